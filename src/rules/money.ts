@@ -1,0 +1,74 @@
+/**
+ * Money is a whole number of Kenyan cents; rates are basis points (10,000 = 100 %).
+ * Every fee, price and payout is rounded to whole shillings, and a renter's total is then
+ * rounded up to KES 50.
+ */
+
+export const CENTS_PER_KES = 100
+export const TOTAL_ROUNDING_KES = 50
+
+export function kes(shillings: number): number {
+  if (!Number.isInteger(shillings)) {
+    throw new Error(`kes() expects whole shillings, got ${shillings}`)
+  }
+  return shillings * CENTS_PER_KES
+}
+
+export const toKes = (cents: number): number => cents / CENTS_PER_KES
+
+export function assertCents(value: number, label = 'amount'): void {
+  if (!Number.isSafeInteger(value) || value < 0) {
+    throw new Error(`${label} must be a non-negative integer number of cents, got ${value}`)
+  }
+}
+
+/**
+ * numerator ÷ denominator cents, rounded to whole shillings, halves upward. Pass the product
+ * and its divisor, so that only the result is rounded: 5 % of KES 1,010 is
+ * `roundHalfUpToKes(101_000 * 500, 10_000)`, KES 51.
+ */
+export function roundHalfUpToKes(numerator: number, denominator: number): number {
+  if (!(denominator > 0)) throw new Error('denominator must be positive')
+
+  const oneShilling = denominator * CENTS_PER_KES
+  // By remainder: a quotient of large numbers could itself be rounded, and up to the next shilling.
+  const signedRest = numerator % oneShilling
+  const rest = signedRest < 0 ? signedRest + oneShilling : signedRest
+  const shillings = Math.round((numerator - rest) / oneShilling)
+  return (2 * rest >= oneShilling ? shillings + 1 : shillings) * CENTS_PER_KES
+}
+
+/** What lifts a total to the next multiple of KES 50. */
+export function roundingExtra(totalCents: number): number {
+  const step = TOTAL_ROUNDING_KES * CENTS_PER_KES
+  return totalCents <= 0 ? 0 : (step - (totalCents % step)) % step
+}
+
+/** "KES 1,250". By hand, as `Intl` is slow on small phones and missing on some. */
+export function formatKes(cents: number): string {
+  // Math.round turns -50 cents into -0, which is written "0".
+  const shillings = String(Math.round(toKes(cents)))
+  return `KES ${shillings.replace(/\B(?=(\d{3})+$)/g, ',')}`
+}
+
+const OVERTIME_FACTOR = 1.5
+
+/**
+ * What a minute past the paid end costs: one and a half times the listing's price per minute,
+ * in whole shillings. KES 500 an hour gives KES 13 a minute (12.50 rounded up).
+ */
+export function overtimePerMinuteCents({
+  pricePerHourCents,
+  pricePerDayCents,
+}: {
+  pricePerHourCents?: number | null
+  pricePerDayCents?: number | null
+}): number {
+  if (pricePerHourCents != null) {
+    return roundHalfUpToKes(pricePerHourCents * OVERTIME_FACTOR, 60)
+  }
+  if (pricePerDayCents != null) {
+    return roundHalfUpToKes(pricePerDayCents * OVERTIME_FACTOR, 24 * 60)
+  }
+  throw new Error('need pricePerHourCents or pricePerDayCents')
+}
