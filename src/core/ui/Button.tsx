@@ -1,0 +1,125 @@
+import { useRef } from 'react'
+import {
+  ActivityIndicator,
+  Pressable,
+  StyleSheet,
+  Text,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native'
+import { colors, font, radius, space } from './theme'
+
+/** A second tap within this time is a slip of the finger, not a second wish. */
+const DOUBLE_TAP_MS = 800
+
+type Look = { background: string; pressed: string; text: string; border?: string }
+
+const LOOKS = {
+  primary: { background: colors.forest, pressed: colors.forestMid, text: colors.white },
+  secondary: {
+    background: 'transparent',
+    pressed: colors.forestTint,
+    text: colors.forest,
+    border: colors.forest,
+  },
+  mpesa: { background: colors.mpesa, pressed: '#008F42', text: colors.white },
+  destructive: {
+    background: colors.errorTint,
+    pressed: '#FEE2E2',
+    text: colors.error,
+    border: '#FCA5A5',
+  },
+  text: { background: 'transparent', pressed: 'transparent', text: colors.forest },
+  onDark: {
+    background: 'transparent',
+    pressed: 'rgba(255,255,255,0.14)',
+    text: colors.white,
+    border: colors.white,
+  },
+} as const satisfies Record<string, Look>
+
+export type ButtonVariant = keyof typeof LOOKS
+
+type ButtonProps = {
+  title: string
+  onPress?: () => void
+  variant?: ButtonVariant
+  /** Shows a spinner in place of the title and takes no presses. */
+  loading?: boolean
+  disabled?: boolean
+  /** Merged last. The button grows with large system fonts: change `minHeight`, not `height`. */
+  style?: StyleProp<ViewStyle>
+  /** What a screen reader says, when the title alone doesn't tell enough. */
+  accessibilityLabel?: string
+}
+
+export function Button({
+  title,
+  onPress,
+  variant = 'primary',
+  loading = false,
+  disabled = false,
+  style,
+  accessibilityLabel = title,
+}: ButtonProps) {
+  const lastPressMs = useRef(0)
+  const look: Look = LOOKS[variant]
+  const off = disabled || loading
+  const greyed = off && variant !== 'text'
+
+  const press = () => {
+    const now = Date.now()
+    if (now - lastPressMs.current < DOUBLE_TAP_MS) return
+    lastPressMs.current = now
+    onPress?.()
+  }
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      aria-label={accessibilityLabel}
+      aria-busy={loading}
+      disabled={off}
+      hitSlop={variant === 'text' ? 6 : undefined}
+      onPress={off || !onPress ? undefined : press}
+      style={({ pressed }) => [
+        styles.button,
+        variant === 'mpesa' && styles.mpesa,
+        variant === 'text' && styles.text,
+        { backgroundColor: pressed ? look.pressed : look.background },
+        greyed && styles.greyed,
+        look.border !== undefined && {
+          borderWidth: 1.5,
+          borderColor: off ? colors.border : look.border,
+        },
+        pressed && !off && styles.pressed,
+        style,
+      ]}
+    >
+      {loading ? (
+        <ActivityIndicator
+          color={variant === 'secondary' || variant === 'text' ? colors.forest : colors.white}
+        />
+      ) : (
+        <Text style={[styles.title, { color: greyed ? colors.disabledText : look.text }]}>
+          {title}
+        </Text>
+      )}
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  button: {
+    minHeight: 52,
+    paddingHorizontal: space.xxl,
+    borderRadius: radius.md,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  mpesa: { minHeight: 56 },
+  text: { minHeight: 36 },
+  greyed: { backgroundColor: colors.disabledBg },
+  pressed: { transform: [{ scale: 0.98 }] },
+  title: { fontFamily: font.semibold, fontSize: 15, textAlign: 'center' },
+})

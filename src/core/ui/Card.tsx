@@ -1,0 +1,46 @@
+import type { ReactNode } from 'react'
+import { Platform, Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
+import { colors, radius, space } from './theme'
+
+type CardProps = {
+  children?: ReactNode
+  style?: StyleProp<ViewStyle>
+  onPress?: () => void
+  /** At the first touch, before it is known to be a press: the time to start loading. */
+  onPressIn?: () => void
+}
+
+/** A raised panel; with `onPress`, a button. */
+export function Card({ children, style, onPress, onPressIn }: CardProps) {
+  if (!onPress) return <View style={[styles.card, style]}>{children}</View>
+  return (
+    <Pressable
+      accessibilityRole="button"
+      onPress={onPress}
+      onPressIn={onPressIn}
+      style={({ pressed }) => [styles.card, pressed && styles.pressed, style]}
+    >
+      {children}
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {
+    backgroundColor: colors.white,
+    borderRadius: radius.lg,
+    padding: space.lg,
+    // Phones older than Android 9 draw elevation only; browsers draw box shadows only.
+    ...Platform.select({
+      web: { boxShadow: '0 2px 8px rgba(0,0,0,0.08)' },
+      default: {
+        shadowColor: '#000',
+        shadowOffset: { width: 0, height: 2 },
+        shadowOpacity: 0.08,
+        shadowRadius: 8,
+        elevation: 3,
+      },
+    }),
+  },
+  pressed: { transform: [{ scale: 0.98 }] },
+})

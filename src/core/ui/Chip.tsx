@@ -1,0 +1,64 @@
+import { Pressable, StyleSheet, Text } from 'react-native'
+import { colors, radius, space, type } from './theme'
+
+type ChipProps = {
+  label: string
+  selected?: boolean
+  onPress?: () => void
+  /** Fill while selected. */
+  color?: string
+  disabled?: boolean
+  /** Border while not selected. */
+  accent?: string
+}
+
+/** One choice of several, as a pill. */
+export function Chip({
+  label,
+  selected = false,
+  onPress,
+  color = colors.forest,
+  disabled = false,
+  accent = colors.border,
+}: ChipProps) {
+  const look = disabled
+    ? { fill: colors.page, border: colors.page, text: colors.muted }
+    : selected
+      ? { fill: color, border: color, text: colors.white }
+      : { fill: undefined, border: accent, text: colors.ink }
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      aria-selected={selected}
+      disabled={disabled}
+      hitSlop={{ top: 6, bottom: 6 }}
+      onPress={disabled ? undefined : onPress}
+      style={({ pressed }) => [
+        styles.chip,
+        { backgroundColor: look.fill, borderColor: look.border },
+        pressed && styles.pressed,
+      ]}
+    >
+      <Text numberOfLines={1} style={[styles.label, { color: look.text }]}>
+        {label}
+      </Text>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  chip: {
+    minHeight: 36,
+    maxWidth: '100%',
+    flexShrink: 0,
+    paddingHorizontal: space.md,
+    paddingVertical: space.xs,
+    borderRadius: radius.pill,
+    borderWidth: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  pressed: { opacity: 0.7 },
+  label: { ...type.label, fontSize: 13 },
+})

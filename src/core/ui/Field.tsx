@@ -1,0 +1,56 @@
+import type { ComponentProps } from 'react'
+import { StyleSheet, Text, TextInput, View } from 'react-native'
+import { ErrorText } from './ErrorText'
+import { colors, font, space, type } from './theme'
+
+type FieldProps = ComponentProps<typeof TextInput> & {
+  label?: string
+  /** Stands under the input in place of the hint, and colours the border. */
+  error?: string
+  hint?: string
+}
+
+/** A text input with its label above and its hint or error below. Takes all that TextInput takes. */
+export function Field({ label, error, hint, style, ...input }: FieldProps) {
+  return (
+    <View style={styles.field}>
+      {label ? <Text style={styles.label}>{label}</Text> : null}
+      <TextInput
+        aria-label={label}
+        placeholderTextColor={colors.placeholder}
+        {...input}
+        style={[
+          styles.input,
+          input.multiline && styles.multiline,
+          error ? styles.wrong : null,
+          style,
+        ]}
+      />
+      {error ? (
+        <ErrorText>{error}</ErrorText>
+      ) : hint ? (
+        <Text style={styles.hint}>{hint}</Text>
+      ) : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  field: { marginBottom: space.lg },
+  label: { ...type.bodyS, marginBottom: space.sm },
+  input: {
+    height: 52,
+    borderWidth: 1.5,
+    borderColor: colors.border,
+    borderRadius: 10,
+    paddingHorizontal: space.lg,
+    fontFamily: font.body,
+    fontSize: 15,
+    color: colors.ink,
+    backgroundColor: colors.white,
+    outlineColor: colors.forestLight,
+  },
+  multiline: { height: 110, paddingTop: 14, textAlignVertical: 'top' },
+  wrong: { borderColor: colors.error },
+  hint: { ...type.caption, marginTop: space.xs },
+})

@@ -1,0 +1,41 @@
+import { StyleSheet, Text, View } from 'react-native'
+import { colors, font, space, type } from './theme'
+
+type RowProps = {
+  label: string
+  value: string
+  /** For a total. */
+  strong?: boolean
+}
+
+/** A label and its value on one line, as in a price breakdown. */
+export function Row({ label, value, strong = false }: RowProps) {
+  return (
+    <View style={styles.row}>
+      <Text style={[styles.label, strong && styles.strongLabel]}>{label}</Text>
+      <Text style={[styles.value, strong && styles.strongValue]}>{value}</Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    alignItems: 'flex-start',
+    gap: space.md,
+    paddingVertical: 6,
+  },
+  label: { ...type.body, flex: 1, color: colors.muted },
+  strongLabel: { color: colors.ink, fontFamily: font.semibold },
+  value: {
+    ...type.body,
+    flexShrink: 0,
+    // An address or a name in place of an amount wraps instead of leaving the screen.
+    maxWidth: '75%',
+    textAlign: 'right',
+    fontFamily: font.semibold,
+    fontVariant: ['tabular-nums'],
+  },
+  strongValue: { fontFamily: font.bold },
+})

@@ -1,0 +1,44 @@
+import type { ReactNode } from 'react'
+import { ScrollView, StyleSheet, View } from 'react-native'
+import { SafeAreaView, type Edge } from 'react-native-safe-area-context'
+import { colors, space } from './theme'
+
+type ScreenProps = {
+  children?: ReactNode
+  /** False for content that scrolls by itself, such as a list. */
+  scroll?: boolean
+  padded?: boolean
+  /** The edges kept clear of the system bars. Under a navigation header leave out "top". */
+  edges?: readonly Edge[]
+  background?: string
+}
+
+export function Screen({
+  children,
+  scroll = true,
+  padded = true,
+  edges = ['top', 'bottom'],
+  background = colors.white,
+}: ScreenProps) {
+  return (
+    <SafeAreaView edges={edges} style={[styles.fill, { backgroundColor: background }]}>
+      {scroll ? (
+        <ScrollView
+          style={styles.fill}
+          contentContainerStyle={[styles.grow, padded && styles.padded]}
+          keyboardShouldPersistTaps="handled"
+        >
+          {children}
+        </ScrollView>
+      ) : (
+        <View style={[styles.fill, padded && styles.padded]}>{children}</View>
+      )}
+    </SafeAreaView>
+  )
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  grow: { flexGrow: 1 },
+  padded: { paddingHorizontal: space.lg, paddingTop: space.xl, paddingBottom: space.lg },
+})

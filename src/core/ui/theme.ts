@@ -1,0 +1,125 @@
+import type { TextStyle } from 'react-native'
+
+/** Colours by role. Several share a value today and may part tomorrow: choose by role. */
+export const colors = {
+  forest: '#0F2419',
+  forestMid: '#1B4332',
+  forestLight: '#2D6A4F',
+  lime: '#C8F135',
+  brandGreen: '#3DAA4E',
+  ink: '#111814',
+  white: '#FFFFFF',
+  page: '#F5F5F5',
+  border: '#E5E7EB',
+  muted: '#6B7280',
+  placeholder: '#6B7280',
+  disabledBg: '#E5E7EB',
+  disabledText: '#6B7280',
+  success: '#16A34A',
+  warning: '#D97706',
+  error: '#DC2626',
+  info: '#2563EB',
+  mpesa: '#00AA4F',
+  forestTint: '#F0F5F1',
+  successTint: '#F0FDF4',
+  errorTint: '#FEF2F2',
+} as const
+
+/** The look of a listing group, by the key of its Explore tab. Aircraft live under `car`. */
+export const category = {
+  sports: { label: 'Sports', color: '#0F2419', tint: '#F0F5F1', icon: '⚽' },
+  car: { label: 'Cars', color: '#B45309', tint: '#FEF3C7', icon: '🚗' },
+  parking: { label: 'Parking', color: '#1D4ED8', tint: '#EFF6FF', icon: '🅿️' },
+  workspace: { label: 'Workspaces', color: '#0D9488', tint: '#F0FDFA', icon: '💼' },
+  venue: { label: 'Venues', color: '#7C3AED', tint: '#F5F3FF', icon: '🏛️' },
+  stays: { label: 'Stays', color: '#BE185D', tint: '#FDF2F8', icon: '🏡' },
+  services: { label: 'Services', color: '#0369A1', tint: '#F0F9FF', icon: '✂️' },
+} as const
+
+export type CategoryKey = keyof typeof category
+
+const listingIcon = new Map([
+  ['sports_pitch', '⚽'],
+  ['sports_court', '🏀'],
+  ['sports_pool', '🏊'],
+  ['sports_gym', '🏋️'],
+  ['car', '🚗'],
+  ['motorbike', '🏍️'],
+  ['van', '🚐'],
+  ['truck', '🚚'],
+  ['parking_bay', '🅿️'],
+  ['parking_compound', '🅿️'],
+  ['workspace_hot_desk', '💻'],
+  ['workspace_dedicated_desk', '🖥️'],
+  ['workspace_office', '🏢'],
+  ['workspace_meeting_room', '👥'],
+  ['workspace_boardroom', '💼'],
+  ['workspace_studio', '🎙️'],
+  ['venue_hall', '🏛️'],
+  ['venue_garden', '🌳'],
+  ['venue_rooftop', '🌇'],
+  ['venue_restaurant', '🍽️'],
+  ['venue_conference', '🎤'],
+  ['venue_hotel_ballroom', '💃'],
+  ['venue_church_hall', '⛪'],
+  ['venue_marquee', '🎪'],
+  ['venue_unique', '✨'],
+  ['stays_apartment', '🏙️'],
+  ['stays_studio', '🛏️'],
+  ['stays_house', '🏡'],
+  ['stays_room', '🚪'],
+  ['stays_cottage', '🛖'],
+  ['services_hair', '💇'],
+  ['services_makeup', '💄'],
+  ['services_photography', '📷'],
+  ['services_chef', '👨‍🍳'],
+  ['services_massage', '💆'],
+  ['services_training', '🏋️'],
+  ['services_spa', '💅'],
+  ['aircraft_plane', '✈️'],
+  ['aircraft_helicopter', '🚁'],
+])
+
+/** The emoji of a listing: its category's own, else its group's. */
+export function iconFor(listingCategory: string, group: CategoryKey): string {
+  return listingIcon.get(listingCategory) ?? category[group].icon
+}
+
+/** One colour per trust band, best first. A band the app doesn't know has none. */
+export const bandColor: Readonly<Partial<Record<string, string>>> = {
+  elite: '#0F2419',
+  trusted: '#15803D',
+  reliable: '#166534',
+  developing: '#4D7C0F',
+  neutral: '#4B5563',
+  caution: '#B45309',
+  warning: '#B91C1C',
+  restricted: '#7F1D1D',
+}
+
+export const space = { xs: 4, sm: 8, md: 12, lg: 16, xl: 20, xxl: 24, xxxl: 32 } as const
+
+/** `pill` rounds the ends of any control up to 200 high. */
+export const radius = { sm: 8, md: 12, lg: 16, pill: 100 } as const
+
+/** Family names as the root layout registers them. Each is one face: never add `fontWeight`. */
+export const font = {
+  display: 'Sora_700Bold',
+  heading: 'Sora_600SemiBold',
+  body: 'PlusJakartaSans_400Regular',
+  medium: 'PlusJakartaSans_500Medium',
+  semibold: 'PlusJakartaSans_600SemiBold',
+  bold: 'PlusJakartaSans_700Bold',
+} as const
+
+export const type = {
+  displayXL: { fontFamily: font.display, fontSize: 32, lineHeight: 40, color: colors.ink },
+  h1: { fontFamily: font.heading, fontSize: 22, lineHeight: 30, color: colors.ink },
+  h2: { fontFamily: font.heading, fontSize: 18, lineHeight: 26, color: colors.ink },
+  h3: { fontFamily: font.semibold, fontSize: 16, lineHeight: 24, color: colors.ink },
+  body: { fontFamily: font.body, fontSize: 15, lineHeight: 22, color: colors.ink },
+  bodyS: { fontFamily: font.body, fontSize: 14, lineHeight: 20, color: colors.muted },
+  label: { fontFamily: font.medium, fontSize: 14, lineHeight: 20, color: colors.ink },
+  caption: { fontFamily: font.body, fontSize: 12, lineHeight: 16, color: colors.muted },
+  amount: { fontFamily: font.display, fontSize: 28, lineHeight: 34, color: colors.ink },
+} as const satisfies Record<string, TextStyle>
