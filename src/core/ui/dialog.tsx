@@ -1,0 +1,149 @@
+import { useSyncExternalStore } from 'react'
+import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Button } from './Button'
+import { colors, radius, space, type } from './theme'
+
+type DialogButton<Key extends string> = {
+  key: Key
+  label: string
+  style?: 'cancel' | 'destructive'
+}
+
+type Question<Key extends string> = {
+  title: string
+  message?: string
+  buttons: readonly DialogButton<Key>[]
+}
+
+type Asked = Question<string> & { id: number; answer: (key: string | null) => void }
+
+/** Asked and not yet answered, oldest first. The first one is on the screen. */
+let waiting: readonly Asked[] = []
+let nextId = 0
+const hosts = new Set<() => void>()
+
+function setWaiting(questions: readonly Asked[]) {
+  waiting = questions
+  hosts.forEach((redraw) => redraw())
+}
+
+/**
+ * Asks the person something and waits for the key of the button they press; null when they go
+ * back or press outside. Can be asked at any time, even before the first screen is drawn.
+ *
+ *     const key = await ask({
+ *       title: 'Delete this photo?',
+ *       buttons: [
+ *         { key: 'keep', label: 'Keep', style: 'cancel' },
+ *         { key: 'delete', label: 'Delete', style: 'destructive' },
+ *       ],
+ *     })
+ *     if (key === 'delete') …
+ */
+export function ask<Key extends string>(question: Question<Key>): Promise<Key | null> {
+  return new Promise((resolve) => {
+    const id = nextId++
+    const answer = (key: string | null) => {
+      setWaiting(waiting.filter((asked) => asked.id !== id))
+      resolve(question.buttons.find((button) => button.key === key)?.key ?? null)
+    }
+    setWaiting([...waiting, { ...question, id, answer }])
+  })
+}
+
+/** Tells the person something and waits until they have put it away. */
+export async function tell(title: string, message?: string): Promise<void> {
+  await ask({ title, message, buttons: [{ key: 'ok', label: 'OK' }] })
+}
+
+/** Shows what `ask` and `tell` are given, one at a time. The root layout mounts one. */
+export function DialogHost() {
+  const [question] = useSyncExternalStore(subscribe, () => waiting)
+  // Windows lie in the order in which they opened: a new one for each question puts it on top.
+  return question ? <Dialog key={question.id} {...question} /> : null
+}
+
+function Dialog({ title, message, buttons, answer }: Asked) {
+  const insets = useSafeAreaInsets()
+  const cancels = buttons.filter((button) => button.style === 'cancel')
+  const choices = buttons.filter((button) => button.style !== 'cancel')
+  const onlyChoice = choices.length === 1
+
+  return (
+    <Modal
+      visible
+      transparent
+      animationType="fade"
+      statusBarTranslucent
+      navigationBarTranslucent
+      onRequestClose={() => answer(null)}
+    >
+      <View
+        style={[
+          styles.window,
+          { paddingTop: insets.top + space.xxl, paddingBottom: insets.bottom + space.xxl },
+        ]}
+      >
+        {/* Screen readers have the back gesture for this. */}
+        <Pressable
+          aria-hidden
+          focusable={false}
+          style={styles.outside}
+          onPress={() => answer(null)}
+        />
+        <View accessibilityViewIsModal style={styles.panel}>
+          <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>
+            <Text accessibilityRole="header" style={styles.title}>
+              {title}
+            </Text>
+            {message ? <Text style={styles.message}>{message}</Text> : null}
+            <View style={styles.choices}>
+              {choices.map(({ key, label, style }) => (
+                <Button
+                  key={key}
+                  title={label}
+                  variant={style === 'destructive' ? style : onlyChoice ? 'primary' : 'secondary'}
+                  onPress={() => answer(key)}
+                />
+              ))}
+            </View>
+          </ScrollView>
+          {cancels.map(({ key, label }) => (
+            <Button
+              key={key}
+              title={label}
+              variant="text"
+              style={styles.cancel}
+              onPress={() => answer(key)}
+            />
+          ))}
+        </View>
+      </View>
+    </Modal>
+  )
+}
+
+function subscribe(redraw: () => void) {
+  hosts.add(redraw)
+  return () => void hosts.delete(redraw)
+}
+
+const styles = StyleSheet.create({
+  window: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: space.xxl },
+  outside: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(17,24,20,0.55)' },
+  panel: {
+    width: '100%',
+    maxWidth: 380,
+    maxHeight: '100%',
+    padding: space.xl,
+    borderRadius: radius.lg,
+    backgroundColor: colors.white,
+  },
+  scroll: { flexGrow: 0 },
+  content: { gap: space.sm },
+  title: type.h2,
+  message: { ...type.body, color: colors.muted },
+  choices: { gap: space.sm, marginTop: space.md },
+  cancel: { minHeight: 48, marginTop: space.xs, marginBottom: -space.sm },
+})

@@ -1,0 +1,93 @@
+import { useEffect, useSyncExternalStore } from 'react'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { colors, font, radius, space, type } from './theme'
+
+const SHOWN_MS = 3_500
+
+type ToastAction = { label: string; onPress: () => void }
+type Toast = { id: number; text: string; action?: ToastAction }
+
+let current: Toast | undefined
+let nextId = 0
+const hosts = new Set<() => void>()
+
+function put(toast: Toast | undefined) {
+  current = toast
+  hosts.forEach((redraw) => redraw())
+}
+
+/** Clears this toast, unless a newer one has taken its place. */
+function clear(toast: Toast) {
+  if (current?.id === toast.id) put(undefined)
+}
+
+/** Shows one short message over the bottom of the screen, in place of any before it. */
+export function showToast(text: string, action?: ToastAction): void {
+  put({ id: nextId++, text, action })
+}
+
+/** Draws the current toast. The root layout mounts one, after the navigator. */
+export function ToastHost() {
+  const toast = useSyncExternalStore(subscribe, () => current)
+  const { bottom } = useSafeAreaInsets()
+
+  useEffect(() => {
+    if (!toast) return
+    const timer = setTimeout(() => clear(toast), SHOWN_MS)
+    return () => clearTimeout(timer)
+  }, [toast])
+
+  if (!toast) return null
+  const { text, action } = toast
+  return (
+    <View style={[styles.place, { bottom: bottom + 72 }]}>
+      <View aria-live="polite" style={styles.toast}>
+        <Text numberOfLines={2} style={styles.text}>
+          {text}
+        </Text>
+        {action && (
+          <Pressable
+            accessibilityRole="button"
+            hitSlop={10}
+            onPress={() => {
+              // First out of the way: the action may open a screen.
+              clear(toast)
+              action.onPress()
+            }}
+          >
+            <Text style={styles.action}>{action.label}</Text>
+          </Pressable>
+        )}
+      </View>
+    </View>
+  )
+}
+
+function subscribe(redraw: () => void) {
+  hosts.add(redraw)
+  return () => void hosts.delete(redraw)
+}
+
+const styles = StyleSheet.create({
+  place: {
+    position: 'absolute',
+    left: space.lg,
+    right: space.lg,
+    alignItems: 'center',
+    pointerEvents: 'box-none',
+  },
+  toast: {
+    width: '100%',
+    maxWidth: 520,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    paddingHorizontal: space.lg,
+    paddingVertical: space.md,
+    borderRadius: radius.md,
+    backgroundColor: colors.ink,
+  },
+  text: { ...type.bodyS, flex: 1, color: colors.white },
+  action: { ...type.bodyS, fontFamily: font.bold, color: colors.lime },
+})
