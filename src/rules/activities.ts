@@ -1,0 +1,443 @@
+/**
+ * Activities: adventures (trips and clubs), ticketed events, and classes. Their types and
+ * levels, how long and how large they may be, and what a ticket or a pass costs and gives back.
+ */
+import { cancellationOutcome, type CancellationPolicy } from './cancellation'
+import { DAY_MS, msOf, type Instant } from './internal/calendar'
+import { dailyAt, type DayFromSunday } from './internal/weeklyTimes'
+import { roundHalfUpToKes } from './money'
+import { HOUR_MS, MINUTE_MS } from './time'
+
+export type { DayFromSunday }
+
+export const ADVENTURE_KINDS = ['adventure', 'event', 'class'] as const
+export type AdventureKind = (typeof ADVENTURE_KINDS)[number]
+
+// Adventures
+
+export const ADVENTURE_TYPES = [
+  'hike',
+  'run',
+  'camping',
+  'cycling',
+  'road_trip',
+  'climbing',
+  'water',
+  'other',
+] as const
+export type AdventureType = (typeof ADVENTURE_TYPES)[number]
+
+export const ADVENTURE_TYPE_LABEL: Record<AdventureType, string> = {
+  hike: 'Hike',
+  run: 'Run club',
+  camping: 'Camping',
+  cycling: 'Cycling',
+  road_trip: 'Road trip',
+  climbing: 'Climbing',
+  water: 'Water',
+  other: 'Other',
+}
+
+export const ADVENTURE_TYPE_ICON: Record<AdventureType, string> = {
+  hike: '🥾',
+  run: '🏃',
+  camping: '⛺',
+  cycling: '🚴',
+  road_trip: '🚙',
+  climbing: '🧗',
+  water: '🛶',
+  other: '🧭',
+}
+
+/** What people type when they look for one. */
+export const ADVENTURE_KEYWORDS: Record<AdventureType, string> = {
+  hike: 'hike hiking hikes trek trekking trail walk walking mountain hills nature',
+  run: 'run running runs jog jogging run club 5k 10k marathon fitness',
+  camping: 'camp camping campsite tent overnight bonfire glamping',
+  cycling: 'cycle cycling bike biking ride riding mtb',
+  road_trip: 'road trip roadtrip drive getaway tour excursion',
+  climbing: 'climb climbing bouldering rock wall abseiling',
+  water: 'water kayak kayaking canoe paddle swim swimming boat rafting',
+  other: 'outdoor adventure activity',
+}
+
+export const DIFFICULTIES = ['easy', 'moderate', 'hard', 'extreme'] as const
+export type Difficulty = (typeof DIFFICULTIES)[number]
+
+export const DIFFICULTY_LABEL: Record<Difficulty, string> = {
+  easy: 'Easy',
+  moderate: 'Moderate',
+  hard: 'Hard',
+  extreme: 'Extreme',
+}
+
+// Events
+
+export const EVENT_CATEGORIES = [
+  'concert',
+  'party',
+  'festival',
+  'comedy',
+  'conference',
+  'workshop',
+  'fundraiser',
+  'church',
+  'sports_event',
+  'exhibition',
+  'other_event',
+] as const
+export type EventCategory = (typeof EVENT_CATEGORIES)[number]
+
+export const EVENT_CATEGORY_LABEL: Record<EventCategory, string> = {
+  concert: 'Concert',
+  party: 'Party',
+  festival: 'Festival',
+  comedy: 'Comedy',
+  conference: 'Conference',
+  workshop: 'Workshop',
+  fundraiser: 'Fundraiser',
+  church: 'Church & faith',
+  sports_event: 'Sports event',
+  exhibition: 'Exhibition',
+  other_event: 'Other',
+}
+
+/** Four of them end in U+FE0F, without which phones draw the plain text symbol. */
+export const EVENT_CATEGORY_ICON: Record<EventCategory, string> = {
+  concert: '🎤',
+  party: '🎉',
+  festival: '🎪',
+  comedy: '😂',
+  conference: '🎙\uFE0F',
+  workshop: '🛠\uFE0F',
+  fundraiser: '🤝',
+  church: '⛪',
+  sports_event: '🏟\uFE0F',
+  exhibition: '🖼\uFE0F',
+  other_event: '✨',
+}
+
+// Classes
+
+export const CLASS_TYPES = [
+  'fitness',
+  'yoga',
+  'pilates',
+  'dance',
+  'swimming',
+  'martial_arts',
+  'boxing',
+  'spin',
+  'kids',
+  'art',
+  'cooking',
+  'music',
+  'other_class',
+] as const
+export type ClassType = (typeof CLASS_TYPES)[number]
+
+export const CLASS_TYPE_LABEL: Record<ClassType, string> = {
+  fitness: 'Fitness & bootcamp',
+  yoga: 'Yoga',
+  pilates: 'Pilates',
+  dance: 'Dance',
+  swimming: 'Swimming',
+  martial_arts: 'Martial arts',
+  boxing: 'Boxing',
+  spin: 'Spin',
+  kids: 'Kids',
+  art: 'Art',
+  cooking: 'Cooking',
+  music: 'Music',
+  other_class: 'Other',
+}
+
+export const CLASS_TYPE_ICON: Record<ClassType, string> = {
+  fitness: '💪',
+  yoga: '🧘',
+  pilates: '🤸',
+  dance: '💃',
+  swimming: '🏊',
+  martial_arts: '🥋',
+  boxing: '🥊',
+  spin: '🚲',
+  kids: '🧒',
+  art: '🎨',
+  cooking: '🍳',
+  music: '🎸',
+  other_class: '✨',
+}
+
+export const CLASS_KEYWORDS: Record<ClassType, string> = {
+  fitness: 'class fitness bootcamp hiit workout gym training circuit crossfit aerobics zumba',
+  yoga: 'class yoga stretch meditation mindfulness',
+  pilates: 'class pilates core reformer',
+  dance: 'class dance dancing salsa zumba afro choreography',
+  swimming: 'class swim swimming lessons pool',
+  martial_arts: 'class martial arts karate taekwondo judo jiu jitsu self defence',
+  boxing: 'class boxing kickboxing',
+  spin: 'class spin spinning indoor cycling',
+  kids: 'class kids children holiday camp',
+  art: 'class art painting drawing pottery craft',
+  cooking: 'class cooking baking chef',
+  music: 'class music guitar piano singing',
+  other_class: 'class lesson session',
+}
+
+/** A class stores its level as a difficulty, and offers "All levels" first. */
+export const CLASS_LEVELS = [
+  'moderate',
+  'easy',
+  'hard',
+  'extreme',
+] as const satisfies readonly Difficulty[]
+
+export const CLASS_LEVEL_LABEL: Record<Difficulty, string> = {
+  moderate: 'All levels',
+  easy: 'Beginner',
+  hard: 'Intermediate',
+  extreme: 'Advanced',
+}
+
+// Labels for any activity. The server may know types that this build doesn't.
+
+export type ActivityType = AdventureType | ClassType | EventCategory
+
+type Texts = Readonly<Record<string, string>>
+
+const TYPE_LABELS: Record<AdventureKind, Texts> = {
+  adventure: ADVENTURE_TYPE_LABEL,
+  event: EVENT_CATEGORY_LABEL,
+  class: CLASS_TYPE_LABEL,
+}
+const TYPE_ICONS: Record<AdventureKind, Texts> = {
+  adventure: ADVENTURE_TYPE_ICON,
+  event: EVENT_CATEGORY_ICON,
+  class: CLASS_TYPE_ICON,
+}
+
+export const activityTypeLabel = (kind: AdventureKind, type: string): string =>
+  TYPE_LABELS[kind][type] ?? type
+
+export const activityTypeIcon = (kind: AdventureKind, type: string): string =>
+  TYPE_ICONS[kind][type] ?? (kind === 'adventure' ? '🧭' : '✨')
+
+export function levelLabel(kind: AdventureKind, level: string): string {
+  const labels: Texts = kind === 'class' ? CLASS_LEVEL_LABEL : DIFFICULTY_LABEL
+  return labels[level] ?? level
+}
+
+/** 45 is "45 min", 100 is "1.7h", 1,500 is "1 day 1h", 2,880 is "2 days". */
+export function durationLabel(minutes: number): string {
+  const dayMinutes = 24 * 60
+  let days = Math.floor(minutes / dayMinutes)
+  let hours = Math.round((minutes % dayMinutes) / 60)
+  if (hours === 24) {
+    days += 1
+    hours = 0
+  }
+  if (days > 0) {
+    const wholeDays = days === 1 ? '1 day' : `${days} days`
+    return hours > 0 ? `${wholeDays} ${hours}h` : wholeDays
+  }
+  return minutes < 60 ? `${minutes} min` : `${Math.round(minutes / 6) / 10}h`
+}
+
+// Limits
+
+export const ADVENTURE_MAX_CAPACITY = 500
+export const CLASS_MAX_CAPACITY = 200
+export const EVENT_MAX_CAPACITY = 5_000
+export const ADVENTURE_MAX_DURATION_MINS = 14 * 24 * 60
+export const ADVENTURE_MAX_PHOTOS = 10
+export const ADVENTURE_MAX_SPOTS_PER_TICKET = 6
+
+/** An activity date can be reviewed this long. */
+export const ADVENTURE_REVIEW_WINDOW_MS = 14 * DAY_MS
+/** Characters */
+export const ADVENTURE_REVIEW_MAX = 600
+
+// Dates
+
+export const ADVENTURE_RECURRENCE = ['none', 'weekly'] as const
+export type AdventureRecurrence = (typeof ADVENTURE_RECURRENCE)[number]
+
+/** The dates of a weekly activity are made this far ahead. */
+export const ADVENTURE_WEEKS_AHEAD = 4
+
+/**
+ * When a weekly activity takes place, from just after `from` to the same time of day `weeks`
+ * later. Weekdays count from Sunday (0); `time` is Nairobi's, as "18:00".
+ */
+export function weeklySessionStarts(
+  weekdays: readonly DayFromSunday[],
+  time: string,
+  from: Instant,
+  weeks = ADVENTURE_WEEKS_AHEAD,
+): number[] {
+  return dailyAt(time, from, weeks * 7 + 1)
+    .filter(({ at, weekday }) => at > msOf(from) && weekdays.includes(weekday))
+    .map(({ at }) => at)
+}
+
+// Tickets
+
+/** An unpaid ticket keeps its places this long. */
+export const ADVENTURE_HOLD_MS = 10 * MINUTE_MS
+/** Who is next on the waiting list has this long to pay for a place that came free. */
+export const WAITLIST_OFFER_MS = 2 * HOUR_MS
+
+/** Buyers pay no platform fee: it comes out of the host's income. */
+export function adventureTicketPrice(priceCents: number, places: number) {
+  const baseCents = Math.max(0, priceCents * places)
+  return { baseCents, platformFeeCents: 0, platformFeeBps: 0, totalCents: baseCents }
+}
+
+export const eventTicketPrice = adventureTicketPrice
+
+/**
+ * A host who cancels gives back the price and the fees. An attendee who cancels gets what the
+ * activity's policy leaves of the price.
+ */
+export function adventureRefund(cancelled: {
+  by: 'host' | 'attendee'
+  policy: CancellationPolicy
+  start: Instant
+  now: Instant
+  baseCents: number
+  feesCents: number
+}) {
+  const outcome = cancellationOutcome({
+    ...cancelled,
+    by: cancelled.by === 'host' ? 'owner' : 'renter',
+    depositCents: 0,
+  })
+  return {
+    refundCents: outcome.renterRefundCents,
+    hostKeepsCents: outcome.ownerKeepsCents,
+    refundPercent: outcome.refundPercent,
+  }
+}
+
+// Ticket tiers of an event, such as "Regular" and "VIP"
+
+export const EVENT_MAX_TIERS = 8
+/** Characters */
+export const EVENT_TIER_NAME_MAX = 30
+/** A tier is free, or costs at least KES 50. */
+const TIER_MIN_PRICE_CENTS = 5_000
+
+export type TierProblem =
+  | 'TOO_MANY_TIERS'
+  | 'INVALID_TIER_NAME'
+  | 'DUPLICATE_TIER_NAME'
+  | 'INVALID_TIER_PRICE'
+  | 'INVALID_TIER_CAPACITY'
+  | 'TIERS_OVER_CAPACITY'
+
+/** `capacity` is the event's. An event without tiers sells plain tickets. */
+export function validateTiers(
+  tiers: readonly { name: string; priceCents: number; capacity: number }[],
+  capacity: number,
+): TierProblem | null {
+  if (tiers.length > EVENT_MAX_TIERS) return 'TOO_MANY_TIERS'
+
+  const names = new Set<string>()
+  let places = 0
+  for (const tier of tiers) {
+    const name = tier.name.trim().toLowerCase()
+    if (name === '' || [...name].length > EVENT_TIER_NAME_MAX) return 'INVALID_TIER_NAME'
+    if (names.has(name)) return 'DUPLICATE_TIER_NAME'
+    names.add(name)
+
+    const price = tier.priceCents
+    if (!Number.isSafeInteger(price) || (price !== 0 && price < TIER_MIN_PRICE_CENTS)) {
+      return 'INVALID_TIER_PRICE'
+    }
+    if (!Number.isSafeInteger(tier.capacity) || tier.capacity < 1) return 'INVALID_TIER_CAPACITY'
+    places += tier.capacity
+  }
+  return places > capacity ? 'TIERS_OVER_CAPACITY' : null
+}
+
+/** `salesEndAt` may be as the server writes it, "2027-03-05T15:00:00Z". */
+export const tierOnSale = (
+  tier: { active: boolean; salesEndAt?: Instant | string | null },
+  now: Instant,
+): boolean =>
+  tier.active && (tier.salesEndAt == null || new Date(tier.salesEndAt).getTime() > msOf(now))
+
+// Monthly passes
+
+export const PASS_PERIOD_MS = 30 * DAY_MS
+/** The holder is reminded to renew this long before the end. */
+export const PASS_REMINDER_MS = 72 * HOUR_MS
+/** An unused pass is refunded in full this long after paying. */
+export const PASS_COOLING_OFF_MS = 48 * HOUR_MS
+/** An unpaid purchase is kept this long. */
+export const PASS_HOLD_MS = 15 * MINUTE_MS
+
+/** A pass renewed early starts where the current one ends, so that no day is lost. */
+export function nextPassPeriod(now: Instant, currentEnd?: Instant | null) {
+  const startsAt = Math.max(msOf(now), msOf(currentEnd ?? now))
+  return { startsAt, endsAt: startsAt + PASS_PERIOD_MS }
+}
+
+/**
+ * Holders can change their mind for two days, until they use the pass. When the host ends it,
+ * the time still to come is paid back, in whole shillings.
+ */
+export function passRefund(pass: {
+  by: 'holder' | 'host'
+  used: boolean
+  now: Instant
+  paidAt: Instant
+  baseCents: number
+  startsAt: Instant
+  endsAt: Instant
+}): number {
+  const now = msOf(pass.now)
+  if (pass.by === 'holder') {
+    return !pass.used && now - msOf(pass.paidAt) <= PASS_COOLING_OFF_MS ? pass.baseCents : 0
+  }
+  const start = msOf(pass.startsAt)
+  const end = msOf(pass.endsAt)
+  if (now >= end) return 0
+  // The server computes in this order; another one can differ by a shilling.
+  const shareLeft = (end - Math.max(now, start)) / (end - start)
+  return Math.floor((pass.baseCents * shareLeft) / 100) * 100
+}
+
+// What hosts earn
+
+/** The platform's share of ticket income: 5 % of events, 7 % of adventures and classes. */
+export const EVENT_ORGANISER_FEE_BPS = 500
+export const ADVENTURE_HOST_FEE_BPS = 700
+/** A date's income is paid out this long after it. */
+export const ADVENTURE_RELEASE_AFTER_MS = 24 * HOUR_MS
+
+export const hostFeeBps = (kind: AdventureKind): number =>
+  kind === 'event' ? EVENT_ORGANISER_FEE_BPS : ADVENTURE_HOST_FEE_BPS
+
+export function organiserPayout(grossCents: number, feeBps = EVENT_ORGANISER_FEE_BPS) {
+  const feeCents = grossCents > 0 ? roundHalfUpToKes(grossCents * feeBps, 10_000) : 0
+  return { grossCents, feeCents, netCents: grossCents - feeCents }
+}
+
+// Gifts to an event's cause
+
+export const CONTRIBUTION_MIN_CENTS = 5_000
+export const CONTRIBUTION_MAX_CENTS = 50_000_000
+/** Characters */
+export const CONTRIBUTION_MESSAGE_MAX = 140
+
+/** A gift carries no fee. */
+export const contributionPrice = (amountCents: number) => ({
+  amountCents,
+  feeCents: 0,
+  totalCents: amountCents,
+})
+
+/** How much of the goal is reached, in whole percent up to 100. Null without a goal. */
+export const goalPercent = (raisedCents: number, goalCents?: number | null): number | null =>
+  goalCents ? Math.min(100, Math.floor((raisedCents / goalCents) * 100)) : null
