@@ -1,0 +1,70 @@
+import { errorMessage } from '@/core/api/errorMessage'
+import type { ReactNode } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { Button } from './Button'
+import { Loading } from './Loading'
+import { space, type } from './theme'
+
+/** What a query's result tells about itself. */
+type Loadable<Data> = {
+  data: Data | undefined
+  error: unknown
+  refetch: () => unknown
+}
+
+type LoadStateProps<Data> = {
+  query: Loadable<Data>
+  /** Stands in place of the content when there is certainly none; usually an `Empty`. */
+  empty?: ReactNode
+  /** By default a list without entries, or null, is empty. */
+  isEmpty?: (data: Data) => boolean
+  /** Left out where only the state is drawn, as in the empty slot of a list. */
+  children?: (data: Data) => ReactNode
+}
+
+/**
+ * Draws what a query has: its content, also when a later refresh failed; else why there is none.
+ * A failure is never told as an empty reply.
+ *
+ *     <LoadState query={passes} empty={<Empty title="No passes yet" />}>
+ *       {(list) => list.map((pass) => <PassCard key={pass.id} pass={pass} />)}
+ *     </LoadState>
+ */
+export function LoadState<Data>({
+  query: { data, error, refetch },
+  empty,
+  isEmpty = hasNothing,
+  children,
+}: LoadStateProps<Data>) {
+  const nothing = data === undefined || (empty !== undefined && isEmpty(data))
+  if (!nothing) return children?.(data)
+  if (error) return <LoadFailed error={error} onRetry={refetch} />
+  return data === undefined ? <Loading /> : empty
+}
+
+const hasNothing = (data: unknown) => data === null || (Array.isArray(data) && data.length === 0)
+
+type LoadFailedProps = { error: unknown; onRetry: () => unknown }
+
+/** Says why something couldn't be loaded, with "Try again". */
+export function LoadFailed({ error, onRetry }: LoadFailedProps) {
+  return (
+    <View style={styles.failed}>
+      <View aria-live="polite">
+        <Text style={styles.reason}>{errorMessage(error)}</Text>
+      </View>
+      <Button title="Try again" variant="secondary" onPress={() => void onRetry()} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  failed: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: space.lg,
+    padding: space.xxxl,
+  },
+  reason: { ...type.body, textAlign: 'center', maxWidth: 300 },
+})

@@ -1,0 +1,112 @@
+import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { colors, font, radius, space, type } from './theme'
+
+type OptionSheetProps<Key extends string> = {
+  visible: boolean
+  title: string
+  options: readonly { key: Key; label: string }[]
+  /** Called after `onClose`. */
+  onPick: (key: Key) => void
+  onClose: () => void
+}
+
+/** A bottom sheet with a list of choices and "Cancel". */
+export function OptionSheet<Key extends string>({
+  visible,
+  title,
+  options,
+  onPick,
+  onClose,
+}: OptionSheetProps<Key>) {
+  const { top, bottom } = useSafeAreaInsets()
+  return (
+    <Modal
+      visible={visible}
+      transparent
+      animationType="slide"
+      statusBarTranslucent
+      navigationBarTranslucent
+      onRequestClose={onClose}
+    >
+      <Pressable
+        accessibilityRole="button"
+        aria-label="Close"
+        style={[styles.backdrop, { minHeight: top + space.xxxl }]}
+        onPress={onClose}
+      />
+      <View style={[styles.sheet, { paddingBottom: Math.max(bottom, space.lg) }]}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {title}
+        </Text>
+        <ScrollView style={styles.options}>
+          {options.map(({ key, label }, index) => (
+            <Pressable
+              key={key}
+              accessibilityRole="button"
+              style={({ pressed }) => [
+                styles.option,
+                index > 0 && styles.rule,
+                pressed && styles.highlight,
+              ]}
+              onPress={() => {
+                onClose()
+                onPick(key)
+              }}
+            >
+              <Text style={styles.label}>{label}</Text>
+            </Pressable>
+          ))}
+        </ScrollView>
+        <Pressable
+          accessibilityRole="button"
+          style={({ pressed }) => [styles.cancel, pressed && styles.dimmed]}
+          onPress={onClose}
+        >
+          <Text style={styles.cancelLabel}>Cancel</Text>
+        </Pressable>
+      </View>
+    </Modal>
+  )
+}
+
+const styles = StyleSheet.create({
+  backdrop: { flex: 1, backgroundColor: 'rgba(17,24,20,0.45)' },
+  sheet: {
+    flexShrink: 1,
+    // Over the backdrop, which shows in the rounded corners.
+    marginTop: -radius.lg,
+    paddingTop: space.lg,
+    borderTopLeftRadius: radius.lg,
+    borderTopRightRadius: radius.lg,
+    backgroundColor: colors.white,
+  },
+  title: {
+    ...type.caption,
+    fontFamily: font.medium,
+    textAlign: 'center',
+    paddingHorizontal: space.xl,
+    paddingBottom: space.sm,
+  },
+  options: { flexGrow: 0 },
+  option: {
+    minHeight: 54,
+    justifyContent: 'center',
+    paddingHorizontal: space.xl,
+    paddingVertical: space.md,
+  },
+  rule: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.border },
+  highlight: { backgroundColor: colors.forestTint },
+  label: { ...type.body, fontFamily: font.medium },
+  cancel: {
+    minHeight: 52,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginTop: space.sm,
+    marginHorizontal: space.lg,
+    borderRadius: radius.md,
+    backgroundColor: colors.page,
+  },
+  dimmed: { opacity: 0.6 },
+  cancelLabel: { ...type.body, fontFamily: font.bold },
+})
