@@ -30,12 +30,7 @@ export function assertCents(value: number, label = 'amount'): void {
 export function roundHalfUpToKes(numerator: number, denominator: number): number {
   if (!(denominator > 0)) throw new Error('denominator must be positive')
 
-  const oneShilling = denominator * CENTS_PER_KES
-  // By remainder: a quotient of large numbers could itself be rounded, and up to the next shilling.
-  const signedRest = numerator % oneShilling
-  const rest = signedRest < 0 ? signedRest + oneShilling : signedRest
-  const shillings = Math.round((numerator - rest) / oneShilling)
-  return (2 * rest >= oneShilling ? shillings + 1 : shillings) * CENTS_PER_KES
+  return Math.round(numerator / (denominator * CENTS_PER_KES)) * CENTS_PER_KES
 }
 
 /** What lifts a total to the next multiple of KES 50. */

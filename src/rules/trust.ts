@@ -61,7 +61,7 @@ export function bandForScore(score: number): ScoreBand {
 
 // What a band may do
 
-export const RESTRICTED_ALLOWED_GROUPS = ['sports', 'parking'] as const satisfies ListingGroup[]
+export const RESTRICTED_ALLOWED_GROUPS: readonly ListingGroup[] = ['sports', 'parking']
 
 const GROUPS_CAREFUL_WITH_CAUTION: readonly ListingGroup[] = ['car', 'venue', 'aircraft']
 
