@@ -203,11 +203,8 @@ export function priceStay({
     const dayEnds = (blocks === 'rolling' ? from : startOfDay(from)) + DAY_MS
     const blockEnd = Math.min(dayEnds, to)
     const hours =
-      pricePerHourCents === null
-        ? null
-        : priceHours(pricePerHourCents, rules, from, blockEnd, places)
-    const day =
-      pricePerDayCents === null ? null : priceDays(pricePerDayCents, rules, from, 1, places)
+      pricePerHourCents !== null && priceHours(pricePerHourCents, rules, from, blockEnd, places)
+    const day = pricePerDayCents !== null && priceDays(pricePerDayCents, rules, from, 1, places)
 
     if (hours && (!day || hours.baseCents <= day.baseCents)) {
       total.baseCents += hours.baseCents
