@@ -1,5 +1,5 @@
 /** Discounts that an owner gives on one listing, and the words in which renters read them. */
-import { groupOf, isEnquiryCategory, type ListingCategory } from './categories'
+import { groupOf, isEnquiryCategory, type ListingCategory, type ListingGroup } from './categories'
 import { DAY_MS, msOf, nairobi, type Instant, type Weekday } from './internal/calendar'
 import { isDiscount } from './internal/discounts'
 import { isOneOf } from './internal/validation'
@@ -218,10 +218,7 @@ export function publicOffer(
   }
 }
 
-function openingDetail(
-  kind: 'first_visit' | 'launch',
-  group: ReturnType<typeof groupOf> | null,
-): string {
+function openingDetail(kind: 'first_visit' | 'launch', group: ListingGroup | null): string {
   if (kind === 'first_visit') {
     if (group === 'stays') return 'Your first stay here.'
     if (group === 'services') return 'Your first appointment here. Off the menu price.'
