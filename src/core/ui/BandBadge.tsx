@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native'
+
 import { bandColor, colors, font, radius, space, type } from './theme'
 
 type BandBadgeProps = {

@@ -7,6 +7,7 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native'
+
 import { colors, font, radius, space } from './theme'
 
 /** A second tap within this time is a slip of the finger, not a second wish. */

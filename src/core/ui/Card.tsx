@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { Platform, Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
+
 import { colors, radius, space } from './theme'
 
 type CardProps = {

@@ -1,4 +1,5 @@
 import { Pressable, StyleSheet, Text } from 'react-native'
+
 import { colors, radius, space, type } from './theme'
 
 type ChipProps = {

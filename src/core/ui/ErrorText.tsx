@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
+
 import { colors, space, type } from './theme'
 
 /** A message about something that went wrong, which a screen reader announces when it appears. */

@@ -1,5 +1,6 @@
 import type { ComponentProps } from 'react'
 import { StyleSheet, Text, TextInput, View } from 'react-native'
+
 import { ErrorText } from './ErrorText'
 import { colors, font, space, type } from './theme'
 

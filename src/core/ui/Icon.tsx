@@ -1,4 +1,5 @@
 import Svg, { Path } from 'react-native-svg'
+
 import { colors } from './theme'
 
 const circle = (x: number, y: number, r: number) =>
@@ -107,6 +108,8 @@ const OUTLINES = {
 } as const
 
 export type IconName = keyof typeof OUTLINES
+
+export const ICON_NAMES = Object.keys(OUTLINES) as IconName[]
 
 type IconProps = {
   name: IconName

@@ -1,6 +1,7 @@
 import { FlashList, type FlashListProps } from '@shopify/flash-list'
 import { useState } from 'react'
 import { ActivityIndicator, RefreshControl, StyleSheet } from 'react-native'
+
 import { colors, space } from './theme'
 
 type ListProps<Item> = Omit<

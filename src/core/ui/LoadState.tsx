@@ -1,6 +1,8 @@
-import { errorMessage } from '@/core/api/errorMessage'
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
+
+import { errorMessage } from '@/core/api/errorMessage'
+
 import { Button } from './Button'
 import { Loading } from './Loading'
 import { space, type } from './theme'

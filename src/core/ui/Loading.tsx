@@ -1,4 +1,5 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native'
+
 import { colors, space } from './theme'
 
 export function Loading() {

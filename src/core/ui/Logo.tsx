@@ -1,6 +1,7 @@
 import { useId } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import Svg, { Circle, ClipPath, Defs, G, Path, Rect } from 'react-native-svg'
+
 import { colors, font } from './theme'
 
 type LogoProps = {

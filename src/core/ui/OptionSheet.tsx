@@ -1,5 +1,6 @@
 import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
 import { colors, font, radius, space, type } from './theme'
 
 type OptionSheetProps<Key extends string> = {

@@ -1,6 +1,8 @@
-import { mediaUrl } from '@/core/api/media'
 import { Image, type ImageProps, type ImageStyle } from 'expo-image'
 import { StyleSheet, type StyleProp } from 'react-native'
+
+import { mediaUrl } from '@/core/api/media'
+
 import { colors } from './theme'
 
 /** Soft grey-greens, shown until a photo has loaded. */

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native'
+
 import { colors, font, space, type } from './theme'
 
 type RowProps = {

@@ -1,6 +1,7 @@
 import { useSyncExternalStore } from 'react'
 import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
 import { Button } from './Button'
 import { colors, radius, space, type } from './theme'
 

@@ -1,0 +1,83 @@
+import { Image } from 'expo-image'
+import { useState, type ReactNode } from 'react'
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+
+import { mediaUrl } from '@/core/api/media'
+
+import { FRAMES, fitsFrame } from './photoFrames'
+import { Gallery, type ListingPhoto } from './PhotoGallery'
+import { PhotoPager } from './PhotoPager'
+import { Picture } from './Picture'
+import { colors, font, radius, space, type } from './theme'
+
+type PhotoCarouselProps = {
+  photos: readonly ListingPhoto[]
+  height?: number
+  /** Stands in place of the carousel when there are no photos. */
+  fallback?: ReactNode
+}
+
+/** A listing's photos to swipe through; a tap opens them full screen. */
+export function PhotoCarousel({ photos, height, fallback }: PhotoCarouselProps) {
+  const { width } = useWindowDimensions()
+  const frameHeight = height ?? Math.round(width / FRAMES.hero)
+  const [page, setPage] = useState(0)
+  const [open, setOpen] = useState<number>()
+
+  if (photos.length === 0) return fallback
+  return (
+    <View style={{ height: frameHeight }}>
+      <PhotoPager
+        photos={photos}
+        width={width}
+        onPage={setPage}
+        renderPhoto={(photo, index) => (
+          <Pressable
+            accessibilityRole="button"
+            aria-label={`Photo ${index + 1} of ${photos.length}, open gallery`}
+            style={{ width, height: frameHeight }}
+            onPress={() => setOpen(index)}
+          >
+            <FramedPhoto photo={photo} ratio={width / frameHeight} />
+          </Pressable>
+        )}
+      />
+      <View style={styles.counter}>
+        <Text style={styles.count}>{`${page + 1} / ${photos.length}`}</Text>
+      </View>
+      <Gallery photos={photos} start={open} onClose={() => setOpen(undefined)} />
+    </View>
+  )
+}
+
+/** Fills the frame where the photo's shape allows; else shows it whole on a blurred copy. */
+function FramedPhoto({ photo, ratio }: { photo: ListingPhoto; ratio: number }) {
+  const { hero, thumb, full } = photo.cloudinaryVersions
+  if (fitsFrame(photo.widthPx, photo.heightPx, ratio)) {
+    return <Picture path={hero} style={styles.fill} />
+  }
+  return (
+    <View style={styles.ground}>
+      <Image source={mediaUrl(thumb || hero)} blurRadius={28} style={StyleSheet.absoluteFill} />
+      <View style={styles.veil} />
+      <Image source={mediaUrl(full)} contentFit="contain" transition={200} style={styles.fill} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  ground: { flex: 1, overflow: 'hidden', backgroundColor: '#111' },
+  veil: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.12)' },
+  counter: {
+    position: 'absolute',
+    right: space.md,
+    bottom: space.md,
+    paddingHorizontal: 10,
+    paddingVertical: space.xs,
+    borderRadius: radius.pill,
+    backgroundColor: 'rgba(0,0,0,0.6)',
+    pointerEvents: 'none',
+  },
+  count: { ...type.caption, fontFamily: font.semibold, color: colors.white },
+})

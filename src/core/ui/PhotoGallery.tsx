@@ -1,0 +1,109 @@
+import { useState } from 'react'
+import { Modal, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { GestureHandlerRootView } from 'react-native-gesture-handler'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import { mediaUrl } from '@/core/api/media'
+
+import { PhotoPager } from './PhotoPager'
+import { colors, font, radius, space, type } from './theme'
+import { ZoomableImage } from './ZoomableImage'
+
+export type ListingPhoto = {
+  id: string
+  widthPx?: number | null
+  heightPx?: number | null
+  /** Server paths of the sized versions. */
+  cloudinaryVersions: { hero: string; thumb?: string | null; full: string }
+}
+
+type GalleryProps = {
+  photos: readonly ListingPhoto[]
+  /** The photo to open at, from 0. Closed while there is none. */
+  start: number | undefined
+  onClose: () => void
+}
+
+/** All photos of a listing, full screen, each to be zoomed. */
+export function Gallery({ photos, start, onClose }: GalleryProps) {
+  return (
+    <Modal
+      visible={start !== undefined}
+      animationType="fade"
+      statusBarTranslucent
+      navigationBarTranslucent
+      onRequestClose={onClose}
+    >
+      {start !== undefined && <Pages photos={photos} start={start} onClose={onClose} />}
+    </Modal>
+  )
+}
+
+function Pages({ photos, start, onClose }: GalleryProps & { start: number }) {
+  const { width, height } = useWindowDimensions()
+  const insets = useSafeAreaInsets()
+  const [page, setPage] = useState(start)
+  const [zoomed, setZoomed] = useState(false)
+
+  return (
+    <GestureHandlerRootView style={styles.ground}>
+      <PhotoPager
+        photos={photos}
+        width={width}
+        start={start}
+        scrollEnabled={!zoomed}
+        onPage={setPage}
+        renderPhoto={(photo, index) => (
+          <ZoomableImage
+            uri={mediaUrl(photo.cloudinaryVersions.full)}
+            width={width}
+            height={height}
+            label={`Photo ${index + 1} of ${photos.length}`}
+            onZoomChange={setZoomed}
+          />
+        )}
+      />
+      <View style={[styles.bar, { top: insets.top + space.sm }]}>
+        <Pressable
+          accessibilityRole="button"
+          aria-label="Close gallery"
+          hitSlop={12}
+          style={({ pressed }) => [styles.close, pressed && styles.dimmed]}
+          onPress={onClose}
+        >
+          <Text style={styles.cross}>✕</Text>
+        </Pressable>
+        <Text style={styles.counter}>
+          {`${page + 1} / ${photos.length}${zoomed ? '' : '  ·  pinch to zoom'}`}
+        </Text>
+        <View style={styles.balance} />
+      </View>
+    </GestureHandlerRootView>
+  )
+}
+
+const styles = StyleSheet.create({
+  ground: { flex: 1, backgroundColor: '#000' },
+  bar: {
+    position: 'absolute',
+    left: space.lg,
+    right: space.lg,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    pointerEvents: 'box-none',
+  },
+  close: {
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.pill,
+    backgroundColor: 'rgba(255,255,255,0.18)',
+  },
+  dimmed: { opacity: 0.6 },
+  cross: { color: colors.white, fontSize: 18, lineHeight: 22 },
+  counter: { ...type.bodyS, fontFamily: font.medium, color: colors.white, pointerEvents: 'none' },
+  // As wide as the button, so that the counter stands in the middle.
+  balance: { width: 40 },
+})

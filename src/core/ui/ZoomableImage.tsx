@@ -1,0 +1,168 @@
+import { Image } from 'expo-image'
+import { useEffect, useRef, useState } from 'react'
+import { StyleSheet } from 'react-native'
+import { Gesture, GestureDetector } from 'react-native-gesture-handler'
+import Animated, {
+  useAnimatedReaction,
+  useAnimatedStyle,
+  useSharedValue,
+  withSpring,
+} from 'react-native-reanimated'
+import { scheduleOnRN } from 'react-native-worklets'
+
+const MAX_SCALE = 4
+const DOUBLE_TAP_SCALE = 2.5
+const DOUBLE_TAP_MS = 260
+/** Below this, a pinch that ends is taken to mean the whole photo. */
+const SETTLES_BELOW = 1.05
+const ZOOMED_ABOVE = 1.01
+const PULL_TO_CLOSE = 90
+
+const NO_BOUNCE = { dampingRatio: 1, overshootClamping: true }
+
+type ZoomableImageProps = {
+  uri: string | undefined
+  width: number
+  height: number
+  label?: string
+  onZoomChange?: (zoomed: boolean) => void
+  /** A tap that no second one followed. */
+  onTap?: () => void
+  /** The whole photo was pulled down and let go, as one does to put it away. */
+  onPullDown?: () => void
+}
+
+/**
+ * A photo to pinch, pan and double-tap. While it isn't zoomed, one finger belongs to the pager
+ * around it. Inside a `Modal` it needs a `GestureHandlerRootView` of its own.
+ */
+export function ZoomableImage({
+  uri,
+  width,
+  height,
+  label,
+  onZoomChange,
+  onTap,
+  onPullDown,
+}: ZoomableImageProps) {
+  const scale = useSharedValue(1)
+  const x = useSharedValue(0)
+  const y = useSharedValue(0)
+  const start = useSharedValue({ scale: 1, x: 0, y: 0 })
+  const [zoomed, setZoomed] = useState(false)
+
+  const reportZoom = (now: boolean) => {
+    setZoomed(now)
+    onZoomChange?.(now)
+  }
+  useAnimatedReaction(
+    () => scale.get() > ZOOMED_ABOVE,
+    (now, before) => {
+      if (before !== null && now !== before) scheduleOnRN(reportZoom, now)
+    },
+  )
+
+  const noteStart = () => {
+    'worklet'
+    start.set({ scale: scale.get(), x: x.get(), y: y.get() })
+  }
+  const springTo = (toScale: number, toX: number, toY: number) => {
+    'worklet'
+    scale.set(withSpring(toScale, NO_BOUNCE))
+    x.set(withSpring(toX, NO_BOUNCE))
+    y.set(withSpring(toY, NO_BOUNCE))
+  }
+
+  const pinch = Gesture.Pinch()
+    .onStart(noteStart)
+    .onUpdate((event) => {
+      const from = start.get()
+      const to = Math.min(MAX_SCALE, Math.max(1, from.scale * event.scale))
+      scale.set(to)
+      x.set(withinEdges((from.x * to) / from.scale, width, to))
+      y.set(withinEdges((from.y * to) / from.scale, height, to))
+    })
+    .onFinalize(() => {
+      if (scale.get() < SETTLES_BELOW) springTo(1, 0, 0)
+    })
+
+  const pan = Gesture.Pan()
+    .enabled(zoomed)
+    .maxPointers(1)
+    .minDistance(2)
+    .onStart(noteStart)
+    .onUpdate((event) => {
+      x.set(withinEdges(start.get().x + event.translationX, width, scale.get()))
+      y.set(withinEdges(start.get().y + event.translationY, height, scale.get()))
+    })
+
+  const pull = Gesture.Pan()
+    .enabled(!zoomed && onPullDown !== undefined)
+    .maxPointers(1)
+    .activeOffsetY(10)
+    .failOffsetX([-20, 20])
+    .onUpdate((event) => {
+      y.set(Math.max(0, event.translationY))
+    })
+    .onEnd((event) => {
+      if (event.translationY > PULL_TO_CLOSE && onPullDown) scheduleOnRN(onPullDown)
+    })
+    .onFinalize(() => {
+      if (scale.get() <= ZOOMED_ABOVE) y.set(withSpring(0, NO_BOUNCE))
+    })
+
+  const lastTapMs = useRef(0)
+  const singleTap = useRef<ReturnType<typeof setTimeout>>(undefined)
+  useEffect(() => () => clearTimeout(singleTap.current), [])
+
+  const tap = Gesture.Tap()
+    .maxDistance(10)
+    .runOnJS(true)
+    .onEnd((event, landed) => {
+      if (!landed) return
+      clearTimeout(singleTap.current)
+      const now = Date.now()
+      if (now - lastTapMs.current >= DOUBLE_TAP_MS) {
+        lastTapMs.current = now
+        singleTap.current = setTimeout(() => onTap?.(), DOUBLE_TAP_MS)
+        return
+      }
+      lastTapMs.current = 0
+      if (zoomed) return springTo(1, 0, 0)
+      // Moves the tapped point back under the finger, from where the zoom takes it.
+      const shift = DOUBLE_TAP_SCALE - 1
+      springTo(
+        DOUBLE_TAP_SCALE,
+        withinEdges((width / 2 - event.x) * shift, width, DOUBLE_TAP_SCALE),
+        withinEdges((height / 2 - event.y) * shift, height, DOUBLE_TAP_SCALE),
+      )
+    })
+
+  const moved = useAnimatedStyle(() => ({
+    transform: [{ translateX: x.get() }, { translateY: y.get() }, { scale: scale.get() }],
+  }))
+
+  return (
+    <GestureDetector gesture={Gesture.Simultaneous(pinch, pan, pull, tap)}>
+      <Animated.View
+        accessible
+        accessibilityRole="image"
+        accessibilityLabel={label}
+        style={[styles.box, { width, height }]}
+      >
+        <Animated.View style={[styles.fill, moved]}>
+          <Image source={uri} contentFit="contain" transition={150} style={styles.fill} />
+        </Animated.View>
+      </Animated.View>
+    </GestureDetector>
+  )
+}
+
+/** Keeps a photo that is zoomed to `scale` from being pushed off the edge of a box of `size`. */
+function withinEdges(offset: number, size: number, scale: number): number {
+  'worklet'
+  const most = (size * scale - size) / 2
+  return Math.min(most, Math.max(-most, offset))
+}
+
+const styles = StyleSheet.create({ box: { overflow: 'hidden' }, fill: { flex: 1 } })
