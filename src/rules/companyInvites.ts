@@ -219,7 +219,7 @@ const firstCharacters = (text: string, count: number): string =>
  */
 function addressesIn(line: string): string[] {
   const words = line.split(/[\s,;"]+/).filter(Boolean)
-  const withNames = /<[^<>]*@[^<>]*>/.test(line)
+  const withNames = /<[^<>@]*@[^<>]*>/.test(line)
   return words.filter((word) => !withNames || word.includes('@')).map(bareAddress)
 }
 

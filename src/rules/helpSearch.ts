@@ -1,7 +1,4 @@
-/**
- * Finds help articles for a question in people's own words: "money not back" finds refunds.
- * Small enough to run on every letter typed.
- */
+/** Finds help articles for a question in people's own words: "money not back" finds refunds. */
 import { SUPPORT_TOPIC_LABEL } from './support'
 
 export type HelpArticle = { question: string; answer: string; topic: string }
