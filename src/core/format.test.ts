@@ -1,0 +1,80 @@
+import {
+  categoryKey,
+  compactKes,
+  eatSlot,
+  formatDate,
+  formatDistance,
+  formatTime,
+  priceLabel,
+  timeAgo,
+} from './format'
+
+test('dates and times are those of Nairobi, whatever the phone’s zone', () => {
+  // Half past midnight on Thursday in Nairobi; still Wednesday in UTC.
+  const at = '2025-09-10T21:30:00.000Z'
+  expect(formatDate(at)).toBe('Thu, 11 Sept')
+  expect(formatTime(at)).toBe('00:30')
+  expect(formatTime(new Date('2025-02-03T06:05:00Z'))).toBe('09:05')
+})
+
+test.each([
+  [999.4, '999 m'],
+  [999.6, '1000 m'],
+  [1000, '1.0 km'],
+  [1250, '1.3 km'],
+])('%d metres read %s', (metres, text) => expect(formatDistance(metres)).toBe(text))
+
+test.each([
+  [0, ''],
+  [null, ''],
+  [45_000, '450'],
+  [99_950, '1K'],
+  [150_000, '1.5K'],
+  [995_000, '10K'],
+  [1_234_500, '12K'],
+  [150_000_000, '1500K'],
+  [-150_000, '-1500'],
+])('%p cents fit on a pin as "%s"', (cents, text) => expect(compactKes(cents)).toBe(text))
+
+const HOUR_S = 3600
+
+test.each([
+  [-30, 'now'],
+  [59.4, 'now'],
+  [59.5, '1m'],
+  [HOUR_S - 1, '59m'],
+  [24 * HOUR_S - 1, '23h'],
+  [7 * 24 * HOUR_S - 1, '6d'],
+  [7 * 24 * HOUR_S, 'Mon, 3 Feb'],
+])('%d seconds ago reads "%s"', (seconds, text) => {
+  const now = Date.parse('2025-02-10T09:00:00Z')
+  expect(timeAgo(now - seconds * 1000, now)).toBe(text)
+})
+
+test.each([
+  ['just after midnight in Nairobi, today is the new day', 0, 12, '2025-03-11T09:00:00.000Z'],
+  ['midnight tomorrow', 1, 0, '2025-03-11T21:00:00.000Z'],
+  ['yesterday', -1, 9, '2025-03-10T06:00:00.000Z'],
+  ['hours past midnight', 0, 26, '2025-03-11T23:00:00.000Z'],
+])('%s', (_, dayOffset, hour, expected) => {
+  expect(eatSlot(dayOffset, hour, '2025-03-10T22:30:00Z').toISOString()).toBe(expected)
+})
+
+test.each([
+  [{ category: 'services_hair', price_per_hour: 100_00 }, 'Menu prices'],
+  [{ category: 'aircraft_helicopter', pricePerHour: 450_000_00 }, 'from KES 450,000/flight hr'],
+  [{ category: 'aircraft_plane', pricePerDay: 450_000_00 }, 'Quote on request'],
+  [
+    { category: 'stays_apartment', pricePerHour: 2500_00, pricePerDay: 15_000_00 },
+    'KES 2,500/hr · KES 15,000/night',
+  ],
+  [{ category: 'car', price_per_day: 8000_00, pricePerDay: 1_00 }, 'KES 8,000/day'],
+  [{ category: 'parking_bay', price_per_hour: 100_00, price_per_day: 0 }, 'KES 100/hr'],
+  [{ category: 'sports_pitch' }, ''],
+] as const)('%p is priced "%s"', (listing, text) => expect(priceLabel(listing)).toBe(text))
+
+test('aircraft are found under the cars', () => {
+  expect(categoryKey('aircraft_helicopter')).toBe('car')
+  expect(categoryKey('motorbike')).toBe('car')
+  expect(categoryKey('sports_pitch')).toBe('sports')
+})

@@ -1,0 +1,99 @@
+import {
+  formatKes,
+  groupOf,
+  HOUR_MS,
+  isAircraftCategory,
+  isServiceCategory,
+  isStayCategory,
+  tabOf,
+  type ListingCategory,
+} from '@/rules'
+
+import { serverNow } from '@/core/api/serverClock'
+
+export { formatKes }
+
+type Instant = string | number | Date
+
+/** Kenya keeps UTC+3 all year, so the phone needs no time-zone data, which it may lack. */
+const NAIROBI_OFFSET_MS = 3 * HOUR_MS
+
+const WEEKDAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat']
+const MONTHS = 'Jan Feb Mar Apr May Jun Jul Aug Sept Oct Nov Dec'.split(' ')
+
+/** A date whose UTC fields read what a clock in Nairobi shows. */
+const inNairobi = (at: Instant) => new Date(new Date(at).getTime() + NAIROBI_OFFSET_MS)
+
+/** "Mon, 3 Feb", in Nairobi. */
+export function formatDate(at: Instant): string {
+  const date = inNairobi(at)
+  return `${WEEKDAYS[date.getUTCDay()]}, ${date.getUTCDate()} ${MONTHS[date.getUTCMonth()]}`
+}
+
+const twoDigits = (value: number) => String(value).padStart(2, '0')
+
+/** "09:05", in Nairobi. */
+export function formatTime(at: Instant): string {
+  const date = inNairobi(at)
+  return `${twoDigits(date.getUTCHours())}:${twoDigits(date.getUTCMinutes())}`
+}
+
+/** How long ago: "now", "5m", "3h", "6d", then the date. */
+export function timeAgo(at: Instant, now: Instant = serverNow()): string {
+  const seconds = Math.round((new Date(now).getTime() - new Date(at).getTime()) / 1000)
+  const minutes = Math.floor(seconds / 60)
+  const hours = Math.floor(minutes / 60)
+  const days = Math.floor(hours / 24)
+  if (minutes < 1) return 'now'
+  if (hours < 1) return `${minutes}m`
+  if (days < 1) return `${hours}h`
+  return days < 7 ? `${days}d` : formatDate(at)
+}
+
+/** The moment at which it is `hour` o’clock in Nairobi, so many days after today there. */
+export function eatSlot(dayOffset: number, hour: number, now: Instant = Date.now()): Date {
+  const midnight = inNairobi(now).setUTCHours(0, 0, 0, 0) - NAIROBI_OFFSET_MS
+  return new Date(midnight + (dayOffset * 24 + hour) * HOUR_MS)
+}
+
+/** "850 m", "1.2 km". */
+export function formatDistance(metres: number): string {
+  if (metres < 1000) return `${Math.round(metres)} m`
+  return `${(Math.round(metres / 100) / 10).toFixed(1)} km`
+}
+
+/** A price for a map pin or a chip, without its currency: "450", "1.5K", "12K". */
+export function compactKes(cents?: number | null): string {
+  if (!cents) return ''
+  const shillings = Math.round(cents / 100)
+  if (shillings < 1000) return String(shillings)
+  const thousands = shillings / 1000
+  return `${thousands < 10 ? Math.round(shillings / 100) / 10 : Math.round(thousands)}K`
+}
+
+/** The Explore tab that shows this category. */
+export const categoryKey = (category: ListingCategory) => tabOf(groupOf(category))
+
+/** Lists of listings come in snake case, a single listing in camel case; all in cents. */
+type PricedListing = {
+  category: ListingCategory
+  price_per_day?: number | null
+  pricePerDay?: number | null
+  price_per_hour?: number | null
+  pricePerHour?: number | null
+}
+
+/** The owner’s price in one line: "KES 2,500/hr · KES 15,000/day". */
+export function priceLabel(listing: PricedListing): string {
+  const { category } = listing
+  const perDay = listing.price_per_day ?? listing.pricePerDay
+  const perHour = listing.price_per_hour ?? listing.pricePerHour
+
+  if (isServiceCategory(category)) return 'Menu prices'
+  if (isAircraftCategory(category)) {
+    return perHour ? `from ${formatKes(perHour)}/flight hr` : 'Quote on request'
+  }
+  const day = perDay ? `${formatKes(perDay)}/${isStayCategory(category) ? 'night' : 'day'}` : ''
+  const hour = perHour ? `${formatKes(perHour)}/hr` : ''
+  return [hour, day].filter(Boolean).join(' · ')
+}
