@@ -1,0 +1,92 @@
+import { getLocales } from 'expo-localization'
+import { useSyncExternalStore } from 'react'
+
+import { storage } from '@/core/device/storage'
+import { SW } from './sw'
+
+export const LANGUAGES = [
+  { key: 'en', label: 'English' },
+  { key: 'sw', label: 'Kiswahili' },
+] as const
+
+export type Lang = (typeof LANGUAGES)[number]['key']
+
+type Values = Record<string, string | number>
+
+/** Takes an English text and fills its placeholders: `t('{n} results', { n: 3 })`. */
+type Translate = (text: string, values?: Values) => string
+
+const KEY = 'zuvo.lang'
+
+const isLang = (value: unknown): value is Lang => value === 'en' || value === 'sw'
+
+function deviceLang(): Lang {
+  try {
+    return getLocales()[0]?.languageTag.toLowerCase().startsWith('sw') ? 'sw' : 'en'
+  } catch {
+    return 'en'
+  }
+}
+
+let current = deviceLang()
+/** How often a language was chosen in this run: a slow read must not undo a choice. */
+let choices = 0
+const subscribers = new Set<() => void>()
+
+function change(lang: Lang) {
+  current = lang
+  for (const notify of subscribers) notify()
+}
+
+function subscribe(notify: () => void) {
+  subscribers.add(notify)
+  return () => void subscribers.delete(notify)
+}
+
+const readStored = () => storage.get(KEY).catch(() => null)
+const store = (lang: Lang) => void storage.set(KEY, lang).catch(() => {})
+
+// The screen doesn't wait for the stored choice; it is drawn again if that differs.
+void readStored().then((stored) => {
+  if (!isLang(stored) || stored === current) return
+  if (choices === 0) change(stored)
+  else store(current)
+})
+
+export const getLang = () => current
+
+export function setLang(lang: Lang) {
+  choices += 1
+  if (lang === current) return
+  store(lang)
+  change(lang)
+}
+
+/** Takes the account's language, unless one was ever chosen on this phone. */
+export async function adoptAccountLang(lang: unknown) {
+  if (!isLang(lang)) return
+  const choicesBefore = choices
+  const stored = await readStored()
+  if (!stored && choices === choicesBefore) setLang(lang)
+}
+
+const fill = (text: string, values: Values) =>
+  text.replace(/\{(\w+)\}/g, (placeholder, name: string) =>
+    Object.hasOwn(values, name) ? String(values[name]) : placeholder,
+  )
+
+const translatorOf =
+  (words: Readonly<Record<string, string>>): Translate =>
+  (text, values) => {
+    const translated = Object.hasOwn(words, text) ? words[text]! : text
+    return values ? fill(translated, values) : translated
+  }
+
+const translators: Record<Lang, Translate> = { en: translatorOf({}), sw: translatorOf(SW) }
+
+/** For code outside components; a component takes `useT`, which draws it again on a change. */
+export const t: Translate = (text, values) => translators[current](text, values)
+
+export const useLang = () => useSyncExternalStore(subscribe, getLang)
+
+export const useT = () => translators[useLang()]
