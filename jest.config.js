@@ -1,0 +1,46 @@
+// The business runs on Nairobi time; a phone or a build machine may not.
+process.env.TZ = 'America/Los_Angeles'
+
+const alias = { '^@/(.*)$': '<rootDir>/src/$1' }
+
+/** Packages that ship only as modules, or as source, and so need the same treatment as ours. */
+const letThrough = [
+  '(jest-)?react-native',
+  '@react-native(-community)?',
+  'expo(nent)?',
+  '@expo(nent)?/.*',
+  '@expo-google-fonts/.*',
+  'standard-navigation',
+  '@shopify/flash-list',
+  '@noble',
+  'hono',
+  '@hono',
+  'firebase',
+  '@firebase',
+  '@sentry/react-native',
+  'native-base',
+  'supercluster',
+  'kdbush',
+].join('|')
+
+module.exports = {
+  projects: [
+    {
+      displayName: 'rules',
+      testEnvironment: 'node',
+      testMatch: ['<rootDir>/src/rules/**/*.test.ts', '<rootDir>/sandbox/**/*.test.ts'],
+      moduleNameMapper: alias,
+      transformIgnorePatterns: ['/node_modules/(?!(@noble|hono|@hono|expo)/)'],
+    },
+    {
+      displayName: 'app',
+      // The plain preset is the iPhone's, where the hardware back button does nothing.
+      preset: 'jest-expo/android',
+      testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}', '<rootDir>/test/**/*.test.tsx'],
+      testPathIgnorePatterns: ['/node_modules/', '<rootDir>/src/rules/'],
+      moduleNameMapper: alias,
+      setupFilesAfterEnv: ['<rootDir>/test/setup.ts'],
+      transformIgnorePatterns: [`/node_modules/(?!(${letThrough})/?)`],
+    },
+  ],
+}
