@@ -1,0 +1,15 @@
+import { createHash, randomUUID } from 'node:crypto'
+
+export const newId = randomUUID
+
+/** The same id for the same name at every start, so that addresses and bookmarks keep working. */
+export function idOf(name: string): string {
+  const hex = createHash('sha256').update(name).digest('hex')
+  return [
+    hex.slice(0, 8),
+    hex.slice(8, 12),
+    `4${hex.slice(13, 16)}`,
+    `8${hex.slice(17, 20)}`,
+    hex.slice(20, 32),
+  ].join('-')
+}

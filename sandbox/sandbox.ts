@@ -1,0 +1,80 @@
+import { createHmac } from 'node:crypto'
+
+import { Hono, type Context } from 'hono'
+import { cors } from 'hono/cors'
+
+import { createHub, type Hub } from './hub'
+import { Refusal, refuse } from './refusal'
+import { appRoutes } from './routes/app'
+import { authRoutes } from './routes/auth'
+import { controlRoutes } from './routes/controls'
+import { creditRoutes } from './routes/credit'
+import { notificationRoutes } from './routes/notifications'
+import { userRoutes } from './routes/users'
+import { createWorld, type Person, type World } from './world'
+
+/** What every family of routes works with. */
+export type Sandbox = {
+  world: World
+  hub: Hub
+  /** The token a sign-in hands out, which is also the bearer of every later call. */
+  tokenOf: (person: Person) => string
+  /** Whoever calls; refuses a call without a good token. */
+  caller: (c: Context) => Person
+}
+
+/** Signs the tokens. They stay good over a restart, so that an open app stays signed in. */
+const signature = (personId: string) =>
+  createHmac('sha256', 'sandbox').update(personId).digest('hex').slice(0, 16)
+
+const personIdIn = (token: unknown): string | null => {
+  const [, id, signed] = /^dev:([0-9a-f-]{36})\.([0-9a-f]{16})$/.exec(String(token)) ?? []
+  return id && signed === signature(id) ? id : null
+}
+
+/**
+ * A whole ZUVO server in memory. It opens no port: `serve.ts` does that, and tests call it as it
+ * stands through `fetch`.
+ */
+export function createSandbox({ now = () => Date.now() }: { now?: () => number } = {}) {
+  const world = createWorld(now)
+  const known = (id: string | null) => (id && world.people.has(id) ? id : null)
+  const hub = createHub((token) => known(personIdIn(token)))
+
+  const sandbox: Sandbox = {
+    world,
+    hub,
+    tokenOf: ({ id }) => `dev:${id}.${signature(id)}`,
+    caller: (c) => {
+      const id = personIdIn(c.req.header('authorization')?.replace(/^Bearer /, ''))
+      return world.people.get(id ?? '') ?? refuse(401, 'UNAUTHORIZED')
+    },
+  }
+
+  const v1 = new Hono()
+  v1.use(async (c, next) => {
+    if (world.controls.offline) return c.html('<h1>502 Bad Gateway</h1>', 502)
+    await next()
+    c.header('Date', new Date(world.now()).toUTCString())
+    return undefined
+  })
+  for (const routes of [appRoutes, authRoutes, userRoutes, creditRoutes, notificationRoutes]) {
+    v1.route('/', routes(sandbox))
+  }
+
+  const app = new Hono()
+  // The browser build lives on another port and may only read what is named here.
+  app.use(cors({ origin: '*', exposeHeaders: ['Date'] }))
+  app.route('/v1', v1)
+  app.route('/', controlRoutes(sandbox))
+  app.notFound((c) => c.json({ error: 'NOT_FOUND', message: 'NOT_FOUND' }, 404))
+  app.onError((error, c) => {
+    if (error instanceof Refusal) {
+      return c.json({ error: error.code, message: error.code, ...error.details }, error.status)
+    }
+    console.error(error)
+    return c.json({ message: 'Internal server error' }, 500)
+  })
+
+  return { ...sandbox, fetch: (request: Request) => app.fetch(request), app }
+}

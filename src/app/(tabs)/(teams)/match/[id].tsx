@@ -1,0 +1,1 @@
+export { BeingBuilt as default } from '@/core/nav/BeingBuilt'

@@ -1,0 +1,90 @@
+import { Redirect, Tabs } from 'expo-router'
+import type { ComponentProps } from 'react'
+import { Platform, Pressable } from 'react-native'
+
+import { useT } from '@/core/i18n/language'
+import { cancelReturnTrips } from '@/core/nav/returnTrips'
+import { TabIcon, type TabName } from '@/core/nav/TabIcon'
+import { useChatUnread } from '@/core/realtime/useChatUnread'
+import { useAuth } from '@/core/session/AuthProvider'
+import { colors, font } from '@/core/ui/theme'
+
+type Tab = { route: string; title: string; icon: TabName; adultsOnly?: boolean }
+
+const TABS: Tab[] = [
+  { route: '(explore)', title: 'Explore', icon: 'explore' },
+  { route: '(bookings)', title: 'Bookings', icon: 'bookings' },
+  { route: '(teams)', title: 'Community', icon: 'community', adultsOnly: true },
+  { route: '(messages)', title: 'Messages', icon: 'messages', adultsOnly: true },
+  { route: '(profile)', title: 'Profile', icon: 'profile' },
+]
+
+type TabOptions = Exclude<ComponentProps<typeof Tabs>['screenOptions'], undefined | ((...a: never) => unknown)>
+type TabButtonProps = Parameters<NonNullable<TabOptions['tabBarButton']>>[0]
+
+/** The link target stays out: a press switches tabs instead of following an address. */
+function TabButton({ href: _href, style, ref: _ref, ...props }: TabButtonProps) {
+  return (
+    <Pressable
+      {...props}
+      android_ripple={{ color: 'rgba(27,67,50,0.12)', foreground: true, borderless: false }}
+      style={[style, { flex: 1, borderRadius: 12, overflow: 'hidden', justifyContent: 'center' }]}
+    />
+  )
+}
+
+const badgeOf = (unread: number) => (unread === 0 ? undefined : unread > 9 ? '9+' : unread)
+
+export default function TabsLayout() {
+  const { status, me } = useAuth()
+  const t = useT()
+  const unread = useChatUnread(status === 'signed_in' && me !== null && !me.teen)
+
+  if (status === 'signed_out') return <Redirect href="/(auth)/signin" />
+  return (
+    <Tabs
+      // A browser keeps every visit in its history; a phone each tab once.
+      backBehavior={Platform.OS === 'web' ? 'fullHistory' : 'history'}
+      screenListeners={{ tabPress: cancelReturnTrips }}
+      screenOptions={{
+        headerShown: false,
+        tabBarActiveTintColor: colors.forest,
+        tabBarInactiveTintColor: colors.muted,
+        tabBarLabelStyle: { fontFamily: font.semibold, fontSize: 11 },
+        tabBarHideOnKeyboard: true,
+        tabBarBadgeStyle: badge,
+        tabBarButton: (props) => <TabButton {...props} />,
+      }}
+    >
+      {TABS.map(({ route, title, icon, adultsOnly }) => (
+        <Tabs.Screen
+          key={route}
+          name={route}
+          options={{
+            title: t(title),
+            href: adultsOnly && me?.teen ? null : undefined,
+            tabBarBadge: icon === 'messages' ? badgeOf(unread) : undefined,
+            tabBarIcon: ({ focused }) => (
+              <TabIcon
+                name={icon}
+                focused={focused}
+                color={focused ? colors.forest : colors.muted}
+                avatar={icon === 'profile' ? me?.avatar_url : undefined}
+              />
+            ),
+          }}
+        />
+      ))}
+    </Tabs>
+  )
+}
+
+const badge = {
+  backgroundColor: '#FF3040',
+  color: '#FFFFFF',
+  fontFamily: font.bold,
+  fontSize: 10,
+  minWidth: 18,
+  height: 18,
+  lineHeight: 17,
+}

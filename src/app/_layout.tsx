@@ -1,0 +1,31 @@
+import { QueryClientProvider } from '@tanstack/react-query'
+import * as SplashScreen from 'expo-splash-screen'
+import { StatusBar } from 'expo-status-bar'
+import { GestureHandlerRootView } from 'react-native-gesture-handler'
+
+import { createQueryClient, followAppState } from '@/core/cache/queryClient'
+import { noteCrashes } from '@/core/crashMonitor'
+import { AuthProvider } from '@/core/session/AuthProvider'
+import { RootNavigator } from '@/core/start/RootNavigator'
+import { DialogHost } from '@/core/ui/dialog'
+import { ToastHost } from '@/core/ui/toast'
+
+noteCrashes()
+void SplashScreen.preventAutoHideAsync().catch(() => {})
+const queryClient = createQueryClient()
+followAppState()
+
+export default function RootLayout() {
+  return (
+    <GestureHandlerRootView style={{ flex: 1 }}>
+      <QueryClientProvider client={queryClient}>
+        <AuthProvider>
+          <StatusBar style="dark" />
+          <RootNavigator />
+          <ToastHost />
+          <DialogHost />
+        </AuthProvider>
+      </QueryClientProvider>
+    </GestureHandlerRootView>
+  )
+}

@@ -1,0 +1,100 @@
+import { API_URL } from './config'
+import { deviceId } from './deviceId'
+import { noteServerDate } from './serverClock'
+import { APP_VERSION, markUpdateRequired } from './version'
+
+export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
+
+/** What the server answers when it refuses. Older routes put their code in `message`. */
+type Refusal = {
+  error?: unknown
+  message?: unknown
+  retry_after_seconds?: number
+  min_version?: string
+} & Record<string, unknown>
+
+/** A call that didn't succeed. `errorMessage` turns it into the words for the person. */
+export class ApiError extends Error {
+  constructor(
+    /** The HTTP status; 0 when no reply arrived. */
+    readonly status: number,
+    /** The server's code ("SLOT_TAKEN"), "NETWORK" without a reply, else "HTTP_" and the status. */
+    readonly code: string,
+    readonly retryAfterSeconds?: number,
+    /** The whole reply, for the few screens that read more of it. */
+    readonly details?: Record<string, unknown>,
+  ) {
+    super(code)
+    this.name = 'ApiError'
+  }
+}
+
+/** Gives the bearer token. `fresh` asks for a newly issued one. */
+export type TokenProvider = (fresh: boolean) => Promise<string | null>
+
+let tokenProvider: TokenProvider = async () => null
+
+export function setTokenProvider(provider: TokenProvider) {
+  tokenProvider = provider
+}
+
+export const currentToken = () => tokenProvider(false)
+
+/** Every link to a hosted card page passes here on its way to the browser. */
+export const reachable = (url: string) => url
+
+async function send(method: Method, path: string, body: unknown, fresh: boolean) {
+  const token = await tokenProvider(fresh)
+  // Only signed-in calls carry the device's identity: someone who never signs in never gets one.
+  const device = token ? await deviceId() : null
+  return fetch(API_URL + path, {
+    method,
+    headers: {
+      'content-type': 'application/json',
+      'x-app-version': APP_VERSION,
+      'x-app-platform': 'android',
+      ...(token ? { authorization: `Bearer ${token}` } : {}),
+      ...(device ? { 'x-zuvo-device': device } : {}),
+    },
+    body: body === undefined ? undefined : JSON.stringify(body),
+  })
+}
+
+function messageOf(refusal: Refusal | null): string | undefined {
+  const first: unknown = Array.isArray(refusal?.message) ? refusal.message[0] : refusal?.message
+  return typeof first === 'string' && first ? first : undefined
+}
+
+/** `error` holds a code, or only the HTTP reason phrase; then the code stands in `message`. */
+const isCode = (error: unknown): error is string =>
+  typeof error === 'string' && /^[A-Z_]+$/.test(error)
+
+/**
+ * The app's one road to the server. Gives the parsed reply, null for an empty one, and throws an
+ * `ApiError` for everything else. `path` begins with "/" and is already encoded.
+ */
+export async function api<Reply = unknown>(
+  method: Method,
+  path: string,
+  body?: unknown,
+): Promise<Reply> {
+  let response: Response
+  try {
+    response = await send(method, path, body, false)
+    if (response.status === 401) response = await send(method, path, body, true)
+    noteServerDate(response.headers.get('date'))
+  } catch {
+    throw new ApiError(0, 'NETWORK')
+  }
+
+  const reply: unknown = await response.json().catch(() => null)
+  if (response.ok) return reply as Reply
+
+  const refusal = reply !== null && typeof reply === 'object' ? (reply as Refusal) : null
+  const message = messageOf(refusal)
+  if (response.status === 426 && message === 'UPDATE_REQUIRED') {
+    markUpdateRequired(refusal?.min_version ?? '')
+  }
+  const code = isCode(refusal?.error) ? refusal.error : (message ?? `HTTP_${response.status}`)
+  throw new ApiError(response.status, code, refusal?.retry_after_seconds, refusal ?? undefined)
+}

@@ -1,0 +1,25 @@
+import { liveSocket } from '@/core/realtime/sockets'
+import { showToast } from '@/core/ui/toast'
+
+import type { NotificationTap } from './notifications'
+
+/**
+ * A browser gets its pushes from the sandbox, over the live channel, and shows them as a toast to
+ * press, so that whatever a push leads to can be tried without a phone.
+ */
+type SandboxPush = { id: string; title: string; body?: string; route?: string }
+
+export const pushToken = async (): Promise<string | null> => 'browser'
+
+export function onNotificationTap(listener: (tap: NotificationTap) => void): () => void {
+  const socket = liveSocket()
+  const show = ({ id, title, body, route }: SandboxPush) =>
+    showToast([title, body].filter(Boolean).join(' · '), {
+      label: 'Open',
+      onPress: () => listener({ key: id, route }),
+    })
+  socket.on('sandbox:push', show)
+  return () => void socket.off('sandbox:push', show)
+}
+
+export const forgetLastTap = async () => {}

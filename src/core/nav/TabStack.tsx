@@ -1,0 +1,46 @@
+import { Stack, type Href } from 'expo-router'
+import type { ComponentProps } from 'react'
+
+import { colors, font } from '@/core/ui/theme'
+
+import { HomeBack } from './HomeBack'
+import { returnTripListeners, type TabKey } from './returnTrips'
+
+type Options = Exclude<ComponentProps<typeof Stack>['screenOptions'], undefined | ((...a: never) => unknown)>
+type Props = Parameters<
+  Extract<ComponentProps<typeof Stack>['screenOptions'], (...a: never) => unknown>
+>[0]
+
+/** The header that all screens share. */
+export const headerOptions: Options = {
+  headerTintColor: colors.forest,
+  headerTitleStyle: { fontFamily: font.heading, color: colors.ink },
+  headerBackButtonDisplayMode: 'minimal',
+  contentStyle: { backgroundColor: colors.white },
+}
+
+export const tabStackOptions: Options = { ...headerOptions, headerShadowVisible: false }
+
+/** A screen's route, its header's title, and what else is special about its header. */
+export type StackScreen = [route: string, title: string, options?: Options]
+
+type Home = { root: string; to: Href; label: string }
+
+const stackOptionsWithHome =
+  ({ root, to, label }: Home) =>
+  ({ route, navigation }: Props): Options => {
+    const standsAlone = navigation.getState().routes[0]?.key === route.key && route.name !== root
+    if (!standsAlone) return tabStackOptions
+    return { ...tabStackOptions, headerLeft: () => <HomeBack to={to} label={label} /> }
+  }
+
+/** One tab's screens. The first one listed is the tab's home. */
+export function TabStack({ tab, home, screens }: { tab: TabKey; home: Home; screens: StackScreen[] }) {
+  return (
+    <Stack screenOptions={stackOptionsWithHome(home)} screenListeners={returnTripListeners(tab)}>
+      {screens.map(([name, title, options]) => (
+        <Stack.Screen key={name} name={name} options={{ title, ...options }} />
+      ))}
+    </Stack>
+  )
+}

@@ -1,0 +1,40 @@
+import { useQueryClient, type QueryClient } from '@tanstack/react-query'
+import { useEffect } from 'react'
+
+import { refreshActivities, refreshBooking, refreshEnquiry, refreshWallet } from '@/core/cache/refresh'
+
+import { liveSocket } from './sockets'
+
+const idIn = (route: string, start: string) =>
+  new RegExp(`^${start}([0-9a-f-]{36})`).exec(route)?.[1]
+
+/** A notice in the inbox tells by its route what else has changed. */
+function refreshByRoute(client: QueryClient, route: unknown) {
+  void client.invalidateQueries({ queryKey: ['notifications'] })
+  if (typeof route !== 'string') return
+  const booking = idIn(route, '/booking/')
+  if (booking) refreshBooking(client, booking)
+  const enquiry = idIn(route, '/enquiry/')
+  if (enquiry) refreshEnquiry(client, enquiry)
+  if (route.startsWith('/adventure')) refreshActivities(client)
+}
+
+/** While on, whatever changes on the server is fetched again by the screens that show it. */
+export function useLiveUpdates(enabled: boolean) {
+  const client = useQueryClient()
+  useEffect(() => {
+    if (!enabled) return
+    const socket = liveSocket()
+    const handlers = {
+      'live:booking': (event?: { bookingId?: string }) => {
+        if (event?.bookingId) refreshBooking(client, event.bookingId)
+      },
+      'live:notification': (event?: { route?: string }) => refreshByRoute(client, event?.route),
+      'live:wallet': () => refreshWallet(client),
+    }
+    for (const [name, handler] of Object.entries(handlers)) socket.on(name, handler)
+    return () => {
+      for (const [name, handler] of Object.entries(handlers)) socket.off(name, handler)
+    }
+  }, [enabled, client])
+}

@@ -1,0 +1,117 @@
+import { Stack, useNavigationContainerRef, usePathname } from 'expo-router'
+import * as SplashScreen from 'expo-splash-screen'
+import { useEffect } from 'react'
+import { Linking } from 'react-native'
+
+import { identify, startAnalytics, trackScreen } from '@/core/analytics'
+import { API_URL } from '@/core/api/config'
+import { checkAppVersion, storeUrl, useUpdateRequired } from '@/core/api/version'
+import { startCrashMonitor } from '@/core/crashMonitor'
+import { adoptAccountLang } from '@/core/i18n/language'
+import { openInTabs, setNavigation, type RootNavigation } from '@/core/nav/returnTrips'
+import { headerOptions } from '@/core/nav/TabStack'
+import { useLiveUpdates } from '@/core/realtime/live'
+import { useNotificationTaps } from '@/core/realtime/push'
+import { useAuth } from '@/core/session/AuthProvider'
+import { ask } from '@/core/ui/dialog'
+
+import { UpdateRequired } from './UpdateRequired'
+import { useAppFonts } from './useAppFonts'
+import { useSavedCache } from './useSavedCache'
+
+async function offerUpdate(version: string) {
+  const answer = await ask({
+    title: 'A new version of ZUVO is out',
+    message: `Version ${version} has fixes and new features.`,
+    buttons: [
+      { key: 'later', label: 'Later', style: 'cancel' },
+      { key: 'update', label: 'Update' },
+    ],
+  })
+  if (answer === 'update') await Linking.openURL(storeUrl()).catch(() => {})
+}
+
+/** An address sent by the server may name the tab bar, which the app's own never do. */
+const openRoute = (route: string) => openInTabs(route.replace(/^\/\(tabs\)(?=\/)/, ''))
+
+/** What goes on for as long as the app runs, whatever screen is open. */
+function useStandingServices(ready: boolean) {
+  const { status, me } = useAuth()
+  const signedIn = ready && status === 'signed_in'
+  const { id, is_owner, company_money, preferred_language } = me ?? {}
+
+  useSavedCache()
+  useLiveUpdates(signedIn)
+  useNotificationTaps(signedIn, openRoute)
+
+  useEffect(() => {
+    if (status === 'loading') return
+    if (id) identify(id, { is_owner: Boolean(is_owner), company_money: Boolean(company_money) })
+    else identify()
+  }, [status, id, is_owner, company_money])
+
+  useEffect(() => {
+    void adoptAccountLang(preferred_language)
+  }, [preferred_language])
+
+  const path = usePathname()
+  useEffect(() => {
+    if (path) trackScreen(path)
+  }, [path])
+
+  useEffect(() => {
+    void checkAppVersion(API_URL, offerUpdate)
+  }, [])
+}
+
+/** The splash screen stays until there is something to show; the rest may load after that. */
+function useFirstScreen(ready: boolean) {
+  useEffect(() => {
+    if (!ready) return
+    SplashScreen.hide()
+    const afterFirstScreen = setTimeout(() => {
+      void startCrashMonitor().catch(() => {})
+      void startAnalytics().catch(() => {})
+    }, 0)
+    return () => clearTimeout(afterFirstScreen)
+  }, [ready])
+}
+
+export function RootNavigator() {
+  const { status } = useAuth()
+  const fontsSettled = useAppFonts()
+  const ready = fontsSettled && status !== 'loading'
+  const minVersion = useUpdateRequired()
+  const navigation = useNavigationContainerRef()
+
+  useEffect(() => {
+    setNavigation(navigation as RootNavigation)
+    return () => setNavigation(null)
+  }, [navigation])
+  useStandingServices(ready)
+  useFirstScreen(ready)
+
+  if (!ready) return null
+  if (minVersion !== null) return <UpdateRequired minVersion={minVersion} />
+  return (
+    <Stack screenOptions={headerOptions}>
+      <Stack.Screen name="index" options={{ headerShown: false }} />
+      <Stack.Screen name="(auth)" options={{ headerShown: false }} />
+      <Stack.Screen name="(tabs)" options={{ headerShown: false }} />
+      <Stack.Screen name="match/event" options={{ title: 'Log event', presentation: 'modal' }} />
+      <Stack.Screen name="match/qr" options={{ title: 'Team QR', ...coversAll }} />
+      <Stack.Screen name="match/scan" options={{ title: 'Scan team QR', ...coversAll }} />
+      <Stack.Screen name="checkin/scan" options={{ title: 'Scan to check in', ...coversAll }} />
+      <Stack.Screen name="post/new" options={{ title: 'New post', presentation: 'modal' }} />
+      <Stack.Screen
+        name="owner/scan"
+        options={{ title: 'Scan booking QR', presentation: 'fullScreenModal' }}
+      />
+      <Stack.Screen name="saved-pick" options={{ title: 'Save to…', presentation: 'modal' }} />
+      <Stack.Screen name="interests" options={{ title: 'Interests' }} />
+      <Stack.Screen name="thread/[id]" options={{ title: 'Chat' }} />
+    </Stack>
+  )
+}
+
+const coversAll = { presentation: 'fullScreenModal', headerShown: false } as const

@@ -1,0 +1,47 @@
+import type { createSandbox } from '../sandbox/sandbox'
+import type { Channel } from '../sandbox/hub'
+
+export type TestSandbox = ReturnType<typeof createSandbox>
+
+let current: TestSandbox | null = null
+
+/** From now on the app's requests and live channels end here. */
+export function useSandbox(sandbox: TestSandbox) {
+  current = sandbox
+  globalThis.fetch = async (input, init) => {
+    if (!current) throw new TypeError('Network request failed')
+    return current.fetch(new Request(input as RequestInfo, init))
+  }
+}
+
+/** The server can't be reached, until `useSandbox` is called again. */
+export const loseConnection = () => {
+  current = null
+}
+
+type Handler = (payload?: unknown) => void
+
+/** A socket of the app, connected to the sandbox by plain calls. */
+export function connectToSandbox(
+  url: string,
+  { auth }: { auth: (send: (answer: { token?: string | null }) => void) => void },
+) {
+  const handlers = new Map<string, Set<Handler>>()
+  const deliver = (event: string, payload?: unknown) =>
+    handlers.get(event)?.forEach((handler) => handler(payload))
+  let connection: { send: (event: string, payload: unknown) => void; close: () => void } | null =
+    null
+  auth(({ token }) => {
+    const channel = new URL(url).pathname.slice(1) as Channel
+    connection = current?.hub.connect(channel, token, deliver) ?? null
+    if (connection) deliver('connect')
+  })
+  return {
+    on: (event: string, handler: Handler) => {
+      handlers.set(event, (handlers.get(event) ?? new Set()).add(handler))
+    },
+    off: (event: string, handler: Handler) => void handlers.get(event)?.delete(handler),
+    emit: (event: string, payload: unknown) => connection?.send(event, payload),
+    disconnect: () => connection?.close(),
+  }
+}
