@@ -1,0 +1,178 @@
+import type {
+  CancellationPolicy,
+  InsuranceTier,
+  ListingCategory,
+  OfferKind,
+  OpeningHours,
+  PriceRule,
+  ReviewDirection,
+  ScoreBand,
+  ServiceWhere,
+  StaySafetyItem,
+} from '@/rules'
+
+/** A place in a list: the reply of GET /listings/nearby and the like. Prices in cents. */
+export type ListingSummary = {
+  id: string
+  title: string
+  category: ListingCategory
+  latitude: number
+  longitude: number
+  distance_m: number
+  photo_card?: string | null
+  photo_thumb?: string | null
+  price_per_hour?: number | null
+  price_per_day?: number | null
+  /** The cheapest service on the menu. */
+  price_from?: number | null
+  rating?: number | null
+  review_count: number
+  /** The best offer that runs now, and how to word it on a tile. */
+  offer_percent?: number | null
+  offer_badge?: string | null
+  insurance_tier?: InsuranceTier | null
+}
+
+export type SponsoredListing = ListingSummary & { promotion_id: string }
+
+export type ListingImage = {
+  id: string
+  isPrimary: boolean
+  widthPx?: number | null
+  heightPx?: number | null
+  cloudinaryVersions: { card: string; hero: string; full: string; thumb?: string }
+}
+
+export type ListingOffer = {
+  kind: OfferKind | 'quiet_hours'
+  percent: number
+  label: string
+  detail: string
+  endsAt?: string | null
+  windowMinutes?: number | null
+  campaign?: { name: string; slug?: string } | null
+}
+
+export type ServiceItem = {
+  id: string
+  name: string
+  durationMin: number
+  priceCents: number
+  where: ServiceWhere
+  depositPercent?: number | null
+  deliveryDays?: number | null
+  description?: string | null
+}
+
+/** Everything about one place: the reply of GET /listings/{id}. */
+export type Listing = {
+  id: string
+  title: string
+  category: ListingCategory
+  description: string
+  status: 'live' | 'paused' | 'under_review' | 'draft'
+  ownerId: string
+  owner?: {
+    fullName: string
+    ownerBand?: ScoreBand | null
+    ownerScore?: number | null
+    completions: number
+  } | null
+  images: ListingImage[]
+  addressText?: string | null
+  latitude: number
+  longitude: number
+  /** The point is only near the place, which is told after booking. */
+  locationApprox: boolean
+  w3w?: { address: string; mapUrl?: string | null } | null
+  /** How many can book the same time; 1 when absent. */
+  capacity?: number | null
+  noticeMinutes?: number | null
+  openingHours?: OpeningHours | null
+  priceRules?: PriceRule[] | null
+  offers: ListingOffer[]
+  pricePerHour?: number | null
+  pricePerDay?: number | null
+  pricePerMonth?: number | null
+  dayPassPrice?: number | null
+  packVisits?: number | null
+  packPrice?: number | null
+  packValidDays?: number | null
+  depositRequired: boolean
+  minorsWelcome: boolean
+  insuranceTier?: InsuranceTier | null
+  cancellationPolicy: CancellationPolicy
+  verifiedBusiness?: boolean
+  wellnessVenue?: { verified: boolean; plansPay?: boolean } | null
+  reviewCount: number
+  avgRating?: number | null
+  stay?: {
+    minNights: number
+    maxNights: number
+    maxGuests: number
+    baseGuests: number
+    checkInMin: number
+    checkOutMin: number
+    cleaningFeeCents?: number | null
+    extraGuestFeeCents?: number | null
+    weeklyDiscountBps?: number | null
+    monthlyDiscountBps?: number | null
+    bedrooms: number
+    beds: number
+    bathrooms: number
+    privateBathroom?: boolean | null
+    houseRules: { parties: boolean; pets: boolean; smoking: boolean; notes?: string | null }
+    safety: StaySafetyItem[]
+  } | null
+  service?: {
+    atShop: boolean
+    atHome: boolean
+    travelRadiusKm: number
+    travelFeeCents: number
+    items: ServiceItem[]
+  } | null
+}
+
+/** A time that is taken, wholly or in part: an item of GET /listings/{id}/booked. */
+export type BookedWindow = {
+  start: string
+  /** Exclusive. */
+  end: string
+  spots?: number
+  full?: boolean
+}
+
+export type Review = {
+  id: string
+  rating: number
+  accuracy?: number | null
+  tags: string[]
+  comment?: string | null
+  reviewer?: string | null
+  publishedAt?: string | null
+  ownerResponse?: string | null
+}
+
+/** GET /listings/{id}/reviews */
+export type ReviewPage = {
+  summary: {
+    count: number
+    average: number
+    accuracy?: number | null
+    /** How many gave 1 star, 2 stars … 5 stars. */
+    distribution: number[]
+  }
+  reviews: Review[]
+  nextCursor?: string | null
+}
+
+/** What one side of a booking may still say of the other: GET /bookings/{id}/review. */
+export type BookingReview = {
+  canWrite: boolean
+  canEdit: boolean
+  direction: ReviewDirection
+  tags: { positive: string[]; negative: string[] }
+  deadline?: string | null
+  mine?: Review | null
+  theirs?: Review | null
+}

@@ -1,0 +1,14 @@
+/** One M-Pesa prompt or card page: GET /payments/attempts/{id}. */
+export type PaymentAttempt = {
+  status: 'initiated' | 'succeeded' | 'failed' | 'expired'
+  failure_code?: string | null
+}
+
+/** The server's switches: GET /app/config. */
+export type AppConfig = {
+  show_price_breakdown?: boolean
+  wallet_payments?: boolean
+  wallet?: { apple: boolean; google: boolean }
+  /** Card payments are on, at this fee. */
+  card?: { fee_bps: number } | null
+}
