@@ -2,9 +2,9 @@ import type {
   CancellationPolicy,
   InsuranceTier,
   ListingCategory,
-  OfferKind,
   OpeningHours,
   PriceRule,
+  PublicOffer,
   ReviewDirection,
   ScoreBand,
   ServiceWhere,
@@ -43,16 +43,6 @@ export type ListingImage = {
   cloudinaryVersions: { card: string; hero: string; full: string; thumb?: string }
 }
 
-export type ListingOffer = {
-  kind: OfferKind | 'quiet_hours'
-  percent: number
-  label: string
-  detail: string
-  endsAt?: string | null
-  windowMinutes?: number | null
-  campaign?: { name: string; slug?: string } | null
-}
-
 export type ServiceItem = {
   id: string
   name: string
@@ -70,7 +60,8 @@ export type Listing = {
   title: string
   category: ListingCategory
   description: string
-  status: 'live' | 'paused' | 'under_review' | 'draft'
+  /** Only an active one can be booked. */
+  status: 'active' | 'paused' | 'pending_review' | 'rejected' | 'draft'
   ownerId: string
   owner?: {
     fullName: string
@@ -90,7 +81,7 @@ export type Listing = {
   noticeMinutes?: number | null
   openingHours?: OpeningHours | null
   priceRules?: PriceRule[] | null
-  offers: ListingOffer[]
+  offers: PublicOffer[]
   pricePerHour?: number | null
   pricePerDay?: number | null
   pricePerMonth?: number | null
