@@ -1,0 +1,37 @@
+import { useQuery } from '@tanstack/react-query'
+
+import { api } from '@/core/api/client'
+import type { AppConfig } from '@/core/api/records/payment'
+
+/** What the server has switched on. Empty until it has answered. */
+function useAppConfig(): AppConfig {
+  const { data } = useQuery({
+    queryKey: ['app-config'],
+    queryFn: () => api<AppConfig>('GET', '/app/config'),
+    staleTime: 5 * 60_000,
+  })
+  return data ?? {}
+}
+
+/** Whether prices are shown line by line. */
+export const useShowBreakdown = () => useAppConfig().show_price_breakdown ?? true
+
+/** Whether the ZUVO wallet may pay for bookings. */
+export const useWalletPayments = () => useAppConfig().wallet_payments ?? false
+
+/** Which makers' phone wallets take a pass for a booking or ticket. */
+export const useWalletAvailable = () => useAppConfig().wallet ?? { apple: false, google: false }
+
+/** Card payments and their fee; undefined while they are off. */
+export function useCardPayments(): { feeBps: number } | undefined {
+  const { card } = useAppConfig()
+  return card ? { feeBps: card.fee_bps } : undefined
+}
+
+/**
+ * What a card pays, so that the amount due is left after the card's fee: KES 1,030 for KES 1,000
+ * at 2.9 %. Whole shillings, rounded up.
+ */
+export const cardCharged = (dueCents: number, feeBps: number) =>
+  // Multiplied before it is divided, so that a whole result stays whole.
+  Math.ceil((dueCents * 10_000) / ((10_000 - feeBps) * 100)) * 100

@@ -1,0 +1,17 @@
+import { queryOptions } from '@tanstack/react-query'
+
+import { api } from '@/core/api/client'
+
+const MINUTE_MS = 60_000
+
+export const connectionsQuery = queryOptions({
+  queryKey: ['people-connections'],
+  queryFn: () => api<{ people: { id: string }[] }>('GET', '/people/connections'),
+  staleTime: MINUTE_MS,
+})
+
+export const profileViewsQuery = queryOptions({
+  queryKey: ['profile-views'],
+  queryFn: () => api<{ thisWeek: number }>('GET', '/wall/profile-views'),
+  staleTime: MINUTE_MS,
+})
