@@ -31,3 +31,35 @@ jest.mock('expo-font', () => ({
 }))
 
 jest.mock('expo-device', () => ({ isDevice: false }))
+
+jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'))
+
+// The phone's own form, which takes the phone's files.
+globalThis.FormData = jest
+  .requireActual('expo/src/winter/FormData')
+  .installFormDataPatch(jest.requireActual('react-native/Libraries/Network/FormData').default)
+
+jest.mock('expo-image-manipulator', () => {
+  const { File } = jest.requireActual<typeof import('expo-file-system')>('expo-file-system')
+  let saved = 0
+  return {
+    SaveFormat: { JPEG: 'jpeg' },
+    ImageManipulator: {
+      /** Saves the first bytes of a JPEG and, in place of the picture, what was done to it. */
+      manipulate: (from: string) => {
+        let size = {}
+        const save = async (options: object) => {
+          const file = new File(`file:///mock/cache/${++saved}.jpg`)
+          const story = new TextEncoder().encode(JSON.stringify({ from, size, ...options }))
+          file.write(new Uint8Array([0xff, 0xd8, ...story]))
+          return { uri: file.uri }
+        }
+        return {
+          resize: (to: object) => (size = to),
+          renderAsync: async () => ({ saveAsync: save, release: () => {} }),
+          release: () => {},
+        }
+      },
+    },
+  }
+})

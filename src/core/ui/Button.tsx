@@ -98,9 +98,8 @@ export function Button({
       ]}
     >
       {loading ? (
-        <ActivityIndicator
-          color={variant === 'secondary' || variant === 'text' ? colors.forest : colors.white}
-        />
+        // Always on a light ground, whatever the variant: white wouldn't show.
+        <ActivityIndicator color={colors.forest} />
       ) : (
         <Text style={[styles.title, { color: greyed ? colors.disabledText : look.text }]}>
           {title}

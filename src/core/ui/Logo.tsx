@@ -10,9 +10,11 @@ type LogoProps = {
   onDark?: boolean
 }
 
-const PIN = 'M50 119C40 99 4 82 4 47a46 46 0 0 1 92 0C96 82 60 99 50 119z'
-/** From the head's lower right over the top to its left side, then in an S down to the point. */
-const SWEEP = 'M74 71A34 34 0 1 0 16 47C16 76 66 72 50 122'
+const PIN = 'M50 119C42 104 4 84 4 47a46 46 0 0 1 92 0C96 84 58 104 50 119z'
+/** From the head's lower right over the top to its left side. */
+const HEAD = 'M80 65A35 35 0 1 0 15 47'
+/** From there in an S down to the point. */
+const SWING = 'C15 68 62 62 66 84C69 100 56 108 50 124'
 
 /** The mark alone: a map pin. */
 export function LogoMark({ height = 40, onDark = false }: LogoProps) {
@@ -26,11 +28,8 @@ export function LogoMark({ height = 40, onDark = false }: LogoProps) {
       </Defs>
       <G clipPath={`url(#${clip})`}>
         <Rect width={100} height={120} fill={colors.white} />
-        <Path
-          d="M16 47C16 76 66 72 50 122H0V47z"
-          fill={onDark ? colors.forestLight : colors.forest}
-        />
-        <Path d={SWEEP} stroke={colors.brandGreen} strokeWidth={24} fill="none" />
+        <Path d={`M15 47${SWING}H0V47z`} fill={onDark ? colors.forestLight : colors.forest} />
+        <Path d={HEAD + SWING} stroke={colors.brandGreen} strokeWidth={24} fill="none" />
         <Circle cx={50} cy={47} r={8} fill={colors.forest} />
       </G>
     </Svg>

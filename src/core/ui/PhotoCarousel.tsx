@@ -58,7 +58,7 @@ function FramedPhoto({ photo, ratio }: { photo: ListingPhoto; ratio: number }) {
   }
   return (
     <View style={styles.ground}>
-      <Image source={mediaUrl(thumb || hero)} blurRadius={28} style={StyleSheet.absoluteFill} />
+      <Image source={mediaUrl(thumb || hero)} blurRadius={28} style={styles.backdrop} />
       <View style={styles.veil} />
       <Image source={mediaUrl(full)} contentFit="contain" transition={200} style={styles.fill} />
     </View>
@@ -68,6 +68,8 @@ function FramedPhoto({ photo, ratio }: { photo: ListingPhoto; ratio: number }) {
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   ground: { flex: 1, overflow: 'hidden', backgroundColor: '#111' },
+  // Reaches past the frame, since a blur fades out at its edges.
+  backdrop: { position: 'absolute', top: -40, right: -40, bottom: -40, left: -40 },
   veil: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.12)' },
   counter: {
     position: 'absolute',

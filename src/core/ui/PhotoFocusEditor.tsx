@@ -129,6 +129,7 @@ function Stage({ photo, point, onPoint }: StageProps) {
   const drawn = size && wholeWithin(size, photo)
 
   const tap = Gesture.Tap()
+    .withTestId('focus-tap')
     .runOnJS(true)
     .onEnd((event, landed) => {
       const touched = landed && drawn && pointAt(event, drawn)

@@ -82,6 +82,9 @@ function Pages({ photos, start, onClose }: GalleryProps & { start: number }) {
   )
 }
 
+/** Keeps white words legible over a bright photo that is zoomed in. */
+const SHADE = 'rgba(0,0,0,0.5)'
+
 const styles = StyleSheet.create({
   ground: { flex: 1, backgroundColor: '#000' },
   bar: {
@@ -99,11 +102,20 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: radius.pill,
-    backgroundColor: 'rgba(255,255,255,0.18)',
+    backgroundColor: SHADE,
   },
   dimmed: { opacity: 0.6 },
   cross: { color: colors.white, fontSize: 18, lineHeight: 22 },
-  counter: { ...type.bodyS, fontFamily: font.medium, color: colors.white, pointerEvents: 'none' },
+  counter: {
+    ...type.bodyS,
+    fontFamily: font.medium,
+    color: colors.white,
+    paddingHorizontal: space.md,
+    paddingVertical: space.xs,
+    borderRadius: radius.pill,
+    backgroundColor: SHADE,
+    pointerEvents: 'none',
+  },
   // As wide as the button, so that the counter stands in the middle.
   balance: { width: 40 },
 })

@@ -97,6 +97,7 @@ export function ZoomableImage({
     })
 
   const pull = Gesture.Pan()
+    .withTestId('photo-pull')
     .enabled(!zoomed && onPullDown !== undefined)
     .maxPointers(1)
     .activeOffsetY(10)
@@ -116,6 +117,7 @@ export function ZoomableImage({
   useEffect(() => () => clearTimeout(singleTap.current), [])
 
   const tap = Gesture.Tap()
+    .withTestId('photo-tap')
     .maxDistance(10)
     .runOnJS(true)
     .onEnd((event, landed) => {

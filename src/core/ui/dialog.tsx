@@ -87,12 +87,7 @@ function Dialog({ title, message, buttons, answer }: Asked) {
         ]}
       >
         {/* Screen readers have the back gesture for this. */}
-        <Pressable
-          aria-hidden
-          focusable={false}
-          style={styles.outside}
-          onPress={() => answer(null)}
-        />
+        <Pressable aria-hidden tabIndex={-1} style={styles.outside} onPress={() => answer(null)} />
         <View accessibilityViewIsModal style={styles.panel}>
           <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>
             <Text accessibilityRole="header" style={styles.title}>
@@ -105,6 +100,8 @@ function Dialog({ title, message, buttons, answer }: Asked) {
                   key={key}
                   title={label}
                   variant={style === 'destructive' ? style : onlyChoice ? 'primary' : 'secondary'}
+                  // Many full outlines below each other would shout.
+                  style={!onlyChoice && style !== 'destructive' && styles.choice}
                   onPress={() => answer(key)}
                 />
               ))}
@@ -146,5 +143,6 @@ const styles = StyleSheet.create({
   title: type.h2,
   message: { ...type.body, color: colors.muted },
   choices: { gap: space.sm, marginTop: space.md },
+  choice: { borderColor: colors.border },
   cancel: { minHeight: 48, marginTop: space.xs, marginBottom: -space.sm },
 })

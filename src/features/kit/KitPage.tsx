@@ -315,7 +315,7 @@ function LoadStates() {
 
 function Icons() {
   return (
-    <View style={styles.wrap}>
+    <View style={styles.icons}>
       {ICON_NAMES.map((name) => (
         <View key={name} style={styles.icon}>
           <Icon name={name} size={28} />
@@ -342,10 +342,11 @@ const styles = StyleSheet.create({
     backgroundColor: colors.white,
   },
   wrap: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
-  swatch: { width: 76, gap: space.xs },
+  swatch: { width: 80, gap: space.xs },
   paint: { height: 40, borderRadius: radius.sm, borderWidth: 1, borderColor: colors.border },
   logos: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-around' },
   dark: { padding: space.lg, borderRadius: radius.md, backgroundColor: colors.forest },
   stage: { minHeight: 220, justifyContent: 'center' },
-  icon: { width: 76, alignItems: 'center', gap: space.xs, paddingVertical: space.sm },
+  icons: { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: -space.sm },
+  icon: { width: '25%', alignItems: 'center', gap: space.xs, paddingVertical: space.md },
 })

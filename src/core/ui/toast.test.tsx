@@ -1,0 +1,27 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native'
+
+import { Phone } from '../../../test/Phone'
+import { showToast, ToastHost } from './toast'
+
+beforeEach(() => jest.useFakeTimers())
+afterEach(() => jest.useRealTimers())
+
+test('a newer toast takes the place of an older one and stays its own full time', () => {
+  render(<ToastHost />, { wrapper: Phone })
+  act(() => showToast('First'))
+  act(() => jest.advanceTimersByTime(1_000))
+  act(() => showToast('Second'))
+  expect(screen.queryByText('First')).toBeNull()
+
+  act(() => jest.advanceTimersByTime(3_499))
+  expect(screen.getByText('Second')).toBeOnTheScreen()
+  act(() => jest.advanceTimersByTime(1))
+  expect(screen.queryByText('Second')).toBeNull()
+})
+
+test('a toast goes before its action runs, so that one shown by the action stays', () => {
+  render(<ToastHost />, { wrapper: Phone })
+  act(() => showToast('Saved', { label: 'Change', onPress: () => showToast('Changed') }))
+  fireEvent.press(screen.getByRole('button', { name: 'Change' }))
+  expect(screen.getByText('Changed')).toBeOnTheScreen()
+})
