@@ -1,0 +1,14 @@
+/** The sizes that the app asks for, in pixels. */
+export const FRAMES = {
+  card: { width: 640, height: 360 },
+  hero: { width: 900, height: 600 },
+  full: { width: 1200, height: 800 },
+  thumb: { width: 240, height: 240 },
+} as const
+export type Frame = keyof typeof FRAMES
+
+/** Where a place's photos are, below the API's base. */
+export function picturePaths(listingId: string, index: number): Record<Frame, string> {
+  const path = (frame: Frame) => `media/places/${listingId}/${index}/${frame}.svg`
+  return { card: path('card'), hero: path('hero'), full: path('full'), thumb: path('thumb') }
+}

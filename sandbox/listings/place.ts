@@ -1,0 +1,156 @@
+import type { Listing, ListingImage } from '@/core/api/records/listing'
+import {
+  bandForScore,
+  defaultNoticeMinutes,
+  defaultPolicy,
+  GROUP_RULES,
+  groupOf,
+  isAlwaysShared,
+  kes,
+  ownerScoreVisibility,
+  publicOffer,
+  quietHourOffers,
+  type ListingCategory,
+  type OfferKind,
+} from '@/rules'
+
+import { idOf } from '../ids'
+import { hostId, HOSTS, type Host } from '../seeds/hosts'
+import { AREAS, type Area } from './areas'
+import { diceFor, type Dice } from './dice'
+import type { Range } from './kinds/kind'
+import { KINDS } from './kinds/kinds'
+import { FRAMES, picturePaths } from './pictures/paths'
+import { inventReviews, rate, type PlaceReview } from './reviews'
+
+const DAY_MS = 86_400_000
+const KM_PER_DEGREE = 111.2
+
+export type PlaceSeed = {
+  /** Names the place for good: its id and everything that is left to chance follow from it. */
+  key: string
+  category: ListingCategory
+  title: string
+  area: Area
+  street?: string
+  host: Host
+  photos?: number
+  reviews?: number
+  offer?: { kind: OfferKind; percent: number; daysLeft: number; windowMinutes?: number }
+  /** What differs from the usual of its kind. */
+  listing?: Partial<Listing>
+}
+
+export type Place = { listing: Listing; reviews: PlaceReview[] }
+
+export const listingId = (key: string) => idOf(`listing:${key}`)
+
+/** A price of this kind in this area, in cents of whole fifties. */
+function priceIn(range: Range | undefined, area: Area, dice: Dice) {
+  if (!range) return null
+  const shillings = (dice.between(...range) * AREAS[area].priceLevel) / 100
+  return kes(Math.max(50, Math.round(shillings / 50) * 50))
+}
+
+/** Somewhere in the area, rather near its middle than at its edge. */
+function spotIn(area: Area, dice: Dice) {
+  const { lat, lng, radiusKm } = AREAS[area]
+  const angle = dice.next() * 2 * Math.PI
+  const away = (dice.next() * radiusKm) / KM_PER_DEGREE
+  return {
+    latitude: Number((lat + away * Math.sin(angle)).toFixed(6)),
+    longitude: Number((lng + away * Math.cos(angle)).toFixed(6)),
+  }
+}
+
+const imagesOf = (id: string, count: number) =>
+  Array.from({ length: count }, (_, index): ListingImage => ({
+    id: idOf(`photo:${id}:${index}`),
+    isPrimary: index === 0,
+    widthPx: FRAMES.full.width,
+    heightPx: FRAMES.full.height,
+    cloudinaryVersions: picturePaths(id, index),
+  }))
+
+function ownerOf(host: Host): Listing['owner'] {
+  const { name, score, completions } = HOSTS[host]
+  const shown = ownerScoreVisibility(completions)
+  return {
+    fullName: name,
+    ownerBand: shown === 'hidden' ? null : bandForScore(score),
+    ownerScore: shown === 'number' ? score : null,
+    completions,
+  }
+}
+
+/** Everything about one place, made up where the seed leaves it open. */
+export function buildPlace(seed: PlaceSeed, now: number): Place {
+  const { key, category, title, area, host, offer } = seed
+  const kind = KINDS[category]
+  const dice = diceFor(key)
+  const id = listingId(key)
+  const group = groupOf(category)
+
+  const priceRules =
+    seed.listing?.priceRules ??
+    (kind.priceRules && dice.chance(0.4) ? [...dice.pick(kind.priceRules)] : null)
+  const facts = kind.facts.filter(() => dice.chance(0.5))
+  const capacity = kind.capacity ? dice.pick(kind.capacity) : 1
+  const packPrice = priceIn(kind.kes.packOfTen, area, dice)
+  const street = seed.street ?? dice.pick(AREAS[area].streets)
+
+  const listing: Listing = {
+    id,
+    title,
+    category,
+    description: [dice.pick(kind.about), ...facts].join(' '),
+    status: 'active',
+    ownerId: hostId(host),
+    owner: ownerOf(host),
+    images: imagesOf(id, seed.photos ?? dice.between(4, 7)),
+    addressText: group === 'stays' ? area : `${street}, ${area}`,
+    ...spotIn(area, dice),
+    locationApprox: group === 'stays',
+    w3w: null,
+    capacity: isAlwaysShared(category) || capacity > 1 ? capacity : null,
+    noticeMinutes: defaultNoticeMinutes(category),
+    openingHours: dice.pick(kind.hours),
+    priceRules,
+    offers: [],
+    pricePerHour: priceIn(kind.kes.hour, area, dice),
+    pricePerDay: priceIn(kind.kes.day, area, dice),
+    pricePerMonth: priceIn(kind.kes.month, area, dice),
+    dayPassPrice: priceIn(kind.kes.dayPass, area, dice),
+    packPrice,
+    packVisits: packPrice && 10,
+    packValidDays: packPrice && 60,
+    depositRequired: group === 'car' || group === 'stays',
+    minorsWelcome: group === 'sports',
+    insuranceTier: GROUP_RULES[group].defaultInsuranceTier,
+    cancellationPolicy: defaultPolicy(group),
+    verifiedBusiness: dice.chance(0.3),
+    reviewCount: 0,
+    ...kind.more?.(dice),
+    ...seed.listing,
+  }
+
+  const running =
+    offer &&
+    publicOffer(
+      {
+        kind: offer.kind,
+        discountBps: offer.percent * 100,
+        endsAt: now + offer.daysLeft * DAY_MS,
+        windowMinutes: offer.windowMinutes,
+      },
+      category,
+    )
+  listing.offers = [
+    ...(running ? [running] : []),
+    ...quietHourOffers(priceRules, { nights: group === 'stays' }),
+  ]
+
+  const reviews = inventReviews(listing, seed.reviews ?? dice.between(0, 34), dice, now)
+  rate(listing, reviews)
+  return { listing, reviews }
+}

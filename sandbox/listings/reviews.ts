@@ -1,0 +1,128 @@
+import type { Listing, Review } from '@/core/api/records/listing'
+import { groupOf, ratingSummary, REVIEW_TAGS, type ListingGroup } from '@/rules'
+
+import { idOf } from '../ids'
+import type { World } from '../world'
+import type { Dice } from './dice'
+
+const DAY_MS = 86_400_000
+
+/** What a renter said in public about a place. */
+export type PlaceReview = Review & {
+  /** Null for people who are no longer there. */
+  reviewerId: string | null
+  reportedBy: string[]
+}
+
+const FIRST_NAMES = [
+  'Mercy', 'Kevin', 'Amina', 'Joseph', 'Wanjiku', 'Otieno', 'Faith', 'Brian', 'Zainab', 'Mwende',
+  'Kiptoo', 'Cynthia', 'Ali', 'Nyambura', 'Victor', 'Achieng', 'Samuel', 'Halima', 'Muthoni', 'Erick',
+] // prettier-ignore
+const INITIALS = 'ABCGHJKLMNOWY'
+
+const PRAISE: Record<ListingGroup, readonly string[]> = {
+  sports: [
+    'Lights are bright and the surface is kind to the knees.',
+    'We play here every Tuesday. Never had to wait for the last group to leave.',
+    'Good bounce, clean changing room, and the caretaker is funny.',
+    'Poa sana. Will be back with the whole office team.',
+    'Easy to find, and parking was no stress.',
+  ],
+  car: [
+    'Clean, full tank, and picked up in five minutes.',
+    'Went to Naivasha and back without a hitch.',
+    'Exactly as in the photos. The owner explained everything.',
+    'Good on fuel. The tyres looked new.',
+  ],
+  parking: [
+    'The guard had my plate on his list before I arrived.',
+    'Saved me from driving round town for half an hour.',
+    'Lit at night, and the gate opens at once.',
+  ],
+  workspace: [
+    'Fast internet all day, and it stayed on when the power went.',
+    'Quiet enough for calls, and the tea is good.',
+    'Clean desk, good chair, friendly reception.',
+    'We held a board meeting here and looked more serious than we are.',
+  ],
+  venue: [
+    'Our ruracio went perfectly. There was shade for everyone.',
+    'The team helped us carry chairs, though they didn’t have to.',
+    'Beautiful at sunset. Guests are still asking where it was.',
+  ],
+  stays: [
+    'Spotless, quiet, and the shower is properly hot.',
+    'Felt like home. The askari helped with our bags.',
+    'Great view in the morning, and shops around the corner.',
+  ],
+  services: [
+    'On time, gentle and very good at it.',
+    'I got compliments all weekend.',
+    'Explained what it would cost before starting. It cost exactly that.',
+  ],
+  aircraft: ['A calm pilot and a clear quote. We landed ten minutes early.'],
+}
+const SO_SO = [
+  'Fine for the price, though it was harder to find than the map says.',
+  'Okay, but we started ten minutes late because the group before us ran over.',
+  'Good place. The washrooms need some love.',
+]
+const COMPLAINTS = [
+  'Nobody was at the gate when we came. We lost twenty minutes.',
+  'Not as in the photos. It could do with a good clean.',
+]
+const REPLIES = [
+  'Asante sana! See you again soon.',
+  'Thank you for telling us. That has been put right since.',
+  'Karibu tena, any day.',
+]
+
+function commentFor(group: ListingGroup, rating: number, dice: Dice) {
+  if (rating >= 4) return dice.pick(PRAISE[group])
+  return dice.pick(rating === 3 ? SO_SO : COMPLAINTS)
+}
+
+/** Newest first, the way they are read. */
+export function inventReviews(
+  { id, category }: Pick<Listing, 'id' | 'category'>,
+  count: number,
+  dice: Dice,
+  now: number,
+): PlaceReview[] {
+  const group = groupOf(category)
+  /** Some places are better than others. */
+  const luck = dice.next()
+  let writtenAt = now
+  return Array.from({ length: count }, (_, index) => {
+    const stars = dice.next() + luck * 0.5
+    const rating = stars > 0.55 ? 5 : stars > 0.25 ? 4 : stars > 0.1 ? 3 : 2
+    const { positive, negative } = REVIEW_TAGS.renter_reviews_listing
+    const tags: readonly string[] = rating >= 4 ? positive : negative
+    writtenAt -= dice.between(1, 12) * DAY_MS
+    return {
+      id: idOf(`review:${id}:${index}`),
+      rating,
+      accuracy: Math.min(5, Math.max(1, rating + dice.between(-1, 1))),
+      tags: tags.filter(() => dice.chance(0.3)),
+      comment: dice.chance(0.8) ? commentFor(group, rating, dice) : null,
+      reviewer: `${dice.pick(FIRST_NAMES)} ${dice.pick([...INITIALS])}.`,
+      publishedAt: new Date(writtenAt).toISOString(),
+      ownerResponse: dice.chance(0.25) ? dice.pick(REPLIES) : null,
+      reviewerId: null,
+      reportedBy: [],
+    }
+  })
+}
+
+export function rate(listing: Listing, reviews: readonly PlaceReview[]) {
+  const { count, average } = ratingSummary(reviews.map(({ rating }) => rating))
+  listing.reviewCount = count
+  listing.avgRating = count === 0 ? null : average
+}
+
+/** Shows a new review on the page of the place, and counts it. */
+export function publishReview(world: World, listing: Listing, review: PlaceReview) {
+  const reviews = [review, ...(world.reviews.get(listing.id) ?? [])]
+  world.reviews.set(listing.id, reviews)
+  rate(listing, reviews)
+}
