@@ -1,6 +1,10 @@
+import type { Listing } from '@/core/api/records/listing'
 import type { CurrentUser } from '@/core/api/records/user'
 import type { CreditGrant } from '@/rules'
 
+import type { PlaceReview } from './listings/reviews'
+import { seedHostsAndRegulars } from './seeds/hosts'
+import { seedPlaces } from './seeds/listings'
 import { seedPeople } from './seeds/people'
 
 /** Everybody with an account. The record is what they see of themselves, less what is worked out. */
@@ -55,6 +59,9 @@ export type World = {
   /** Milliseconds since the epoch, as the server sees it. */
   now: () => number
   people: Map<string, Person>
+  listings: Map<string, Listing>
+  /** By the id of the listing; the newest first. */
+  reviews: Map<string, PlaceReview[]>
   sent: Sent[]
   codes: OneTimeCode[]
   /** By the token of the sign-up. */
@@ -65,9 +72,13 @@ export type World = {
 }
 
 export function createWorld(now: () => number): World {
+  const people = [...seedPeople(now()), ...seedHostsAndRegulars(now())]
+  const places = seedPlaces(now())
   return {
     now,
-    people: new Map(seedPeople(now()).map((person) => [person.id, person])),
+    people: new Map(people.map((person) => [person.id, person])),
+    listings: new Map(places.map(({ listing }) => [listing.id, listing])),
+    reviews: new Map(places.map(({ listing, reviews }) => [listing.id, reviews])),
     sent: [],
     codes: [],
     googleSignUps: new Map(),
