@@ -1,0 +1,24 @@
+import { sendPush, type Push } from '../push'
+import type { Sandbox } from '../sandbox'
+import type { StoredBooking } from './records'
+
+/** Has both sides' open apps read the booking again. */
+export function tellBothSides({ hub }: Sandbox, { id, renterId, ownerId }: StoredBooking) {
+  for (const personId of new Set([renterId, ownerId])) {
+    hub.tell(personId, 'live', 'live:booking', { bookingId: id })
+  }
+}
+
+/** A notification about a booking, which it opens. */
+export function notify(
+  sandbox: Sandbox,
+  personId: string,
+  { id }: Pick<StoredBooking, 'id'>,
+  message: Pick<Push, 'title' | 'body'>,
+) {
+  const person = sandbox.world.people.get(personId)
+  if (!person) return
+  const route = `/booking/${id}`
+  sendPush(sandbox, person, { ...message, route })
+  sandbox.hub.tell(personId, 'live', 'live:notification', { route })
+}

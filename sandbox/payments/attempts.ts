@@ -1,0 +1,121 @@
+import { randomInt } from 'node:crypto'
+
+import { MINUTE_MS, STK_PUSH_TIMEOUT_MS, STK_RESEND_AFTER_MS } from '@/rules'
+
+import { openCardPage, sendPrompt } from '../payers'
+import type { Sandbox } from '../sandbox'
+import type { PromptAnswer, World } from '../world'
+import type { Attempt } from './records'
+import { moveMoney } from './wallet'
+
+const CARD_PAGE_MS = 15 * MINUTE_MS
+
+/** The part of a card payment that the card company keeps. */
+export const CARD_FEE_BPS = 290
+
+/** What the card pays, so that the amount due is left: whole shillings, rounded up. */
+const withCardFee = (dueCents: number) =>
+  Math.ceil((dueCents * 10_000) / ((10_000 - CARD_FEE_BPS) * 100)) * 100
+
+type Ask = Pick<
+  Attempt,
+  'payerId' | 'bookingId' | 'purpose' | 'by' | 'phone' | 'amountCents' | 'spend'
+> & {
+  /** What the payer reads. */
+  text: string
+}
+
+/**
+ * Sends a prompt or opens a card page. Asked again within a minute for the same thing, the one
+ * that is open still stands: a payer who pressed twice is asked once.
+ */
+export function askForMoney({ world }: Sandbox, { text, ...ask }: Ask): Attempt {
+  const open = [...world.attempts.values()].find(
+    (attempt) =>
+      attempt.status === 'initiated' &&
+      attempt.bookingId === ask.bookingId &&
+      attempt.purpose === ask.purpose &&
+      attempt.by === ask.by &&
+      attempt.phone === ask.phone &&
+      attempt.amountCents === ask.amountCents &&
+      world.now() < attempt.at + STK_RESEND_AFTER_MS,
+  )
+  if (open) return open
+
+  const { id } =
+    ask.by === 'card'
+      ? openCardPage(world, { amountCents: withCardFee(ask.amountCents), purpose: text })
+      : sendPrompt(world, { phone: ask.phone, amountCents: ask.amountCents, purpose: text })
+  const attempt: Attempt = {
+    ...ask,
+    id,
+    at: world.now(),
+    status: 'initiated',
+    failureCode: null,
+  }
+  world.attempts.set(id, attempt)
+  return attempt
+}
+
+const FAILURE_CODE: Record<Exclude<PromptAnswer, 'paid'>, string> = {
+  wrong_pin: 'WRONG_PIN',
+  cancelled: 'CANCELLED_BY_USER',
+  no_money: 'INSUFFICIENT_FUNDS',
+  phone_off: 'PHONE_UNREACHABLE',
+  no_answer: 'PROMPT_EXPIRED',
+}
+
+/** Hears what payers do with their prompts and card pages. */
+export function followPayers(sandbox: Sandbox) {
+  const { world } = sandbox
+  world.onPromptAnswered.push(({ id, answer }) => {
+    const attempt = world.attempts.get(id)
+    if (!attempt || !answer) return
+    if (answer === 'paid') succeed(sandbox, attempt)
+    else fail(attempt, FAILURE_CODE[answer])
+  })
+  world.onCardAnswered.push(({ id, answer }) => {
+    const attempt = world.attempts.get(id)
+    if (!attempt) return
+    if (answer === 'paid') succeed(sandbox, attempt)
+    else fail(attempt, 'CARD_DECLINED')
+  })
+}
+
+/**
+ * The money is there, however late. What it can't be spent on any more is the payer's: it goes to
+ * their wallet. All that is done before the attempt reads "succeeded", as the app reads on then.
+ */
+function succeed(sandbox: Sandbox, attempt: Attempt) {
+  const { by, amountCents } = attempt
+  const reference = by === 'card' ? 'Card' : mpesaCode()
+  const spent = attempt.spend({ at: sandbox.world.now(), by, amountCents, reference })
+  if (!spent) {
+    moveMoney(sandbox, attempt.payerId, {
+      type: 'renter_credit',
+      amountCents,
+      notes: `Payment ${reference} that was no longer needed`,
+    })
+  }
+  attempt.status = 'succeeded'
+  attempt.failureCode = null
+}
+
+function fail(attempt: Attempt, failureCode: string) {
+  if (attempt.status !== 'initiated') return
+  attempt.status = failureCode === 'PROMPT_EXPIRED' ? 'expired' : 'failed'
+  attempt.failureCode = failureCode
+}
+
+/** Gives up on payers who never answered. */
+export function expireAttempts(world: World) {
+  for (const attempt of world.attempts.values()) {
+    const patience = attempt.by === 'card' ? CARD_PAGE_MS : STK_PUSH_TIMEOUT_MS
+    if (world.now() >= attempt.at + patience) fail(attempt, 'PROMPT_EXPIRED')
+  }
+}
+
+/** As M-Pesa writes them: "TA1QK7M2XW". */
+const CODE_SYMBOLS = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ'
+const mpesaCode = () =>
+  `T${Array.from({ length: 9 }, () => CODE_SYMBOLS.charAt(randomInt(36))).join('')}`
