@@ -1,5 +1,5 @@
 import { Image } from 'expo-image'
-import { useEffect, useRef, useState } from 'react'
+import { useState } from 'react'
 import { StyleSheet } from 'react-native'
 import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import Animated, {
@@ -12,7 +12,10 @@ import { scheduleOnRN } from 'react-native-worklets'
 
 const MAX_SCALE = 4
 const DOUBLE_TAP_SCALE = 2.5
-const DOUBLE_TAP_MS = 260
+/** From the end of one tap to the start of the next. */
+const DOUBLE_TAP_MS = 250
+/** A finger that wanders further pans: two quick pans are no double tap. */
+const TAP_WANDERS = 16
 /** Below this, a pinch that ends is taken to mean the whole photo. */
 const SETTLES_BELOW = 1.05
 const ZOOMED_ABOVE = 1.01
@@ -112,25 +115,13 @@ export function ZoomableImage({
       if (scale.get() <= ZOOMED_ABOVE) y.set(withSpring(0, NO_BOUNCE))
     })
 
-  const lastTapMs = useRef(0)
-  const singleTap = useRef<ReturnType<typeof setTimeout>>(undefined)
-  useEffect(() => () => clearTimeout(singleTap.current), [])
-
-  const tap = Gesture.Tap()
-    .withTestId('photo-tap')
-    .maxDistance(10)
-    .runOnJS(true)
-    .onEnd((event, landed) => {
-      if (!landed) return
-      clearTimeout(singleTap.current)
-      const now = Date.now()
-      if (now - lastTapMs.current >= DOUBLE_TAP_MS) {
-        lastTapMs.current = now
-        singleTap.current = setTimeout(() => onTap?.(), DOUBLE_TAP_MS)
-        return
-      }
-      lastTapMs.current = 0
-      if (zoomed) return springTo(1, 0, 0)
+  const doubleTap = Gesture.Tap()
+    .withTestId('photo-double-tap')
+    .numberOfTaps(2)
+    .maxDelay(DOUBLE_TAP_MS)
+    .maxDistance(TAP_WANDERS)
+    .onStart((event) => {
+      if (scale.get() > ZOOMED_ABOVE) return springTo(1, 0, 0)
       // Moves the tapped point back under the finger, from where the zoom takes it.
       const shift = DOUBLE_TAP_SCALE - 1
       springTo(
@@ -139,13 +130,21 @@ export function ZoomableImage({
         withinEdges((height / 2 - event.y) * shift, height, DOUBLE_TAP_SCALE),
       )
     })
+  const singleTap = Gesture.Tap()
+    .withTestId('photo-tap')
+    .maxDistance(TAP_WANDERS)
+    .onStart(() => {
+      if (onTap) scheduleOnRN(onTap)
+    })
 
   const moved = useAnimatedStyle(() => ({
     transform: [{ translateX: x.get() }, { translateY: y.get() }, { scale: scale.get() }],
   }))
 
   return (
-    <GestureDetector gesture={Gesture.Simultaneous(pinch, pan, pull, tap)}>
+    <GestureDetector
+      gesture={Gesture.Simultaneous(pinch, pan, pull, Gesture.Exclusive(doubleTap, singleTap))}
+    >
       <Animated.View
         accessible
         accessibilityRole="image"
