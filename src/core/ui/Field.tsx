@@ -17,7 +17,7 @@ export function Field({ label, error, hint, style, ...input }: FieldProps) {
     <View style={styles.field}>
       {label ? <Text style={styles.label}>{label}</Text> : null}
       <TextInput
-        aria-label={label}
+        accessibilityLabel={label}
         placeholderTextColor={colors.placeholder}
         {...input}
         style={[
