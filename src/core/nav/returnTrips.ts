@@ -7,50 +7,53 @@ import { Platform } from 'react-native'
  *
  * Each tab keeps a stack of its own. A screen opened from another tab (Pay, from a booking) would
  * go back to whatever lay below it in its own stack. So it remembers the screen it was opened from
- * as its return trip, and leaving it by one step back switches to that screen's tab as well.
+ * as its return trip, and leaving it by one step back brings that screen to the front again.
  */
 
 export type TabKey = 'explore' | 'bookings' | 'teams' | 'messages' | 'profile'
 
-/** An address as a pattern and its parameters: { pathname: '/booking/[id]', params: { id } }. */
+/** A screen as its route and parameters: { pathname: '/booking/[id]', params: { id: '7' } }. */
 export type Target = { pathname: string; params: Record<string, string> }
+
+type Action = { type: string; payload?: object; source?: string; target?: string }
+type Route = { key?: string; name: string; params?: object; state?: Navigator }
+/** A stack or tab bar with what is open in it. */
+type Navigator = {
+  key?: string
+  type?: string
+  index?: number
+  routeNames?: string[]
+  routes: Route[]
+  history?: unknown[]
+}
+
+/** The navigation of the whole app. Unlike the router's own, its `goBack` takes effect at once. */
+export type RootNavigation = {
+  canGoBack: () => boolean
+  goBack: () => void
+  dispatch: (action: Action) => void
+  getRootState: () => Navigator | undefined
+  getCurrentRoute: () => Route | undefined
+}
 
 type ScreenListeners = Extract<
   NonNullable<ComponentProps<typeof Stack>['screenListeners']>,
   (...args: never[]) => unknown
 >
-type ScreenProps = Parameters<ScreenListeners>[0]
-type Navigation = ScreenProps['navigation']
-type Action = { type: string; payload?: object; source?: string; target?: string }
 
-/** One living screen of a tab stack. */
-type Spot = { tab: TabKey; key: string; href: Target; navigation: Navigation }
-
-type NavigationState = {
-  key?: string
-  index?: number
-  routes: { key?: string; name: string; state?: NavigationState }[]
-}
-
-/** What this module needs of the root layout's navigation: its `goBack` takes effect at once. */
-export type RootNavigation = {
-  canGoBack: () => boolean
-  goBack: () => void
-  dispatch: (action: Action) => void
-  getRootState: () => NavigationState | undefined
-  getCurrentRoute: () => { key: string } | undefined
-}
+/** A screen that was in front, by the key of its route. */
+type Spot = { tab: TabKey; key: string }
 
 let root: RootNavigation | null = null
+/** Where a step back from a screen leads, by that screen's key. */
 const trips = new Map<string, Spot>()
+/** Screens that have been in front before. */
 const seen = new Set<string>()
 let lastFocus: Spot | null = null
 /** The trip of a screen that was replaced, waiting for the one that took its place. */
 let handOver: { tab: TabKey; trip: Spot } | null = null
 /** The next new screen is to have no return trip. */
 let fresh = false
-/** Where the step back under way has led, if it was a return trip. */
-let wentTo: Target | null = null
 
 export function setNavigation(navigation: RootNavigation | null) {
   root = navigation
@@ -62,63 +65,44 @@ export function cancelReturnTrips() {
   handOver = null
 }
 
-/** "family/index" is "/family"; parameters that aren't plain values are left out. */
-export function hrefOf(route: { name: string; params?: object }): Target {
-  const params = Object.entries(route.params ?? {}).filter(
-    ([, value]) => value !== null && value !== undefined && typeof value !== 'object',
-  )
-  return {
-    pathname: `/${route.name.replace(/(^|\/)index$/, '')}`,
-    params: Object.fromEntries(params.map(([name, value]) => [name, String(value)])),
+/** The navigators around an open screen, its own stack first; none if the screen is gone. */
+function around(key: string, navigator = root?.getRootState()): Navigator[] {
+  for (const route of navigator?.routes ?? []) {
+    if (navigator && route.key === key) return [navigator]
+    const inner = route.state ? around(key, route.state) : []
+    if (navigator && inner.length) return [...inner, navigator]
   }
+  return []
 }
 
-/** The stack or tab bar that holds a screen, wherever it stands in the tree. */
-function holderOf(
-  key: string,
-  state = root?.getRootState(),
-  above: NavigationState[] = [],
-): NavigationState[] | null {
-  if (!state) return null
-  for (const route of state.routes) {
-    if (route.key === key) return [state, ...above]
-    const found = route.state && holderOf(key, route.state, [state, ...above])
-    if (found) return found
-  }
-  return null
-}
+const oneStepBack = ({ type, payload }: Action) =>
+  type === 'GO_BACK' || (type === 'POP' && ((payload as { count?: number })?.count ?? 1) === 1)
 
-const oneStepBack = (action: Action) =>
-  action.type === 'GO_BACK' ||
-  (action.type === 'POP' && ((action.payload as { count?: number })?.count ?? 1) === 1)
-
-/** Brings a living screen to the front, with its parameters as they are. False if it is gone. */
-function returnTo(trip: Spot): boolean {
-  const [stack, tabs] = holderOf(trip.key) ?? []
-  if (!root || !stack || !tabs) return false
-  const covering = stack.routes.length - 1 - stack.routes.findIndex(({ key }) => key === trip.key)
-  if (covering > 0) {
-    for (const route of stack.routes.slice(-covering)) if (route.key) trips.delete(route.key)
-    root.dispatch({ type: 'POP', payload: { count: covering }, target: stack.key })
+/** Brings a screen to the front as it was left, closing what has been opened above it. */
+function returnTo({ key }: Spot) {
+  const [stack, tabs] = around(key)
+  const tab = tabs?.routes.find(({ state }) => state && state.key === stack?.key)
+  if (!root || !stack || !tabs || !tab) return
+  const above = stack.routes.slice(stack.routes.findIndex((route) => route.key === key) + 1)
+  if (above.length) {
+    for (const route of above) trips.delete(route.key ?? '')
+    root.dispatch({ type: 'POP', payload: { count: above.length }, target: stack.key })
   }
-  const tab = tabs.routes.find(({ state }) => state?.key === stack.key)
-  if (!tab) return false
-  // The browser keeps a history of its own, which only a step back takes along. On a phone that
-  // same step would make the next one leave the app.
+  // A browser's own history follows only a step back, which a phone would count against the next
+  // one: that would leave the app.
+  const before = tabs.history?.at(-2) as { key?: string } | undefined
   root.dispatch(
-    Platform.OS === 'web'
+    Platform.OS === 'web' && before?.key === tab.key
       ? { type: 'GO_BACK', target: tabs.key }
       : { type: 'JUMP_TO', payload: { name: tab.name }, target: tabs.key },
   )
-  return true
 }
 
 /** Given to every screen of a tab's stack. */
 export const returnTripListeners =
-  (tab: TabKey) =>
-  ({ route, navigation }: ScreenProps) => ({
+  (tab: TabKey): ScreenListeners =>
+  ({ route: { key }, navigation }) => ({
     focus: () => {
-      const { key } = route
       if (!seen.has(key)) {
         seen.add(key)
         const isFirst = navigation.getState().routes[0]?.key === key
@@ -130,46 +114,42 @@ export const returnTripListeners =
         }
       }
       fresh = false
-      lastFocus = { tab, key, href: hrefOf(route), navigation }
+      lastFocus = { tab, key }
     },
 
-    beforeRemove: ({ data: { action } }: { data: { action: Action } }) => {
-      seen.delete(route.key)
-      const trip = trips.get(route.key)
+    beforeRemove: ({ data: { action } }) => {
+      seen.delete(key)
+      const trip = trips.get(key)
       if (!trip) return
-      trips.delete(route.key)
+      trips.delete(key)
       if (action.type === 'REPLACE') {
-        // Replacing the whole tab bar, at sign-out, reaches every screen in it: that hands over nothing.
-        const name = (action.payload as { name?: string } | undefined)?.name
-        if (name && navigation.getState().routeNames.includes(name)) handOver = { tab, trip }
-      } else if (oneStepBack(action) && returnTo(trip)) {
-        wentTo = trip.href
+        // At sign-out the whole tab bar is replaced, which every screen in it is told as well.
+        const { name } = action.payload as { name: string }
+        if (navigation.getState().routeNames.includes(name)) handOver = { tab, trip }
+      } else if (oneStepBack(action)) {
+        returnTo(trip)
       }
     },
   })
 
 /**
- * One step back, at once. A screen that stands alone in its tab makes room for the tab's home
- * first, or the finished form would still be there on the next visit.
+ * A tab may have been opened straight at an inner screen. That one can't be closed, only replaced:
+ * by the tab's home, or the finished form would still be there on the next visit.
  */
-function leave(fallback: Href) {
-  if (!root?.canGoBack()) return router.replace(fallback)
-  const current = lastFocus && root.getCurrentRoute()?.key === lastFocus.key ? lastFocus : null
-  const stack = current?.navigation.getState()
-  const home = stack?.routeNames[0]
-  if (current && home && stack.routes.length === 1 && stack.routes[0]?.name !== home) {
-    root.dispatch({
-      type: 'REPLACE',
-      payload: { name: home },
-      source: current.key,
-      target: stack.key,
-    })
-  }
-  root.goBack()
+function makeRoomForHome() {
+  const current = root?.getCurrentRoute()
+  const [stack, tabs] = around(current?.key ?? '')
+  const home = stack?.routeNames?.[0]
+  if (!home || tabs?.type !== 'tab' || stack?.routes.length !== 1 || current?.name === home) return
+  root?.dispatch({ type: 'REPLACE', payload: { name: home }, target: stack.key })
 }
 
 /** For screens that are done: a form sent, a code scanned. */
-export const safeBack = (fallback: Href = '/') => leave(fallback)
+export function safeBack(fallback: Href = '/') {
+  makeRoomForHome()
+  if (root?.canGoBack()) root.goBack()
+  else router.replace(fallback)
+}
 
 /** Opens a screen from which back stays within its own tab. */
 export function openFresh(to: Href) {
@@ -177,36 +157,48 @@ export function openFresh(to: Href) {
   router.push(to)
 }
 
-/** The browser needs this long for a step back; a push within it would be undone. */
+/** "family/index" is "/family"; parameters that aren't plain values are left out. */
+function targetOf({ name, params = {} }: Route): Target {
+  const plain = Object.entries(params).filter(
+    ([, value]) => value !== null && value !== undefined && typeof value !== 'object',
+  )
+  return {
+    pathname: `/${name.replace(/(^|\/)index$/, '')}`,
+    params: Object.fromEntries(plain.map(([key, value]) => [key, String(value)])),
+  }
+}
+
+/** A browser needs this long for a step back; a screen opened sooner would be closed by it. */
 const STEP_BACK_MS = 50
 
 /**
- * Leaves the current screen for good and opens another. If leaving has led back to a place that
- * `isAlreadyThere` accepts, that was it: after paying from a booking, its own page is open again.
+ * Closes the current screen for good and opens another, unless closing it has uncovered a place
+ * that `isAlreadyThere` accepts: after paying from a booking, that booking is in front again.
  */
 export function closeThenOpen(
   to: Href,
   options: { fresh?: boolean; isAlreadyThere?: (target: Target) => boolean } = {},
 ) {
-  wentTo = null
-  leave('/')
-  if (wentTo && options.isAlreadyThere?.(wentTo)) return
+  safeBack()
+  const uncovered = root?.getCurrentRoute()
+  if (uncovered && options.isAlreadyThere?.(targetOf(uncovered))) return
   setTimeout(() => (options.fresh ? openFresh(to) : router.push(to)), STEP_BACK_MS)
 }
 
-/** Screens above the tab bar; everything else lives in a tab. */
-const ABOVE_TABS =
-  /^\/(checkin\/scan|match\/(event|qr|scan)|owner\/scan|post\/new|saved-pick|interests|thread\/|join\/)/
-
 /**
- * Opens an address from anywhere. From a screen above the tabs an ordinary push would start a
- * second tab bar, so that screen is closed first.
+ * Opens an address from anywhere, also from a screen above the tabs (a chat, a scanner). There, an
+ * ordinary push of an address within a tab would start a second tab bar; this closes the screen.
  */
-export function openInTabs(address: string) {
-  const state = root?.getRootState()
-  const onTop = state?.routes[state.index ?? 0]?.name
-  const to = address as Href
-  if (onTop === '(tabs)' || ABOVE_TABS.test(address)) router.push(to)
+export function openInTabs(to: Href) {
+  const main = around(root?.getCurrentRoute()?.key ?? '').find(({ routeNames }) =>
+    routeNames?.includes('(tabs)'),
+  )
+  const path = typeof to === 'string' ? to : to.pathname
+  const isAboveTabs = main?.routeNames?.some((name) =>
+    new RegExp(`^/${name.replace(/\[\w+\]/g, '[^/?]+')}($|\\?)`).test(path),
+  )
+  const tabsInFront = main?.routes[main.index ?? 0]?.name === '(tabs)'
+  if (tabsInFront || isAboveTabs) router.push(to)
   else router.dismissTo(to)
 }
 
@@ -216,5 +208,4 @@ export function forgetNavigation() {
   seen.clear()
   lastFocus = null
   fresh = false
-  wentTo = null
 }

@@ -1,0 +1,286 @@
+import { router, useLocalSearchParams, type Href } from 'expo-router'
+import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library'
+import { readdirSync } from 'node:fs'
+import { join } from 'node:path'
+import type { ComponentType } from 'react'
+import { DeviceEventEmitter, Text } from 'react-native'
+
+import { secureStorage } from '@/core/device/secureStorage'
+import {
+  closeThenOpen,
+  forgetNavigation,
+  openFresh,
+  openInTabs,
+  safeBack,
+} from '@/core/nav/returnTrips'
+import { useAuth } from '@/core/session/AuthProvider'
+
+import { createSandbox } from '../sandbox/sandbox'
+import { personId, type Role } from '../sandbox/seeds/people'
+import { useSandbox } from './sandboxConnection'
+
+/* The app's own route tree and layouts. Each screen is only its address, as it was opened. */
+
+let signOut: () => Promise<void>
+
+const fakeScreen = (route: string) =>
+  function FakeScreen() {
+    signOut = useAuth().signOut
+    const params = new Map(Object.entries(useLocalSearchParams<Record<string, string>>()))
+    const path = route
+      .replace(/\([^/]+\)\/|\/?index$/g, '')
+      .replace(/\[(\w+)\]/g, (_, name) => {
+        const value = params.get(name)
+        params.delete(name)
+        return value ?? ''
+      })
+    const rest = [...params].map(([name, value]) => `${name}=${value}`).join('&')
+    return <Text>{`/${path}${rest && `?${rest}`}`}</Text>
+  }
+
+const APP = join(__dirname, '../src/app')
+const routes: Record<string, ComponentType> = {}
+for (const file of readdirSync(APP, { recursive: true, encoding: 'utf8' })) {
+  if (!file.endsWith('.tsx')) continue
+  const route = file.slice(0, -4)
+  const isReal = route === 'index' || route.endsWith('_layout')
+  routes[route] = isReal ? require(join(APP, file)).default : fakeScreen(route)
+}
+
+let unread = 0
+
+async function open(address: string, as: Role = 'renter') {
+  const sandbox = createSandbox()
+  const asked: string[] = []
+  useSandbox({
+    ...sandbox,
+    fetch: (request: Request) => {
+      const path = new URL(request.url).pathname
+      asked.push(path)
+      return path.endsWith('/chat/unread')
+        ? Response.json({ conversations: unread })
+        : sandbox.fetch(request)
+    },
+  })
+  const person = sandbox.world.people.get(personId(as))
+  if (person) await secureStorage.set('zuvo.auth.token', sandbox.tokenOf(person))
+  renderRouter(routes, { initialUrl: address })
+  await settle()
+  return asked
+}
+
+const settle = (ms = 100) => act(() => jest.advanceTimersByTimeAsync(ms))
+const go = async (step: () => void) => {
+  act(step)
+  await settle()
+}
+const push = (to: Href) => go(() => router.push(to))
+const hardwareBack = () => go(() => DeviceEventEmitter.emit('hardwareBackPress'))
+const headerBack = () => go(() => fireEvent(screen.getByText(/^\//), 'headerBackButtonClicked'))
+const pressTab = (name: string) => go(() => fireEvent.press(screen.getByRole('tab', { name })))
+
+const inFront = () => screen.getByText(/^\//).props.children
+const tabs = (options?: { includeHiddenElements: boolean }) => screen.queryAllByRole('tab', options)
+
+beforeEach(forgetNavigation)
+
+/** Bookings › a booking, then its Pay screen, which lives in the Explore tab. */
+async function payForBooking() {
+  await pressTab('Bookings')
+  await push('/booking/7')
+  await push('/pay/7')
+  expect(inFront()).toBe('/pay/7')
+}
+
+describe('back from a screen that was opened from another tab', () => {
+  it.each([
+    ['the arrow in the header', headerBack],
+    ['the phone’s back button', hardwareBack],
+    ['the screen itself', () => go(() => safeBack())],
+  ])('returns to that tab by %s', async (_, back) => {
+    await open('/')
+    await payForBooking()
+    await back()
+    expect(inFront()).toBe('/booking/7')
+    await hardwareBack()
+    expect(inFront()).toBe('/bookings')
+    await pressTab('Explore')
+    expect(inFront()).toBe('/')
+  })
+
+  it('retraces a road through several tabs', async () => {
+    await open('/')
+    await pressTab('Profile')
+    await payForBooking()
+    await push('/wallet')
+    await push('/booking/8')
+    const road = []
+    for (let step = 0; step < 4; step++) {
+      await hardwareBack()
+      road.push(inFront())
+    }
+    expect(road).toEqual(['/wallet', '/pay/7', '/booking/7', '/bookings'])
+  })
+
+  it('uncovers the screen it returns to', async () => {
+    await open('/')
+    await payForBooking()
+    await go(() => openFresh('/booking/8'))
+    await go(() => router.navigate('/pay/7'))
+    await hardwareBack()
+    expect(inFront()).toBe('/booking/7')
+  })
+
+  it('stays within the tab once a tab was pressed', async () => {
+    await open('/')
+    await payForBooking()
+    await pressTab('Bookings')
+    await pressTab('Explore')
+    expect(inFront()).toBe('/pay/7')
+    await hardwareBack()
+    expect(inFront()).toBe('/')
+  })
+
+  it('is passed on to a screen that takes its place', async () => {
+    await open('/')
+    await payForBooking()
+    await go(() => router.replace('/listing/3'))
+    await hardwareBack()
+    expect(inFront()).toBe('/booking/7')
+  })
+
+  it.each([
+    ['two screens at once', () => router.dismiss(2)],
+    ['the whole stack', () => router.dismissAll()],
+  ])('is forgotten when %s close', async (_, close) => {
+    await open('/')
+    await payForBooking()
+    await push('/listing/3')
+    await go(close)
+    expect(inFront()).toBe('/')
+  })
+})
+
+describe('closing a screen and opening another', () => {
+  const isBooking7 = { isAlreadyThere: (target: object) => JSON.stringify(target).includes('"7"') }
+  const paid: Href = { pathname: '/booking/[id]', params: { id: '7', justPaid: '1' } }
+
+  it('opens nothing when the other one is uncovered', async () => {
+    await open('/')
+    await payForBooking()
+    await go(() => closeThenOpen(paid, isBooking7))
+    expect(inFront()).toBe('/booking/7')
+    await hardwareBack()
+    expect(inFront()).toBe('/bookings')
+  })
+
+  it('opens the other one from elsewhere, and back leads there', async () => {
+    await open('/')
+    await push('/listing/3')
+    await push('/pay/7')
+    await go(() => closeThenOpen(paid, isBooking7))
+    expect(inFront()).toBe('/booking/7?justPaid=1')
+    await pressTab('Explore')
+    expect(inFront()).toBe('/listing/3')
+  })
+
+  it('can keep back within the tab of the other one', async () => {
+    await open('/')
+    await pressTab('Bookings')
+    await pressTab('Explore')
+    await push('/book/3')
+    await go(() => closeThenOpen('/booking/7', { fresh: true }))
+    await hardwareBack()
+    expect(inFront()).toBe('/bookings')
+  })
+
+  it('leaves nothing behind where the screen stood alone', async () => {
+    await open('/pay/7')
+    await go(() => closeThenOpen(paid))
+    expect(inFront()).toBe('/booking/7?justPaid=1')
+    await pressTab('Explore')
+    expect(inFront()).toBe('/')
+  })
+})
+
+describe('a tab opened straight at an inner screen', () => {
+  it('closes a finished form for good', async () => {
+    await open('/')
+    await push('/kyc')
+    await go(() => safeBack())
+    expect(inFront()).toBe('/')
+    await pressTab('Profile')
+    expect(inFront()).toBe('/me')
+  })
+
+  it.each([
+    ['‹', () => go(() => fireEvent.press(screen.getByRole('button', { name: 'Back to Bookings' })))],
+    ['the phone’s back button', hardwareBack],
+  ])('leads to the tab’s home by %s', async (_, back) => {
+    await open('/booking/7')
+    await push('/thread/1')
+    await hardwareBack()
+    expect(inFront()).toBe('/booking/7')
+    await back()
+    expect(inFront()).toBe('/bookings')
+    expect(screen.queryByRole('button', { name: /^Back to/ })).toBeNull()
+  })
+})
+
+describe('screens above the tabs', () => {
+  it.each([
+    ['a tab’s address', '/team/1', () => openInTabs('/team/1')],
+    ['the home', '/', () => router.push('/')],
+  ])('lead to %s in the tab bar that is there', async (_, address, step) => {
+    await open('/')
+    await pressTab('Community')
+    await pressTab('Explore')
+    await push('/listing/3')
+    await push('/thread/1')
+    await go(step)
+    expect(inFront()).toBe(address)
+    expect(tabs({ includeHiddenElements: true })).toHaveLength(5)
+    await hardwareBack()
+    expect(inFront()).toBe('/listing/3')
+  })
+
+  it('open above each other', async () => {
+    await open('/')
+    await push('/thread/1')
+    await go(() => openInTabs('/thread/2?from=push'))
+    await hardwareBack()
+    expect(inFront()).toBe('/thread/1')
+  })
+})
+
+describe('the tab bar', () => {
+  const names = () => tabs().map((tab) => tab)
+
+  it('has three tabs for a teen, and asks for no messages', async () => {
+    const asked = await open('/', 'teen')
+    expect(names()).toHaveLength(3)
+    expect(asked).not.toContain('/v1/chat/unread')
+  })
+
+  it('counts the unread conversations, up to nine', async () => {
+    const badge = async (conversations: number) => {
+      unread = conversations
+      await settle(30_000)
+      await settle()
+      return screen.queryByText(/^\d/)?.props.children
+    }
+    await open('/')
+    expect(await badge(9)).toBe(9)
+    expect(await badge(10)).toBe('9+')
+    expect(await badge(0)).toBeUndefined()
+  })
+
+  it('gives way to sign-in when people sign out', async () => {
+    await open('/')
+    await payForBooking()
+    await act(() => signOut())
+    await settle()
+    expect(inFront()).toBe('/signin')
+    expect(tabs({ includeHiddenElements: true })).toHaveLength(0)
+  })
+})
