@@ -63,3 +63,40 @@ jest.mock('expo-image-manipulator', () => {
     },
   }
 })
+
+/** Everybody stands in Westlands and lets the app know, unless a test says otherwise. */
+jest.mock('expo-location', () => {
+  const granted = async () => ({ granted: true })
+  const here = async () => ({ coords: { latitude: -1.2676, longitude: 36.8108, accuracy: 20 } })
+  return {
+    Accuracy: { Balanced: 3, High: 4 },
+    getForegroundPermissionsAsync: jest.fn(granted),
+    requestForegroundPermissionsAsync: jest.fn(granted),
+    getLastKnownPositionAsync: jest.fn(here),
+    getCurrentPositionAsync: jest.fn(here),
+  }
+})
+
+/** The camera takes, and the gallery offers, one picture. */
+jest.mock('expo-image-picker', () => {
+  const granted = async () => ({ granted: true })
+  const pick = async () => ({
+    canceled: false,
+    assets: [{ uri: 'file:///mock/picked.jpg', width: 4000, height: 3000 }],
+  })
+  return {
+    CameraType: { back: 'back', front: 'front' },
+    requestCameraPermissionsAsync: jest.fn(granted),
+    requestMediaLibraryPermissionsAsync: jest.fn(granted),
+    launchCameraAsync: jest.fn(pick),
+    launchImageLibraryAsync: jest.fn(pick),
+  }
+})
+
+jest.mock('expo-clipboard', () => ({ setStringAsync: jest.fn(async () => true) }))
+
+// Without it there would be no map, only lists.
+process.env.EXPO_PUBLIC_MAPS_KEY = 'test'
+
+/** Markers are buttons, and a press on the ground can be fired at the label "Map". */
+jest.mock('react-native-maps', () => jest.requireActual('./mapDouble'))

@@ -1,0 +1,40 @@
+import { fireEvent, render, screen } from '@testing-library/react-native'
+import { createRef } from 'react'
+
+import { mapMoves } from '../../../test/mapDouble'
+import { MapMarker, MapView, mapsAvailable } from './MapView'
+import type { MapHandle } from './mapTypes'
+
+const nairobi = { latitude: -1.2864, longitude: 36.8172, latitudeDelta: 0.15, longitudeDelta: 0.15 }
+const edgePadding = { top: 40, right: 60, bottom: 160, left: 60 }
+
+test('a fit leaves room round a single place, and does nothing without one', () => {
+  const map = createRef<MapHandle>()
+  render(<MapView ref={map} initialRegion={nairobi} />)
+
+  // The phone's map crashes when asked to fit nothing.
+  map.current?.fitToCoordinates([], { edgePadding })
+  expect(mapMoves.fitToCoordinates).not.toHaveBeenCalled()
+
+  map.current?.fitToCoordinates([nairobi], { edgePadding })
+  const [fitted] = mapMoves.fitToCoordinates.mock.lastCall ?? []
+  const latitudes = fitted.map(({ latitude }: { latitude: number }) => latitude)
+  expect(Math.max(...latitudes) - Math.min(...latitudes)).toBeCloseTo(0.008)
+})
+
+test('a marker is pressed by its label, the ground by its place', () => {
+  const [onMarker, onGround] = [jest.fn(), jest.fn()]
+  render(
+    <MapView initialRegion={nairobi} onPress={onGround}>
+      <MapMarker coordinate={nairobi} label="Pitch" onPress={onMarker} />
+    </MapView>,
+  )
+  fireEvent.press(screen.getByRole('button', { name: 'Pitch' }))
+  expect(onMarker).toHaveBeenCalledTimes(1)
+  expect(onGround).not.toHaveBeenCalled()
+
+  const coordinate = { latitude: -1.3, longitude: 36.8 }
+  fireEvent.press(screen.getByLabelText('Map'), { nativeEvent: { coordinate } })
+  expect(onGround).toHaveBeenCalledWith(coordinate)
+  expect(mapsAvailable).toBe(true)
+})

@@ -1,0 +1,76 @@
+import { CameraView, useCameraPermissions } from 'expo-camera'
+import { useEffect, useEffectEvent, type ReactNode } from 'react'
+import { AppState, StyleSheet, Text, View } from 'react-native'
+
+import { Button } from '@/core/ui/Button'
+import { colors, space, type } from '@/core/ui/theme'
+
+import { openAppSettings } from './links'
+
+export type QrCameraProps = {
+  /** Why the camera is needed, for those who haven't allowed it. */
+  reason: string
+  /** Each code as read. One held in view is reported many times a second. */
+  onScan: (text: string) => void
+  /** The picture goes on, nothing is read. */
+  paused?: boolean
+  /** Offers to leave where the camera isn't allowed. Left out under a header with a way back. */
+  onCancel?: () => void
+  /** What lies over the picture: a frame, a hint, buttons. */
+  children?: ReactNode
+}
+
+/** The back camera, filling its place and reading QR codes. Asks for the permission itself. */
+export function QrCamera({ reason, onScan, paused = false, onCancel, children }: QrCameraProps) {
+  const [permission, ask, lookAgain] = useCameraPermissions()
+
+  // The permission may have been given in the phone's settings meanwhile.
+  const onReturn = useEffectEvent(() => void lookAgain())
+  useEffect(() => {
+    const subscription = AppState.addEventListener('change', (state) => {
+      if (state === 'active') onReturn()
+    })
+    return () => subscription.remove()
+  }, [])
+
+  if (!permission) return <View style={styles.dark} />
+
+  if (!permission.granted) {
+    // After a refusal for good the phone doesn't ask any more; only its settings help.
+    const allow = () => void (permission.canAskAgain ? ask() : openAppSettings())
+    return (
+      <View style={styles.refused}>
+        <Text role="heading" style={[type.h1, styles.centred]}>
+          Camera access
+        </Text>
+        <Text style={[type.body, styles.centred]}>{reason}</Text>
+        <Button title="Allow camera" onPress={allow} />
+        {onCancel && <Button title="Cancel" variant="text" onPress={onCancel} />}
+      </View>
+    )
+  }
+
+  return (
+    <View style={styles.dark}>
+      <CameraView
+        style={StyleSheet.absoluteFill}
+        facing="back"
+        barcodeScannerSettings={{ barcodeTypes: ['qr'] }}
+        onBarcodeScanned={paused ? undefined : ({ data }) => onScan(data)}
+      />
+      {children}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  dark: { flex: 1, backgroundColor: colors.ink },
+  refused: {
+    flex: 1,
+    justifyContent: 'center',
+    gap: space.lg,
+    padding: space.xxl,
+    backgroundColor: colors.white,
+  },
+  centred: { textAlign: 'center' },
+})

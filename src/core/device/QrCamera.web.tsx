@@ -1,0 +1,37 @@
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+
+import { Button } from '@/core/ui/Button'
+import { Field } from '@/core/ui/Field'
+import { colors, radius, space } from '@/core/ui/theme'
+
+import type { QrCameraProps } from './QrCamera'
+
+/** In a browser a code is copied from where it shows and pasted here. */
+export function QrCamera({ onScan, paused = false, children }: QrCameraProps) {
+  const [text, setText] = useState('')
+  return (
+    <View style={styles.dark}>
+      {children}
+      <View style={styles.panel}>
+        <Field label="Paste a code" value={text} onChangeText={setText} autoCapitalize="none" />
+        <Button title="Scan" disabled={paused || text === ''} onPress={() => onScan(text)} />
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  dark: { flex: 1, backgroundColor: colors.ink },
+  // In the middle, where the frame of a scanner is, clear of the texts and buttons at its edges.
+  panel: {
+    position: 'absolute',
+    top: '50%',
+    alignSelf: 'center',
+    width: 300,
+    padding: space.lg,
+    borderRadius: radius.md,
+    backgroundColor: colors.white,
+    transform: [{ translateY: '-50%' }],
+  },
+})

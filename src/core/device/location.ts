@@ -1,0 +1,49 @@
+import * as Location from 'expo-location'
+
+export type Position = {
+  lat: number
+  lng: number
+  /** The radius within which the person is, in metres. Left out when the phone doesn't tell. */
+  accuracyM?: number
+}
+
+type CurrentOptions = {
+  /** "high" finds a door, "balanced" a block of houses, sooner and with less power. */
+  accuracy?: 'balanced' | 'high'
+  timeoutMs?: number
+}
+
+const toPosition = ({ coords }: Location.LocationObject): Position => ({
+  lat: coords.latitude,
+  lng: coords.longitude,
+  accuracyM: coords.accuracy ?? undefined,
+})
+
+/** Whether the app may read the position while it is open. Asks nobody. */
+export const mayLocate = async () => (await Location.getForegroundPermissionsAsync()).granted
+
+/** Asks the person for it, unless they have answered for good. */
+export const askToLocate = async () => (await Location.requestForegroundPermissionsAsync()).granted
+
+/** What the phone still knows, at once; null when that is nothing, or older than `maxAgeMs`. */
+export async function lastPosition(maxAgeMs?: number): Promise<Position | null> {
+  const known = await Location.getLastKnownPositionAsync({ maxAge: maxAgeMs })
+  return known && toPosition(known)
+}
+
+/** A fresh reading. It can take long indoors: with `timeoutMs` it fails after that time. */
+export async function currentPosition({
+  accuracy = 'balanced',
+  timeoutMs,
+}: CurrentOptions = {}): Promise<Position> {
+  const reading = Location.getCurrentPositionAsync({
+    accuracy: accuracy === 'high' ? Location.Accuracy.High : Location.Accuracy.Balanced,
+  }).then(toPosition)
+  if (timeoutMs === undefined) return reading
+
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const tooLate = new Promise<never>((_, fail) => {
+    timer = setTimeout(() => fail(new Error('Could not get your location.')), timeoutMs)
+  })
+  return Promise.race([reading, tooLate]).finally(() => clearTimeout(timer))
+}

@@ -1,0 +1,47 @@
+import * as ImagePicker from 'expo-image-picker'
+
+/** A picture on the phone. Some sources don't tell its size. */
+export type PickedImage = { uri: string; width?: number; height?: number }
+
+const STILL = { mediaTypes: 'images', quality: 1 } as const
+
+/** Whether the camera may be used; asks the person for it. */
+export const askForCamera = async () => (await ImagePicker.requestCameraPermissionsAsync()).granted
+
+/** Whether the gallery may be read. Newer phones always say yes: they hand over only what is picked. */
+export const askForGallery = async () =>
+  (await ImagePicker.requestMediaLibraryPermissionsAsync()).granted
+
+/** One picture from the camera, once it may be used; null when the person thinks better of it. */
+export async function takePhoto({
+  facing = 'back',
+}: { facing?: 'back' | 'front' } = {}): Promise<PickedImage | null> {
+  const { assets } = await ImagePicker.launchCameraAsync({
+    ...STILL,
+    cameraType: facing === 'front' ? ImagePicker.CameraType.front : ImagePicker.CameraType.back,
+  })
+  return assets?.[0] ?? null
+}
+
+/** Up to `limit` pictures from the gallery, in the order chosen; none when the person cancels. */
+export async function choosePhotos({ limit = 1 } = {}): Promise<PickedImage[]> {
+  const { assets } = await ImagePicker.launchImageLibraryAsync({
+    ...STILL,
+    allowsMultipleSelection: limit > 1,
+    orderedSelection: limit > 1,
+    selectionLimit: limit,
+  })
+  // Older phones let people choose as many as they like.
+  return assets?.slice(0, limit) ?? []
+}
+
+/** One picture from the gallery, cut to a square by the person. */
+export async function chooseSquarePhoto(): Promise<PickedImage | null> {
+  const { assets } = await ImagePicker.launchImageLibraryAsync({
+    ...STILL,
+    quality: 0.9,
+    allowsEditing: true,
+    aspect: [1, 1],
+  })
+  return assets?.[0] ?? null
+}
