@@ -4,13 +4,19 @@ import { Hono, type Context } from 'hono'
 import { cors } from 'hono/cors'
 
 import { createHub, type Hub } from './hub'
+import { answerLeftAlone } from './payers'
 import { Refusal, refuse } from './refusal'
 import { appRoutes } from './routes/app'
 import { authRoutes } from './routes/auth'
+import { avatarRoutes } from './routes/avatar'
 import { controlRoutes } from './routes/controls'
 import { creditRoutes } from './routes/credit'
+import { legalRoutes } from './routes/legal'
 import { notificationRoutes } from './routes/notifications'
+import { pageRoutes } from './routes/pages'
+import { uploadRoutes } from './routes/uploads'
 import { userRoutes } from './routes/users'
+import { troubles } from './troubles'
 import { createWorld, type Person, type World } from './world'
 
 /** What every family of routes works with. */
@@ -21,6 +27,13 @@ export type Sandbox = {
   tokenOf: (person: Person) => string
   /** Whoever calls; refuses a call without a good token. */
   caller: (c: Context) => Person
+  /** Does what is due by the world's clock. A served sandbox calls it by itself, a test by hand. */
+  tick: () => void
+  /**
+   * Forgets everything that happened; whoever was there from the start stays signed in. What the
+   * routes remember must therefore live in the world, and be read from there each time.
+   */
+  startOver: () => void
 }
 
 /** Signs the tokens. They stay good over a restart, so that an open app stays signed in. */
@@ -49,16 +62,27 @@ export function createSandbox({ now = () => Date.now() }: { now?: () => number }
       const id = personIdIn(c.req.header('authorization')?.replace(/^Bearer /, ''))
       return world.people.get(id ?? '') ?? refuse(401, 'UNAUTHORIZED')
     },
+    tick: () => answerLeftAlone(world),
+    startOver: () => {
+      const { onPromptAnswered, onCardAnswered } = world
+      Object.assign(world, createWorld(now), { onPromptAnswered, onCardAnswered })
+    },
   }
 
   const v1 = new Hono()
-  v1.use(async (c, next) => {
-    if (world.controls.offline) return c.html('<h1>502 Bad Gateway</h1>', 502)
+  v1.use(troubles(world), async (c, next) => {
     await next()
     c.header('Date', new Date(world.now()).toUTCString())
-    return undefined
   })
-  for (const routes of [appRoutes, authRoutes, userRoutes, creditRoutes, notificationRoutes]) {
+  for (const routes of [
+    appRoutes,
+    authRoutes,
+    avatarRoutes,
+    userRoutes,
+    creditRoutes,
+    notificationRoutes,
+    uploadRoutes,
+  ]) {
     v1.route('/', routes(sandbox))
   }
 
@@ -66,7 +90,7 @@ export function createSandbox({ now = () => Date.now() }: { now?: () => number }
   // The browser build lives on another port and may only read what is named here.
   app.use(cors({ origin: '*', exposeHeaders: ['Date'] }))
   app.route('/v1', v1)
-  app.route('/', controlRoutes(sandbox))
+  for (const routes of [pageRoutes, legalRoutes, controlRoutes]) app.route('/', routes(sandbox))
   app.notFound((c) => c.json({ error: 'NOT_FOUND', message: 'NOT_FOUND' }, 404))
   app.onError((error, c) => {
     if (error instanceof Refusal) {

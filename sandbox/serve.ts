@@ -1,19 +1,20 @@
 import type { Server as HttpServer } from 'node:http'
 
 import { serve } from '@hono/node-server'
-import { Server } from 'socket.io'
 
-import type { Channel } from './hub'
 import { createSandbox } from './sandbox'
 import { PASSWORD, PEOPLE } from './seeds/people'
+import { openSockets } from './sockets'
+
+const TICK_MS = 500
 
 const port = Number(process.env.SANDBOX_PORT ?? 4010)
 const sandbox = createSandbox()
 
 const server = serve({ fetch: sandbox.fetch, port }, () => {
   const nameWidth = Math.max(...PEOPLE.map(({ record }) => record.full_name.length))
-  console.log(`\nThe sandbox listens on http://localhost:${port}`)
-  console.log(`Codes, mails and M-Pesa prompts it sends: http://localhost:${port}/\n`)
+  console.log('\nThe sandbox stands in for the ZUVO server. Codes, mails and M-Pesa prompts that it')
+  console.log(`sends are at http://localhost:${port}\n`)
   console.log(`Who can sign in, each with the password ${PASSWORD}:`)
   for (const { phone, record, about } of PEOPLE) {
     const local = phone.replace('+254', '0')
@@ -22,15 +23,8 @@ const server = serve({ fetch: sandbox.fetch, port }, () => {
   console.log()
 }) as HttpServer
 
-const io = new Server(server, { cors: { origin: '*' }, transports: ['websocket'] })
-for (const channel of ['chat', 'live'] satisfies Channel[]) {
-  io.of(`/${channel}`).use((socket, next) => {
-    const connection = sandbox.hub.connect(channel, socket.handshake.auth.token, (event, payload) =>
-      socket.emit(event, payload),
-    )
-    if (!connection) return next(new Error('UNAUTHORIZED'))
-    socket.onAny((event: string, payload: unknown) => connection.send(event, payload))
-    socket.on('disconnect', connection.close)
-    next()
-  })
-}
+const sockets = openSockets(server, sandbox)
+setInterval(() => {
+  sandbox.tick()
+  if (sandbox.world.controls.offline) sockets.cut()
+}, TICK_MS)

@@ -39,6 +39,36 @@ export type Sent = {
   code?: string
   /** A link in the text, to press. */
   link?: string
+  /** What a push opens in the app. */
+  route?: string
+}
+
+/** What the person who holds the phone does with a prompt. */
+export type PromptAnswer =
+  'paid' | 'wrong_pin' | 'cancelled' | 'no_money' | 'phone_off' | 'no_answer'
+
+/** An M-Pesa prompt on somebody's phone. */
+export type Prompt = {
+  id: string
+  at: number
+  /** "+2547…" */
+  phone: string
+  amountCents: number
+  /** What it is paid for, as the payer reads it: "Booking ZV-2027-0000012". */
+  purpose: string
+  status: 'open' | 'answered'
+  answer?: PromptAnswer
+}
+
+/** A hosted card page, as the app opens it in a browser: /sandbox/card/ and its id. */
+export type CardPage = {
+  id: string
+  at: number
+  /** 0 where a card is only saved. */
+  amountCents: number
+  purpose: string
+  status: 'open' | 'answered'
+  answer?: 'paid' | 'declined'
 }
 
 export type OneTimeCode = {
@@ -67,11 +97,51 @@ export type World = {
   /** By the token of the sign-up. */
   googleSignUps: Map<string, GoogleSignUp>
   pushTokens: Map<string, string>
-  /** What the control calls have switched. */
-  controls: { minVersion: string; latestVersion: string; offline: boolean; smsDown: boolean }
+  /** Every M-Pesa prompt, in the order sent. */
+  prompts: Prompt[]
+  cardPages: Map<string, CardPage>
+  /** Told once each time a payer has answered. They outlive a new start. */
+  onPromptAnswered: ((prompt: Prompt) => void)[]
+  onCardAnswered: ((page: CardPage) => void)[]
+  /** The pictures stored, by public id. */
+  uploads: Map<string, ArrayBuffer>
+  /** Where the app's browser build believes to be; accuracy in metres. */
+  position: { lat: number; lng: number; accuracy: number }
+  controls: Controls
 }
 
-export function createWorld(now: () => number): World {
+/** What the control calls switch. */
+export type Controls = {
+  /** The oldest version that is still let in, and the newest there is. Empty: any. */
+  minVersion: string
+  latestVersion: string
+  /** Something between the app and the server answers in the server's place. */
+  offline: boolean
+  /** Every call ends in an error. */
+  failing: boolean
+  /** How long every reply is held back. */
+  delayMs: number
+  /** How far the server's clock is ahead. */
+  clockOffsetMs: number
+  smsDown: boolean
+  /** Prompts wait for an answer, however long that takes. */
+  promptsWait: boolean
+}
+
+export const UNDISTURBED: Readonly<Controls> = {
+  minVersion: '',
+  latestVersion: '',
+  offline: false,
+  failing: false,
+  delayMs: 0,
+  clockOffsetMs: 0,
+  smsDown: false,
+  promptsWait: false,
+}
+
+export function createWorld(deviceNow: () => number): World {
+  const controls = { ...UNDISTURBED }
+  const now = () => deviceNow() + controls.clockOffsetMs
   const people = [...seedPeople(now()), ...seedHostsAndRegulars(now())]
   const places = seedPlaces(now())
   return {
@@ -83,6 +153,12 @@ export function createWorld(now: () => number): World {
     codes: [],
     googleSignUps: new Map(),
     pushTokens: new Map(),
-    controls: { minVersion: '', latestVersion: '', offline: false, smsDown: false },
+    prompts: [],
+    cardPages: new Map(),
+    onPromptAnswered: [],
+    onCardAnswered: [],
+    uploads: new Map(),
+    position: { lat: -1.2676, lng: 36.8108, accuracy: 20 },
+    controls,
   }
 }
