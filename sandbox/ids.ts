@@ -13,3 +13,7 @@ export function idOf(name: string): string {
     hex.slice(20, 32),
   ].join('-')
 }
+
+/** One of up to 65,536 ids that belong together; much cheaper than `idOf` for each. */
+export const countedId = (first: string, index: number): string =>
+  first.slice(0, -4) + index.toString(16).padStart(4, '0')

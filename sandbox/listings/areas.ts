@@ -34,7 +34,13 @@ export const AREAS = {
     radiusKm: 1.2,
     priceLevel: 115,
     weight: 7,
-    streets: ['Kirichwa Road', 'Lenana Road', 'Wood Avenue', 'Kindaruma Road', 'Argwings Kodhek'],
+    streets: [
+      'Kirichwa Road',
+      'Lenana Road',
+      'Wood Avenue',
+      'Kindaruma Road',
+      'Argwings Kodhek Road',
+    ],
   },
   Kileleshwa: {
     lat: -1.2793,
@@ -58,7 +64,13 @@ export const AREAS = {
     radiusKm: 0.7,
     priceLevel: 100,
     weight: 5,
-    streets: ['Moi Avenue', 'Kimathi Street', 'Biashara Street', 'Tom Mboya Street', 'Koinange'],
+    streets: [
+      'Moi Avenue',
+      'Kimathi Street',
+      'Biashara Street',
+      'Tom Mboya Street',
+      'Koinange Street',
+    ],
   },
   'Upper Hill': {
     lat: -1.2988,

@@ -14,7 +14,7 @@ import {
   type OfferKind,
 } from '@/rules'
 
-import { idOf } from '../ids'
+import { countedId, idOf } from '../ids'
 import { hostId, HOSTS, type Host } from '../seeds/hosts'
 import { AREAS, type Area } from './areas'
 import { diceFor, type Dice } from './dice'
@@ -63,14 +63,16 @@ function spotIn(area: Area, dice: Dice) {
   }
 }
 
-const imagesOf = (id: string, count: number) =>
-  Array.from({ length: count }, (_, index): ListingImage => ({
-    id: idOf(`photo:${id}:${index}`),
+function imagesOf(id: string, count: number): ListingImage[] {
+  const idOfFirst = idOf(`photos:${id}`)
+  return Array.from({ length: count }, (_, index) => ({
+    id: countedId(idOfFirst, index),
     isPrimary: index === 0,
     widthPx: FRAMES.full.width,
     heightPx: FRAMES.full.height,
     cloudinaryVersions: picturePaths(id, index),
   }))
+}
 
 function ownerOf(host: Host): Listing['owner'] {
   const { name, score, completions } = HOSTS[host]
@@ -108,7 +110,7 @@ export function buildPlace(seed: PlaceSeed, now: number): Place {
     ownerId: hostId(host),
     owner: ownerOf(host),
     images: imagesOf(id, seed.photos ?? dice.between(4, 7)),
-    addressText: group === 'stays' ? area : `${street}, ${area}`,
+    addressText: `${street}, ${area}, Nairobi`,
     ...spotIn(area, dice),
     locationApprox: group === 'stays',
     w3w: null,

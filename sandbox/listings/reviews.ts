@@ -1,24 +1,34 @@
-import type { Listing, Review } from '@/core/api/records/listing'
-import { groupOf, ratingSummary, REVIEW_TAGS, type ListingGroup } from '@/rules'
+import type { Listing, Review, ReviewPage } from '@/core/api/records/listing'
+import {
+  detectLeakage,
+  groupOf,
+  ratingSummary,
+  REVIEW_AUTO_HIDE_REPORTS,
+  REVIEW_TAGS,
+  type ListingGroup,
+} from '@/rules'
 
-import { idOf } from '../ids'
+import { countedId, idOf } from '../ids'
+import { refuse } from '../refusal'
 import type { World } from '../world'
 import type { Dice } from './dice'
 
 const DAY_MS = 86_400_000
 
 /** What a renter said in public about a place. */
-export type PlaceReview = Review & {
+export type PlaceReview = {
+  review: Review
   /** Null for people who are no longer there. */
   reviewerId: string | null
-  reportedBy: string[]
+  reportedBy: Set<string>
+  repliedAt: number | null
 }
 
 const FIRST_NAMES = [
   'Mercy', 'Kevin', 'Amina', 'Joseph', 'Wanjiku', 'Otieno', 'Faith', 'Brian', 'Zainab', 'Mwende',
   'Kiptoo', 'Cynthia', 'Ali', 'Nyambura', 'Victor', 'Achieng', 'Samuel', 'Halima', 'Muthoni', 'Erick',
 ] // prettier-ignore
-const INITIALS = 'ABCGHJKLMNOWY'
+const INITIALS = [...'ABCGHJKLMNOWY']
 
 const PRAISE: Record<ListingGroup, readonly string[]> = {
   sports: [
@@ -90,6 +100,7 @@ export function inventReviews(
   now: number,
 ): PlaceReview[] {
   const group = groupOf(category)
+  const idOfFirst = idOf(`reviews:${id}`)
   /** Some places are better than others. */
   const luck = dice.next()
   let writtenAt = now
@@ -99,30 +110,72 @@ export function inventReviews(
     const { positive, negative } = REVIEW_TAGS.renter_reviews_listing
     const tags: readonly string[] = rating >= 4 ? positive : negative
     writtenAt -= dice.between(1, 12) * DAY_MS
+    const ownerResponse = dice.chance(0.25) ? dice.pick(REPLIES) : null
     return {
-      id: idOf(`review:${id}:${index}`),
-      rating,
-      accuracy: Math.min(5, Math.max(1, rating + dice.between(-1, 1))),
-      tags: tags.filter(() => dice.chance(0.3)),
-      comment: dice.chance(0.8) ? commentFor(group, rating, dice) : null,
-      reviewer: `${dice.pick(FIRST_NAMES)} ${dice.pick([...INITIALS])}.`,
-      publishedAt: new Date(writtenAt).toISOString(),
-      ownerResponse: dice.chance(0.25) ? dice.pick(REPLIES) : null,
+      review: {
+        id: countedId(idOfFirst, index),
+        rating,
+        accuracy: Math.min(5, Math.max(1, rating + dice.between(-1, 1))),
+        tags: tags.filter(() => dice.chance(0.3)),
+        comment: dice.chance(0.8) ? commentFor(group, rating, dice) : null,
+        reviewer: `${dice.pick(FIRST_NAMES)} ${dice.pick(INITIALS)}.`,
+        publishedAt: new Date(writtenAt).toISOString(),
+        ownerResponse,
+      },
       reviewerId: null,
-      reportedBy: [],
+      reportedBy: new Set<string>(),
+      repliedAt: ownerResponse ? writtenAt + DAY_MS : null,
     }
   })
 }
 
+export const isShown = ({ reportedBy }: PlaceReview) => reportedBy.size < REVIEW_AUTO_HIDE_REPORTS
+
+/** Keeps the stars that a place shows true to its reviews. */
 export function rate(listing: Listing, reviews: readonly PlaceReview[]) {
-  const { count, average } = ratingSummary(reviews.map(({ rating }) => rating))
+  const { count, average } = ratingSummary(
+    reviews.filter(isShown).map(({ review }) => review.rating),
+  )
   listing.reviewCount = count
   listing.avgRating = count === 0 ? null : average
 }
 
 /** Shows a new review on the page of the place, and counts it. */
-export function publishReview(world: World, listing: Listing, review: PlaceReview) {
-  const reviews = [review, ...(world.reviews.get(listing.id) ?? [])]
+export function publishReview(
+  world: World,
+  listing: Listing,
+  reviewerId: string,
+  { id, rating, accuracy, tags, comment, reviewer, publishedAt }: Review,
+) {
+  const review = { id, rating, accuracy, tags, comment, reviewer, publishedAt }
+  const reviews: PlaceReview[] = [
+    { review, reviewerId, reportedBy: new Set(), repliedAt: null },
+    ...(world.reviews.get(listing.id) ?? []),
+  ]
   world.reviews.set(listing.id, reviews)
   rate(listing, reviews)
+}
+
+const REVIEWS_PER_PAGE = 10
+
+/** Ten reviews, from the one after `cursor`. */
+export function reviewPage(reviews: readonly PlaceReview[], cursor?: string): ReviewPage {
+  const shown = reviews.filter(isShown).map(({ review }) => review)
+  const start = cursor ? shown.findIndex(({ id }) => id === cursor) + 1 : 0
+  const page = shown.slice(start, start + REVIEWS_PER_PAGE)
+  const isLast = start + REVIEWS_PER_PAGE >= shown.length
+  const accuracies = shown.flatMap(({ accuracy }) => accuracy ?? [])
+  return {
+    summary: {
+      ...ratingSummary(shown.map(({ rating }) => rating)),
+      accuracy: accuracies.length > 0 ? ratingSummary(accuracies).average : null,
+    },
+    reviews: page,
+    nextCursor: isLast ? null : page[page.length - 1]?.id,
+  }
+}
+
+/** Nothing that others read may lead them past the app. */
+export function refuseContactDetails(text: string) {
+  if (detectLeakage(text).level !== 'none') refuse(400, 'CONTACT_DETAILS_NOT_ALLOWED')
 }

@@ -1,6 +1,7 @@
 import { kes, type PriceRule } from '@/rules'
 
 import { QUIET_MORNINGS, week } from '../listings/kinds/kind'
+import { inventCity } from '../listings/city'
 import { buildPlace, listingId, type Place, type PlaceSeed } from '../listings/place'
 import { regularId, type Regular } from './hosts'
 
@@ -215,4 +216,4 @@ export const STANDING_BOOKINGS: readonly StandingBooking[] = [
 ]
 
 export const seedPlaces = (now: number): Place[] =>
-  namedPlaces(now).map((seed) => buildPlace(seed, now))
+  [...namedPlaces(now), ...inventCity()].map((seed) => buildPlace(seed, now))

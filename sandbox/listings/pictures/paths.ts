@@ -7,6 +7,8 @@ export const FRAMES = {
 } as const
 export type Frame = keyof typeof FRAMES
 
+export const isFrame = (name: string): name is Frame => name in FRAMES
+
 /** Where a place's photos are, below the API's base. */
 export function picturePaths(listingId: string, index: number): Record<Frame, string> {
   const path = (frame: Frame) => `media/places/${listingId}/${index}/${frame}.svg`

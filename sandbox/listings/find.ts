@@ -1,0 +1,33 @@
+import type { Listing, ListingSummary } from '@/core/api/records/listing'
+import { groupOf, tabGroups, type ListingGroup } from '@/rules'
+
+import { refuse } from '../refusal'
+import type { World } from '../world'
+import { summaryOf, type Point } from './view'
+
+export type Search = {
+  group: string
+  /** One category of the group, or all of them. */
+  type?: string
+  from: Point
+  radiusKm: number
+}
+
+export const listingOf = (world: World, id: string): Listing =>
+  world.listings.get(id) ?? refuse(404, 'NOT_FOUND')
+
+/** What people can book around a point, the nearest first. Cars come with aircraft. */
+export function placesNear(
+  world: World,
+  { group, type, from, radiusKm }: Search,
+): ListingSummary[] {
+  const groups: string[] = tabGroups(group as ListingGroup)
+  return [...world.listings.values()]
+    .filter(
+      ({ status, category }) =>
+        status === 'active' && groups.includes(groupOf(category)) && (!type || type === category),
+    )
+    .map((listing) => summaryOf(listing, from))
+    .filter(({ distance_m }) => distance_m <= radiusKm * 1000)
+    .sort((a, b) => a.distance_m - b.distance_m)
+}

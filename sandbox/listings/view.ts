@@ -1,0 +1,44 @@
+import type { Listing, ListingSummary } from '@/core/api/records/listing'
+import { approxPoint, areaOnly, distanceMetres, hidesExactLocation, offerBadge } from '@/rules'
+
+export type Point = { lat: number; lng: number }
+
+/** Where everybody may know a place to be: a home only roughly, until its stay is paid. */
+function publicPoint({ id, category, latitude, longitude }: Listing): Point {
+  return hidesExactLocation(category)
+    ? approxPoint(id, latitude, longitude)
+    : { lat: latitude, lng: longitude }
+}
+
+/** What everybody may read of a place. */
+export function publicListing(listing: Listing): Listing {
+  const { lat, lng } = publicPoint(listing)
+  const addressText = listing.locationApprox ? areaOnly(listing.addressText) : listing.addressText
+  return { ...listing, latitude: lat, longitude: lng, addressText }
+}
+
+/** A place in a list, as seen from somewhere. */
+export function summaryOf(listing: Listing, from: Point): ListingSummary {
+  const point = publicPoint(listing)
+  const photo = (listing.images.find(({ isPrimary }) => isPrimary) ?? listing.images[0])
+    ?.cloudinaryVersions
+  const menu = listing.service?.items.map(({ priceCents }) => priceCents) ?? []
+  return {
+    id: listing.id,
+    title: listing.title,
+    category: listing.category,
+    latitude: point.lat,
+    longitude: point.lng,
+    distance_m: Math.round(distanceMetres(from, point)),
+    photo_card: photo?.card ?? null,
+    photo_thumb: photo?.thumb ?? null,
+    price_per_hour: listing.pricePerHour ?? null,
+    price_per_day: listing.pricePerDay ?? null,
+    price_from: menu.length > 0 ? Math.min(...menu) : null,
+    rating: listing.avgRating ?? null,
+    review_count: listing.reviewCount,
+    offer_percent: Math.max(0, ...listing.offers.map(({ percent }) => percent)) || null,
+    offer_badge: offerBadge(listing.offers),
+    insurance_tier: listing.insuranceTier ?? null,
+  }
+}
