@@ -38,6 +38,7 @@ async function refresh() {
   let isLost = false
   try {
     const reply = await fetch(location.pathname)
+    isLost = !reply.ok
     const page = new DOMParser().parseFromString(await reply.text(), 'text/html')
     for (const wanted of Array.from(page.querySelectorAll('[data-live]'))) {
       const shown = document.getElementById(wanted.id)
