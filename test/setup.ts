@@ -100,3 +100,9 @@ process.env.EXPO_PUBLIC_MAPS_KEY = 'test'
 
 /** Markers are buttons, and a press on the ground can be fired at the label "Map". */
 jest.mock('react-native-maps', () => jest.requireActual('./mapDouble'))
+
+/** A code is read by firing "barcodeScanned" with its `data` at the label "Camera". */
+jest.mock('expo-camera', () => ({
+  CameraView: jest.requireActual<typeof import('react-native')>('react-native').View,
+  useCameraPermissions: jest.fn(() => [{ granted: true }, jest.fn(), jest.fn()]),
+}))

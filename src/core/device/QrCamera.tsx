@@ -53,6 +53,7 @@ export function QrCamera({ reason, onScan, paused = false, onCancel, children }:
   return (
     <View style={styles.dark}>
       <CameraView
+        aria-label="Camera"
         style={StyleSheet.absoluteFill}
         facing="back"
         barcodeScannerSettings={{ barcodeTypes: ['qr'] }}
