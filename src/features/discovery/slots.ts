@@ -1,0 +1,305 @@
+import type { BookedWindow, Listing } from '@/core/api/records/listing'
+import { eatSlot } from '@/core/format'
+import {
+  adjustmentAt,
+  freeSpots,
+  groupOf,
+  HOUR_MS,
+  isOpenAt,
+  isOpenThrough,
+  isSharedCategory,
+  lastMinuteApplies,
+  MAX_SPOTS_PER_BOOKING,
+  MINUTE_MS,
+  priceStay,
+  type BookedWindow as TakenTime,
+  type Interval,
+  type OpeningHours,
+  type PricedTime,
+} from '@/rules'
+
+/*
+ * What can be booked at a place by the hour or by the day, when, and for how much. Every instant is
+ * in milliseconds. The server checks and prices again before anything is held.
+ */
+
+const DAY_MS = 24 * HOUR_MS
+const QUARTER_MS = 15 * MINUTE_MS
+/** Somebody who books the next quarter hour needs a moment to do so. */
+const LEAD_MS = MINUTE_MS
+
+const DAYS_AHEAD = 7
+const FIRST_HOUR = 6
+const LAST_HOUR = 22
+const CAR_PICK_UP_HOUR = 9
+export const MAX_CAR_DAYS = 14
+const GUIDE_HOUR = 10
+const DEFAULT_NOTICE_MIN = 120
+
+const LENGTHS = [1, 2, 3, 4, 5, 6, 8]
+/** Where a long booking ends up at the price of a day. */
+const LENGTHS_UP_TO_A_DAY = [1, 2, 3, 4, 6, 8, 10, 12]
+
+/** All that decides on a place's times, made ready once for each reply of the server. */
+export type Timetable = {
+  listing: Listing
+  isCar: boolean
+  /** Several renters at the same time. */
+  isShared: boolean
+  capacity: number
+  maxSpots: number
+  noticeMin: number
+  hours: OpeningHours | null
+  taken: TakenTime[]
+  /** In hours. */
+  lengths: readonly number[]
+}
+
+export function timetableOf(listing: Listing, booked: readonly BookedWindow[]): Timetable {
+  const { category, pricePerDay } = listing
+  const capacity = listing.capacity ?? 1
+  const isShared = capacity > 1 && isSharedCategory(category)
+  const isCar = groupOf(category) === 'car'
+  return {
+    listing,
+    isCar,
+    isShared,
+    capacity,
+    maxSpots: Math.min(capacity, MAX_SPOTS_PER_BOOKING),
+    noticeMin: listing.noticeMinutes ?? DEFAULT_NOTICE_MIN,
+    hours: listing.openingHours ?? null,
+    taken: booked.map(({ start, end, spots = 1, full }) => ({
+      start: Date.parse(start),
+      end: Date.parse(end),
+      spots: full || !isShared ? capacity : spots,
+    })),
+    lengths: isCar || pricePerDay ? LENGTHS_UP_TO_A_DAY : LENGTHS,
+  }
+}
+
+/** What somebody has chosen so far. Days are instants too, so that midnight moves no booking. */
+export type Choice = {
+  /** The midnight in Nairobi that begins the day. */
+  day: number
+  /** "now" is the next quarter hour that can be booked, and moves with the clock. */
+  start: number | 'now' | null
+  /** Whole hours, or whole days of a car. */
+  length: number
+  /** Cars only. */
+  byTheDay: boolean
+  spots: number
+}
+
+const today = (now: number) => eatSlot(0, 0, now).getTime()
+
+export const firstChoice = (now: number): Choice => ({
+  day: today(now),
+  start: null,
+  length: 1,
+  byTheDay: true,
+  spots: 1,
+})
+
+/** The midnights of the days on offer, today's first. */
+export const daysOnOffer = (now: number): number[] =>
+  Array.from({ length: DAYS_AHEAD }, (_, day) => today(now) + day * DAY_MS)
+
+/** A day that ended while the screen was open becomes today. */
+export const dayOf = ({ day }: Choice, now: number) => Math.max(day, today(now))
+
+export const rentsByTheDay = ({ isCar, listing }: Timetable, { byTheDay }: Choice) =>
+  isCar && (byTheDay || !listing.pricePerHour)
+
+const spotsNeeded = ({ isShared }: Timetable, { spots }: Choice) => (isShared ? spots : 1)
+
+const freeDuring = ({ capacity, taken }: Timetable, { start, end }: Interval) =>
+  freeSpots(capacity, taken, start, end)
+
+const hoursFrom = (start: number, hours: number): Interval => ({
+  start,
+  end: start + hours * HOUR_MS,
+})
+
+const isTooSoon = ({ noticeMin }: Timetable, start: number, now: number) =>
+  start < now + noticeMin * MINUTE_MS
+
+const nowStart = ({ noticeMin }: Timetable, now: number) =>
+  Math.ceil((now + noticeMin * MINUTE_MS + LEAD_MS) / QUARTER_MS) * QUARTER_MS
+
+/** The time that the choice comes to; null until there is a start. */
+export function chosenTime(table: Timetable, choice: Choice, now: number): Interval | null {
+  if (rentsByTheDay(table, choice)) {
+    return hoursFrom(dayOf(choice, now) + CAR_PICK_UP_HOUR * HOUR_MS, choice.length * 24)
+  }
+  if (choice.start === null) return null
+  return hoursFrom(choice.start === 'now' ? nowStart(table, now) : choice.start, choice.length)
+}
+
+/** A car is picked up and brought back in opening hours; any other place is used in them. */
+const isOpenFor = ({ isCar, hours }: Timetable, { start, end }: Interval) =>
+  isCar ? isOpenAt(hours, start) && isOpenAt(hours, end) : isOpenThrough(hours, start, end)
+
+// Why not
+
+export type Problem = { kind: 'closed' | 'taken' } | { kind: 'too few'; free: number }
+
+/** What stands in the way of booking this time, if anything does. */
+export function problemWith(
+  table: Timetable,
+  time: Interval,
+  choice: Choice,
+  now: number,
+): Problem | null {
+  if (!isOpenFor(table, time)) return { kind: 'closed' }
+  if (isTooSoon(table, time.start, now)) return { kind: 'taken' }
+  const free = freeDuring(table, time)
+  if (free >= spotsNeeded(table, choice)) return null
+  return free > 0 ? { kind: 'too few', free } : { kind: 'taken' }
+}
+
+// The hours of a day
+
+export type HourSlot = {
+  start: number
+  free: number
+  /** So few that it is worth saying. */
+  isScarce: boolean
+  /** What the hour costs more or less than usual. */
+  adjustBps: number
+  canStart: boolean
+}
+
+/** The hours of the chosen day at which the place is open, free or not. */
+export function hourSlots(table: Timetable, day: number, spots: number, now: number): HourSlot[] {
+  const { hours, capacity, isShared } = table
+  const scarce = isShared ? Math.max(2, Math.ceil(capacity / 4)) : 0
+
+  const slots: HourSlot[] = []
+  for (let hour = FIRST_HOUR; hour <= LAST_HOUR; hour++) {
+    const time = hoursFrom(day + hour * HOUR_MS, 1)
+    const { start } = time
+    if (!isOpenThrough(hours, start, time.end)) continue
+    const free = freeDuring(table, time)
+    const tooSoon = isTooSoon(table, start, now)
+    slots.push({
+      start,
+      free,
+      isScarce: !tooSoon && free > 0 && free <= scarce,
+      adjustBps: adjustmentOf(table.listing, start, now),
+      canStart: !tooSoon && free >= (isShared ? spots : 1),
+    })
+  }
+  return slots
+}
+
+/** A last-minute offer takes the place of a dearer hour, but not of one that is cheaper still. */
+function adjustmentOf({ offers, priceRules }: Listing, start: number, now: number): number {
+  const byRule = priceRules ? adjustmentAt(priceRules, start).bps : 0
+  const offer = offers.find(({ kind }) => kind === 'last_minute')
+  const applies = offer && start > now && lastMinuteApplies(offer.windowMinutes ?? 0, start, now)
+  const byOffer = applies ? -offer.percent * 100 : 0
+  return byOffer < Math.min(byRule, 0) ? byOffer : byRule
+}
+
+/** When somebody who comes by right now could start, if the place takes them. */
+export function startRightNow(table: Timetable, choice: Choice, now: number): number | null {
+  if (table.noticeMin > 0 || dayOf(choice, now) !== today(now)) return null
+  const time = hoursFrom(nowStart(table, now), 1)
+  const takesThem =
+    isOpenThrough(table.hours, time.start, time.end) &&
+    freeDuring(table, time) >= spotsNeeded(table, choice)
+  return takesThem ? time.start : null
+}
+
+// Lengths
+
+/** Whether a booking from the chosen start can be this long. Without a start, any length may do. */
+export function lengthFits(table: Timetable, choice: Choice, hours: number, now: number): boolean {
+  const time = chosenTime(table, { ...choice, length: hours }, now)
+  if (!time || rentsByTheDay(table, choice)) return true
+  return (
+    isOpenThrough(table.hours, time.start, time.end) &&
+    freeDuring(table, time) >= spotsNeeded(table, choice)
+  )
+}
+
+/** The choice with this start, shortened to what fits there. */
+export function startingAt(
+  table: Timetable,
+  choice: Choice,
+  start: number | 'now',
+  now: number,
+): Choice {
+  const moved = { ...choice, start }
+  const fits = (hours: number) => lengthFits(table, moved, hours, now)
+  if (fits(choice.length)) return moved
+  const shorter = table.lengths.filter((hours) => hours < choice.length && fits(hours))
+  return { ...moved, length: shorter.at(-1) ?? 1 }
+}
+
+// Prices, before fees
+
+const hasPrice = ({ pricePerHour, pricePerDay }: Listing) => !!(pricePerHour || pricePerDay)
+
+/** The owner's price of this time; null while the place is closed then, or has no price. */
+export function priceOfTime(table: Timetable, time: Interval, choice: Choice): PricedTime | null {
+  const { listing, isCar } = table
+  if (!hasPrice(listing) || !isOpenFor(table, time)) return null
+  return priceStay({
+    pricePerHourCents: listing.pricePerHour,
+    pricePerDayCents: listing.pricePerDay,
+    rules: listing.priceRules ?? [],
+    ...time,
+    places: spotsNeeded(table, choice),
+    blocks: isCar ? 'rolling' : 'calendar',
+  })
+}
+
+/** What so many hours usually cost, for a first idea before there is a start. */
+export function guidePrice(table: Timetable, choice: Choice, now: number): number | null {
+  const { listing } = table
+  if (!hasPrice(listing) || rentsByTheDay(table, choice) || choice.start !== null) return null
+  return priceStay({
+    pricePerHourCents: listing.pricePerHour,
+    pricePerDayCents: listing.pricePerDay,
+    rules: [],
+    ...hoursFrom(dayOf(choice, now) + GUIDE_HOUR * HOUR_MS, choice.length),
+    places: spotsNeeded(table, choice),
+    blocks: 'calendar',
+  }).baseCents
+}
+
+/** "+25%", "−12.5%" */
+export const adjustmentLabel = (bps: number) => `${bps > 0 ? '+' : '−'}${Math.abs(bps) / 100}%`
+
+/** Why a time costs more or less than usual, each reason once: "Evening peak +25%". */
+export const adjustmentLabels = ({ lines }: PricedTime): string[] => [
+  ...new Set(
+    lines
+      .filter(({ adjustBps }) => adjustBps !== 0)
+      .map(({ adjustBps, label }) => {
+        const reason = label || (adjustBps > 0 ? 'Peak' : 'Off-peak')
+        return `${reason} ${adjustmentLabel(adjustBps)}`
+      }),
+  ),
+]
+
+// How full it gets
+
+export type Occupancy = {
+  /** Places free in the fullest hour. */
+  free: number
+  /** That hour, where the others differ. */
+  busiestAt: number | null
+}
+
+export function occupancyDuring(table: Timetable, { start, end }: Interval): Occupancy {
+  const steps = Array.from({ length: Math.round((end - start) / HOUR_MS) }, (_, hour) => {
+    const time = hoursFrom(start + hour * HOUR_MS, 1)
+    return { at: time.start, free: freeDuring(table, time) }
+  })
+  const free = Math.min(...steps.map((step) => step.free))
+  const varies = steps.some((step) => step.free !== free)
+  const busiest = steps.find((step) => step.free === free)
+  return { free, busiestAt: varies && busiest ? busiest.at : null }
+}
