@@ -24,10 +24,18 @@ const PROMO_CODES = [
 
 const signedUpAt = ({ record }: Person) => Date.parse(record.member_since ?? '') || 0
 
+/** What is left of somebody's booking credit after what their bookings took. */
+export function creditLeftOf(world: World, person: Person) {
+  const uses = [...world.bookings.values()]
+    .filter(({ renterId }) => renterId === person.id)
+    .map(({ createdAt, inside }) => ({ at: new Date(createdAt), cents: inside.creditCents }))
+  return creditSummary(person.credit, uses, world.now())
+}
+
 /** Invites and booking credit, as their owner sees them. */
 export function referralSummary(world: World, person: Person) {
   const rewards = person.credit.filter(({ from }) => from === 'reward')
-  const credit = creditSummary(person.credit, [], world.now())
+  const credit = creditLeftOf(world, person)
   return {
     code: person.referralCode,
     link: `${WEB_ORIGIN}/invite/${person.referralCode}`,

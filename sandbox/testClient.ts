@@ -1,9 +1,14 @@
+import type { Booking } from '@/core/api/records/booking'
+import type { Listing } from '@/core/api/records/listing'
+
+import { idOf } from './ids'
+import { listingId } from './listings/place'
 import { createSandbox } from './sandbox'
 import { personId, type Role } from './seeds/people'
 
 type Method = 'GET' | 'POST' | 'PATCH' | 'DELETE'
 
-/** A Tuesday in Nairobi, at this time of day. */
+/** A time of day in Nairobi, on a Tuesday or some days after it. */
 export const tuesdayAt = (clock: string, daysLater = 0) =>
   Date.parse(`2027-01-${String(12 + daysLater).padStart(2, '0')}T${clock}:00+03:00`)
 
@@ -11,9 +16,10 @@ export const tuesdayAt = (clock: string, daysLater = 0) =>
 export function openSandbox(startAt = tuesdayAt('10:00')) {
   let now = startAt
   const sandbox = createSandbox({ now: () => now })
+  const { world } = sandbox
 
   const personOf = (role: Role) => {
-    const person = sandbox.world.people.get(personId(role))
+    const person = world.people.get(personId(role))
     if (!person) throw new Error(`nobody is ${role}`)
     return person
   }
@@ -21,7 +27,7 @@ export function openSandbox(startAt = tuesdayAt('10:00')) {
   /** The app of one of the people: gives the reply's body, and throws a refusal's code. */
   const appOf = (role: Role) => {
     const token = sandbox.tokenOf(personOf(role))
-    return async <T>(method: Method, path: string, body?: unknown): Promise<T> => {
+    return async <T = unknown>(method: Method, path: string, body?: unknown): Promise<T> => {
       const reply = await sandbox.fetch(
         new Request(`http://sandbox/v1${path}`, {
           method,
@@ -36,18 +42,46 @@ export function openSandbox(startAt = tuesdayAt('10:00')) {
     }
   }
 
+  const passUntil = (at: number) => {
+    now = at
+    sandbox.tick()
+  }
+
   return {
     ...sandbox,
     personOf,
     appOf,
     /** Lets time pass, and everything happen that was due by then. */
-    pass: (ms: number) => {
-      now += ms
-      sandbox.tick()
+    pass: (ms: number) => passUntil(now + ms),
+    passUntil,
+
+    /** Another place, which is like the pitch on Mpaka Road but for what is given. */
+    addPlace: (name: string, differences: Partial<Listing>): string => {
+      const pitch = world.listings.get(listingId('mpaka-five'))
+      if (!pitch) throw new Error('the pitch is gone')
+      const id = idOf(name)
+      world.listings.set(id, { ...pitch, offers: [], ...differences, id })
+      return id
     },
-    passUntil: (at: number) => {
-      now = at
+
+    /** A booking that is paid for. */
+    book: async (role: Role, time: { listing_id: string; start: string; end: string }) => {
+      const app = appOf(role)
+      const { id } = await app<Booking>('POST', '/bookings', time)
+      await app('POST', `/payments/bookings/${id}/initiate`, {})
+      const prompt = world.prompts[world.prompts.length - 1]
+      if (prompt) prompt.at = 0
       sandbox.tick()
+      return app<Booking>('GET', `/bookings/${id}`)
     },
   }
 }
+
+export const PITCH = listingId('mpaka-five')
+
+/** What the app asks for: a time on Tuesday, or some days after it. */
+export const time = (from: string, to: string, { place = PITCH, daysLater = 0 } = {}) => ({
+  listing_id: place,
+  start: new Date(tuesdayAt(from, daysLater)).toISOString(),
+  end: new Date(tuesdayAt(to, daysLater)).toISOString(),
+})

@@ -2,7 +2,15 @@ import type { Listing } from '@/core/api/records/listing'
 import type { CurrentUser } from '@/core/api/records/user'
 import type { CreditGrant } from '@/rules'
 
+import type { StoredBooking } from './bookings/records'
+import type { Company } from './companies/records'
+import type { FamilyMember } from './families'
+import { inventPromotions, type Promotion } from './listings/promotions'
 import type { PlaceReview } from './listings/reviews'
+import type { Wishlist } from './listings/wishlists'
+import type { Attempt, PaymentRequest, WalletMove } from './payments/records'
+import { seedBookings } from './seeds/bookings'
+import { seedCompanies, seedFamilies } from './seeds/companies'
 import { seedHostsAndRegulars } from './seeds/hosts'
 import { seedPlaces } from './seeds/listings'
 import { seedPeople } from './seeds/people'
@@ -92,6 +100,18 @@ export type World = {
   listings: Map<string, Listing>
   /** By the id of the listing; the newest first. */
   reviews: Map<string, PlaceReview[]>
+  promotions: Promotion[]
+  wishlists: Wishlist[]
+  bookings: Map<string, StoredBooking>
+  /** By the id of the prompt or card page. */
+  attempts: Map<string, Attempt>
+  /** What others were asked to pay, by the secret of the link. */
+  requests: Map<string, PaymentRequest>
+  companies: Map<string, Company>
+  /** By the id of whoever is paid for. */
+  families: Map<string, FamilyMember>
+  /** Of everybody's wallets, in the order they happened. */
+  walletMoves: WalletMove[]
   sent: Sent[]
   codes: OneTimeCode[]
   /** By the token of the sign-up. */
@@ -144,11 +164,19 @@ export function createWorld(deviceNow: () => number): World {
   const now = () => deviceNow() + controls.clockOffsetMs
   const people = [...seedPeople(now()), ...seedHostsAndRegulars(now())]
   const places = seedPlaces(now())
-  return {
+  const world: World = {
     now,
     people: new Map(people.map((person) => [person.id, person])),
     listings: new Map(places.map(({ listing }) => [listing.id, listing])),
     reviews: new Map(places.map(({ listing, reviews }) => [listing.id, reviews])),
+    promotions: inventPromotions(places.map(({ listing }) => listing)),
+    wishlists: [],
+    bookings: new Map(),
+    attempts: new Map(),
+    requests: new Map(),
+    companies: new Map(seedCompanies(now()).map((company) => [company.id, company])),
+    families: new Map(seedFamilies()),
+    walletMoves: [],
     sent: [],
     codes: [],
     googleSignUps: new Map(),
@@ -161,4 +189,6 @@ export function createWorld(deviceNow: () => number): World {
     position: { lat: -1.2676, lng: 36.8108, accuracy: 20 },
     controls,
   }
+  seedBookings(world)
+  return world
 }

@@ -1,44 +1,336 @@
-import type { Booking, BookingQuote } from '@/core/api/records/booking'
-import type { PaymentAttempt } from '@/core/api/records/payment'
-import { kes, renterTotalCents } from '@/rules'
+import type {
+  Booking,
+  BookingQrKey,
+  BookingQuote,
+  BookingSession,
+  CancellationPreview,
+} from '@/core/api/records/booking'
+import type { BookingReview } from '@/core/api/records/listing'
+import { encodeQr, HOUR_MS, kes, MINUTE_MS, renterTotalCents, SLOT_HOLD_MS } from '@/rules'
 
 import { listingId } from '../listings/place'
-import { openSandbox, tuesdayAt } from '../testClient'
+import type { Role } from '../seeds/people'
+import { openSandbox, PITCH, time, tuesdayAt } from '../testClient'
 
-const PITCH = listingId('mpaka-five')
-const slot = (from: string, to: string) => ({
-  listing_id: PITCH,
-  start: new Date(tuesdayAt(from)).toISOString(),
-  end: new Date(tuesdayAt(to)).toISOString(),
+type Sandbox = ReturnType<typeof openSandbox>
+
+const show = async (sandbox: Sandbox, { id }: Pick<Booking, 'id'>) => {
+  const { payload, secret_hex } = await sandbox.appOf('renter')<BookingQrKey>(
+    'GET',
+    `/qr/booking/${id}`,
+  )
+  return encodeQr(payload, secret_hex, sandbox.world.now())
+}
+
+const scan = (sandbox: Sandbox, code: string, location?: object, as: Role = 'owner') =>
+  sandbox.appOf(as)('POST', '/qr/scan', { qr_data: code, location })
+
+describe('the price', () => {
+  test('is what the slot picker showed, and stays the same until the booking', async () => {
+    const app = openSandbox().appOf('renter')
+    const quote = await app<BookingQuote>('POST', '/bookings/quote', time('14:00', '16:00'))
+    expect(quote).toMatchObject({ units: { kind: 'hours', count: 2 }, depositCents: 0 })
+    expect(quote.totalChargedCents).toBe(
+      renterTotalCents({
+        baseCents: 2 * kes(2500),
+        loyaltyTier: 'bronze',
+        insuranceTier: 'basic',
+        band: 'reliable',
+      }),
+    )
+    const { totalCharged } = await app<Booking>('POST', '/bookings', time('14:00', '16:00'))
+    expect(totalCharged).toBe(quote.totalChargedCents)
+  })
+
+  test('takes off the best offer, and booking credit from the fee, once', async () => {
+    const sandbox = openSandbox()
+    const app = sandbox.appOf('renter')
+    await app('POST', '/credits/redeem', { code: 'SAFARI300' })
+    const firstVisit = time('10:00', '12:00', { place: listingId('kirichwa-tennis'), daysLater: 1 })
+
+    const quote = await app<BookingQuote>('POST', '/bookings/quote', firstVisit)
+    expect(quote.offer).toMatchObject({ kind: 'first_visit', percent: 15, discountCents: kes(360) })
+    const { referralCreditCents = 0 } = quote
+    expect(referralCreditCents).toBeGreaterThan(0)
+    const { baseCents, platformFeeCents, protectionFeeCents, totalChargedCents } = quote
+    expect(baseCents + platformFeeCents + protectionFeeCents).toBe(totalChargedCents)
+    expect(totalChargedCents % kes(50)).toBe(0)
+
+    await sandbox.book('renter', firstVisit)
+    const again = await app<BookingQuote>(
+      'POST',
+      '/bookings/quote',
+      time('14:00', '16:00', { place: listingId('kirichwa-tennis'), daysLater: 1 }),
+    )
+    expect(again.offer).toBeUndefined()
+    expect(await app('GET', '/referrals/me')).toMatchObject({
+      creditCents: kes(300) - referralCreditCents,
+    })
+  })
 })
 
-test('a pitch is priced, held, paid by M-Pesa and confirmed', async () => {
+describe('holding a time', () => {
+  const tomorrow = { daysLater: 1 }
+  test.each<[string, Role, ReturnType<typeof time>, string]>([
+    ['taken', 'renter', time('18:30', '19:30'), 'SLOT_TAKEN'],
+    ['over', 'renter', time('08:00', '09:00'), 'TOO_SOON'],
+    ['past closing time', 'renter', time('22:00', '23:30'), 'CLOSED_THAT_DAY'],
+    ['one’s own place', 'owner', time('14:00', '15:00'), 'CANNOT_BOOK_OWN_LISTING'],
+    [
+      'a paused place',
+      'renter',
+      time('14:00', '15:00', { place: listingId('paused') }),
+      'LISTING_NOT_FOUND',
+    ],
+    [
+      'adults only',
+      'teen',
+      time('17:00', '18:00', { place: listingId('adults-only') }),
+      'TOO_YOUNG',
+    ],
+    ['unpaid overtime', 'latecomer', time('14:00', '15:00', tomorrow), 'OVERTIME_UNPAID'],
+  ])('is refused: %s', async (_, role, wanted, code) => {
+    await expect(openSandbox().appOf(role)('POST', '/bookings', wanted)).rejects.toThrow(code)
+  })
+
+  test('needs a checked ID and licence for a car, but shows its price without', async () => {
+    const sandbox = openSandbox()
+    const car = sandbox.addPlace('car', { category: 'car', pricePerDay: kes(5000) })
+    const wanted = time('14:00', '16:00', { place: car })
+    const app = sandbox.appOf('booker')
+    await expect(app('POST', '/bookings', wanted)).rejects.toThrow('LICENCE_REQUIRED')
+    sandbox.personOf('booker').record.kyc_status = 'none'
+    await expect(app('POST', '/bookings', wanted)).rejects.toThrow('KYC_REQUIRED')
+    await expect(app('POST', '/bookings/quote', wanted)).resolves.toBeDefined()
+  })
+
+  test('keeps it from others for ten minutes, and counts how many fit in', async () => {
+    const sandbox = openSandbox()
+    const [first, second] = [sandbox.appOf('renter'), sandbox.appOf('booker')]
+    const hall = sandbox.addPlace('hall', { category: 'sports_court', capacity: 3 })
+    const wanted = time('14:00', '15:00', { place: hall })
+
+    await first('POST', '/bookings', { ...wanted, spots: 2 })
+    await expect(second('POST', '/bookings', { ...wanted, spots: 2 })).rejects.toThrow('SLOT_TAKEN')
+    await expect(second('POST', '/bookings', wanted)).resolves.toBeDefined()
+    sandbox.pass(SLOT_HOLD_MS)
+    await expect(second('POST', '/bookings', { ...wanted, spots: 3 })).resolves.toBeDefined()
+  })
+
+  test('pressed twice holds once; another time lets go of the first', async () => {
+    const sandbox = openSandbox()
+    const app = sandbox.appOf('renter')
+    const hold = (from: string, to: string) => app<Booking>('POST', '/bookings', time(from, to))
+
+    const first = await hold('14:00', '15:00')
+    expect((await hold('14:00', '15:00')).id).toBe(first.id)
+    expect((await hold('14:00', '16:00')).id).not.toBe(first.id)
+    expect((await app<Booking>('GET', `/bookings/${first.id}`)).status).toBe('payment_failed')
+  })
+})
+
+test('a booking is nobody else’s business', async () => {
   const sandbox = openSandbox()
-  const renter = sandbox.appOf('renter')
+  const { id } = await sandbox.book('renter', time('14:00', '15:00'))
+  const stranger = sandbox.appOf('booker')
+  await expect(stranger('GET', `/bookings/${id}`)).rejects.toThrow('BOOKING_NOT_FOUND')
+  await expect(stranger('POST', `/bookings/${id}/cancel`, {})).rejects.toThrow('BOOKING_NOT_FOUND')
+  await expect(sandbox.appOf('owner')('GET', `/qr/booking/${id}`)).rejects.toThrow('FORBIDDEN')
+})
 
-  const quote = await renter<BookingQuote>('POST', '/bookings/quote', slot('14:00', '15:00'))
-  expect(quote.totalChargedCents).toBe(
-    renterTotalCents({
-      baseCents: kes(2500),
-      loyaltyTier: 'bronze',
-      insuranceTier: 'basic',
-      band: 'reliable',
-    }),
+describe('at the gate', () => {
+  test('the renter’s code lets them in once, in time and on site', async () => {
+    const sandbox = openSandbox()
+    const booking = await sandbox.book('renter', time('14:00', '15:00'))
+    await expect(scan(sandbox, await show(sandbox, booking))).rejects.toThrow('QR_EXPIRED')
+
+    sandbox.passUntil(tuesdayAt('13:50'))
+    const code = await show(sandbox, booking)
+    const mombasa = { lat: -4.04, lng: 39.67 }
+    await expect(scan(sandbox, code, mombasa)).rejects.toThrow('WRONG_LOCATION')
+    await expect(scan(sandbox, code, undefined, 'booker')).rejects.toThrow('NOT_YOUR_LISTING')
+    await expect(scan(sandbox, 'https://example.com')).rejects.toThrow('TOKEN_INVALID')
+
+    expect(await scan(sandbox, code)).toEqual({
+      renter_name: 'Asha Wanjiru',
+      booking_ref: booking.bookingRef,
+    })
+    await expect(scan(sandbox, code)).rejects.toThrow('ALREADY_CHECKED_IN')
+    sandbox.pass(2 * MINUTE_MS)
+    await expect(scan(sandbox, code)).rejects.toThrow('TOKEN_INVALID')
+  })
+
+  test('a key fetched before the booking was moved still opens', async () => {
+    const sandbox = openSandbox()
+    const booking = await sandbox.book('renter', time('14:00', '15:00'))
+    const key = await sandbox.appOf('renter')<BookingQrKey>('GET', `/qr/booking/${booking.id}`)
+    await sandbox.fetch(
+      new Request(`http://sandbox/sandbox/bookings/${booking.id}/jump`, {
+        method: 'POST',
+        body: JSON.stringify({ to: 'start' }),
+      }),
+    )
+    const code = encodeQr(key.payload, key.secret_hex, sandbox.world.now())
+    await expect(scan(sandbox, code)).resolves.toBeDefined()
+  })
+
+  test('so does being there', async () => {
+    const sandbox = openSandbox()
+    const { id } = await sandbox.book('renter', time('14:00', '15:00'))
+    const { latitude, longitude } = sandbox.world.listings.get(PITCH)!
+    const checkIn = (lat: number, accuracy_m = 10) =>
+      sandbox.appOf('renter')('POST', `/checkin/${id}/gps`, {
+        location: { lat, lng: longitude, accuracy_m },
+      })
+    await expect(checkIn(latitude)).rejects.toThrow('CHECKIN_NOT_OPEN')
+    sandbox.passUntil(tuesdayAt('14:05'))
+    await expect(checkIn(latitude + 0.002)).rejects.toThrow('TOO_FAR')
+    await expect(checkIn(latitude, 900)).rejects.toThrow('GPS_ACCURACY_TOO_LOW')
+    await checkIn(latitude)
+    await expect(checkIn(latitude)).rejects.toThrow('ALREADY_CHECKED_IN')
+  })
+
+  test('whoever never comes is a no-show, and the owner is paid', async () => {
+    const sandbox = openSandbox()
+    const { id, ownerPayout } = await sandbox.book('renter', time('14:00', '15:00'))
+    const before = sandbox.personOf('owner').record.wallet_balance_cents ?? 0
+    sandbox.passUntil(tuesdayAt('14:30'))
+    const app = sandbox.appOf('renter')
+    expect(await app('GET', `/bookings/${id}`)).toMatchObject({
+      status: 'completed',
+      timer: { status: 'no_show' },
+    })
+    sandbox.pass(2 * HOUR_MS)
+    const after = sandbox.personOf('owner').record.wallet_balance_cents ?? 0
+    expect(after - before).toBeGreaterThanOrEqual(ownerPayout)
+  })
+})
+
+describe('a running session', () => {
+  const start = async (sandbox: Sandbox, wanted: ReturnType<typeof time>, at: number) => {
+    const booking = await sandbox.book('renter', wanted)
+    sandbox.passUntil(at)
+    await scan(sandbox, await show(sandbox, booking))
+    const app = sandbox.appOf('renter')
+    return {
+      read: () => app<Booking>('GET', `/bookings/${booking.id}`),
+      session: () => app<BookingSession>('GET', `/bookings/${booking.id}/session`),
+      extend: (minutes: number) => app('POST', `/bookings/${booking.id}/extend`, { minutes }),
+    }
+  }
+
+  test('of a pitch can be extended until the next booking, and then just closes', async () => {
+    const sandbox = openSandbox()
+    // The pitch is taken from 19:00.
+    const pitch = await start(sandbox, time('17:00', '18:00'), tuesdayAt('17:00'))
+    const available = ({ extension_options = [] }: BookingSession) =>
+      extension_options.filter((option) => option.available).map(({ minutes }) => minutes)
+
+    expect(available(await pitch.session())).toEqual([30, 60])
+    await expect(pitch.extend(120)).rejects.toThrow('SLOT_TAKEN')
+
+    sandbox.passUntil(tuesdayAt('18:10'))
+    expect((await pitch.session()).extend_window).toMatchObject({ time_up: true, open: true })
+    await pitch.extend(30)
+    sandbox.pass(5000)
+    expect(await pitch.read()).toMatchObject({
+      endDatetime: new Date(tuesdayAt('18:30')).toISOString(),
+      timer: { status: 'extended' },
+    })
+
+    sandbox.passUntil(tuesdayAt('19:00'))
+    expect(await pitch.read()).toMatchObject({ status: 'completed', overtimeCharge: 0 })
+  })
+
+  test('of a car costs extra when it comes back late: first from the deposit', async () => {
+    const sandbox = openSandbox()
+    const car = sandbox.addPlace('car', {
+      category: 'car',
+      pricePerHour: kes(6000),
+      pricePerDay: null,
+      depositRequired: true,
+    })
+    const rental = await start(sandbox, time('12:00', '13:00', { place: car }), tuesdayAt('12:00'))
+    // 150 shillings a minute.
+    sandbox.passUntil(tuesdayAt('14:00'))
+    const { id, depositAmount } = await rental.read()
+    expect((await rental.session()).overtime.rate_per_min_cents).toBe(kes(150))
+
+    const app = sandbox.appOf('renter')
+    const owed = kes(60 * 150) - depositAmount
+    expect(await app('POST', `/bookings/${id}/end`)).toMatchObject({
+      overtimeFromDeposit: depositAmount,
+      overtimeOwed: owed,
+    })
+    await expect(app('POST', '/bookings', time('16:00', '17:00'))).rejects.toThrow(
+      'OVERTIME_UNPAID',
+    )
+
+    await app('POST', `/bookings/${id}/overtime/pay`, {})
+    const settle = () =>
+      sandbox.appOf('owner')('POST', `/bookings/${id}/overtime/settle`, { how: 'waived' })
+    await expect(settle()).rejects.toThrow('OVERTIME_PAYMENT_IN_PROGRESS')
+    sandbox.pass(5000)
+    await expect(settle()).rejects.toThrow('NOTHING_OWED')
+    await expect(app('POST', '/bookings', time('16:00', '17:00'))).resolves.toBeDefined()
+  })
+})
+
+describe('cancelling', () => {
+  // The pitch gives back everything until two days before, 70 % until one, then nothing.
+  test.each([
+    ['three days before', 3, 100],
+    ['the day before', 1, 70],
+    ['on the day', 0, 0],
+  ])('%s gives back what was announced, to the wallet', async (_, daysLater, percent) => {
+    const sandbox = openSandbox()
+    const app = sandbox.appOf('renter')
+    const booking = await sandbox.book('renter', time('14:00', '15:00', { daysLater }))
+    const before = sandbox.personOf('renter').record.wallet_balance_cents ?? 0
+
+    const terms = await app<CancellationPreview>('GET', `/bookings/${booking.id}/cancellation`)
+    expect(terms.renterRefundCents).toBe((kes(2500) * percent) / 100)
+    await app('POST', `/bookings/${booking.id}/cancel`, {})
+    expect(sandbox.personOf('renter').record.wallet_balance_cents).toBe(
+      before + terms.renterRefundCents,
+    )
+    await expect(app('POST', `/bookings/${booking.id}/cancel`, {})).rejects.toThrow(
+      'NOT_CANCELLABLE',
+    )
+  })
+
+  test('by the owner gives back all of it, and frees the time', async () => {
+    const sandbox = openSandbox()
+    const { id, totalCharged } = await sandbox.book('renter', time('14:00', '15:00'))
+    const before = sandbox.personOf('renter').record.wallet_balance_cents ?? 0
+    await sandbox.appOf('owner')('POST', `/bookings/${id}/cancel`, {})
+    expect(sandbox.personOf('renter').record.wallet_balance_cents).toBe(before + totalCharged)
+    await expect(
+      sandbox.appOf('booker')('POST', '/bookings', time('14:00', '15:00')),
+    ).resolves.toBeDefined()
+  })
+})
+
+test('reviews go public when both sides have written', async () => {
+  const sandbox = openSandbox()
+  const { id } = await sandbox.book('renter', time('14:00', '15:00'))
+  const [renter, owner] = [sandbox.appOf('renter'), sandbox.appOf('owner')]
+  const path = `/bookings/${id}/review`
+  const mine = { rating: 5, accuracy: 4, tags: ['Clean'], comment: 'Good lights.' }
+  await expect(renter('POST', path, mine)).rejects.toThrow('NOT_REVIEWABLE')
+
+  sandbox.passUntil(tuesdayAt('13:50'))
+  await scan(sandbox, await show(sandbox, { id }))
+  sandbox.passUntil(tuesdayAt('15:30'))
+  await expect(renter('POST', path, { ...mine, comment: 'Call 0712345678' })).rejects.toThrow(
+    'CONTACT_DETAILS_NOT_ALLOWED',
   )
+  await renter('POST', path, mine)
+  expect((await owner<BookingReview>('GET', path)).theirs).toBeNull()
 
-  const { id } = await renter<Booking>('POST', '/bookings', slot('14:00', '15:00'))
-  const { attempt_id } = await renter<{ attempt_id: string }>(
-    'POST',
-    `/payments/bookings/${id}/initiate`,
-    {},
-  )
-  const attempt = () => renter<PaymentAttempt>('GET', `/payments/attempts/${attempt_id}`)
-  expect((await attempt()).status).toBe('initiated')
-
-  sandbox.pass(5000)
-  expect((await attempt()).status).toBe('succeeded')
-  expect(await renter<Booking>('GET', `/bookings/${id}`)).toMatchObject({
-    status: 'confirmed',
-    totalCharged: quote.totalChargedCents,
+  await owner('POST', path, { rating: 4, tags: ['On time'] })
+  expect((await renter<BookingReview>('GET', path)).theirs).toMatchObject({ rating: 4 })
+  expect(await renter('GET', `/listings/${PITCH}/reviews`)).toMatchObject({
+    reviews: expect.arrayContaining([expect.objectContaining({ comment: 'Good lights.' })]),
   })
 })

@@ -1,7 +1,4 @@
-import { randomBytes } from 'node:crypto'
-
 import {
-  bookingRef,
   defaultNoticeMinutes,
   groupOf,
   isDayPassCategory,
@@ -13,12 +10,12 @@ import {
   SLOT_HOLD_MS,
 } from '@/rules'
 
-import { newId } from '../ids'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
+import { newBooking } from './new'
 import { tellBothSides } from './news'
-import { priceBooking, type Wanted } from './price'
+import type { Wanted } from './price'
 import type { StoredBooking } from './records'
 import { releaseUnpaid } from './release'
 import { isFree, isOpenFor } from './slots'
@@ -26,12 +23,10 @@ import { isFree, isOpenFor } from './slots'
 /** People take their time over the price: a start that has just passed can still be booked. */
 const LATE_START_MS = 15 * MINUTE_MS
 
+export type TimeRequest = { listingId: string; start: Date; end: Date; spots: number }
+
 /** The time and place somebody asks for, once it is sure that it can be had. */
-export function wantedFrom(
-  world: World,
-  renter: Person,
-  request: { listingId: string; start: Date; end: Date; spots: number },
-): Wanted {
+export function wantedFrom(world: World, renter: Person, request: TimeRequest): Wanted {
   const { start, end, spots } = request
   const listing = world.listings.get(request.listingId)
   if (listing?.status !== 'active') return refuse(404, 'LISTING_NOT_FOUND')
@@ -67,36 +62,52 @@ export function wantedFrom(
   return { listing, start, end, spots }
 }
 
-/** Keeps the time for ten minutes. The same request again gets the booking that is there. */
+/** Keeps the time for ten minutes. Asked for the same once more, that is the same booking. */
 export function holdBooking(sandbox: Sandbox, renter: Person, wanted: Wanted): StoredBooking {
   const { world } = sandbox
-  const { listing } = wanted
   refuseUnready(world, renter, wanted)
-
-  const earlier = [...world.bookings.values()].filter(
-    (booking) => booking.listingId === listing.id && isOwnOpenHold(booking, renter),
-  )
-  const same = earlier.find(
+  const same = ownOpenHolds(world, renter, wanted).find(
     ({ startDatetime, endDatetime, spots }) =>
       startDatetime === wanted.start.toISOString() &&
       endDatetime === wanted.end.toISOString() &&
       spots === wanted.spots,
   )
-  if (same) return same
+  if (same) {
+    same.holdExpiresAt = new Date(world.now() + SLOT_HOLD_MS).toISOString()
+    return same
+  }
   // Whoever changed their mind about the time doesn't need the first one.
-  for (const booking of earlier) releaseUnpaid(sandbox, booking, 'payment_failed')
+  releaseOwnHolds(sandbox, renter, wanted)
+  return addBooking(sandbox, renter, wanted)
+}
 
-  const booking = newBooking(world, renter, wanted)
-  world.bookings.set(booking.id, booking)
+export function addBooking(sandbox: Sandbox, renter: Person, wanted: Wanted): StoredBooking {
+  const booking = newBooking(sandbox.world, renter, wanted)
+  sandbox.world.bookings.set(booking.id, booking)
   tellBothSides(sandbox, booking)
   return booking
 }
+
+export function releaseOwnHolds(sandbox: Sandbox, renter: Person, wanted: Wanted) {
+  for (const booking of ownOpenHolds(sandbox.world, renter, wanted)) {
+    releaseUnpaid(sandbox, booking, 'payment_failed')
+  }
+}
+
+const ownOpenHolds = (world: World, renter: Person, { listing }: Wanted) =>
+  [...world.bookings.values()].filter(
+    (booking) => booking.listingId === listing.id && isOwnOpenHold(booking, renter),
+  )
 
 const isOwnOpenHold = ({ renterId, status, inside }: StoredBooking, renter: Person) =>
   renterId === renter.id && status === 'pending_payment' && !inside.waitsForAnswer
 
 /** What a renter has to sort out first. The price is shown all the same. */
-function refuseUnready(world: World, { id, record }: Person, { listing: { category } }: Wanted) {
+export function refuseUnready(
+  world: World,
+  { id, record }: Person,
+  { listing: { category } }: Wanted,
+) {
   const owes = [...world.bookings.values()].some(
     ({ renterId, overtimeOwed = 0 }) => renterId === id && overtimeOwed > 0,
   )
@@ -104,63 +115,5 @@ function refuseUnready(world: World, { id, record }: Person, { listing: { catego
   if (renterKycRequired(category) && record.kyc_status !== 'verified') refuse(403, 'KYC_REQUIRED')
   if (groupOf(category) === 'car' && record.licence_status !== 'verified') {
     refuse(403, record.licence_status === 'pending' ? 'LICENCE_IN_REVIEW' : 'LICENCE_REQUIRED')
-  }
-}
-
-export function newBooking(world: World, renter: Person, wanted: Wanted): StoredBooking {
-  const { listing, start, end, spots } = wanted
-  const { quote, ownerPayoutCents } = priceBooking(world, renter, wanted)
-  const id = newId()
-  const now = world.now()
-  const startDatetime = start.toISOString()
-  const endDatetime = end.toISOString()
-  return {
-    id,
-    status: 'pending_payment',
-    renterId: renter.id,
-    ownerId: listing.ownerId,
-    listingId: listing.id,
-    listing: { title: listing.title, category: listing.category },
-    bookingRef: bookingRef(new Date(now).getUTCFullYear(), world.bookings.size + 1),
-    startDatetime,
-    endDatetime,
-    createdAt: new Date(now).toISOString(),
-    holdExpiresAt: new Date(now + SLOT_HOLD_MS).toISOString(),
-    spots,
-    teamId: null,
-    baseAmount: quote.baseCents,
-    offerDiscount: quote.offer?.discountCents ?? null,
-    offerKind: quote.offer?.kind ?? null,
-    platformFee: quote.platformFeeCents,
-    protectionFee: quote.protectionFeeCents,
-    depositAmount: quote.depositCents,
-    totalCharged: quote.totalChargedCents,
-    ownerPayout: ownerPayoutCents,
-    cancellationPolicy: listing.cancellationPolicy,
-    timer: null,
-    fundsReleaseAt: null,
-    fundsReleasedAt: null,
-    invoiceNumber: null,
-    renterUnder18: renter.record.teen ?? false,
-    inside: {
-      rates: {
-        platformFeeBps: quote.platformFeeBps,
-        protectionFeeBps: quote.protectionFeeBps,
-        riskMultiplierHundredths: quote.riskMultiplierHundredths,
-      },
-      creditCents: quote.referralCreditCents ?? 0,
-      payments: [],
-      qr: {
-        payload: {
-          bookingId: id,
-          listingId: listing.id,
-          renterId: renter.id,
-          validFrom: startDatetime,
-          validUntil: endDatetime,
-        },
-        secretHex: randomBytes(32).toString('hex'),
-      },
-      waitsForAnswer: false,
-    },
   }
 }

@@ -7,7 +7,7 @@ import type { Person } from '../world'
 import { notify, tellBothSides } from './news'
 import type { StoredBooking } from './records'
 
-const paidCents = ({ inside }: StoredBooking) =>
+export const paidCents = ({ inside }: StoredBooking) =>
   inside.payments.reduce((sum, { amountCents }) => sum + amountCents, 0)
 
 /** What still has to arrive before the time is the renter's. */

@@ -3,7 +3,6 @@ import type { Listing } from '@/core/api/records/listing'
 import {
   applyOwnerDepositChoice,
   calculateDeposit,
-  creditSummary,
   creditToApply,
   freeCancellationUntil,
   GROUP_RULES,
@@ -20,6 +19,7 @@ import {
   type PricedTime,
 } from '@/rules'
 
+import { creditLeftOf } from '../credit'
 import type { Person, World } from '../world'
 
 export type Wanted = { listing: Listing; start: Date; end: Date; spots: number }
@@ -58,7 +58,10 @@ export function priceBooking(
     ownerFeeWaived: ownerWaivedUntil != null && Date.parse(ownerWaivedUntil) > world.now(),
   })
 
-  const creditCents = creditToApply(creditOf(world, renter), fees.platformFeeCents)
+  const creditCents = creditToApply(
+    creditLeftOf(world, renter).availableCents,
+    fees.platformFeeCents,
+  )
   const plainTotalCents = fees.totalCents - creditCents
   const roundingCents = roundingExtra(plainTotalCents)
   const feesTotalCents = plainTotalCents + roundingCents
@@ -127,14 +130,6 @@ function bestOffer(world: World, renter: Person, { listing, start }: Wanted, tim
     })
     .sort((a, b) => b.percent - a.percent)
   return best
-}
-
-/** Booking credit that is left after what earlier bookings took. */
-export function creditOf(world: World, person: Person): number {
-  const uses = [...world.bookings.values()]
-    .filter(({ renterId }) => renterId === person.id)
-    .map(({ createdAt, inside }) => ({ at: new Date(createdAt), cents: inside.creditCents }))
-  return creditSummary(person.credit, uses, world.now()).availableCents
 }
 
 const DEPOSIT_CLASS: Partial<Record<ListingCategory, DepositClass>> = {

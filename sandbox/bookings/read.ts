@@ -16,6 +16,11 @@ export function rentedBy(world: World, person: Person, id: string): StoredBookin
   return booking.renterId === person.id ? booking : refuse(403, 'FORBIDDEN')
 }
 
+export function hostedBy(world: World, person: Person, id: string): StoredBooking {
+  const booking = bookingOf(world, person, id)
+  return booking.ownerId === person.id ? booking : refuse(403, 'OWNER_ONLY')
+}
+
 export function forApp({ inside: _, ...booking }: StoredBooking): Booking {
   return booking
 }

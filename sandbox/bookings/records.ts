@@ -1,4 +1,5 @@
 import type { Booking, BookingQrKey, BookingQuote } from '@/core/api/records/booking'
+import type { Review } from '@/core/api/records/listing'
 
 import type { Payment } from '../payments/records'
 
@@ -7,12 +8,20 @@ export type StoredBooking = Booking & {
   inside: {
     /** The rates of its quote, at which more time is sold too. */
     rates: Pick<BookingQuote, 'platformFeeBps' | 'protectionFeeBps' | 'riskMultiplierHundredths'>
+    /** Rented by the day, which also tells how it is extended. */
+    byTheDay: boolean
     /** Booking credit that went into it. */
     creditCents: number
     payments: Payment[]
     /** Signed into its QR code once, whatever happens to its times. */
-    qr: { payload: BookingQrKey['payload']; secretHex: string }
+    qr: Pick<BookingQrKey, 'payload' | 'secret_hex'>
     /** Somebody else was asked for the money, and the slot waits for their answer. */
     waitsForAnswer: boolean
+    /** Lets whoever has the link read the receipt. */
+    receiptToken: string
+    endedAt: number | null
+    reviews: { renter?: WrittenReview; owner?: WrittenReview }
   }
 }
+
+export type WrittenReview = Review & { writtenAt: number }

@@ -41,6 +41,20 @@ export function isFree(
   return freeSpots(capacity, windows, wanted.start, wanted.end) >= wanted.spots
 }
 
+/** Until when a booking could go on: the start of whatever needs its place next, if anything does. */
+export function freeUntil(world: World, listing: Listing, booking: StoredBooking): number | null {
+  const end = Date.parse(booking.endDatetime)
+  const isItself = ({ id }: StoredBooking) => id === booking.id
+  const starts = bookedWindows(world, listing, isItself)
+    .map(({ start }) => Math.max(Date.parse(start), end))
+    .sort((a, b) => a - b)
+  const next = starts.find((start) => {
+    const moment = { start: new Date(start), end: new Date(start + 1), spots: booking.spots ?? 1 }
+    return !isFree(world, listing, moment, isItself)
+  })
+  return next ?? null
+}
+
 /** A vehicle is picked up and brought back in opening hours; anything else is used in them. */
 export function isOpenFor({ category, openingHours = null }: Listing, start: Date, end: Date) {
   return groupOf(category) === 'car'

@@ -2,6 +2,7 @@ import { html } from 'hono/html'
 
 import { PASSWORD, PEOPLE } from '../seeds/people'
 import type { World } from '../world'
+import { openBookings } from './bookings'
 import { eventForm, places, pushForm, switches } from './controls'
 import { calls, layout, logo } from './layout'
 import { localPhone, messages } from './messages'
@@ -54,6 +55,10 @@ export const home = (world: World) =>
           <div class="card">
             <h3>Where the app is</h3>
             <div id="places" class="choices" data-live>${places(world)}</div>
+          </div>
+          <div class="card">
+            <h3>Bookings</h3>
+            <div id="bookings" data-live>${openBookings(world)}</div>
           </div>
           <details class="card">
             <summary>Send a push</summary>

@@ -57,6 +57,17 @@ export function askForMoney({ world }: Sandbox, { text, ...ask }: Ask): Attempt 
   return attempt
 }
 
+/** The last one for this purpose that nobody has answered yet. */
+export const openAttempt = (world: World, bookingId: string, purpose: Attempt['purpose']) =>
+  [...world.attempts.values()]
+    .filter(
+      (attempt) =>
+        attempt.status === 'initiated' &&
+        attempt.bookingId === bookingId &&
+        attempt.purpose === purpose,
+    )
+    .pop()
+
 const FAILURE_CODE: Record<Exclude<PromptAnswer, 'paid'>, string> = {
   wrong_pin: 'WRONG_PIN',
   cancelled: 'CANCELLED_BY_USER',

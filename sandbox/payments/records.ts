@@ -8,6 +8,11 @@ export type Payment = {
   amountCents: number
   /** What stands on the receipt: M-Pesa's code, or who paid. */
   reference: string
+  /** The company that it came from, and out of what. */
+  companyId?: string
+  fromPlan?: boolean
+  /** The owner's rate for the company's people, which it got back at once. */
+  discountCents?: number
 }
 
 /** A prompt or a card page that somebody was sent, and what their money is for. */
@@ -26,6 +31,24 @@ export type Attempt = {
   failureCode: string | null
   /** Puts the money to its use. False when there is none any more: the slot went, or was paid. */
   spend: (payment: Payment) => boolean
+}
+
+/** Somebody was asked by mail or SMS to pay for a booking, and presses the link in there. */
+export type PaymentRequest = {
+  /** Also the secret of the link. */
+  id: string
+  bookingId: string
+  /** "Faith Achieng" */
+  from: string
+  /** Who may approve: people of the company, or nobody with an account. */
+  approverIds: string[]
+  reason: string
+  note: string | null
+  amountCents: number
+  expiresAt: number
+  status: 'waiting' | 'approved' | 'declined' | 'expired'
+  /** Pays for the booking. */
+  pay: () => void
 }
 
 export type WalletMoveType =

@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 
+import { CARD_FEE_BPS } from '../payments/attempts'
 import type { Sandbox } from '../sandbox'
 
 /** What the app asks about itself. */
@@ -16,6 +17,6 @@ export const appRoutes = ({ world }: Sandbox) =>
         show_price_breakdown: true,
         wallet_payments: true,
         wallet: { apple: false, google: false },
-        card: { fee_bps: 290 },
+        card: { fee_bps: CARD_FEE_BPS },
       }),
     )

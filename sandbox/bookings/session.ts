@@ -1,0 +1,203 @@
+import type { BookingSession } from '@/core/api/records/booking'
+import type { Listing } from '@/core/api/records/listing'
+import {
+  autoEndAt,
+  canStillExtend,
+  EXTEND_GRACE_MS,
+  extensionOptions,
+  GROUP_RULES,
+  groupOf,
+  HOUR_MS,
+  MINUTE_MS,
+  overtimeMinutes,
+  overtimeRateForBooking,
+  ownerFeeFor,
+  quoteExtension,
+  settleOvertime,
+} from '@/rules'
+
+import { askForMoney, openAttempt } from '../payments/attempts'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import type { Person, World } from '../world'
+import { notify, tellBothSides } from './news'
+import { priceOfTime } from './price'
+import type { StoredBooking } from './records'
+import { freeUntil, isOpenFor } from './slots'
+
+/**
+ * Cars and guests may come back late, and pay for every minute. Everything else closes when its
+ * time is up: whoever plays on has to buy that time.
+ */
+const runsLate = ({ category }: Listing) => ['car', 'stays'].includes(groupOf(category))
+
+const listingOf = (world: World, { listingId }: StoredBooking) =>
+  world.listings.get(listingId) ?? refuse(404, 'LISTING_NOT_FOUND')
+
+/** When a session ends by itself: a little after its paid end, or when the place is needed. */
+export function closesAt(world: World, booking: StoredBooking): number {
+  const listing = world.listings.get(booking.listingId)
+  const paidEnd = Date.parse(booking.endDatetime)
+  const next = listing ? freeUntil(world, listing, booking) : null
+  if (listing && runsLate(listing)) return autoEndAt(paidEnd, next)
+  return Math.min(paidEnd + EXTEND_GRACE_MS, next ?? Infinity)
+}
+
+export function sessionOf(world: World, booking: StoredBooking): BookingSession {
+  if (booking.status !== 'active') refuse(409, 'SESSION_NOT_ACTIVE')
+  const listing = listingOf(world, booking)
+  const now = world.now()
+  const closes = closesAt(world, booking)
+  const attempt = openAttempt(world, booking.id, 'extension')
+  return {
+    scheduled_end: booking.endDatetime,
+    // Sent before the end too, so that the app knows what comes then.
+    extend_window: runsLate(listing)
+      ? null
+      : {
+          time_up: now >= Date.parse(booking.endDatetime),
+          open: now < closes,
+          paid_end: booking.endDatetime,
+          closes_at: new Date(closes).toISOString(),
+        },
+    overtime: { rate_per_min_cents: runsLate(listing) ? overtimeRate(listing, booking) : 0 },
+    extension_options: extensions(world, listing, booking).map(
+      ({ minutes, totalCents, problem }) => ({
+        minutes,
+        total_cents: totalCents,
+        available: problem === null,
+        ...(problem && { reason: problem }),
+      }),
+    ),
+    pending_attempt: attempt ? { purpose: 'extension', attempt_id: attempt.id } : null,
+  }
+}
+
+// More time
+
+/** What can be added now, with its price. Times at which the place is closed aren't offered. */
+function extensions(world: World, listing: Listing, booking: StoredBooking) {
+  const end = new Date(booking.endDatetime)
+  if (!canStillExtend(end, world.now())) return []
+  const pricing = booking.inside.byTheDay ? 'daily' : 'hourly'
+  const next = freeUntil(world, listing, booking) ?? Infinity
+
+  return extensionOptions(pricing).flatMap((minutes) => {
+    const newEnd = new Date(end.getTime() + minutes * MINUTE_MS)
+    if (!isOpenFor(listing, end, newEnd)) return []
+    const { baseCents } = priceOfTime({
+      listing,
+      start: end,
+      end: newEnd,
+      spots: booking.spots ?? 1,
+    })
+    const isOver = newEnd.getTime() <= world.now()
+    const problem = isOver ? 'EXTENSION_TOO_SHORT' : newEnd.getTime() > next ? 'SLOT_TAKEN' : null
+    return [
+      {
+        ...quoteExtension({ ...booking.inside.rates, minutes, pricing, baseCents }),
+        newEnd,
+        problem,
+      },
+    ]
+  })
+}
+
+function extensionOf(world: World, booking: StoredBooking, minutes: number) {
+  const offer =
+    booking.status === 'active' &&
+    extensions(world, listingOf(world, booking), booking).find((one) => one.minutes === minutes)
+  return offer || null
+}
+
+/** Asks for the price of more time. It is added as soon as that is paid. */
+export function extend(
+  sandbox: Sandbox,
+  booking: StoredBooking,
+  { payer, phone, minutes }: { payer: Person; phone: string; minutes: number },
+) {
+  const { world } = sandbox
+  if (booking.status !== 'active') refuse(409, 'SESSION_NOT_ACTIVE')
+  const offer = extensionOf(world, booking, minutes) ?? refuse(400, 'EXTENSION_NOT_OFFERED')
+  if (offer.problem) refuse(409, offer.problem)
+  const paidEnd = booking.endDatetime
+
+  return askForMoney(sandbox, {
+    payerId: payer.id,
+    bookingId: booking.id,
+    purpose: 'extension',
+    by: 'mpesa',
+    phone,
+    amountCents: offer.totalCents,
+    text: `${minutes} more minutes of ${booking.bookingRef}`,
+    spend: (payment) => {
+      const isStillFree = extensionOf(world, booking, minutes)?.problem === null
+      if (booking.endDatetime !== paidEnd || !isStillFree) return false
+      booking.endDatetime = offer.newEnd.toISOString()
+      if (booking.timer) booking.timer.status = 'extended'
+      booking.baseAmount += offer.baseCents
+      booking.platformFee += offer.platformFeeCents
+      booking.protectionFee += offer.protectionFeeCents
+      booking.totalCharged += offer.totalCents
+      booking.ownerPayout += offer.baseCents - ownerFeeFor(offer.baseCents)
+      booking.inside.payments.push(payment)
+      tellBothSides(sandbox, booking)
+      return true
+    },
+  })
+}
+
+// The end
+
+const overtimeRate = (listing: Listing, booking: StoredBooking) =>
+  overtimeRateForBooking({
+    pricing: booking.inside.byTheDay ? 'daily' : 'hourly',
+    pricePerDayCents: listing.pricePerDay,
+    pricePerHourCents: listing.pricePerHour,
+    baseCents: booking.baseAmount,
+    durationMs: Date.parse(booking.endDatetime) - Date.parse(booking.startDatetime),
+  })
+
+export function endSession(sandbox: Sandbox, booking: StoredBooking, at = sandbox.world.now()) {
+  if (booking.status !== 'active') refuse(409, 'SESSION_NOT_ACTIVE')
+  const listing = sandbox.world.listings.get(booking.listingId)
+  const minutesLate =
+    listing && runsLate(listing) ? overtimeMinutes(new Date(booking.endDatetime), at) : 0
+  const overtimeCharge =
+    listing && minutesLate > 0 ? minutesLate * overtimeRate(listing, booking) : 0
+  const { fromDepositCents, owedCents } = settleOvertime(overtimeCharge, booking.depositAmount)
+
+  Object.assign(booking, {
+    timer: {
+      actualStart: booking.timer?.actualStart ?? null,
+      status: 'ended',
+      overtimeMinutes: minutesLate,
+    },
+    overtimeCharge,
+    overtimeFromDeposit: fromDepositCents,
+    overtimeOwed: owedCents,
+    ownerPayout: booking.ownerPayout + fromDepositCents,
+  } satisfies Partial<StoredBooking>)
+  complete(sandbox, booking, at)
+}
+
+/** Nobody came: the owner is paid all the same. */
+export function endAsNoShow(sandbox: Sandbox, booking: StoredBooking, at: number) {
+  booking.timer = { actualStart: null, status: 'no_show' }
+  complete(sandbox, booking, at)
+}
+
+function complete(sandbox: Sandbox, booking: StoredBooking, at: number) {
+  const group = booking.listing ? groupOf(booking.listing.category) : 'sports'
+  const releaseAt = at + GROUP_RULES[group].disputeWindowHours * HOUR_MS
+  booking.status = 'completed'
+  booking.fundsReleaseAt = new Date(releaseAt).toISOString()
+  booking.inside.endedAt = at
+  const renter = sandbox.world.people.get(booking.renterId)
+  if (renter) renter.record.completed_bookings = (renter.record.completed_bookings ?? 0) + 1
+  tellBothSides(sandbox, booking)
+  notify(sandbox, booking.renterId, booking, {
+    title: booking.timer?.status === 'no_show' ? 'Marked as a no-show' : 'Session complete',
+    body: booking.listing?.title,
+  })
+}

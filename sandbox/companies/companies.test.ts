@@ -1,0 +1,107 @@
+import type { Booking } from '@/core/api/records/booking'
+import type { CompanyPayment, MyCompany } from '@/core/api/records/company'
+import { HOUR_MS, kes } from '@/rules'
+
+import { companyId } from '../seeds/companies'
+import { openSandbox, time } from '../testClient'
+
+async function openBooking(hourlyKes: number) {
+  const sandbox = openSandbox()
+  const desk = sandbox.addPlace('desk', {
+    category: 'workspace_meeting_room',
+    pricePerHour: kes(hourlyKes),
+  })
+  const app = sandbox.appOf('booker')
+  const hold = (place = desk) =>
+    app<Booking>('POST', '/bookings', time('14:00', '15:00', { place }))
+  const { id } = await hold()
+  const press = (answer: string) =>
+    sandbox.fetch(
+      new Request(`http://sandbox${sandbox.world.sent[sandbox.world.sent.length - 1]?.link}`, {
+        method: 'POST',
+        body: JSON.stringify({ answer }),
+      }),
+    )
+  return {
+    ...sandbox,
+    hold,
+    press,
+    pay: (company: 'freight' | 'studio', options = {}, bookingId = id) =>
+      app<CompanyPayment>('POST', `/bookings/${bookingId}/pay-company`, {
+        company_id: companyId(company),
+        ...(company === 'studio' && { cost_centre: 'Sales' }),
+        ...options,
+      }),
+    booking: (bookingId = id) => app<Booking>('GET', `/bookings/${bookingId}`),
+    memberships: () => app<MyCompany[]>('GET', '/companies/mine'),
+    walletOf: (company: 'freight' | 'studio') =>
+      sandbox.world.companies.get(companyId(company))?.walletCents ?? 0,
+  }
+}
+
+test('within the limits the company pays at once, and the month’s budget shrinks', async () => {
+  const company = await openBooking(800)
+  const before = company.walletOf('freight')
+  expect(await company.pay('freight')).toEqual({})
+
+  const { status, totalCharged } = await company.booking()
+  expect(status).toBe('confirmed')
+  expect(company.walletOf('freight')).toBe(before - totalCharged)
+  expect((await company.memberships())[0]).toMatchObject({ spentThisMonthCents: totalCharged })
+
+  await company.appOf('owner')('POST', `/bookings/${(await company.booking()).id}/cancel`, {})
+  expect(company.walletOf('freight')).toBe(before)
+})
+
+test('over the limit it is refused, or waits two hours for an approver who presses the link', async () => {
+  const company = await openBooking(2000)
+  await expect(company.pay('freight')).rejects.toThrow('OVER_BOOKING_LIMIT')
+  const { pendingApproval } = await company.pay('freight', { request_approval: true })
+  expect(Date.parse(pendingApproval?.expiresAt ?? '')).toBe(company.world.now() + 2 * HOUR_MS)
+  await expect(company.pay('freight')).rejects.toThrow('APPROVAL_ALREADY_SENT')
+
+  company.pass(HOUR_MS)
+  expect((await company.booking()).status).toBe('pending_payment')
+  await company.press('approved')
+  expect((await company.booking()).status).toBe('confirmed')
+})
+
+test('declined, the slot is free again', async () => {
+  const company = await openBooking(2000)
+  // Over the threshold of this company, which asks by itself.
+  expect((await company.pay('studio')).pendingApproval).toBeDefined()
+  await company.press('declined')
+  expect((await company.booking()).status).toBe('payment_failed')
+})
+
+test('a wellness plan pays what is left of it, and its owner the rest', async () => {
+  const company = await openBooking(2000)
+  const { id, totalCharged } = await company.hold(company.addPlace('pitch', {}))
+  await expect(company.pay('studio', {}, id)).rejects.toThrow('OVER_WELLNESS_ALLOWANCE')
+
+  const { coPay } = await company.pay('studio', { co_pay: true }, id)
+  expect(coPay).toEqual({ youPayCents: totalCharged - kes(2000), companyPaysCents: kes(2000) })
+  expect((await company.booking(id)).status).toBe('pending_payment')
+  company.pass(5000)
+  expect((await company.booking(id)).status).toBe('confirmed')
+  expect((await company.memberships())[1]?.wellness?.kinds[0]).toMatchObject({ leftCents: 0 })
+})
+
+test('a series is booked whole or not at all', async () => {
+  const company = await openBooking(800)
+  const app = company.appOf('approver')
+  const series = {
+    ...time('16:00', '17:00', { place: company.addPlace('room', { pricePerHour: kes(800) }) }),
+    weeks: 4,
+    company_id: companyId('freight'),
+  }
+  const inTwoWeeks = time('16:00', '17:00', { place: series.listing_id, daysLater: 14 })
+  const { id } = await company.book('renter', inTwoWeeks)
+  const before = company.world.bookings.size
+  await expect(app('POST', '/bookings/series', series)).rejects.toThrow('SERIES_WEEKS_TAKEN')
+  expect(company.world.bookings.size).toBe(before)
+
+  await company.appOf('renter')('POST', `/bookings/${id}/cancel`, {})
+  const { bookings } = await app<{ bookings: unknown[] }>('POST', '/bookings/series', series)
+  expect(bookings).toHaveLength(4)
+})

@@ -1,0 +1,179 @@
+import type { CompanyPayment } from '@/core/api/records/company'
+import {
+  COMPANY_APPROVABLE_PROBLEMS,
+  COMPANY_APPROVAL_REASON_LABEL,
+  companyAllows,
+  companyRateDiscount,
+  companySpendProblem,
+  groupOf,
+  wellnessKindOf,
+  type CompanyApprovalReason,
+} from '@/rules'
+
+import { dueCents, receive, refuseUnpayable } from '../bookings/pay'
+import type { StoredBooking } from '../bookings/records'
+import { askForMoney } from '../payments/attempts'
+import { requestPayment } from '../payments/requests'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import type { Person } from '../world'
+import { allowancesOf, budgetOf, type Membership } from './members'
+import type { Company } from './records'
+import { payIntoCompany } from './wallet'
+
+export type CompanyOptions = {
+  costCentre?: string
+  note?: string
+  /** From the work budget, though the person's wellness plan covers it. */
+  asWork: boolean
+  /** The person pays what their allowance doesn't. */
+  coPay: boolean
+  requestApproval: boolean
+}
+
+/** Has a company pay for a held booking, or says what has to happen first. */
+export function payWithCompany(
+  sandbox: Sandbox,
+  booking: StoredBooking,
+  person: Person,
+  membership: Membership,
+  options: CompanyOptions,
+): CompanyPayment {
+  const { world } = sandbox
+  const { company, member } = membership
+  refuseUnpayable(booking)
+  if (booking.teamId || booking.walletCreditApplied) refuse(409, 'COMPANY_PAY_NOT_AVAILABLE')
+  refuseCostCentre(company, options.costCentre)
+
+  const category = booking.listing?.category ?? 'sports_pitch'
+  const amountCents = dueCents(booking)
+  const allowance = allowancesOf(world, membership).find(
+    ({ kind }) => kind === wellnessKindOf({ category }),
+  )
+  const fromPlan = allowance !== undefined && !options.asWork
+  const pay = () => payNow(sandbox, booking, company, { amountCents, fromPlan })
+  const ask = (reason: CompanyApprovalReason) =>
+    askApprovers(sandbox, booking, person, membership, { amountCents, reason, ...options, pay })
+
+  if (fromPlan) {
+    const plansPay = world.listings.get(booking.listingId)?.wellnessVenue?.plansPay ?? true
+    if (!plansPay) {
+      if (options.requestApproval) return ask('work_in_wellness')
+      return refuse(409, 'VENUE_NOT_VERIFIED')
+    }
+    const { leftCents } = allowance
+    if (amountCents <= leftCents) return pay()
+    if (options.coPay && leftCents > 0)
+      return shareThePrice(sandbox, booking, person, company, leftCents)
+    if (options.requestApproval) return ask('over_wellness_allowance')
+    return refuse(409, 'OVER_WELLNESS_ALLOWANCE', {
+      copay_cents: amountCents - leftCents,
+      left_cents: leftCents,
+    })
+  }
+
+  if (!companyAllows(company.allowedKinds, groupOf(category))) refuse(403, 'NOT_ALLOWED_BY_COMPANY')
+  const problem = companySpendProblem({
+    ...budgetOf(world, membership),
+    amountCents,
+    walletCents: company.walletCents,
+  })
+  if (problem && options.requestApproval) return ask(COMPANY_APPROVABLE_PROBLEMS[problem])
+  if (problem) return refuse(409, problem)
+  // Whoever approves the others' bookings needs nobody's approval.
+  if (member.role === 'booker') {
+    if (allowance) return ask('work_in_wellness')
+    if (amountCents > (company.approvalOverCents ?? Infinity)) return ask('over_amount')
+  }
+  return pay()
+}
+
+export function refuseCostCentre({ costCentres }: Company, costCentre?: string) {
+  if (costCentres.length > 0 && !costCentre) refuse(400, 'COST_CENTRE_REQUIRED')
+  if (costCentre && !costCentres.includes(costCentre)) refuse(400, 'INVALID_COST_CENTRE')
+}
+
+/** Takes the price from the company's wallet; the owner's rate for its people goes back into it. */
+export function payNow(
+  sandbox: Sandbox,
+  booking: StoredBooking,
+  company: Company,
+  { amountCents, fromPlan }: { amountCents: number; fromPlan: boolean },
+): CompanyPayment {
+  const { world } = sandbox
+  if (amountCents > company.walletCents) refuse(409, 'COMPANY_WALLET_LOW')
+  const rateBps = company.ratesBps[booking.listingId] ?? 0
+  const discountCents = companyRateDiscount(booking.baseAmount, rateBps)
+  const spent = receive(sandbox, booking, {
+    at: world.now(),
+    by: 'company',
+    amountCents,
+    reference: company.name,
+    companyId: company.id,
+    fromPlan,
+    discountCents,
+  })
+  if (!spent) return refuse(409, 'BOOKING_NOT_PAYABLE')
+  payIntoCompany(world, company.id, { amountCents: -amountCents, notes: booking.bookingRef })
+
+  booking.ownerPayout -= discountCents
+  payIntoCompany(world, company.id, {
+    amountCents: discountCents,
+    notes: `Company rate, ${booking.bookingRef}`,
+  })
+  return {}
+}
+
+/** The company pays once the person's own part has arrived. */
+function shareThePrice(
+  sandbox: Sandbox,
+  booking: StoredBooking,
+  person: Person,
+  company: Company,
+  companyPaysCents: number,
+): CompanyPayment {
+  const youPayCents = dueCents(booking) - companyPaysCents
+  askForMoney(sandbox, {
+    payerId: person.id,
+    bookingId: booking.id,
+    purpose: 'booking',
+    by: 'mpesa',
+    phone: person.phone,
+    amountCents: youPayCents,
+    text: `Your part of ${booking.bookingRef}`,
+    spend: (payment) => {
+      const companyCanPay = companyPaysCents <= company.walletCents
+      if (!companyCanPay || !receive(sandbox, booking, payment)) return false
+      payNow(sandbox, booking, company, { amountCents: companyPaysCents, fromPlan: true })
+      return true
+    },
+  })
+  return { coPay: { youPayCents, companyPaysCents } }
+}
+
+function askApprovers(
+  sandbox: Sandbox,
+  booking: StoredBooking,
+  person: Person,
+  { company }: Membership,
+  {
+    reason,
+    note,
+    amountCents,
+    pay,
+  }: { reason: CompanyApprovalReason; note?: string; amountCents: number; pay: () => void },
+): CompanyPayment {
+  const approvers = company.members
+    .filter(({ role, personId }) => role !== 'booker' && personId !== person.id)
+    .flatMap(({ personId }) => sandbox.world.people.get(personId) ?? [])
+  const { expiresAt } = requestPayment(sandbox, booking, {
+    from: person.record.full_name ?? 'A colleague',
+    approverIds: approvers.map(({ id }) => id),
+    to: approvers.flatMap(({ email }) => (email ? [{ kind: 'mail', address: email }] : [])),
+    reason: COMPANY_APPROVAL_REASON_LABEL[reason],
+    note: note ?? null,
+    amountCents,
+    pay,
+  })
+  return { pendingApproval: { expiresAt: new Date(expiresAt).toISOString() } }
+}

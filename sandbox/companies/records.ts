@@ -1,0 +1,33 @@
+import type { CompanyAccount } from '@/core/api/records/company'
+import type { CompanyRole, CompanySpendKind, WellnessAllowances } from '@/rules'
+
+export type Company = {
+  id: string
+  name: string
+  ref: string
+  handle: string
+  billingEmail: string
+  walletCents: number
+  /** Newest first. */
+  transactions: NonNullable<CompanyAccount['transactions']>
+  /** For people without limits of their own. Null is no limit. */
+  bookingLimitCents: number | null
+  monthlyLimitCents: number | null
+  approvalOverCents: number | null
+  costCentres: string[]
+  /** Empty: all. */
+  allowedKinds: CompanySpendKind[]
+  plan: { name: string; allowances: WellnessAllowances } | null
+  /** What owners take off for its people, by the id of the listing. */
+  ratesBps: Record<string, number>
+  members: CompanyMember[]
+}
+
+export type CompanyMember = {
+  id: string
+  personId: string
+  role: CompanyRole
+  bookingLimitCents: number | null
+  monthlyLimitCents: number | null
+  onPlan: boolean
+}
