@@ -1,0 +1,164 @@
+import { useState, type ReactNode } from 'react'
+import { Modal, Pressable, StyleSheet, Text, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import { formatKes } from '@/core/format'
+import { useT } from '@/core/i18n/language'
+import { Button } from '@/core/ui/Button'
+import { colors, font, radius, space, type, type CategoryKey } from '@/core/ui/theme'
+
+import { filterCount, GROUP_PRICE_CAPS, NO_FILTERS, type ListingFilters } from './listingFilters'
+import { SubChip } from './SubChip'
+
+type FilterSheetProps = {
+  visible: boolean
+  /** The tab whose prices are meant. */
+  cat: CategoryKey
+  /** The filters in force. */
+  value: ListingFilters
+  onApply: (filters: ListingFilters) => void
+  /** Closes without applying. */
+  onClose: () => void
+  /** How many places these filters would leave. */
+  countFor: (filters: ListingFilters) => number
+}
+
+export function FilterSheet({ visible, onClose, ...sheet }: FilterSheetProps) {
+  return (
+    <Modal
+      visible={visible}
+      transparent
+      animationType="slide"
+      statusBarTranslucent
+      navigationBarTranslucent
+      onRequestClose={onClose}
+    >
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="Close filters"
+        onPress={onClose}
+        style={styles.backdrop}
+      />
+      {/* Every opening starts from what is in force, not from a draft left behind. */}
+      <Sheet key={visible ? 'open' : 'closed'} {...sheet} />
+    </Modal>
+  )
+}
+
+function Sheet({ cat, value, onApply, countFor }: Omit<FilterSheetProps, 'visible' | 'onClose'>) {
+  const t = useT()
+  const { bottom } = useSafeAreaInsets()
+  const [draft, setDraft] = useState(value)
+  const change = (part: Partial<ListingFilters>) => setDraft({ ...draft, ...part })
+
+  const { per, caps } = GROUP_PRICE_CAPS[cat]
+  const count = countFor(draft)
+  const clean = filterCount(draft) === 0
+  return (
+    <View style={[styles.sheet, { paddingBottom: Math.max(bottom, space.lg) }]}>
+      <View style={styles.handle} />
+      <View style={styles.head}>
+        <Text accessibilityRole="header" style={type.h2}>
+          {t('Filters')}
+        </Text>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityState={{ disabled: clean }}
+          disabled={clean}
+          onPress={() => setDraft(NO_FILTERS)}
+          style={styles.clear}
+        >
+          <Text style={[styles.clearLabel, clean && styles.off]}>{t('Clear all')}</Text>
+        </Pressable>
+      </View>
+
+      <Choice
+        title={
+          per === 'job'
+            ? t('Starting price (all-in)')
+            : t('Max price per {per} (all-in)', { per: t(per) })
+        }
+      >
+        <SubChip
+          label={t('Any')}
+          selected={draft.maxKes === null}
+          onPress={() => change({ maxKes: null })}
+        />
+        {caps.map((cap) => (
+          <SubChip
+            key={cap}
+            label={t('Under {kes}', { kes: formatKes(cap * 100) })}
+            selected={draft.maxKes === cap}
+            onPress={() => change({ maxKes: cap })}
+          />
+        ))}
+      </Choice>
+
+      <Choice title={t('Rating')}>
+        {([0, 4, 4.5] as const).map((rating) => (
+          <SubChip
+            key={rating}
+            label={rating === 0 ? t('Any') : `★ ${rating.toFixed(1)}+`}
+            selected={draft.minRating === rating}
+            onPress={() => change({ minRating: rating })}
+          />
+        ))}
+      </Choice>
+
+      <Choice title={t('Deals')}>
+        <SubChip
+          label={t('🏷️ Offers only')}
+          selected={draft.offers}
+          onPress={() => change({ offers: !draft.offers })}
+        />
+      </Choice>
+
+      <Button
+        title={
+          count === 0
+            ? t('No matches — try fewer filters')
+            : count === 1
+              ? t('Show 1 place')
+              : t('Show {n} places', { n: count })
+        }
+        disabled={count === 0}
+        onPress={() => onApply(draft)}
+        style={styles.apply}
+      />
+    </View>
+  )
+}
+
+const Choice = ({ title, children }: { title: string; children: ReactNode }) => (
+  <View role="group" aria-label={title} style={styles.choice}>
+    <Text style={styles.choiceTitle}>{title}</Text>
+    <View style={styles.options}>{children}</View>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.35)' },
+  sheet: {
+    marginTop: 'auto',
+    paddingHorizontal: space.lg,
+    borderTopLeftRadius: radius.lg,
+    borderTopRightRadius: radius.lg,
+    backgroundColor: colors.white,
+  },
+  handle: {
+    alignSelf: 'center',
+    width: 40,
+    height: 4,
+    marginTop: space.sm,
+    borderRadius: 2,
+    backgroundColor: colors.border,
+  },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  clear: { minHeight: 48, justifyContent: 'center', paddingLeft: space.lg },
+  clearLabel: { fontFamily: font.semibold, fontSize: 14, lineHeight: 20, color: colors.forest },
+  off: { color: colors.disabledText, opacity: 0.6 },
+  choice: { marginTop: space.sm },
+  choiceTitle: type.label,
+  options: { flexDirection: 'row', flexWrap: 'wrap', columnGap: space.sm },
+  apply: { marginTop: space.lg },
+})
