@@ -1,5 +1,5 @@
-import { FlashList, type FlashListProps } from '@shopify/flash-list'
-import { useState } from 'react'
+import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list'
+import { useState, type Ref } from 'react'
 import { ActivityIndicator, RefreshControl, StyleSheet } from 'react-native'
 
 import { colors, space } from './theme'
@@ -8,6 +8,7 @@ type ListProps<Item> = Omit<
   FlashListProps<Item>,
   'keyExtractor' | 'onRefresh' | 'refreshing' | 'refreshControl'
 > & {
+  ref?: Ref<FlashListRef<Item>>
   /** The item's own id. Never its index: rows are recycled by key. */
   keyExtractor: (item: Item) => string
   /** Pull to refresh. The spinner stays until the promise has settled. */
