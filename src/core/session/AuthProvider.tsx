@@ -134,7 +134,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   useEffect(() => {
     if (!unconfirmed) return
     const retry = () => void load().catch(() => {})
-    const timer = setInterval(() => AppState.currentState === 'active' && retry(), RETRY_MS)
+    const timer = setInterval(() => AppState.currentState !== 'background' && retry(), RETRY_MS)
     const appState = AppState.addEventListener('change', (now) => now === 'active' && retry())
     return () => {
       clearInterval(timer)

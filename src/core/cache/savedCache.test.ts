@@ -1,0 +1,69 @@
+import { QueryClient } from '@tanstack/react-query'
+import { AppState } from 'react-native'
+
+import type { CurrentUser } from '@/core/api/records/user'
+import { storage } from '@/core/device/storage'
+
+import { persistQueryCache, restoreQueryCache, savedUser } from './savedCache'
+
+const KEY = 'zuvo.query-cache.v1'
+const DAY_MS = 86_400_000
+const asha = { id: 'asha', phone_masked: '+254 7** *** 678' } satisfies CurrentUser
+
+beforeEach(() => jest.useFakeTimers())
+afterEach(() => jest.useRealTimers())
+
+/** Saves one bookings list and one wallet for Asha. */
+async function save() {
+  const client = new QueryClient()
+  const stop = persistQueryCache(client, asha)
+  client.setQueryData(['bookings'], ['tomorrow'])
+  client.setQueryData(['wallet'], { cents: 100 })
+  await jest.advanceTimersByTimeAsync(3000)
+  stop()
+}
+
+async function restored(userId: string, options?: { anyAge: boolean }) {
+  const client = new QueryClient()
+  await restoreQueryCache(client, userId, options)
+  return client.getQueryData(['bookings'])
+}
+
+test('the next start finds what is kept, for the same person, for a day', async () => {
+  await save()
+  expect(await storage.get(KEY)).not.toContain('wallet')
+  expect(await savedUser()).toEqual(asha)
+  expect(await restored('asha')).toEqual(['tomorrow'])
+
+  jest.setSystemTime(Date.now() + DAY_MS + 1)
+  expect(await restored('asha', { anyAge: true })).toEqual(['tomorrow'])
+  expect(await restored('asha')).toBeUndefined()
+  expect(await storage.get(KEY)).toBeNull()
+})
+
+test('nobody finds another person’s content', async () => {
+  await save()
+  expect(await restored('brian')).toBeUndefined()
+  expect(await storage.get(KEY)).toBeNull()
+})
+
+test.each(['{', '7', '{"userId":"asha"}', ''])('rubbish in storage is no start: %s', async (text) => {
+  await storage.set(KEY, text)
+  expect(await restored('asha')).toBeUndefined()
+  expect(await savedUser()).toBeNull()
+})
+
+test('leaving the app saves at once, and nothing is saved after the end', async () => {
+  const listen = jest.spyOn(AppState, 'addEventListener')
+  await storage.remove(KEY)
+  const client = new QueryClient()
+  const stop = persistQueryCache(client, asha)
+  client.setQueryData(['bookings'], ['now'])
+  listen.mock.lastCall![1]('background')
+  expect(await storage.get(KEY)).toContain('now')
+
+  client.setQueryData(['bookings'], ['later'])
+  stop()
+  await jest.advanceTimersByTimeAsync(5000)
+  expect(await storage.get(KEY)).not.toContain('later')
+})
