@@ -1,0 +1,35 @@
+import { accessSync, constants } from 'node:fs'
+import { delimiter, join } from 'node:path'
+
+import { chromium, type LaunchOptions } from 'playwright-core'
+
+const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome']
+
+function isProgram(path: string) {
+  try {
+    accessSync(path, constants.X_OK)
+    return true
+  } catch {
+    return false
+  }
+}
+
+function findChromium(): string {
+  const onPath = (process.env.PATH ?? '')
+    .split(delimiter)
+    .flatMap((directory) => NAMES.map((name) => join(directory, name)))
+  const found = [process.env.CHROMIUM_PATH ?? '', ...onPath].find(isProgram)
+  if (found) return found
+  throw new Error(
+    'This needs Chromium or Chrome. On Debian and Ubuntu: apt-get install chromium fonts-noto-color-emoji\n' +
+      'If you have one that isn’t found, say where it is: CHROMIUM_PATH=/path/to/chrome',
+  )
+}
+
+export const openChromium = (options: LaunchOptions = {}) =>
+  chromium.launch({
+    executablePath: findChromium(),
+    // As root, as on most build machines, Chromium starts only without its sandbox.
+    chromiumSandbox: process.getuid?.() !== 0,
+    ...options,
+  })

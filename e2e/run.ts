@@ -1,0 +1,103 @@
+/*
+ * Whole journeys through the browser build, against a served sandbox:
+ *
+ *     npm run journeys                      all of them, on a new build
+ *     npm run journeys -- sign-in           those with "sign-in" in their file's name
+ *     npm run journeys -- --build dist/web  on a build that is there already
+ */
+import { mkdirSync, mkdtempSync, readdirSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { parseArgs, stripVTControlCharacters } from 'node:util'
+
+import type { Browser } from 'playwright-core'
+
+import { exportApp, openSite } from './build'
+import { openChromium } from './chromium'
+import type { Journey } from './journey'
+import { openSandbox, type ServedSandbox } from './sandbox'
+
+const PICTURES = 'e2e/pictures'
+const PATIENCE_MS = 10_000
+
+async function travel(
+  { run }: Journey,
+  { name, browser, sandbox, url }: Record<'name' | 'url', string> & Tools,
+) {
+  await sandbox.control('start-over')
+  const context = await browser.newContext({
+    viewport: { width: 412, height: 892 },
+    deviceScaleFactor: 2,
+    hasTouch: true,
+    isMobile: true,
+    locale: 'en-KE',
+    timezoneId: 'Africa/Nairobi',
+    geolocation: { latitude: -1.2676, longitude: 36.8108 },
+    permissions: ['geolocation', 'clipboard-read', 'clipboard-write'],
+  })
+  context.setDefaultTimeout(PATIENCE_MS)
+  const phone = await context.newPage()
+  const crashes: Error[] = []
+  phone.on('pageerror', (error) => crashes.push(error))
+  try {
+    await phone.goto(url)
+    await run({ phone, sandbox })
+    if (crashes[0]) throw crashes[0]
+  } finally {
+    await phone.screenshot({ path: join(PICTURES, `${name}.png`) })
+    await context.close()
+  }
+}
+
+type Tools = { browser: Browser; sandbox: ServedSandbox }
+
+async function main() {
+  const { values, positionals } = parseArgs({
+    options: { build: { type: 'string' } },
+    allowPositionals: true,
+  })
+  const names = readdirSync('e2e/journeys')
+    .map((file) => file.replace(/\.ts$/, ''))
+    .filter((name) => positionals.length === 0 || positionals.some((part) => name.includes(part)))
+
+  const sandbox = await openSandbox()
+  const browser = await openChromium({
+    // The build calls the sandbox at its usual port, where somebody's own may be running.
+    args: [`--host-resolver-rules=MAP localhost:4010 127.0.0.1:${sandbox.port}`],
+  })
+  const build = values.build ?? mkdtempSync(join(tmpdir(), 'zuvo-web-'))
+  if (!values.build) {
+    console.log('Building the app for the browser …')
+    exportApp('web', build)
+  }
+  const site = await openSite(build)
+  mkdirSync(PICTURES, { recursive: true })
+
+  let failed = 0
+  for (const name of names) {
+    const { journey } = (await import(`./journeys/${name}`)) as { journey: Journey }
+    const startedAt = performance.now()
+    const failure = await travel(journey, { name, browser, sandbox, url: site.url }).then(
+      () => null,
+      (error: unknown) => error,
+    )
+    const seconds = ((performance.now() - startedAt) / 1000).toFixed(1)
+    console.log(`${failure ? '✗' : '✓'} ${journey.title} (${seconds} s)`)
+    if (!failure) continue
+    failed++
+    console.log(failure instanceof Error ? stripVTControlCharacters(`${failure.stack}`) : failure)
+    console.log(`How it looked then: ${PICTURES}/${name}.png`)
+  }
+
+  site.close()
+  sandbox.close()
+  await browser.close()
+  if (!values.build) rmSync(build, { recursive: true })
+  console.log(`${names.length - failed} passed, ${failed} failed`)
+  process.exitCode = failed ? 1 : 0
+}
+
+main().catch((error: unknown) => {
+  console.error(error instanceof Error ? error.message : error)
+  process.exit(1)
+})

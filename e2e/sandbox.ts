@@ -1,0 +1,54 @@
+import { spawn } from 'node:child_process'
+import { createServer, type AddressInfo } from 'node:net'
+import { setTimeout as wait } from 'node:timers/promises'
+
+import type { Sent } from '../sandbox/world'
+
+const freePort = () =>
+  new Promise<number>((resolve) => {
+    const probe = createServer()
+    probe.listen(0, () => {
+      const { port } = probe.address() as AddressInfo
+      probe.close(() => resolve(port))
+    })
+  })
+
+export type ServedSandbox = Awaited<ReturnType<typeof openSandbox>>
+
+/** The sandbox as a program of its own, and what a journey may ask of it. */
+export async function openSandbox() {
+  const port = await freePort()
+  const program = spawn(process.execPath, ['--import', 'tsx', 'sandbox/serve.ts'], {
+    env: { ...process.env, SANDBOX_PORT: String(port) },
+    stdio: ['ignore', 'ignore', 'inherit'],
+  })
+  const url = `http://localhost:${port}`
+  while (!(await fetch(url).catch(() => null))) {
+    if (program.exitCode !== null) throw new Error('The sandbox didn’t start.')
+    await wait(100)
+  }
+
+  async function control(path: string, body: object = {}) {
+    const reply = await fetch(`${url}/sandbox/${path}`, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json' },
+      body: JSON.stringify(body),
+    })
+    if (!reply.ok) throw new Error(`/sandbox/${path}: ${reply.status} ${await reply.text()}`)
+  }
+
+  return {
+    port,
+    control,
+    /** The newest code sent to a phone number ("+254712345678") or an e-mail address. */
+    async codeFor(recipient: string): Promise<string> {
+      const sent = (await (await fetch(`${url}/sandbox/sent`)).json()) as Sent[]
+      const newest = sent
+        .filter(({ to, code }) => to === recipient && code)
+        .sort((a, b) => b.at - a.at)[0]
+      if (!newest?.code) throw new Error(`No code was sent to ${recipient}`)
+      return newest.code
+    },
+    close: () => program.kill(),
+  }
+}
