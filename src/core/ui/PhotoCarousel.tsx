@@ -3,15 +3,16 @@ import { useState, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
 import { mediaUrl } from '@/core/api/media'
+import type { ListingImage } from '@/core/api/records/listing'
 
 import { FRAMES, fitsFrame } from './photoFrames'
-import { Gallery, type ListingPhoto } from './PhotoGallery'
+import { Gallery } from './PhotoGallery'
 import { PhotoPager } from './PhotoPager'
 import { Picture } from './Picture'
 import { colors, font, radius, space, type } from './theme'
 
 type PhotoCarouselProps = {
-  photos: readonly ListingPhoto[]
+  photos: readonly ListingImage[]
   height?: number
   /** Stands in place of the carousel when there are no photos. */
   fallback?: ReactNode
@@ -51,7 +52,7 @@ export function PhotoCarousel({ photos, height, fallback }: PhotoCarouselProps) 
 }
 
 /** Fills the frame where the photo's shape allows; else shows it whole on a blurred copy. */
-function FramedPhoto({ photo, ratio }: { photo: ListingPhoto; ratio: number }) {
+function FramedPhoto({ photo, ratio }: { photo: ListingImage; ratio: number }) {
   const { hero, thumb, full } = photo.cloudinaryVersions
   if (fitsFrame(photo.widthPx, photo.heightPx, ratio)) {
     return <Picture path={hero} style={styles.fill} />

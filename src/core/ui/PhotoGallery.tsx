@@ -4,21 +4,14 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { mediaUrl } from '@/core/api/media'
+import type { ListingImage } from '@/core/api/records/listing'
 
 import { PhotoPager } from './PhotoPager'
 import { colors, font, radius, space, type } from './theme'
 import { ZoomableImage } from './ZoomableImage'
 
-export type ListingPhoto = {
-  id: string
-  widthPx?: number | null
-  heightPx?: number | null
-  /** Server paths of the sized versions. */
-  cloudinaryVersions: { hero: string; thumb?: string | null; full: string }
-}
-
 type GalleryProps = {
-  photos: readonly ListingPhoto[]
+  photos: readonly ListingImage[]
   /** The photo to open at, from 0. Closed while there is none. */
   start: number | undefined
   onClose: () => void

@@ -1,6 +1,6 @@
 import { Image } from 'expo-image'
 import { useState } from 'react'
-import { StyleSheet } from 'react-native'
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
 import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import Animated, {
   useAnimatedReaction,
@@ -9,6 +9,8 @@ import Animated, {
   withSpring,
 } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
+
+import { colors, type } from './theme'
 
 const MAX_SCALE = 4
 const DOUBLE_TAP_SCALE = 2.5
@@ -53,6 +55,7 @@ export function ZoomableImage({
   const y = useSharedValue(0)
   const start = useSharedValue({ scale: 1, x: 0, y: 0 })
   const [zoomed, setZoomed] = useState(false)
+  const [load, setLoad] = useState<'waiting' | 'done' | 'failed'>('waiting')
 
   const reportZoom = (now: boolean) => {
     setZoomed(now)
@@ -152,8 +155,24 @@ export function ZoomableImage({
         style={[styles.box, { width, height }]}
       >
         <Animated.View style={[styles.fill, moved]}>
-          <Image source={uri} contentFit="contain" transition={150} style={styles.fill} />
+          <Image
+            source={uri}
+            contentFit="contain"
+            transition={150}
+            style={styles.fill}
+            onLoad={() => setLoad('done')}
+            onError={() => setLoad('failed')}
+          />
         </Animated.View>
+        {load !== 'done' && (
+          <View style={styles.waiting}>
+            {load === 'failed' ? (
+              <Text style={styles.failed}>This photo couldn’t be loaded.</Text>
+            ) : (
+              <ActivityIndicator color={colors.white} />
+            )}
+          </View>
+        )}
       </Animated.View>
     </GestureDetector>
   )
@@ -166,4 +185,14 @@ function withinEdges(offset: number, size: number, scale: number): number {
   return Math.min(most, Math.max(-most, offset))
 }
 
-const styles = StyleSheet.create({ box: { overflow: 'hidden' }, fill: { flex: 1 } })
+const styles = StyleSheet.create({
+  box: { overflow: 'hidden' },
+  fill: { flex: 1 },
+  waiting: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
+  failed: { ...type.bodyS, color: colors.white },
+})

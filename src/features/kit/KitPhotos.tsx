@@ -1,37 +1,48 @@
+import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { View } from 'react-native'
 
+import { api } from '@/core/api/client'
 import { mediaUrl } from '@/core/api/media'
+import type { Listing, ListingImage, ListingSummary } from '@/core/api/records/listing'
 import { Button } from '@/core/ui/Button'
+import { LoadState } from '@/core/ui/LoadState'
 import { PhotoCarousel } from '@/core/ui/PhotoCarousel'
 import { PhotoFocusEditor, type FocalPoint } from '@/core/ui/PhotoFocusEditor'
 import { PhotoViewer } from '@/core/ui/PhotoViewer'
 import { space } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 
-const sized = (id: string, widthPx: number, heightPx: number) => {
-  const path = `media/kit/${id}-${widthPx}x${heightPx}.svg`
-  return { id, widthPx, heightPx, cloudinaryVersions: { hero: path, thumb: path, full: path } }
+/** The photos of a pitch near the middle of Nairobi. */
+async function samplePhotos(): Promise<ListingImage[]> {
+  const nearby = '/listings/nearby?category=sports&lat=-1.2864&lng=36.8172&radius_km=30'
+  const [pitch] = await api<ListingSummary[]>('GET', nearby)
+  return pitch ? (await api<Listing>('GET', `/listings/${pitch.id}`)).images : []
 }
-const wide = sized('wide', 1600, 1000)
-const tall = sized('tall', 900, 1500)
-const photos = [wide, tall, sized('square', 1200, 1200)]
 
 export function KitPhotos() {
+  const photos = useQuery({ queryKey: ['kit', 'photos'], queryFn: samplePhotos })
+  return <LoadState query={photos}>{(images) => <Photos photos={images} />}</LoadState>
+}
+
+function Photos({ photos }: { photos: ListingImage[] }) {
   const [open, setOpen] = useState<'viewer' | 'focus'>()
   const [point, setPoint] = useState<FocalPoint>()
   const close = () => setOpen(undefined)
+  const path = photos[0]?.cloudinaryVersions.full ?? ''
 
   return (
     <>
-      {/* The carousel is as wide as the window. */}
-      <View style={{ marginHorizontal: -2 * space.lg }}>
+      {/* A carousel is as wide as the window. */}
+      <View style={{ gap: space.md, marginHorizontal: -2 * space.lg }}>
         <PhotoCarousel photos={photos} />
+        {/* Too tall a frame for them: shown whole on a blurred copy. */}
+        <PhotoCarousel photos={photos} height={340} />
       </View>
       <Button title="Open the viewer" variant="secondary" onPress={() => setOpen('viewer')} />
       <Button title="Choose the focus" variant="secondary" onPress={() => setOpen('focus')} />
       <PhotoViewer
-        uri={wide.cloudinaryVersions.full}
+        uri={path}
         visible={open === 'viewer'}
         title="Kilimani Stars"
         text="Six goals, one broken net and a very happy goalkeeper. See you all next Thursday."
@@ -40,9 +51,9 @@ export function KitPhotos() {
       />
       <PhotoFocusEditor
         visible={open === 'focus'}
-        uri={mediaUrl(tall.cloudinaryVersions.full) ?? ''}
-        width={tall.widthPx}
-        height={tall.heightPx}
+        uri={mediaUrl(path) ?? ''}
+        width={1200}
+        height={800}
         initial={point}
         onSave={(chosen) => {
           setPoint(chosen)
