@@ -79,7 +79,7 @@ export function createSandbox({ now = () => Date.now() }: { now?: () => number }
     },
     tick: () => {
       answerLeftAlone(world)
-      expireAttempts(world)
+      expireAttempts(sandbox)
       advanceBookings(sandbox)
       closeRequests(world)
     },

@@ -146,6 +146,8 @@ export type Controls = {
   smsDown: boolean
   /** Prompts wait for an answer, however long that takes. */
   promptsWait: boolean
+  /** Somebody else is faster: the next time that is booked turns out to be taken. Once. */
+  someoneIsFaster: boolean
 }
 
 export const UNDISTURBED: Readonly<Controls> = {
@@ -157,6 +159,7 @@ export const UNDISTURBED: Readonly<Controls> = {
   clockOffsetMs: 0,
   smsDown: false,
   promptsWait: false,
+  someoneIsFaster: false,
 }
 
 export function createWorld(deviceNow: () => number): World {

@@ -70,6 +70,14 @@ describe('the price', () => {
 })
 
 describe('holding a time', () => {
+  test('fails when somebody else was faster since the quote', async () => {
+    const sandbox = openSandbox()
+    const app = sandbox.appOf('renter')
+    await app('POST', '/bookings/quote', time('14:00', '15:00'))
+    await sandbox.book('booker', time('14:00', '15:00'))
+    await expect(app('POST', '/bookings', time('14:00', '15:00'))).rejects.toThrow('SLOT_TAKEN')
+  })
+
   const tomorrow = { daysLater: 1 }
   test.each<[string, Role, ReturnType<typeof time>, string]>([
     ['taken', 'renter', time('18:30', '19:30'), 'SLOT_TAKEN'],
@@ -158,6 +166,12 @@ describe('at the gate', () => {
     await expect(scan(sandbox, code)).rejects.toThrow('ALREADY_CHECKED_IN')
     sandbox.pass(2 * MINUTE_MS)
     await expect(scan(sandbox, code)).rejects.toThrow('TOKEN_INVALID')
+  })
+
+  test('a code without payment opens nothing', async () => {
+    const sandbox = openSandbox(tuesdayAt('13:55'))
+    const held = await sandbox.appOf('renter')<Booking>('POST', '/bookings', time('14:00', '15:00'))
+    await expect(scan(sandbox, await show(sandbox, held))).rejects.toThrow('PAYMENT_PENDING')
   })
 
   test('a key fetched before the booking was moved still opens', async () => {

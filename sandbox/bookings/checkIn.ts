@@ -20,9 +20,8 @@ import type { StoredBooking } from './records'
 /** Where a phone says it is; accuracy in metres. */
 export type Fix = { lat: number; lng: number; accuracy_m?: number }
 
-/** What the renter's phone makes the rotating code from. */
+/** What the renter's phone makes the rotating code from. Whether it opens is decided at the gate. */
 export function qrKey(booking: StoredBooking): BookingQrKey {
-  if (booking.status === 'pending_payment') refuse(409, 'BOOKING_NOT_PAID')
   const { opensAt, closesAt } = checkInWindow(booking)
   return {
     ...booking.inside.qr,

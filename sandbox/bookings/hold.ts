@@ -78,7 +78,19 @@ export function holdBooking(sandbox: Sandbox, renter: Person, wanted: Wanted): S
   }
   // Whoever changed their mind about the time doesn't need the first one.
   releaseOwnHolds(sandbox, renter, wanted)
+  if (world.controls.someoneIsFaster) letSomeoneElseBook(sandbox, renter, wanted)
   return addBooking(sandbox, renter, wanted)
+}
+
+function letSomeoneElseBook(sandbox: Sandbox, renter: Person, wanted: Wanted): never {
+  const { world } = sandbox
+  world.controls.someoneIsFaster = false
+  const faster = [...world.people.values()].find(
+    ({ id }) => id !== renter.id && id !== wanted.listing.ownerId,
+  )
+  const spots = wanted.listing.capacity ?? 1
+  if (faster) addBooking(sandbox, faster, { ...wanted, spots }).status = 'confirmed'
+  return refuse(409, 'SLOT_TAKEN')
 }
 
 export function addBooking(sandbox: Sandbox, renter: Person, wanted: Wanted): StoredBooking {

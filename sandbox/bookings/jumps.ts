@@ -1,4 +1,4 @@
-import { MINUTE_MS } from '@/rules'
+import { MINUTE_MS, SLOT_HOLD_MS } from '@/rules'
 
 import type { Sandbox } from '../sandbox'
 import { tellBothSides } from './news'
@@ -20,13 +20,20 @@ export function moveBooking(sandbox: Sandbox, booking: StoredBooking, ms: number
   tellBothSides(sandbox, booking)
 }
 
-export const JUMPS = ['start', 'nearly_over', 'over', 'payout', 'hold_nearly_over'] as const
+export const JUMPS = [
+  'hold_nearly_over',
+  'start',
+  'unpaid',
+  'nearly_over',
+  'over',
+  'payout',
+] as const
 export type Jump = (typeof JUMPS)[number]
 
 /** What can be jumped to from where the booking stands. */
 export function jumpsOf({ status, fundsReleasedAt }: StoredBooking): Jump[] {
   if (status === 'pending_payment') return ['hold_nearly_over']
-  if (status === 'confirmed') return ['start']
+  if (status === 'confirmed') return ['start', 'unpaid']
   if (status === 'active') return ['nearly_over', 'over']
   return status === 'completed' && !fundsReleasedAt ? ['payout'] : []
 }
@@ -43,6 +50,12 @@ export function jump(sandbox: Sandbox, booking: StoredBooking, to: Jump) {
       return moveBooking(sandbox, booking, now - Date.parse(booking.endDatetime))
     case 'payout':
       return moveBooking(sandbox, booking, now - Date.parse(booking.fundsReleaseAt ?? ''))
+    case 'unpaid':
+      // M-Pesa has taken the payment back. A phone without a connection still shows its code.
+      booking.status = 'pending_payment'
+      booking.holdExpiresAt = new Date(now + SLOT_HOLD_MS).toISOString()
+      booking.inside.payments = []
+      return tellBothSides(sandbox, booking)
     case 'hold_nearly_over':
       booking.holdExpiresAt = new Date(now + MINUTE_MS / 4).toISOString()
       return tellBothSides(sandbox, booking)

@@ -20,10 +20,19 @@ export function refuseUnpayable({ status, inside }: StoredBooking) {
   if (inside.waitsForAnswer) refuse(409, 'APPROVAL_ALREADY_SENT')
 }
 
-/** Books a payment. False when the booking has no use for it any more. */
+/**
+ * Books a payment. False when the booking has no use for it any more. What is more than was due,
+ * as when the wallet paid a part after the prompt was sent, goes to the renter's wallet.
+ */
 export function receive(sandbox: Sandbox, booking: StoredBooking, payment: Payment): boolean {
-  if (booking.status !== 'pending_payment' || payment.amountCents > dueCents(booking)) return false
-  booking.inside.payments.push(payment)
+  if (booking.status !== 'pending_payment') return false
+  const amountCents = Math.min(payment.amountCents, dueCents(booking))
+  booking.inside.payments.push({ ...payment, amountCents })
+  moveMoney(sandbox, booking.renterId, {
+    type: 'renter_credit',
+    amountCents: payment.amountCents - amountCents,
+    notes: `Paid too much for ${booking.bookingRef}`,
+  })
   if (dueCents(booking) === 0) confirm(sandbox, booking)
   else tellBothSides(sandbox, booking)
   return true

@@ -62,7 +62,12 @@ test('over the limit it is refused, or waits two hours for an approver who press
 
   company.pass(HOUR_MS)
   expect((await company.booking()).status).toBe('pending_payment')
+  const heard: string[] = []
+  company.hub.connect('live', company.tokenOf(company.personOf('booker')), (event) =>
+    heard.push(event),
+  )
   await company.press('approved')
+  expect(heard).toContain('live:booking')
   expect((await company.booking()).status).toBe('confirmed')
 })
 

@@ -23,6 +23,7 @@ const STATUS: Record<BookingStatus, string> = {
 
 const JUMP: Record<Jump, string> = {
   start: 'Starts now',
+  unpaid: 'Payment reversed',
   nearly_over: 'Ends in 2 minutes',
   over: 'Time is up',
   payout: 'Pay out now',

@@ -20,6 +20,11 @@ const SWITCHES: Switch[] = [
     on: { promptsWait: true },
   },
   {
+    label: 'Somebody is faster',
+    note: 'The next time that is booked turns out to be taken.',
+    on: { someoneIsFaster: true },
+  },
+  {
     label: 'App too old',
     note: 'The app asks to be updated until it is started again.',
     on: { minVersion: '99.0.0' },

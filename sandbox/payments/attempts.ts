@@ -2,6 +2,7 @@ import { randomInt } from 'node:crypto'
 
 import { MINUTE_MS, STK_PUSH_TIMEOUT_MS, STK_RESEND_AFTER_MS } from '@/rules'
 
+import { tellBothSides } from '../bookings/news'
 import { openCardPage, sendPrompt } from '../payers'
 import type { Sandbox } from '../sandbox'
 import type { PromptAnswer, World } from '../world'
@@ -83,13 +84,13 @@ export function followPayers(sandbox: Sandbox) {
     const attempt = world.attempts.get(id)
     if (!attempt || !answer) return
     if (answer === 'paid') succeed(sandbox, attempt)
-    else fail(attempt, FAILURE_CODE[answer])
+    else fail(sandbox, attempt, FAILURE_CODE[answer])
   })
   world.onCardAnswered.push(({ id, answer }) => {
     const attempt = world.attempts.get(id)
     if (!attempt) return
     if (answer === 'paid') succeed(sandbox, attempt)
-    else fail(attempt, 'CARD_DECLINED')
+    else fail(sandbox, attempt, 'CARD_DECLINED')
   })
 }
 
@@ -112,17 +113,20 @@ function succeed(sandbox: Sandbox, attempt: Attempt) {
   attempt.failureCode = null
 }
 
-function fail(attempt: Attempt, failureCode: string) {
+function fail(sandbox: Sandbox, attempt: Attempt, failureCode: string) {
   if (attempt.status !== 'initiated') return
   attempt.status = failureCode === 'PROMPT_EXPIRED' ? 'expired' : 'failed'
   attempt.failureCode = failureCode
+  const booking = sandbox.world.bookings.get(attempt.bookingId)
+  if (booking) tellBothSides(sandbox, booking)
 }
 
 /** Gives up on payers who never answered. */
-export function expireAttempts(world: World) {
+export function expireAttempts(sandbox: Sandbox) {
+  const { world } = sandbox
   for (const attempt of world.attempts.values()) {
     const patience = attempt.by === 'card' ? CARD_PAGE_MS : STK_PUSH_TIMEOUT_MS
-    if (world.now() >= attempt.at + patience) fail(attempt, 'PROMPT_EXPIRED')
+    if (world.now() >= attempt.at + patience) fail(sandbox, attempt, 'PROMPT_EXPIRED')
   }
 }
 

@@ -108,6 +108,16 @@ test('the wallet pays what it has, M-Pesa the rest, and an unpaid rest gives it 
   expect(payment.balance()).toBe(before)
 })
 
+test('a prompt sent before the wallet paid a part takes no more than the price', async () => {
+  const payment = await openPayment()
+  const before = payment.balance()
+  const attempt = await payment.pay()
+  await payment.payFromWallet()
+  payment.answer(attempt, 'paid')
+  expect((await payment.booking()).status).toBe('confirmed')
+  expect(payment.balance()).toBe(before)
+})
+
 test('a card page pays for the booking and its own fee', async () => {
   const payment = await openPayment()
   const { attempt_id, checkout_url } = await payment.payByCard()
