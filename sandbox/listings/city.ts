@@ -4,6 +4,7 @@ import { HOSTS, type Host } from '../seeds/hosts'
 import { AREA_NAMES, AREAS, type Area } from './areas'
 import { diceFor, type Dice } from './dice'
 import { KINDS } from './kinds/kinds'
+import { PAINT_NAMES } from './pictures/vehicles'
 import type { PlaceSeed } from './place'
 
 /** Swahili words that anybody might name a place after. */
@@ -39,8 +40,7 @@ const PEOPLE = [
   'Shiku',
   'Wanjala',
 ]
-/** Also the colours that vehicles are drawn in. */
-const COLOURS = ['Black', 'Blue', 'Green', 'Grey', 'Maroon', 'Red', 'Silver', 'White']
+const COLOURS = PAINT_NAMES.map((name) => name.charAt(0).toUpperCase() + name.slice(1))
 
 /** Each area as often as it has places. */
 const AREAS_BY_WEIGHT = AREA_NAMES.flatMap((area) =>
@@ -56,40 +56,32 @@ function inventOffer(category: ListingCategory, dice: Dice): PlaceSeed['offer'] 
   return { kind: dice.pick(['first_visit', 'launch']), percent, daysLeft: dice.between(3, 13) }
 }
 
-function inventPlace(category: ListingCategory, key: string, titles: Set<string>): PlaceSeed {
+function inventPlace(category: ListingCategory, index: number, taken: Set<string>): PlaceSeed {
+  const key = `${category}-${index}`
   const kind = KINDS[category]
   const dice = diceFor(key)
   for (;;) {
     const area: Area = dice.pick(kind.areas ?? AREAS_BY_WEIGHT)
     const street = dice.pick(AREAS[area].streets)
-    const words = { area, street, word: dice.pick(WORDS), person: dice.pick(PEOPLE) }
-    const title = dice
-      .pick(kind.titles)
-      .replace('{area}', words.area)
-      .replace('{street}', words.street)
-      .replace('{word}', words.word)
-      .replace('{person}', words.person)
+    const title = (kind.titles[index % kind.titles.length] ?? '{word}')
+      .replace('{area}', area)
+      .replace('{street}', street)
+      .replace('{word}', dice.pick(WORDS))
+      .replace('{person}', dice.pick(PEOPLE))
       .replace('{colour}', dice.pick(COLOURS))
-    if (titles.has(title)) continue
-    titles.add(title)
-    return {
-      key,
-      category,
-      title,
-      area,
-      street,
-      host: dice.pick(OWNERS),
-      offer: inventOffer(category, dice),
-    }
+    if (taken.has(title)) continue
+    taken.add(title)
+    const offer = inventOffer(category, dice)
+    return { key, category, title, area, street, host: dice.pick(OWNERS), offer }
   }
 }
 
 /** The rest of the city: some hundred places of every category, the same at every start. */
-export function inventCity(): PlaceSeed[] {
-  const titles = new Set<string>()
+export function inventCity(named: readonly PlaceSeed[]): PlaceSeed[] {
+  const taken = new Set(named.map(({ title }) => title))
   return LISTING_CATEGORIES.flatMap((category) =>
     Array.from({ length: KINDS[category].count }, (_, index) =>
-      inventPlace(category, `${category}-${index}`, titles),
+      inventPlace(category, index, taken),
     ),
   )
 }

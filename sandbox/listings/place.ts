@@ -152,7 +152,7 @@ export function buildPlace(seed: PlaceSeed, now: number): Place {
     ...quietHourOffers(priceRules, { nights: group === 'stays' }),
   ]
 
-  const reviews = inventReviews(listing, seed.reviews ?? dice.between(0, 34), dice, now)
+  const reviews = inventReviews(listing, seed.reviews ?? dice.between(0, 16), dice, now)
   rate(listing, reviews)
   return { listing, reviews }
 }

@@ -116,7 +116,7 @@ export function inventReviews(
         id: countedId(idOfFirst, index),
         rating,
         accuracy: Math.min(5, Math.max(1, rating + dice.between(-1, 1))),
-        tags: tags.filter(() => dice.chance(0.3)),
+        tags: dice.chance(0.6) ? [dice.pick(tags)] : [],
         comment: dice.chance(0.8) ? commentFor(group, rating, dice) : null,
         reviewer: `${dice.pick(FIRST_NAMES)} ${dice.pick(INITIALS)}.`,
         publishedAt: new Date(writtenAt).toISOString(),

@@ -2,8 +2,9 @@ import { kes, type PriceRule } from '@/rules'
 
 import { QUIET_MORNINGS, week } from '../listings/kinds/kind'
 import { inventCity } from '../listings/city'
+import { diceFor } from '../listings/dice'
 import { buildPlace, listingId, type Place, type PlaceSeed } from '../listings/place'
-import { regularId, type Regular } from './hosts'
+import { REGULARS, regularId, type Regular } from './hosts'
 
 const HOUR_MS = 3_600_000
 const NAIROBI_OFFSET_MS = 3 * HOUR_MS
@@ -154,6 +155,41 @@ const namedPlaces = (now: number): PlaceSeed[] => [
     listing: { minorsWelcome: false, openingHours: week([16, 24]), capacity: null },
   },
   {
+    key: 'kindaruma-five',
+    category: 'sports_pitch',
+    title: 'Kindaruma Road Five-a-side',
+    area: 'Kilimani',
+    street: 'Kindaruma Road',
+    host: 'brian',
+    reviews: 12,
+    listing: { openingHours: week([7, 23]), pricePerHour: kes(2200), capacity: 2 },
+  },
+  {
+    key: 'muthithi-parking',
+    category: 'parking_compound',
+    title: 'Muthithi Road Car Park',
+    area: 'Westlands',
+    street: 'Muthithi Road',
+    host: 'hassan',
+    reviews: 19,
+    listing: { openingHours: null, pricePerHour: kes(100), pricePerDay: kes(500), capacity: 12 },
+  },
+  {
+    key: 'silver-saloon',
+    category: 'car',
+    title: 'Silver saloon, ready in Westlands',
+    area: 'Westlands',
+    street: 'Mpaka Road',
+    host: 'chebet',
+    reviews: 31,
+    listing: {
+      openingHours: week([7, 21]),
+      pricePerHour: kes(600),
+      pricePerDay: kes(4500),
+      depositRequired: true,
+    },
+  },
+  {
     key: 'brookside-gym',
     category: 'sports_gym',
     title: 'Brookside Gym',
@@ -174,9 +210,13 @@ export const AWKWARD = {
   roundTheClock: listingId('round-the-clock'),
   /** Taken every day from 18:00 to 20:00. */
   fullAtSix: listingId('school-lane-seven'),
+  /** Three of twelve bays are free from 16:00 to 21:00. */
+  threeLeft: listingId('muthithi-parking'),
   lastMinuteOverPeak: listingId('rhapta-turf'),
   paused: listingId('paused'),
   adultsOnly: listingId('adults-only'),
+  /** A car: not for Kevin, whose licence nobody has checked. */
+  needsLicence: listingId('silver-saloon'),
   /** When it is Brian who looks. */
   own: listingId('mpaka-five'),
 }
@@ -207,13 +247,37 @@ const everyDay = (
     spots,
   }))
 
+/** Somebody plays at every other pitch and court by day, when all of them are open. */
+const matches = (): StandingBooking[] =>
+  inventCity([])
+    .filter(({ category }) => category === 'sports_pitch' || category === 'sports_court')
+    .flatMap(({ key }) => {
+      const dice = diceFor(`matches at ${key}`)
+      const days = [0, 1, 2, 3, 4, 5, 6].filter(() => dice.chance(0.3))
+      return days.map((day) => {
+        const start = dice.between(10, 16)
+        return {
+          listingId: listingId(key),
+          renterId: regularId(dice.pick(Object.keys(REGULARS) as Regular[])),
+          day,
+          from: start * 60,
+          to: (start + dice.between(1, 2)) * 60,
+          spots: 1,
+        }
+      })
+    })
+
 /** Paid bookings that are there from the start. */
 export const STANDING_BOOKINGS: readonly StandingBooking[] = [
   ...everyDay('school-lane-seven', 'collins', [18, 20]),
   ...everyDay('mpaka-five', 'mercy', [19, 20]),
   ...everyDay('rhapta-turf', 'felix', [18, 19]),
   ...everyDay('kirichwa-tennis', 'amina', [17, 19], 2),
+  ...everyDay('muthithi-parking', 'sharon', [16, 21], 9),
+  ...matches(),
 ]
 
-export const seedPlaces = (now: number): Place[] =>
-  [...namedPlaces(now), ...inventCity()].map((seed) => buildPlace(seed, now))
+export function seedPlaces(now: number): Place[] {
+  const named = namedPlaces(now)
+  return [...named, ...inventCity(named)].map((seed) => buildPlace(seed, now))
+}

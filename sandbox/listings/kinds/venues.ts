@@ -70,7 +70,12 @@ export const VENUES = {
     day: [45_000, 120_000],
   }),
   venue_unique: venue({
-    titles: ['Old railway coach, {area}', 'Glasshouse among the trees, {area}', '{word} Art Barn'],
+    titles: [
+      'Old railway coach, {area}',
+      'Glasshouse among the trees, {area}',
+      '{word} Art Barn',
+      'Red barn with a stage, {area}',
+    ],
     about: ['Not like any other place in Nairobi.'],
     day: [20_000, 85_000],
   }),

@@ -13,7 +13,7 @@ export const LIGHTS = {
   morning: { sky: ['#8cc4ea', '#fdeed2'], tint: '#ffdca8', strength: 0.12, lampsOn: false },
   noon: { sky: ['#4c9fe0', '#d4ecf8'], tint: '#ffffff', strength: 0.03, lampsOn: false },
   overcast: { sky: ['#a9bac6', '#e8edf0'], tint: '#8fa0ac', strength: 0.16, lampsOn: false },
-  golden: { sky: ['#6fa9d6', '#ffcf8f'], tint: '#ff9a3d', strength: 0.2, lampsOn: false },
+  golden: { sky: ['#6fa9d6', '#ffcf8f'], tint: '#ff9a3d', strength: 0.15, lampsOn: false },
   dusk: { sky: ['#2b2f66', '#f28e62'], tint: '#2c2458', strength: 0.36, lampsOn: true },
   night: { sky: ['#080f2b', '#27396f'], tint: '#0a1233', strength: 0.5, lampsOn: true },
 } as const satisfies Record<string, Light>

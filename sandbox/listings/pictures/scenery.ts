@@ -2,6 +2,7 @@ import type { Dice } from '../dice'
 import { mix } from './colour'
 import type { Light } from './light'
 import { HEIGHT, WIDTH, type Patch, type Stage } from './stage'
+import { upright } from './vector'
 
 /** What pictures share: skies, trees, houses, lamps. */
 
@@ -91,13 +92,14 @@ export const windows =
 
 const WALLS = ['#d9cbb4', '#c7d0d4', '#e3dccf', '#b9a48c', '#aebfc4', '#d4b59a']
 
-/** The city behind everything, `away` metres off. */
-export function skyline(stage: Stage, dice: Dice, away = 120) {
+/** The city behind everything, `away` metres off; from a rooftop it begins far below. */
+export function skyline(stage: Stage, dice: Dice, away = 120, below = 0) {
   for (let x = -away; x < away; x += dice.between(9, 18)) {
-    const height = dice.chance(0.25) ? dice.between(22, 42) : dice.between(7, 18)
+    const height = below + (dice.chance(0.25) ? dice.between(22, 42) : dice.between(7, 18))
     const colour = mix(dice.pick(WALLS), '#b8c6d2', 0.45)
     const size = [dice.between(8, 14), height, 8] as const
-    stage.box({ x, z: away + dice.between(0, 25) }, size, colour, windows(stage, dice, height, 4))
+    const at = { x, z: away + dice.between(0, 25), y: -below }
+    stage.box(at, size, colour, windows(stage, dice, height, 4))
   }
 }
 
@@ -141,16 +143,7 @@ export function bulbs(
 
 /** Walls that see through: wire on posts. */
 export function fence(stage: Stage, halfWidth: number, z: number, height = 3) {
-  stage.pane(
-    [
-      [-halfWidth, 0, z],
-      [halfWidth, 0, z],
-      [halfWidth, height, z],
-      [-halfWidth, height, z],
-    ],
-    '#dfe7ea',
-    0.22,
-  )
+  stage.pane(upright([halfWidth, z], [-halfWidth, z], 0, height), '#dfe7ea', 0.22)
   for (let x = -halfWidth; x <= halfWidth; x += 4)
     stage.box({ x, z }, [0.1, height, 0.1], '#7f8b90')
 }

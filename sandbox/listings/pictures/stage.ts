@@ -1,6 +1,6 @@
 import { mix, shade } from './colour'
 import type { Light } from './light'
-import { between, cross, dot, middleOf, minus, unit, type Vec } from './vector'
+import { between, cross, dot, level, middleOf, minus, unit, upright, type Vec } from './vector'
 
 /** The paper that every picture is drawn on; the sizes are cut out of its middle. */
 export const WIDTH = 1200
@@ -47,7 +47,10 @@ export function createStage(light: Light, eye: Vec, target: Vec, zoom = 900) {
     const visible = inFront(points.map(seen))
     return visible.length < 3 ? '' : `M${visible.map((p) => onPaper(p).join(' ')).join('L')}Z`
   }
-  const tone = (colour: string) => mix(colour, light.tint, light.strength)
+  /** Lamps take the evening's colour off what they shine on. */
+  let underLamps = false
+  const tone = (colour: string) =>
+    mix(colour, light.tint, light.strength * (underLamps && light.lampsOn ? 0.3 : 1))
 
   /** In this very colour, whatever the light. */
   const paint = (points: readonly Vec[], colour: string, opacity = 1) => {
@@ -138,18 +141,13 @@ export function createStage(light: Light, eye: Vec, target: Vec, zoom = 900) {
     },
     /** A rectangle on the ground, given by its middle. */
     rug: (x: number, z: number, width: number, depth: number, colour: string, opacity = 1) => {
-      const [l, r, n, f] = [x - width / 2, x + width / 2, z - depth / 2, z + depth / 2]
-      const corners: Vec[] = [
-        [l, 0, n],
-        [r, 0, n],
-        [r, 0, f],
-        [l, 0, f],
-      ]
-      laid.push(paint(corners, tone(colour), opacity))
+      laid.push(paint(level(x, z, width, depth), tone(colour), opacity))
     },
-    /** Lamps brighten the ground here, when they are on. */
-    lamplight: (points: readonly Vec[], opacity = 0.3) => {
-      if (light.lampsOn) laid.push(paint(points, '#fff3c4', opacity))
+    /** What is put on the stage by `draw` is lit by lamps once it gets dark. */
+    lampLit: (draw: () => void) => {
+      underLamps = true
+      draw()
+      underLamps = false
     },
     /** A circle painted on the ground with a line as wide as this. */
     ring: (x: number, z: number, radius: number, line: number, colour: string) => {
@@ -168,25 +166,13 @@ export function createStage(light: Light, eye: Vec, target: Vec, zoom = 900) {
       patches: (wall: number) => Patch[] = () => [],
     ) => {
       const [x, z] = [w / 2, d / 2]
-      const wall = (ax: number, az: number, bx: number, bz: number): Vec[] => [
-        [ax, 0, az],
-        [bx, 0, bz],
-        [bx, h, bz],
-        [ax, h, az],
-      ]
-      const lid = (y: number): Vec[] => [
-        [-x, y, -z],
-        [x, y, -z],
-        [x, y, z],
-        [-x, y, z],
-      ]
       const faces = [
-        { points: wall(-x, -z, x, -z), colour, patches: patches(w) },
-        { points: wall(x, -z, x, z), colour, patches: patches(d) },
-        { points: wall(x, z, -x, z), colour, patches: patches(w) },
-        { points: wall(-x, z, -x, -z), colour, patches: patches(d) },
-        { points: lid(h), colour },
-        { points: lid(0), colour },
+        { points: upright([-x, -z], [x, -z], 0, h), colour, patches: patches(w) },
+        { points: upright([x, -z], [x, z], 0, h), colour, patches: patches(d) },
+        { points: upright([x, z], [-x, z], 0, h), colour, patches: patches(w) },
+        { points: upright([-x, z], [-x, -z], 0, h), colour, patches: patches(d) },
+        { points: level(0, 0, w, d, h), colour },
+        { points: level(0, 0, w, d), colour },
       ]
       const toStage = placed(at)
       const moved = faces.map((face) => ({ ...face, points: face.points.map(toStage) }))

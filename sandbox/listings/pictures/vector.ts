@@ -20,3 +20,26 @@ export const middleOf = (points: readonly Vec[]): Vec =>
     points.reduce<Vec>((sum, p) => [sum[0] + p[0], sum[1] + p[1], sum[2] + p[2]], [0, 0, 0]),
     1 / points.length,
   )
+
+type OnGround = readonly [x: number, z: number]
+
+/** The corners of a wall between two points on the ground. */
+export const upright = (
+  [ax, az]: OnGround,
+  [bx, bz]: OnGround,
+  from: number,
+  to: number,
+): Vec[] => [
+  [ax, from, az],
+  [bx, from, bz],
+  [bx, to, bz],
+  [ax, to, az],
+]
+
+/** The corners of a level rectangle, by its middle. */
+export const level = (x: number, z: number, width: number, depth: number, y = 0): Vec[] => [
+  [x - width / 2, y, z - depth / 2],
+  [x + width / 2, y, z - depth / 2],
+  [x + width / 2, y, z + depth / 2],
+  [x - width / 2, y, z + depth / 2],
+]

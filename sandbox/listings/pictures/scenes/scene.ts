@@ -5,6 +5,9 @@ import type { Light } from '../light'
 export type View = {
   /** The place's name, which often says what is to be seen: "Red saloon", "Tennis court". */
   title: string
+  /** Falls the same way in all photos of a place: its walls, its colours. */
+  own: Dice
+  /** Falls anew in every photo: the hour, where the photographer stood. */
   dice: Dice
   light: Light
 }
