@@ -1,0 +1,101 @@
+import { useSyncExternalStore } from 'react'
+
+import { whenForgotten } from '@/core/cache/personalChoices'
+import { storage } from '@/core/device/storage'
+import type { ListingCategory } from '@/rules'
+
+/*
+ * Bookings that somebody saw the price of and left before the time was held for them. They are
+ * offered again later, with the review screen as it was.
+ */
+
+type DraftKind = 'hourly' | 'daypass' | 'stay'
+
+export type BookingDraft = {
+  /** One draft for each kind and listing. */
+  key: string
+  kind: DraftKind
+  listingId: string
+  title: string
+  category?: ListingCategory
+  startAt: string
+  endAt?: string
+  totalCents: number
+  /** Open the review screen again with these. */
+  params: Record<string, string>
+  /** By the device's clock. */
+  savedAt: number
+}
+
+const STORAGE_KEY = 'zuvo.booking-drafts'
+const MAX_DRAFTS = 5
+const MAX_AGE_MS = 7 * 24 * 3_600_000
+
+/** Newest first. */
+let drafts: readonly BookingDraft[] = []
+const subscribers = new Set<() => void>()
+
+function show(next: readonly BookingDraft[]) {
+  drafts = next
+  subscribers.forEach((redraw) => redraw())
+}
+
+async function readStored(): Promise<readonly BookingDraft[]> {
+  try {
+    const stored: unknown = JSON.parse((await storage.get(STORAGE_KEY)) ?? '[]')
+    return Array.isArray(stored) ? stored : []
+  } catch {
+    return []
+  }
+}
+
+/** Every change waits for this, or one of the two would wipe the other. */
+const stored = readStored().then(show)
+
+const change = (next: (current: readonly BookingDraft[]) => readonly BookingDraft[]) =>
+  void stored.then(() => {
+    const changed = next(drafts)
+    if (changed === drafts) return
+    show(changed)
+    storage.set(STORAGE_KEY, JSON.stringify(changed)).catch(() => {})
+  })
+
+whenForgotten(() => void stored.then(() => show([])))
+
+export const draftKey = (kind: DraftKind, listingId: string) => `${kind}:${listingId}`
+
+/** The same time at the same price stays as old as it is. */
+export function saveDraft(draft: Omit<BookingDraft, 'key' | 'savedAt'>) {
+  const saved = { ...draft, key: draftKey(draft.kind, draft.listingId), savedAt: Date.now() }
+  change((current) => {
+    const known = current.some(
+      ({ key, startAt, endAt, totalCents }) =>
+        key === saved.key &&
+        startAt === saved.startAt &&
+        endAt === saved.endAt &&
+        totalCents === saved.totalCents,
+    )
+    if (known) return current
+    return [saved, ...current.filter(({ key }) => key !== saved.key)].slice(0, MAX_DRAFTS)
+  })
+}
+
+export function clearDraft(kind: DraftKind, listingId: string) {
+  const cleared = draftKey(kind, listingId)
+  change((current) =>
+    current.some(({ key }) => key === cleared)
+      ? current.filter(({ key }) => key !== cleared)
+      : current,
+  )
+}
+
+function subscribe(redraw: () => void) {
+  subscribers.add(redraw)
+  return () => void subscribers.delete(redraw)
+}
+
+/** The drafts that can still be booked and aren't forgotten yet, newest first. */
+export const useBookingDrafts = (now: number): BookingDraft[] =>
+  useSyncExternalStore(subscribe, () => drafts).filter(
+    ({ startAt, savedAt }) => Date.parse(startAt) > now && now - savedAt < MAX_AGE_MS,
+  )
