@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { ReviewBooking as default } from '@/features/booking/ReviewBooking'

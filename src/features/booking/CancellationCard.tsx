@@ -1,0 +1,44 @@
+import { StyleSheet, Text } from 'react-native'
+
+import { formatDate, formatTime } from '@/core/format'
+import { useT } from '@/core/i18n/language'
+import { Card } from '@/core/ui/Card'
+import { font, space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
+
+const CLOCK_MS = 60_000
+
+type CancellationCardProps = {
+  /** With the name of the policy. */
+  title: string
+  freeUntil: string | null
+  /** With "{when}" in it. Shown until then. */
+  freeText: string
+  summary: string
+  /** What isn't given back in any case. */
+  kept?: string
+}
+
+/** What comes back when somebody cancels. */
+export function CancellationCard(props: CancellationCardProps) {
+  const { title, freeUntil, freeText, summary, kept } = props
+  const t = useT()
+  const now = useNow(CLOCK_MS)
+  return (
+    <Card style={styles.card}>
+      <Text style={type.caption}>{title}</Text>
+      {freeUntil && Date.parse(freeUntil) > now ? (
+        <Text style={styles.free}>
+          {t(freeText, { when: `${formatDate(freeUntil)} ${formatTime(freeUntil)}` })}
+        </Text>
+      ) : null}
+      <Text style={type.bodyS}>{summary}</Text>
+      {kept ? <Text style={type.caption}>{kept}</Text> : null}
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.xs },
+  free: { ...type.body, fontFamily: font.semibold },
+})

@@ -1,0 +1,69 @@
+import { router } from 'expo-router'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { CurrentUser } from '@/core/api/records/user'
+import { useT } from '@/core/i18n/language'
+import { Button } from '@/core/ui/Button'
+import { colors, radius, space, type } from '@/core/ui/theme'
+import { groupOf, renterKycRequired, type ListingCategory } from '@/rules'
+
+/** What somebody still has to show before they may rent a thing of this kind. */
+export type Gate = 'identity' | 'licence' | 'licence in review'
+
+export function gateFor(
+  { kyc_status, licence_status }: CurrentUser,
+  category: ListingCategory | undefined,
+): Gate | null {
+  if (!category) return null
+  if (renterKycRequired(category) && kyc_status !== 'verified') return 'identity'
+  if (groupOf(category) !== 'car' || licence_status === 'verified') return null
+  return licence_status === 'pending' ? 'licence in review' : 'licence'
+}
+
+const TEXTS: Record<Gate, { title: string; text: string; button?: string }> = {
+  identity: {
+    title: 'Verify your identity',
+    text: 'Vehicles need a verified ID before your first rental — it takes about 2 minutes.',
+    button: 'Verify my ID →',
+  },
+  licence: {
+    title: 'Add your driving licence',
+    text: 'Needed once before your first car rental — one photo of your licence.',
+    button: 'Add my licence →',
+  },
+  'licence in review': {
+    title: 'Driving licence in review',
+    text: 'Our team is checking it — we’ll notify you, then you can book.',
+  },
+}
+
+export function GateCard({ gate }: { gate: Gate }) {
+  const t = useT()
+  const { title, text, button } = TEXTS[gate]
+  return (
+    <View style={styles.card}>
+      <Text accessibilityRole="header" style={type.h3}>
+        {`${gate === 'identity' ? '🪪' : '🚗'} ${t(title)}`}
+      </Text>
+      <Text style={type.bodyS}>{t(text)}</Text>
+      {button ? (
+        <Button
+          variant="secondary"
+          title={t(button)}
+          style={styles.button}
+          onPress={() => router.push('/kyc')}
+        />
+      ) : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {
+    gap: space.sm,
+    padding: space.lg,
+    borderRadius: radius.lg,
+    backgroundColor: colors.forestTint,
+  },
+  button: { marginTop: space.sm },
+})

@@ -1,0 +1,251 @@
+import { useQuery } from '@tanstack/react-query'
+import { useLocalSearchParams } from 'expo-router'
+import { useEffect, useState } from 'react'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+
+import { formatDate, formatKes, formatTime } from '@/core/format'
+import { useT } from '@/core/i18n/language'
+import { closeThenOpen } from '@/core/nav/returnTrips'
+import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useShowBreakdown } from '@/core/pay/switches'
+import { useAuth } from '@/core/session/AuthProvider'
+import { Button } from '@/core/ui/Button'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { KeyboardView } from '@/core/ui/KeyboardView'
+import { Loading } from '@/core/ui/Loading'
+import { colors, space, type } from '@/core/ui/theme'
+import { canBookForTeam, groupOf, type ListingCategory } from '@/rules'
+
+import { CancellationCard } from './CancellationCard'
+import { confirmTitle, holdText } from './confirmWords'
+import { saveDraft } from './drafts'
+import { GateCard, gateFor } from './GateCard'
+import { HourlyPrice } from './HourlyPrice'
+import { PayWithCard } from './PayWithCard'
+import { myTeamsQuery, quoteQuery } from './queries'
+import { ChallengeNote, TeamChoice } from './TeamChoice'
+import { problemOf, useConfirm } from './useConfirm'
+import { useHold } from './useHold'
+import { usePayWith } from './usePayWith'
+import { UnverifiedVenueNote } from './wellnessPlan'
+
+type Route = {
+  listingId: string
+  start: string
+  end: string
+  title?: string
+  category?: ListingCategory
+  /** How many people or places, in digits. */
+  spots?: string
+  /** The pitch is for a challenge, booked by this team. */
+  challengeId?: string
+  teamId?: string
+}
+
+/** The last look at a time by the hour or day before it is held: what it costs and who pays. */
+export function ReviewBooking() {
+  const t = useT()
+  const route = useLocalSearchParams<Route>()
+  const { listingId, start, end, title, category, challengeId } = route
+  const spots = Math.max(1, Number.parseInt(route.spots ?? '', 10) || 1)
+  const time = { listingId, start, end, spots }
+
+  const { me, refresh } = useAuth()
+  // An identity or licence check may just have been passed.
+  useOnFocus(() => void refresh().catch(() => {}))
+
+  const isSports = category !== undefined && groupOf(category) === 'sports'
+  const { data: mine } = useQuery({ ...myTeamsQuery, enabled: isSports })
+  const teams = isSports ? (mine?.teams ?? []).filter(({ myRole }) => canBookForTeam(myRole)) : []
+  const [chosenTeam, setChosenTeam] = useState<string>()
+  const teamId = challengeId ? route.teamId : chosenTeam
+
+  const holding = useHold()
+  const { isHolding } = holding
+  // Once held, the time keeps its price; a new quote could lack the credit that the hold used.
+  const price = useQuery({ ...quoteQuery(time), enabled: !isHolding })
+  const quote = price.data
+  const payWith = usePayWith({ listingId, category, forTeam: teamId !== undefined })
+  const showsFees = useShowBreakdown()
+
+  const isForMatch = Boolean(challengeId || route.teamId)
+  const totalCents = quote?.totalChargedCents
+  useEffect(() => {
+    if (totalCents === undefined || isForMatch || isHolding) return
+    saveDraft({
+      kind: 'hourly',
+      listingId,
+      title: title || 'Your booking',
+      category,
+      startAt: start,
+      endAt: end,
+      totalCents,
+      params: {
+        listingId,
+        start,
+        end,
+        ...(title && { title }),
+        ...(category && { category }),
+        ...(spots > 1 && { spots: String(spots) }),
+      },
+    })
+  }, [totalCents, isForMatch, isHolding, listingId, title, category, start, end, spots])
+
+  const { press, busy, problem } = useConfirm({
+    time,
+    category,
+    teamId,
+    challengeId,
+    shownCents: totalCents,
+    refreshPrice: price.refetch,
+    payWith,
+    holding,
+  })
+
+  const chooseAnother = () =>
+    closeThenOpen(
+      { pathname: '/listing/[id]', params: { id: listingId } },
+      {
+        isAlreadyThere: ({ pathname, params }) =>
+          pathname === '/listing/[id]' && params.id === listingId,
+      },
+    )
+
+  if (price.isLoading) return <Loading />
+
+  const gate = me && gateFor(me, category)
+  const needsCentre = Boolean(payWith.company?.costCentres.length) && !payWith.costCentre
+  const quoteProblem = price.error && !quote ? problemOf(price.error) : null
+
+  return (
+    <KeyboardView style={styles.screen}>
+      <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+        <View>
+          <Text accessibilityRole="header" style={type.h1}>
+            {title || t('Your booking')}
+          </Text>
+          <Text style={styles.slot}>{slotText(start, end)}</Text>
+        </View>
+
+        {challengeId ? (
+          <ChallengeNote team={teams.find(({ id }) => id === teamId)} />
+        ) : (
+          <TeamChoice teams={teams} teamId={teamId} onChange={setChosenTeam} />
+        )}
+        {/* Here a team will say how its members share the price. */}
+
+        {quoteProblem ? (
+          <View style={styles.failed}>
+            <ErrorText>{quoteProblem.text}</ErrorText>
+            {quoteProblem.timeIsGone ? (
+              <Button
+                variant="secondary"
+                title={t('Choose another time')}
+                onPress={chooseAnother}
+              />
+            ) : (
+              <Button
+                variant="secondary"
+                title={t('Try again')}
+                onPress={() => void price.refetch()}
+              />
+            )}
+          </View>
+        ) : null}
+
+        {quote ? (
+          <>
+            <HourlyPrice quote={quote} spots={spots} category={category} />
+            {quote.cancellationSummary ? (
+              <CancellationCard
+                title={[t('CANCELLATION POLICY'), quote.cancellationPolicy?.toUpperCase()]
+                  .filter(Boolean)
+                  .join(' · ')}
+                freeUntil={quote.freeCancellationUntil}
+                freeText="Full rental refund until {when}"
+                summary={quote.cancellationSummary}
+                kept={
+                  showsFees
+                    ? t(
+                        'Platform fee ({platform}) and protection fee ({protection}) are non-refundable if you cancel — even early.',
+                        {
+                          platform: formatKes(quote.platformFeeCents),
+                          protection: formatKes(quote.protectionFeeCents),
+                        },
+                      )
+                    : t(
+                        'Platform and protection fees are non-refundable if you cancel — even early.',
+                      )
+                }
+              />
+            ) : null}
+            {teamId ? null : (
+              <UnverifiedVenueNote
+                companies={payWith.memberships}
+                category={category}
+                plansPay={payWith.plansPay}
+              />
+            )}
+            {payWith.familyRefused ? (
+              <Text style={type.caption}>
+                {`${payWith.familyRefused} can’t pay here — ZUVO hasn’t checked this place’s papers yet.`}
+              </Text>
+            ) : null}
+            {payWith.choices > 1 ? (
+              <PayWithCard
+                payWith={payWith}
+                totalCents={quote.totalChargedCents}
+                listingId={listingId}
+                category={category}
+                start={start}
+              />
+            ) : null}
+          </>
+        ) : null}
+        {gate ? <GateCard gate={gate} /> : null}
+      </ScrollView>
+
+      <SafeAreaView edges={['bottom']} style={styles.bar}>
+        {problem ? (
+          <View>
+            <ErrorText>{problem.text}</ErrorText>
+            {problem.timeIsGone ? (
+              <Button variant="text" title={t('Choose another time')} onPress={chooseAnother} />
+            ) : null}
+          </View>
+        ) : null}
+        <Button
+          title={confirmTitle(t, payWith, totalCents)}
+          loading={busy}
+          disabled={!quote || Boolean(gate) || needsCentre}
+          onPress={() => void press()}
+        />
+        <Text style={styles.holdText}>{holdText(t, payWith)}</Text>
+      </SafeAreaView>
+    </KeyboardView>
+  )
+}
+
+/** "Tue, 12 Jan · 18:00 – 19:00". An end on another day names it. */
+function slotText(start: string, end: string): string {
+  const [from, to] = [formatDate(start), formatDate(end)]
+  return `${from} · ${formatTime(start)} – ${to === from ? '' : `${to} `}${formatTime(end)}`
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: colors.page },
+  content: { gap: space.lg, padding: space.lg, paddingBottom: space.xxl },
+  slot: { ...type.body, color: colors.muted, fontVariant: ['tabular-nums'] },
+  failed: { gap: space.md },
+  bar: {
+    gap: space.sm,
+    paddingHorizontal: space.lg,
+    paddingTop: space.md,
+    paddingBottom: space.sm,
+    borderTopWidth: 1,
+    borderTopColor: colors.border,
+    backgroundColor: colors.white,
+  },
+  holdText: { ...type.caption, textAlign: 'center' },
+})
