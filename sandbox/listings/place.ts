@@ -92,6 +92,7 @@ export function buildPlace(seed: PlaceSeed, now: number): Place {
   const dice = diceFor(key)
   const id = listingId(key)
   const group = groupOf(category)
+  const { minPhotos, defaultInsuranceTier } = GROUP_RULES[group]
 
   const priceRules =
     seed.listing?.priceRules ??
@@ -109,7 +110,7 @@ export function buildPlace(seed: PlaceSeed, now: number): Place {
     status: 'active',
     ownerId: hostId(host),
     owner: ownerOf(host),
-    images: imagesOf(id, seed.photos ?? dice.between(4, 7)),
+    images: imagesOf(id, seed.photos ?? minPhotos + dice.between(0, 2)),
     addressText: `${street}, ${area}, Nairobi`,
     ...spotIn(area, dice),
     locationApprox: group === 'stays',
@@ -128,7 +129,7 @@ export function buildPlace(seed: PlaceSeed, now: number): Place {
     packValidDays: packPrice && 60,
     depositRequired: group === 'car' || group === 'stays',
     minorsWelcome: group === 'sports',
-    insuranceTier: GROUP_RULES[group].defaultInsuranceTier,
+    insuranceTier: defaultInsuranceTier,
     cancellationPolicy: defaultPolicy(group),
     verifiedBusiness: dice.chance(0.3),
     reviewCount: 0,

@@ -5,6 +5,7 @@ import { inventCity } from '../listings/city'
 import { diceFor } from '../listings/dice'
 import { buildPlace, listingId, type Place, type PlaceSeed } from '../listings/place'
 import { REGULARS, regularId, type Regular } from './hosts'
+import { personId } from './people'
 
 const HOUR_MS = 3_600_000
 const NAIROBI_OFFSET_MS = 3 * HOUR_MS
@@ -217,6 +218,8 @@ export const AWKWARD = {
   adultsOnly: listingId('adults-only'),
   /** A car: not for Kevin, whose licence nobody has checked. */
   needsLicence: listingId('silver-saloon'),
+  /** Its newest review is Asha's. */
+  ownReview: listingId('kirichwa-tennis'),
   /** When it is Brian who looks. */
   own: listingId('mpaka-five'),
 }
@@ -279,5 +282,11 @@ export const STANDING_BOOKINGS: readonly StandingBooking[] = [
 
 export function seedPlaces(now: number): Place[] {
   const named = namedPlaces(now)
-  return [...named, ...inventCity(named)].map((seed) => buildPlace(seed, now))
+  const places = [...named, ...inventCity(named)].map((seed) => buildPlace(seed, now))
+  const [ashas] = places.find(({ listing }) => listing.id === AWKWARD.ownReview)?.reviews ?? []
+  if (ashas) {
+    ashas.reviewerId = personId('renter')
+    ashas.review.reviewer = 'Asha W.'
+  }
+  return places
 }

@@ -95,8 +95,9 @@ export function drawPhoto({ id, title, category }: Listing, index: number, frame
   const dice = diceFor(`${id} ${index}`)
   // Most people photograph their place by day, above all for the cover.
   const light = dice.chance(index === 0 ? 0.75 : 0.5) ? dayLight(dice) : anyLight(dice)
-  const mirrored = dice.chance(0.5) ? ` transform="matrix(-1 0 0 1 ${WIDTH} 0)"` : ''
-  const drawing = scene({ title, own: diceFor(id), dice, light })
+  const own = diceFor(id)
+  const mirrored = own.chance(0.5) ? ` transform="matrix(-1 0 0 1 ${WIDTH} 0)"` : ''
+  const drawing = scene({ title, own, dice, light })
   const { width, height } = FRAMES[frame]
   return (
     `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"` +

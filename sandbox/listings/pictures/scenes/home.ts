@@ -225,7 +225,10 @@ export const cottage = homeInGarden(({ own }) => ({
 
 export const balcony: Scene = (view) => {
   const { dice, own, light } = view
-  const stage = createStage(light, [dice.between(-1, 1), 1.7, -3.2], [0, 1.3, 4], 820)
+  const eye = [dice.next() * 2 - 1, 1.7, -3.2] as const
+  // The city goes down behind the floor, so it is a picture of its own, drawn first.
+  const city = createStage(light, eye, [0, 1.3, 4], 820)
+  const stage = createStage(light, eye, [0, 1.3, 4], 820)
   stage.rug(0, 1, 7, 9, own.pick(['#c08c5c', '#bfb6a6']))
   for (let z = -3; z < 5.5; z += 0.4) stage.rug(0, z, 7, 0.03, '#8d6a48')
   stage.pane(upright([-3.5, 5.5], [3.5, 5.5], 0, 1), '#d5e6ec', 0.4)
@@ -234,6 +237,6 @@ export const balcony: Scene = (view) => {
   chair(stage, -0.95, 3, own.pick(CLOTHS), Math.PI / 2)
   chair(stage, 0.95, 3, own.pick(CLOTHS), -Math.PI / 2)
   for (const x of [-3, -2.4, 3]) pot(stage, dice, x, 4.9)
-  skyline(stage, dice, 60, 24)
-  return sky(light, stage.horizon, dice) + stage.draw()
+  skyline(city, dice, 60, 24)
+  return sky(light, stage.horizon, dice) + city.draw() + stage.draw()
 }

@@ -20,7 +20,7 @@ function barberChair(stage: Stage, x: number, z: number, colour: string) {
 /** Mirrors and chairs; with bulbs round the mirrors for makeup. */
 const mirrors =
   (withBulbs: boolean): Scene =>
-  ({ own, light }) => {
+  ({ dice, own, light }) => {
     const accent = own.pick(ACCENTS)
     const places = [-1.8, 0, 1.8]
     const back = places.flatMap((x) => [
@@ -34,7 +34,7 @@ const mirrors =
       wall: own.pick(WALLS),
       floor: own.pick(['#c7c1b4', '#b98b5b']),
     }
-    const stage = createRoom(light, own, { ...look, back, sideWindows: 1 })
+    const stage = createRoom(light, dice, { ...look, back, sideWindows: 1 })
     for (const x of places) {
       stage.box({ x, z: 4.5, y: 0.74 }, [1.2, 0.08, 0.45], '#f7f5ef')
       for (let i = 0; i < 4; i++) {
@@ -54,7 +54,7 @@ const mirrors =
 export const salon = mirrors(false)
 export const makeup = mirrors(true)
 
-export const treatment: Scene = ({ own, light }) => {
+export const treatment: Scene = ({ dice, own, light }) => {
   const towel = own.pick(['#e9c9a6', '#9fc0b4', '#d9a7a0', '#c2b3d6'])
   const back = [-1.6, 0, 1.6].map((x) => ({
     x,
@@ -64,7 +64,7 @@ export const treatment: Scene = ({ own, light }) => {
     colour: shade('#c99b66', x ? 1 : 1.08),
   }))
   const look = { width: 5, depth: 4.8, wall: own.pick(WALLS), floor: '#a7764b' }
-  const stage = createRoom(light, own, { ...look, back })
+  const stage = createRoom(light, dice, { ...look, back })
   bed(stage, 0, 3, towel, 1)
   for (const y of [0.46, 0.56, 0.66])
     stage.box({ x: 0, z: 2.5, y }, [0.5, 0.09, 0.32], y > 0.5 ? '#fbfaf7' : towel)
@@ -84,11 +84,11 @@ export const treatment: Scene = ({ own, light }) => {
 }
 
 /** A camera on its stand, before what it looks at. */
-export const camera: Scene = ({ own, light }) => {
+export const camera: Scene = ({ dice, own, light }) => {
   const paper = own.pick(['#e7d3c3', '#b9d3d6', '#f1c987', '#d8cfe6'])
   const look = { width: 5.4, depth: 4.8, height: 3.2, wall: '#767d80', floor: '#a9a59b' }
   const back = [{ x: 0, y: 0, w: 3.2, h: 2.8, colour: paper }]
-  const stage = createRoom(light, own, { ...look, back })
+  const stage = createRoom(light, dice, { ...look, back })
   stage.rug(0, 3.6, 3.2, 2.4, shade(paper, 0.95))
   table(stage, 0.2, 3.9, [1, 0.7, 0.6], '#c99b66')
   stage.round({ x: 0.1, z: 3.9, y: 0.7 }, [0.1, 0.34, 0.06], own.pick(['#c8694a', '#3f7d86']))

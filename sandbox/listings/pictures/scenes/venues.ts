@@ -12,13 +12,13 @@ const CLOTHS = ['#fbf8f1', '#f1dfc8', '#dfe7e3', '#f3d9d4'] as const
 const ACCENTS = ['#c8694a', '#3f7d86', '#d9a441', '#7c5f9c', '#5f7a4f'] as const
 
 /** Rows of chairs before a stage. */
-export const hall: Scene = ({ own, light }) => {
+export const hall: Scene = ({ dice, own, light }) => {
   const accent = own.pick(ACCENTS)
   const arches = [-3, 3].flatMap((x) => [
     { x, y: 1.5, w: 1, h: 2, colour: light.sky[1] },
     { x, y: 1.5, w: 0.06, h: 2, colour: '#f7f5ef' },
   ])
-  const stage = createRoom(light, own, {
+  const stage = createRoom(light, dice, {
     width: 10,
     depth: 14,
     height: 5,
@@ -45,7 +45,7 @@ function chandelier(stage: Stage, x: number, z: number, y: number) {
 
 const dining =
   (grand: boolean): Scene =>
-  ({ own, light }) => {
+  ({ dice, own, light }) => {
     const cloth = own.pick(CLOTHS)
     const seats = own.pick(ACCENTS)
     const curtains = [-4, -2, 0, 2, 4].flatMap((x) => [
@@ -53,7 +53,7 @@ const dining =
       { x: x - 0.6, y: 0.2, w: 0.34, h: grand ? 4 : 2.3, colour: seats },
       { x: x + 0.6, y: 0.2, w: 0.34, h: grand ? 4 : 2.3, colour: seats },
     ])
-    const stage = createRoom(light, own, {
+    const stage = createRoom(light, dice, {
       width: grand ? 12 : 9,
       depth: grand ? 13 : 9,
       height: grand ? 5.4 : 3.2,
@@ -76,7 +76,7 @@ const dining =
 export const ballroom = dining(true)
 export const restaurant = dining(false)
 
-export const conference: Scene = ({ own, light }) => {
+export const conference: Scene = ({ dice, own, light }) => {
   const accent = own.pick(['#2f5a7a', '#3f7d86', '#5a4a7d', '#7a3d4a'])
   const screens = [-3.4, 0, 3.4].flatMap((x) => [
     { x, y: 1.6, w: 2.9, h: 1.8, colour: '#23282c' },
@@ -89,7 +89,7 @@ export const conference: Scene = ({ own, light }) => {
     },
   ])
   const look = { width: 12, depth: 14, height: 4.4, wall: '#dcdfe0', floor: accent, back: screens }
-  const stage = createRoom(light, own, look)
+  const stage = createRoom(light, dice, look)
   stage.box({ x: 0, z: 12.8 }, [9, 0.4, 1.8], '#6b4a35')
   stage.box({ x: 2.6, z: 12.3, y: 0.4 }, [0.6, 1.1, 0.4], '#a9774a')
   for (let z = 2; z < 11; z += 1.9) {
@@ -191,7 +191,10 @@ export const marquee: Scene = (view) => {
 }
 
 export const rooftop: Scene = ({ dice, own, light }) => {
-  const stage = createStage(light, [dice.between(-4, 4), 2.4, -9], [0, 1.2, 4], 860)
+  const eye = [dice.between(-4, 4), 2.4, -9] as const
+  // The city goes down behind the deck, so it is a picture of its own, drawn first.
+  const city = createStage(light, eye, [0, 1.2, 4], 860)
+  const stage = createStage(light, eye, [0, 1.2, 4], 860)
   stage.rug(0, 0, 18, 18, own.pick(['#b98b5b', '#b9b4a8', '#a7764b']))
   for (let x = -9; x < 9; x += 0.6) stage.rug(x, 0, 0.04, 18, '#7d6248')
   const accent = own.pick(ACCENTS)
@@ -206,9 +209,9 @@ export const rooftop: Scene = ({ dice, own, light }) => {
   stage.pane(upright([-9, 9], [9, 9], 0, 1.1), '#d5e6ec', 0.35)
   stage.box({ x: 0, z: 9, y: 1.1 }, [18, 0.07, 0.1], '#3f474c')
   for (const z of [1, 5]) bulbs(stage, [-9, z], [9, z], 3.8)
-  skyline(stage, dice, 55, 24)
-  skyline(stage, dice, 100, 12)
-  return sky(light, stage.horizon, dice) + stage.draw()
+  skyline(city, dice, 55, 24)
+  skyline(city, dice, 100, 24)
+  return sky(light, stage.horizon, dice) + city.draw() + stage.draw()
 }
 
 function railwayCoach(stage: Stage, colour: string) {
@@ -265,7 +268,7 @@ export const unusual: Scene = (view) => {
     if (/coach/i.test(title)) railwayCoach(stage, own.pick(['#8a2f2f', '#2f5a4a', '#2f4f7a']))
     else if (/glasshouse/i.test(title)) glasshouse(stage)
     else
-      house(stage, 0, 3, { size: [11, 3.6, 7], roofHeight: 3.4, wall: '#a5402f', roof: '#6b7378' })
+      house(stage, 0, 3, { size: [8.5, 3, 6], roofHeight: 2.8, wall: '#a5402f', roof: '#6b7378' })
   })
   bulbs(stage, [-8, -2], [8, -2], 3.6)
   for (const x of [-12, -9.5, 10, 13]) tree(stage, dice, x, dice.between(1, 7), dice.between(6, 10))
