@@ -1,6 +1,7 @@
 import { Redirect, Tabs } from 'expo-router'
 import type { ComponentProps } from 'react'
-import { Platform, Pressable } from 'react-native'
+import { Platform, Pressable, Text, type ColorValue } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { useT } from '@/core/i18n/language'
 import { cancelReturnTrips } from '@/core/nav/returnTrips'
@@ -19,7 +20,10 @@ const TABS: Tab[] = [
   { route: '(profile)', title: 'Profile', icon: 'profile' },
 ]
 
-type TabOptions = Exclude<ComponentProps<typeof Tabs>['screenOptions'], undefined | ((...a: never) => unknown)>
+type TabOptions = Exclude<
+  ComponentProps<typeof Tabs>['screenOptions'],
+  undefined | ((...a: never) => unknown)
+>
 type TabButtonProps = Parameters<NonNullable<TabOptions['tabBarButton']>>[0]
 
 /** The link target stays out: a press switches tabs instead of following an address. */
@@ -33,11 +37,27 @@ function TabButton({ href: _href, style, ref: _ref, ...props }: TabButtonProps) 
   )
 }
 
+/**
+ * Large text grows a little here, not in full: five labels share the width of a phone.
+ * The bar's height leaves room for that.
+ */
+const TabLabel = ({ color, children }: { color: ColorValue; children: string }) => (
+  <Text
+    numberOfLines={1}
+    maxFontSizeMultiplier={1.2}
+    style={{ color, fontFamily: font.semibold, fontSize: 11, lineHeight: 15 }}
+  >
+    {children}
+  </Text>
+)
+const BAR_HEIGHT = 60
+
 const badgeOf = (unread: number) => (unread === 0 ? undefined : unread > 9 ? '9+' : unread)
 
 export default function TabsLayout() {
   const { status, me } = useAuth()
   const t = useT()
+  const { bottom } = useSafeAreaInsets()
   const unread = useChatUnread(status === 'signed_in' && me !== null && !me.teen)
 
   if (status === 'signed_out') return <Redirect href="/(auth)/signin" />
@@ -50,9 +70,12 @@ export default function TabsLayout() {
         headerShown: false,
         tabBarActiveTintColor: colors.forest,
         tabBarInactiveTintColor: colors.muted,
-        tabBarLabelStyle: { fontFamily: font.semibold, fontSize: 11 },
+        tabBarStyle: { height: BAR_HEIGHT + bottom },
+        tabBarLabel: TabLabel,
         tabBarHideOnKeyboard: true,
         tabBarBadgeStyle: badge,
+        // For the badge, whose pill doesn't grow.
+        tabBarAllowFontScaling: false,
         tabBarButton: (props) => <TabButton {...props} />,
       }}
     >

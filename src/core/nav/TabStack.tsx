@@ -6,7 +6,10 @@ import { colors, font } from '@/core/ui/theme'
 import { HomeBack } from './HomeBack'
 import { returnTripListeners, type TabKey } from './returnTrips'
 
-type Options = Exclude<ComponentProps<typeof Stack>['screenOptions'], undefined | ((...a: never) => unknown)>
+type Options = Exclude<
+  ComponentProps<typeof Stack>['screenOptions'],
+  undefined | ((...a: never) => unknown)
+>
 type Props = Parameters<
   Extract<ComponentProps<typeof Stack>['screenOptions'], (...a: never) => unknown>
 >[0]
@@ -20,6 +23,13 @@ export const headerOptions: Options = {
 }
 
 export const tabStackOptions: Options = { ...headerOptions, headerShadowVisible: false }
+
+/** For a screen that only leads on. The browser's header goes by `headerLeft` alone. */
+export const noWayBack: Options = {
+  headerBackVisible: false,
+  headerLeft: () => null,
+  gestureEnabled: false,
+}
 
 /** A screen's route, its header's title, and what else is special about its header. */
 export type StackScreen = [route: string, title: string, options?: Options]
@@ -35,7 +45,15 @@ const stackOptionsWithHome =
   }
 
 /** One tab's screens. The first one listed is the tab's home. */
-export function TabStack({ tab, home, screens }: { tab: TabKey; home: Home; screens: StackScreen[] }) {
+export function TabStack({
+  tab,
+  home,
+  screens,
+}: {
+  tab: TabKey
+  home: Home
+  screens: StackScreen[]
+}) {
   return (
     <Stack screenOptions={stackOptionsWithHome(home)} screenListeners={returnTripListeners(tab)}>
       {screens.map(([name, title, options]) => (

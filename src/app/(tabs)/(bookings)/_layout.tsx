@@ -13,5 +13,11 @@ const screens: StackScreen[] = [
 ]
 
 export default function BookingsStack() {
-  return <TabStack tab="bookings" home={{ root: 'bookings', to: '/bookings', label: 'Bookings' }} screens={screens} />
+  return (
+    <TabStack
+      tab="bookings"
+      home={{ root: 'bookings', to: '/bookings', label: 'Bookings' }}
+      screens={screens}
+    />
+  )
 }

@@ -26,5 +26,7 @@ const screens: StackScreen[] = [
 ]
 
 export default function ExploreStack() {
-  return <TabStack tab="explore" home={{ root: 'index', to: '/', label: 'Explore' }} screens={screens} />
+  return (
+    <TabStack tab="explore" home={{ root: 'index', to: '/', label: 'Explore' }} screens={screens} />
+  )
 }

@@ -6,5 +6,11 @@ const screens: StackScreen[] = [
 ]
 
 export default function MessagesStack() {
-  return <TabStack tab="messages" home={{ root: 'messages', to: '/messages', label: 'Messages' }} screens={screens} />
+  return (
+    <TabStack
+      tab="messages"
+      home={{ root: 'messages', to: '/messages', label: 'Messages' }}
+      screens={screens}
+    />
+  )
 }

@@ -57,5 +57,7 @@ const screens: StackScreen[] = [
 ]
 
 export default function ProfileStack() {
-  return <TabStack tab="profile" home={{ root: 'me', to: '/me', label: 'Profile' }} screens={screens} />
+  return (
+    <TabStack tab="profile" home={{ root: 'me', to: '/me', label: 'Profile' }} screens={screens} />
+  )
 }

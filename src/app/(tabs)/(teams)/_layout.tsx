@@ -33,5 +33,11 @@ const screens: StackScreen[] = [
 ]
 
 export default function CommunityStack() {
-  return <TabStack tab="teams" home={{ root: 'teams', to: '/teams', label: 'Community' }} screens={screens} />
+  return (
+    <TabStack
+      tab="teams"
+      home={{ root: 'teams', to: '/teams', label: 'Community' }}
+      screens={screens}
+    />
+  )
 }
