@@ -106,3 +106,15 @@ jest.mock('expo-camera', () => ({
   CameraView: jest.requireActual<typeof import('react-native')>('react-native').View,
   useCameraPermissions: jest.fn(() => [{ granted: true }, jest.fn(), jest.fn()]),
 }))
+
+jest.mock(
+  '@react-native-google-signin/google-signin',
+  () => jest.requireActual<typeof import('./googleAccounts')>('./googleAccounts').googleLibrary,
+)
+
+jest.mock('expo-notifications', () => ({
+  setNotificationHandler: () => {},
+  addNotificationResponseReceivedListener: () => ({ remove: () => {} }),
+  getLastNotificationResponse: () => null,
+  clearLastNotificationResponse: () => {},
+}))

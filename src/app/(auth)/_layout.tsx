@@ -1,6 +1,6 @@
 import { Stack } from 'expo-router'
 
-import { tabStackOptions } from '@/core/nav/TabStack'
+import { noWayBack, tabStackOptions } from '@/core/nav/TabStack'
 
 export default function AuthLayout() {
   return (
@@ -9,7 +9,7 @@ export default function AuthLayout() {
       <Stack.Screen name="register" />
       <Stack.Screen name="google-phone" />
       <Stack.Screen name="forgot" />
-      <Stack.Screen name="profile" options={{ headerBackVisible: false, gestureEnabled: false }} />
+      <Stack.Screen name="profile" options={noWayBack} />
     </Stack>
   )
 }

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { GooglePhone as default } from '@/features/welcome/GooglePhone'

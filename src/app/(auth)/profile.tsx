@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { ProfileSetup as default } from '@/features/welcome/ProfileSetup'

@@ -1,10 +1,11 @@
-import type { ComponentProps } from 'react'
+import type { ComponentProps, Ref } from 'react'
 import { StyleSheet, Text, TextInput, View } from 'react-native'
 
 import { ErrorText } from './ErrorText'
 import { colors, font, space, type } from './theme'
 
 type FieldProps = ComponentProps<typeof TextInput> & {
+  ref?: Ref<TextInput>
   label?: string
   /** Stands under the input in place of the hint, and colours the border. */
   error?: string

@@ -1,2 +1,87 @@
-/** Waits for sign-in with Google. */
-export const GoogleButton = () => null
+import { router } from 'expo-router'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+
+import { api } from '@/core/api/client'
+import { googleAvailable, googleIdToken } from '@/core/device/googleSignIn'
+import { useAuth } from '@/core/session/AuthProvider'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { colors, font, radius, space, type } from '@/core/ui/theme'
+
+import { enter } from './enter'
+import { useSubmit } from './useSubmit'
+
+/** Someone new: an account needs a phone number too. */
+type NeedsPhone = { needs_phone: unknown; signup_token: string; email: string; name?: string }
+
+type GoogleReply = { firebase_custom_token: string } | NeedsPhone
+
+type GoogleButtonProps = {
+  /** The form stands above the button, and so does the "or" between them. */
+  below?: boolean
+}
+
+export function GoogleButton({ below = false }: GoogleButtonProps) {
+  const { signIn } = useAuth()
+  const { busy, error, submit } = useSubmit()
+  if (!googleAvailable) return null
+
+  const connect = async () => {
+    const idToken = await googleIdToken()
+    if (idToken === null) return
+    const reply = await api<GoogleReply>('POST', '/auth/google', { id_token: idToken })
+    if ('needs_phone' in reply) {
+      const { signup_token: token, email, name = '' } = reply
+      router.push({ pathname: '/(auth)/google-phone', params: { token, email, name } })
+    } else {
+      enter(await signIn(reply.firebase_custom_token))
+    }
+  }
+
+  return (
+    <View>
+      {below && <Or />}
+      <Pressable
+        accessibilityRole="button"
+        aria-label="Continue with Google"
+        aria-busy={busy}
+        disabled={busy}
+        onPress={() => void submit(connect)}
+        style={({ pressed }) => [
+          styles.button,
+          pressed && { backgroundColor: colors.page },
+          busy && { opacity: 0.6 },
+        ]}
+      >
+        <Text style={styles.g}>G</Text>
+        <Text style={type.h3}>{busy ? 'Connecting to Google…' : 'Continue with Google'}</Text>
+      </Pressable>
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      {!below && <Or />}
+    </View>
+  )
+}
+
+const Or = () => (
+  <View style={styles.or}>
+    <View style={styles.line} />
+    <Text style={type.caption}>or</Text>
+    <View style={styles.line} />
+  </View>
+)
+
+const styles = StyleSheet.create({
+  button: {
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: space.md,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: radius.md,
+    backgroundColor: colors.white,
+  },
+  g: { fontFamily: font.bold, fontSize: 18, color: '#4285F4' },
+  or: { flexDirection: 'row', alignItems: 'center', gap: space.md, marginVertical: space.lg },
+  line: { flex: 1, height: 1, backgroundColor: colors.border },
+})

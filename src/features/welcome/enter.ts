@@ -1,7 +1,7 @@
 import { router } from 'expo-router'
 import { useRef } from 'react'
 
-import { api } from '@/core/api/client'
+import { api, ApiError } from '@/core/api/client'
 import type { CurrentUser } from '@/core/api/records/user'
 import { useAuth } from '@/core/session/AuthProvider'
 
@@ -28,3 +28,10 @@ export function useSignInWith() {
     return signIn(accepted.current.token)
   }
 }
+
+/**
+ * The server looked at the form and said no, so a code in it has to be typed anew. After a lost
+ * connection or a failed sign-in the same one still serves.
+ */
+export const wasRefused = (failure: unknown) =>
+  failure instanceof ApiError && failure.status >= 400 && failure.status < 500
