@@ -2,13 +2,13 @@ import { useEffect, useState } from 'react'
 
 /**
  * The device's time in milliseconds, drawn anew every `periodMs`: 1,000 for countdowns, 30,000 or
- * 60,000 for labels that change by the minute. Holds and QR steps need `serverNow` besides.
+ * 60,000 for labels that change by the minute. Holds and QR steps go by the `serverNow` clock.
  */
-export function useNow(periodMs = 1_000): number {
-  const [now, setNow] = useState(() => Date.now())
+export function useNow(periodMs = 1_000, clock: () => number = Date.now): number {
+  const [now, setNow] = useState(clock)
   useEffect(() => {
-    const timer = setInterval(() => setNow(Date.now()), periodMs)
+    const timer = setInterval(() => setNow(clock()), periodMs)
     return () => clearInterval(timer)
-  }, [periodMs])
+  }, [periodMs, clock])
   return now
 }
