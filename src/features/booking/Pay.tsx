@@ -1,0 +1,273 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { router, useIsFocused, useLocalSearchParams, type Href } from 'expo-router'
+import { useEffect, useEffectEvent, useRef } from 'react'
+import { ScrollView, StyleSheet, Text } from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+
+import { track } from '@/core/analytics'
+import { errorMessage } from '@/core/api/errorMessage'
+import type { Booking } from '@/core/api/records/booking'
+import { serverNow } from '@/core/api/serverClock'
+import { refreshBooking } from '@/core/cache/refresh'
+import { haptics } from '@/core/device/haptics'
+import { formatKes } from '@/core/format'
+import { useT } from '@/core/i18n/language'
+import { closeThenOpen } from '@/core/nav/returnTrips'
+import { usePaymentAttempt } from '@/core/pay/attempt'
+import { Button } from '@/core/ui/Button'
+import { Empty } from '@/core/ui/Empty'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { KeyboardView } from '@/core/ui/KeyboardView'
+import { Loading } from '@/core/ui/Loading'
+import { LoadState } from '@/core/ui/LoadState'
+import { Screen } from '@/core/ui/Screen'
+import { colors, space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
+
+import { needsApproval } from './CompanyOptions'
+import { CompanyPayment } from './CompanyPayment'
+import { PayChoices } from './PayChoices'
+import { holdLeftMs, payButtonText, releasedText, stageOf, timeoutText } from './payment'
+import { PaymentUnderWay } from './PaymentUnderWay'
+import { PayTotal } from './PayTotal'
+import { askedForCoPay, sentForApproval } from './payWithCompany'
+import { bookingQuery } from './queries'
+import { usePayChoice } from './usePayChoice'
+import { usePayment } from './usePayment'
+import type { PayMethod } from './usePayWith'
+import { UnverifiedVenueNote } from './wellnessPlan'
+
+const POLL_MS = 10_000
+const POLL_WHILE_PAYING_MS = 3_000
+
+type Params = { bookingId: string; method?: PayMethod }
+
+const isUnpaid = ({ status }: Booking) =>
+  status === 'pending_payment' || status === 'payment_failed'
+
+/** Takes the money for a held booking, and leaves for the booking once that is paid. */
+export function Pay() {
+  const { bookingId } = useLocalSearchParams<Params>()
+  const payment = usePayment(bookingId)
+  const booking = useQuery({
+    ...bookingQuery(bookingId),
+    // What was kept from an earlier look may be a slot that is long gone, or paid.
+    refetchOnMount: 'always',
+    refetchOnWindowFocus: 'always',
+    refetchInterval: ({ state }) =>
+      state.data?.status !== 'pending_payment'
+        ? false
+        : payment.moneyMayHaveLeft
+          ? POLL_WHILE_PAYING_MS
+          : POLL_MS,
+  })
+  const leave = useLeave(booking.data)
+
+  return (
+    <LoadState query={booking}>
+      {(data) =>
+        isUnpaid(data) ? (
+          <HeldBooking
+            booking={data}
+            payment={payment}
+            connectionError={booking.error}
+            leave={leave}
+          />
+        ) : (
+          <Loading />
+        )
+      }
+    </LoadState>
+  )
+}
+
+/** Leaves once the booking is paid, or has gone on in another way; only once, and from the front. */
+function useLeave(booking: Booking | undefined) {
+  const client = useQueryClient()
+  const inFront = useIsFocused()
+  const hasLeft = useRef(false)
+
+  const leave = (to: Href) => {
+    if (!booking || hasLeft.current) return
+    hasLeft.current = true
+    refreshBooking(client, booking.id)
+    closeThenOpen(to, {
+      fresh: true,
+      isAlreadyThere: ({ pathname, params }) =>
+        pathname === '/booking/[id]' && params.id === booking.id,
+    })
+  }
+
+  const leaveForBooking = useEffectEvent(() => {
+    if (!booking || hasLeft.current) return
+    const isPaid = booking.status === 'confirmed' || booking.status === 'active'
+    if (isPaid) {
+      track('booking_paid', { category: booking.listing?.category ?? null })
+      haptics.success()
+    }
+    leave({
+      pathname: '/booking/[id]',
+      params: { id: booking.id, ...(isPaid && { justPaid: '1' }) },
+    })
+  })
+  const isSettled = booking !== undefined && !isUnpaid(booking)
+  useEffect(() => {
+    if (isSettled && inFront) leaveForBooking()
+  }, [isSettled, inFront])
+
+  return leave
+}
+
+type HeldBookingProps = {
+  booking: Booking
+  payment: ReturnType<typeof usePayment>
+  /** Why the booking couldn't be read just now. */
+  connectionError: unknown
+  leave: (to: Href) => void
+}
+
+function HeldBooking({ booking, payment, connectionError, leave }: HeldBookingProps) {
+  const t = useT()
+  const { method } = useLocalSearchParams<Params>()
+  const now = useNow(1_000, serverNow)
+  const choice = usePayChoice(booking, method)
+  const { ways, wish, companyRequest } = choice
+  const { asked, busy } = payment
+  const { failed } = usePaymentAttempt(asked.attemptId)
+  const stage = stageOf(booking, asked, failed, now)
+
+  const pay = () => void payment.pay(ways, wish.phone ?? '')
+  const payByCompany = () => {
+    if (!ways.company || !companyRequest) return
+    const { id, name } = ways.company.company
+    void payment.payByCompany(companyRequest, ({ coPay, pendingApproval }) => {
+      if (coPay) {
+        void askedForCoPay(name, coPay)
+        leave({ pathname: '/booking/[id]', params: { id: booking.id } })
+      } else if (pendingApproval) {
+        void sentForApproval(name, pendingApproval.expiresAt)
+        leave({ pathname: '/company/[id]', params: { id } })
+      }
+    })
+  }
+
+  if (stage === 'released') {
+    const moneyMayHaveLeft = payment.moneyMayHaveLeft || (booking.sponsorPaidCents ?? 0) > 0
+    return <SlotReleased listingId={booking.listingId} moneyMayHaveLeft={moneyMayHaveLeft} />
+  }
+
+  const { company, by, restCents, teen } = ways
+  const isWaiting = stage === 'choose' && !choice.isKnown
+  const error =
+    payment.error ??
+    (connectionError ? errorMessage(connectionError) : null) ??
+    (stage === 'choose' ? timeoutText(asked, now) : null)
+
+  return (
+    <KeyboardView style={styles.screen}>
+      <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+        <PayTotal booking={booking} now={now} />
+        {isWaiting ? (
+          <Loading />
+        ) : stage === 'choose' ? (
+          <>
+            {/* Here the renter of a team's booking will ask sponsors for a part. */}
+            {booking.teamId ? null : (
+              <UnverifiedVenueNote
+                companies={choice.memberships}
+                category={choice.category}
+                plansPay={choice.plansPay}
+              />
+            )}
+            <PayChoices
+              choice={choice}
+              companyTerms={
+                company ? (
+                  <CompanyPayment
+                    company={company}
+                    choice={choice}
+                    totalCents={booking.totalCharged}
+                  />
+                ) : null
+              }
+            />
+          </>
+        ) : (
+          <PaymentUnderWay
+            stage={stage}
+            payment={payment}
+            choice={choice}
+            failed={failed}
+            holdLeftMs={holdLeftMs(booking, now)}
+            now={now}
+            onPay={pay}
+          />
+        )}
+      </ScrollView>
+
+      <SafeAreaView edges={['bottom']} style={styles.bar}>
+        {error ? <ErrorText>{t(error)}</ErrorText> : null}
+        {stage !== 'choose' || isWaiting ? null : company ? (
+          <Button
+            title={
+              needsApproval(company, booking.totalCharged)
+                ? `Send for approval · ${formatKes(booking.totalCharged)}`
+                : `Charge ${company.company.name} ${formatKes(booking.totalCharged)}`
+            }
+            disabled={!companyRequest}
+            loading={busy}
+            onPress={payByCompany}
+          />
+        ) : (
+          <Button
+            title={payButtonText(t, ways)}
+            variant={by === 'mpesa' && restCents > 0 ? 'mpesa' : 'primary'}
+            disabled={teen && by !== 'family'}
+            loading={busy}
+            onPress={pay}
+          />
+        )}
+        <Text style={styles.safety}>
+          {company
+            ? `🏢 ${t('Paid straight from the company — no M-Pesa prompt')}`
+            : by === 'card'
+              ? `🔒 ${t('Card details go to Paystack, never to ZUVO')}`
+              : `🔒 ${t('Paid securely with M-Pesa')}`}
+          {` · ${t('held by ZUVO until your booking is done')}`}
+        </Text>
+      </SafeAreaView>
+    </KeyboardView>
+  )
+}
+
+type SlotReleasedProps = { listingId: string; moneyMayHaveLeft: boolean }
+
+function SlotReleased({ listingId, moneyMayHaveLeft }: SlotReleasedProps) {
+  const t = useT()
+  const chooseAnother = () =>
+    router.dismissTo({ pathname: '/listing/[id]', params: { id: listingId } })
+  return (
+    <Screen edges={['bottom']}>
+      <Empty
+        title={t('Slot released')}
+        body={t(releasedText(moneyMayHaveLeft))}
+        action={<Button title={t('Choose another time')} onPress={chooseAnother} />}
+      />
+    </Screen>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: colors.page },
+  content: { gap: space.lg, padding: space.lg, paddingBottom: space.xxl },
+  bar: {
+    gap: space.sm,
+    paddingHorizontal: space.lg,
+    paddingTop: space.md,
+    paddingBottom: space.sm,
+    borderTopWidth: 1,
+    borderTopColor: colors.border,
+    backgroundColor: colors.white,
+  },
+  safety: { ...type.caption, textAlign: 'center' },
+})
