@@ -1,11 +1,11 @@
 import { useState, type ReactNode } from 'react'
-import { Modal, Pressable, StyleSheet, Text, View } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
 
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
+import { BottomSheet } from '@/core/ui/BottomSheet'
 import { Button } from '@/core/ui/Button'
-import { colors, font, radius, space, type, type CategoryKey } from '@/core/ui/theme'
+import { colors, font, space, type, type CategoryKey } from '@/core/ui/theme'
 
 import { filterCount, GROUP_PRICE_CAPS, NO_FILTERS, type ListingFilters } from './listingFilters'
 import { SubChip } from './SubChip'
@@ -23,31 +23,15 @@ type FilterSheetProps = {
   countFor: (filters: ListingFilters) => number
 }
 
-export function FilterSheet({ visible, onClose, ...sheet }: FilterSheetProps) {
-  return (
-    <Modal
-      visible={visible}
-      transparent
-      animationType="slide"
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={onClose}
-    >
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="Close filters"
-        onPress={onClose}
-        style={styles.backdrop}
-      />
-      {/* Every opening starts from what is in force, not from a draft left behind. */}
-      <Sheet key={visible ? 'open' : 'closed'} {...sheet} />
-    </Modal>
-  )
-}
+export const FilterSheet = ({ visible, onClose, ...draft }: FilterSheetProps) => (
+  <BottomSheet visible={visible} onClose={onClose} closeLabel="Close filters">
+    <Draft {...draft} />
+  </BottomSheet>
+)
 
-function Sheet({ cat, value, onApply, countFor }: Omit<FilterSheetProps, 'visible' | 'onClose'>) {
+/** Nothing here is in force until it is applied. */
+function Draft({ cat, value, onApply, countFor }: Omit<FilterSheetProps, 'visible' | 'onClose'>) {
   const t = useT()
-  const { bottom } = useSafeAreaInsets()
   const [draft, setDraft] = useState(value)
   const change = (part: Partial<ListingFilters>) => setDraft({ ...draft, ...part })
 
@@ -55,8 +39,7 @@ function Sheet({ cat, value, onApply, countFor }: Omit<FilterSheetProps, 'visibl
   const count = countFor(draft)
   const clean = filterCount(draft) === 0
   return (
-    <View style={[styles.sheet, { paddingBottom: Math.max(bottom, space.lg) }]}>
-      <View style={styles.handle} />
+    <>
       <View style={styles.head}>
         <Text accessibilityRole="header" style={type.h2}>
           {t('Filters')}
@@ -125,7 +108,7 @@ function Sheet({ cat, value, onApply, countFor }: Omit<FilterSheetProps, 'visibl
         onPress={() => onApply(draft)}
         style={styles.apply}
       />
-    </View>
+    </>
   )
 }
 
@@ -137,22 +120,6 @@ const Choice = ({ title, children }: { title: string; children: ReactNode }) => 
 )
 
 const styles = StyleSheet.create({
-  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.35)' },
-  sheet: {
-    marginTop: 'auto',
-    paddingHorizontal: space.lg,
-    borderTopLeftRadius: radius.lg,
-    borderTopRightRadius: radius.lg,
-    backgroundColor: colors.white,
-  },
-  handle: {
-    alignSelf: 'center',
-    width: 40,
-    height: 4,
-    marginTop: space.sm,
-    borderRadius: 2,
-    backgroundColor: colors.border,
-  },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   clear: { minHeight: 48, justifyContent: 'center', paddingLeft: space.lg },
   clearLabel: { fontFamily: font.semibold, fontSize: 14, lineHeight: 20, color: colors.forest },
