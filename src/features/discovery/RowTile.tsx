@@ -45,8 +45,13 @@ export function RowTile({ item, onPress, width, emphasis }: RowTileProps) {
           <Text numberOfLines={1} style={cardText.small}>
             {kind} · {distance}
           </Text>
-          <Text numberOfLines={1} style={[cardText.meta, styles.price]}>
-            {price ? <Text style={[cardText.price, styles.price]}>{price} · </Text> : null}
+          {/* Two prices take two lines: half a price would be read as another one. */}
+          <Text numberOfLines={2} style={[cardText.meta, styles.price]}>
+            {price ? (
+              <Text style={[cardText.price, styles.price]}>
+                {price.replaceAll('KES ', 'KES\u00a0')} ·{' '}
+              </Text>
+            ) : null}
             {rating ? `★ ${rating}` : t('New')}
           </Text>
         </View>

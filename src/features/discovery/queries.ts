@@ -1,8 +1,18 @@
 import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query'
 
+import type { ListingCategory } from '@/rules'
+
 import { api } from '@/core/api/client'
-import type { BookedWindow, BookingReview, Listing, ReviewPage } from '@/core/api/records/listing'
+import type {
+  BookedWindow,
+  BookingReview,
+  Listing,
+  ListingSummary,
+  ReviewPage,
+  SponsoredListing,
+} from '@/core/api/records/listing'
 import { eatSlot } from '@/core/format'
+import type { CategoryKey } from '@/core/ui/theme'
 
 const MINUTE_MS = 60_000
 
@@ -65,3 +75,54 @@ export const bookingReviewQuery = (bookingId: string) =>
     queryKey: ['booking-review', bookingId],
     queryFn: () => api<BookingReview>('GET', `/bookings/${encodeURIComponent(bookingId)}/review`),
   })
+
+/** Where to look, and for what. */
+export type PlaceSearch = {
+  group: CategoryKey
+  /** One category of the group; null for all. */
+  sub: ListingCategory | null
+  lat: number
+  lng: number
+  radiusKm: number
+}
+
+/** Three decimals are about 100 m: who moves less finds the same answer. */
+const searchKey = ({ group, sub, lat, lng, radiusKm }: PlaceSearch) =>
+  [group, sub, lat.toFixed(3), lng.toFixed(3), radiusKm] as const
+
+const searchParams = ({ sub, lat, lng, radiusKm }: PlaceSearch) =>
+  `lat=${lat}&lng=${lng}&radius_km=${radiusKm}${sub ? `&type=${sub}` : ''}`
+
+/** Places that can be booked, nearest first. */
+export const nearbyQuery = (search: PlaceSearch) =>
+  queryOptions({
+    queryKey: ['nearby', ...searchKey(search)],
+    queryFn: () =>
+      api<ListingSummary[]>(
+        'GET',
+        `/listings/nearby?category=${search.group}&${searchParams(search)}`,
+      ),
+    // The last answer stays while the next one loads, but no pitches under "Cars".
+    placeholderData: (last, lastQuery) =>
+      lastQuery?.queryKey[1] === search.group ? last : undefined,
+  })
+
+/** Places whose owners pay to be seen here. Results do without them when this fails. */
+export const sponsoredQuery = (search: PlaceSearch) =>
+  queryOptions({
+    queryKey: ['sponsored', ...searchKey(search)],
+    queryFn: async () => {
+      const slots = await api<SponsoredListing[]>(
+        'GET',
+        `/promotions/slots?group=${search.group}&${searchParams(search)}`,
+      )
+      return slots.filter((slot) => slot.promotion_id)
+    },
+    staleTime: 5 * MINUTE_MS,
+    retry: false,
+  })
+
+export const notificationsQuery = queryOptions({
+  queryKey: ['notifications'],
+  queryFn: () => api<{ unread?: number }>('GET', '/notifications'),
+})

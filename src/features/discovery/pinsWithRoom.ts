@@ -1,0 +1,25 @@
+type Place = { id: string; latitude: number; longitude: number }
+
+/** What a pin with its price takes on the map, in points. */
+const PIN_WIDTH = 72
+const PIN_HEIGHT = 36
+
+/**
+ * The places whose prices can be read beside each other, the first ones before the others. It
+ * depends on the scale alone: moving the map changes no pin.
+ */
+export function pinsWithRoom(places: readonly Place[], degreesPerPoint: number): Set<string> {
+  const height = PIN_HEIGHT * degreesPerPoint
+  const shown: Place[] = []
+  for (const place of places) {
+    // A degree of longitude gets shorter towards the poles, and a map draws both as long.
+    const width = (PIN_WIDTH * degreesPerPoint) / Math.cos((place.latitude * Math.PI) / 180)
+    const crowded = shown.some(
+      ({ latitude, longitude }) =>
+        Math.abs(latitude - place.latitude) < height &&
+        Math.abs(longitude - place.longitude) < width,
+    )
+    if (!crowded) shown.push(place)
+  }
+  return new Set(shown.map(({ id }) => id))
+}
