@@ -1,0 +1,263 @@
+import { router, useLocalSearchParams } from 'expo-router'
+import { Text } from 'react-native'
+
+import type { Listing } from '@/core/api/records/listing'
+import { eatSlot } from '@/core/format'
+import { useNow } from '@/core/ui/useNow'
+import { kes } from '@/rules'
+
+import { listingId } from '../../../sandbox/listings/place'
+import { companyId } from '../../../sandbox/seeds/companies'
+import { AWKWARD } from '../../../sandbox/seeds/listings'
+import { personId, type Role } from '../../../sandbox/seeds/people'
+import {
+  act,
+  createSandbox,
+  fireEvent,
+  loseConnection,
+  openApp,
+  screen,
+  useSandbox,
+  waitFor,
+} from '../../../test/openApp'
+import { useBookingDrafts } from './drafts'
+import { ReviewBooking } from './ReviewBooking'
+
+const PITCH = listingId('mpaka-five')
+
+/** A screen that only says where it was opened, and with what. */
+function Opened({ name }: { name: string }) {
+  const params = useLocalSearchParams()
+  return (
+    <Text>{[name, params.method, params.justPaid && 'just paid'].filter(Boolean).join(' ')}</Text>
+  )
+}
+
+function Drafts() {
+  const drafts = useBookingDrafts(useNow())
+  return drafts.map(({ key, params }) => <Text key={key}>{JSON.stringify(params)}</Text>)
+}
+
+const routes = {
+  'book/[listingId]': ReviewBooking,
+  'pay/[bookingId]': () => <Opened name="Pay" />,
+  'booking/[id]': () => <Opened name="Booking" />,
+  'company/[id]': () => <Opened name="Company" />,
+  'listing/[id]': () => <Opened name="Listing" />,
+  kyc: () => <Opened name="Check" />,
+  index: Drafts,
+}
+
+type Review = {
+  as?: Role
+  place?: string
+  category?: Listing['category']
+  sandbox?: ReturnType<typeof createSandbox>
+}
+
+/** Tomorrow from two to three. */
+async function review({
+  as = 'renter',
+  place = PITCH,
+  category = 'sports_pitch',
+  sandbox,
+}: Review) {
+  const [start, end] = [eatSlot(1, 14), eatSlot(1, 15)].map((at) => at.toISOString())
+  const address = `/book/${place}?start=${start}&end=${end}&category=${category}&title=Five-a-side`
+  const app = await openApp(address, { routes, as, sandbox })
+  const theirs = () =>
+    [...app.sandbox.world.bookings.values()].filter(
+      ({ renterId, listingId: at, startDatetime }): boolean =>
+        renterId === personId(as) && at === place && startDatetime === start,
+    )
+  return { ...app, theirs }
+}
+
+const button = (name: string | RegExp) => screen.findByRole('button', { name })
+
+/** A button takes two quick presses for one, so each of these comes a second after the last. */
+async function press(name: string | RegExp) {
+  const found = await button(name)
+  act(() => jest.advanceTimersByTime(1000))
+  fireEvent.press(found)
+}
+
+/** The server gets these requests, and its answers are lost on the way. */
+function loseAnswers(path: string) {
+  const { fetch } = globalThis
+  globalThis.fetch = async (input, init) => {
+    const answer = await fetch(input, init)
+    if (String(input).endsWith(path)) throw new TypeError('Network request failed')
+    return answer
+  }
+}
+const opened = async (where: string) => expect(await screen.findByText(where)).toBeOnTheScreen()
+
+/** "+ KES 1,150" is 115000. */
+const centsIn = (text: string) =>
+  Number(text.replace(/[^\d]/g, '')) * 100 * (text.startsWith('−') ? -1 : 1)
+
+test('a renter holds the time once, at the price on the button, and goes on to pay', async () => {
+  const { theirs } = await review({})
+  const confirm = await button(/^Confirm & pay KES/)
+  const price = centsIn(screen.getByText(/^Confirm & pay KES/).props.children)
+  fireEvent.press(confirm)
+  fireEvent.press(confirm)
+
+  await opened('Pay mpesa')
+  expect(theirs()).toMatchObject([{ status: 'pending_payment', totalCharged: price }])
+})
+
+test('the lines of the price add up, with an offer among them', async () => {
+  await review({ place: listingId('kirichwa-tennis'), category: 'sports_court' })
+  expect(await screen.findByText(/First visit offer: −KES/)).toBeOnTheScreen()
+  await press(/How this is calculated/)
+  const amounts = screen
+    .getAllByText(/^([+−] )?KES [\d,]+$/)
+    .map(({ props }) => centsIn(props.children))
+  const [price, ...lines] = amounts
+  expect(lines.pop()).toBe(price)
+  expect(lines.reduce((sum, cents) => sum + cents, 0)).toBe(price)
+})
+
+test('a time that somebody else was faster to book leads back to the place', async () => {
+  const sandbox = createSandbox()
+  sandbox.world.controls.someoneIsFaster = true
+  const { theirs } = await review({ sandbox })
+  await press(/^Confirm & pay KES/)
+  expect(await screen.findByText(/Someone has just booked that time/)).toBeOnTheScreen()
+  expect(theirs()).toHaveLength(0)
+  await press('Choose another time')
+  await opened('Listing')
+})
+
+test('whoever owes overtime is told so, and holds nothing', async () => {
+  const { theirs } = await review({ as: 'latecomer' })
+  await press(/^Confirm & pay KES/)
+  expect(await screen.findByText(/You have unpaid overtime/)).toBeOnTheScreen()
+  expect(theirs()).toHaveLength(0)
+})
+
+test('a lost connection keeps what was chosen', async () => {
+  const { sandbox } = await review({})
+  await press(/Card/)
+  loseConnection()
+  await press(/^Confirm & pay KES [\d,]+ by card/)
+  expect(await screen.findByText(/No connection/)).toBeOnTheScreen()
+  useSandbox(sandbox)
+  await press(/^Confirm & pay KES [\d,]+ by card/)
+  await opened('Pay card')
+})
+
+test('without a price there is nothing to confirm, until it can be loaded', async () => {
+  const { sandbox } = await review({})
+  loseAnswers('/bookings/quote')
+  // A failed request is tried once more before anybody is told.
+  const tryAgain = await screen.findByRole('button', { name: 'Try again' }, { timeout: 3000 })
+  expect(await button('Confirm & pay')).toBeDisabled()
+  useSandbox(sandbox)
+  fireEvent.press(tryAgain)
+  expect(await button(/^Confirm & pay KES/)).toBeEnabled()
+})
+
+test('a price that rose in the meantime is shown before anything is paid', async () => {
+  const { sandbox, theirs } = await review({})
+  await button(/^Confirm & pay KES/)
+  sandbox.world.listings.get(PITCH)!.pricePerHour = kes(4000)
+  await press(/^Confirm & pay KES/)
+  expect(await screen.findByText(/The price has gone up/)).toBeOnTheScreen()
+  const [booking] = theirs()
+  expect(centsIn(screen.getByText(/^Confirm & pay KES/).props.children)).toBe(booking?.totalCharged)
+  await press(/^Confirm & pay KES/)
+  await opened('Pay mpesa')
+  expect(theirs()).toHaveLength(1)
+})
+
+describe('a company', () => {
+  test('over its limit is asked first; until then the same hold serves any way to pay', async () => {
+    const { sandbox, theirs } = await review({ as: 'booker' })
+    await press('🏢 Mwamba Freight')
+    await press(/^Book & charge Mwamba Freight KES/)
+    await screen.findByText(/more than your company lets you spend/)
+    await press('Not now')
+    expect(sandbox.world.requests.size).toBe(0)
+
+    await press(/^Book & charge Mwamba Freight KES/)
+    await press('Send for approval')
+    await opened('Company')
+    expect(screen.getByText('Sent for approval')).toBeOnTheScreen()
+    expect(theirs()).toHaveLength(1)
+    expect([...sandbox.world.requests.values()]).toMatchObject([{ status: 'waiting' }])
+  })
+
+  test('pays once, also when the answer to the first press gets lost', async () => {
+    const { sandbox, theirs } = await review({ as: 'approver' })
+    const company = sandbox.world.companies.get(companyId('freight'))!
+    const before = company.walletCents
+    await press('🏢 Mwamba Freight')
+
+    loseAnswers('/pay-company')
+    await press(/^Book & charge/)
+    await screen.findByText(/No connection/)
+    useSandbox(sandbox)
+
+    await press(/^Book & charge/)
+    await opened('Booking')
+    expect(theirs()).toMatchObject([{ status: 'confirmed' }])
+    expect(before - company.walletCents).toBe(theirs()[0]?.totalCharged)
+  })
+
+  test('books the same hour for some weeks at once', async () => {
+    const { sandbox } = await review({ as: 'approver' })
+    await press('🏢 Mwamba Freight')
+    await press('2 weeks')
+    const total = centsIn((await screen.findByText(/^Book & charge/)).props.children)
+    await press(/^Book & charge/)
+    await opened('Booking just paid')
+    const booked = [...sandbox.world.bookings.values()].filter(
+      ({ renterId }) => renterId === personId('approver'),
+    )
+    expect(booked).toMatchObject([{ status: 'confirmed' }, { status: 'confirmed' }])
+    expect(booked.reduce((sum, { totalCharged }) => sum + totalCharged, 0)).toBe(total)
+  })
+})
+
+test('a teen’s family pays, where ZUVO has checked the place', async () => {
+  const sandbox = createSandbox()
+  Object.assign(sandbox.world.listings.get(PITCH)!, { minorsWelcome: true, verifiedBusiness: true })
+  await review({ as: 'teen', sandbox })
+  await press(/^Confirm · Wanjiku Njeri pays KES/)
+  await opened('Pay family')
+})
+
+test('a car waits for its driver’s licence, and no longer', async () => {
+  const { sandbox } = await review({
+    as: 'staff',
+    place: AWKWARD.needsLicence,
+    category: 'car',
+  })
+  await screen.findByText(/Add your driving licence/)
+  expect(await button(/^Confirm & pay KES/)).toBeDisabled()
+
+  await press('Add my licence →')
+  await opened('Check')
+  sandbox.world.people.get(personId('staff'))!.record.licence_status = 'verified'
+  act(() => router.back())
+  await waitFor(async () => expect(await button(/^Confirm & pay KES/)).toBeEnabled())
+})
+
+test('a time that was left is offered again as it was, until it is held', async () => {
+  const place = listingId('school-lane-seven')
+  const { theirs } = await review({ place })
+  await button(/^Confirm & pay KES/)
+  act(() => router.push('/'))
+  const params = JSON.parse((await screen.findByText(new RegExp(place))).props.children)
+
+  act(() => router.push({ pathname: '/book/[listingId]', params }))
+  await screen.findByText('Five-a-side')
+  await press(/^Confirm & pay KES/)
+  await opened('Pay mpesa')
+  expect(theirs()).toHaveLength(1)
+  act(() => router.push('/'))
+  await waitFor(() => expect(screen.queryByText(new RegExp(place))).toBeNull())
+})
