@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { AllReviews as default } from '@/features/discovery/AllReviews'

@@ -1,0 +1,200 @@
+import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { api } from '@/core/api/client'
+import { errorMessage } from '@/core/api/errorMessage'
+import type { BookingReview, Review } from '@/core/api/records/listing'
+import { haptics } from '@/core/device/haptics'
+import { formatDate, formatTime } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { Chip } from '@/core/ui/Chip'
+import { Divider } from '@/core/ui/Divider'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { colors, font, space, type } from '@/core/ui/theme'
+import { REVIEW_COMMENT_MAX } from '@/rules'
+
+import { bookingReviewQuery } from './queries'
+import { quoted, tagsText } from './reviewText'
+import { StarPicker } from './StarPicker'
+import { Stars } from './Stars'
+
+const MAX_TAGS = 4
+const POSITIVE_FROM_STARS = 4
+
+const RENTER = {
+  heading: '⭐ REVIEW THIS SPACE',
+  question: 'How was it overall?',
+  comment: 'Anything else? (shown publicly)',
+  theirs: 'The host rated you',
+}
+const OWNER: typeof RENTER = {
+  heading: '⭐ REVIEW YOUR RENTER',
+  question: 'How was this renter?',
+  comment: 'Anything else? (private — only the renter and ZUVO see it)',
+  theirs: 'Your renter’s review',
+}
+
+const isRenter = ({ direction }: BookingReview) => direction === 'renter_reviews_listing'
+const wordsFor = (state: BookingReview) => (isRenter(state) ? RENTER : OWNER)
+
+const moment = (at: string) => `${formatDate(at)}, ${formatTime(at)}`
+
+/**
+ * What the two sides of a booking say of each other. Nothing while there is nothing to say, or
+ * while that isn’t known.
+ */
+export function ReviewCard({ bookingId }: { bookingId: string }) {
+  const [editing, setEditing] = useState(false)
+  const { data: state } = useQuery(bookingReviewQuery(bookingId))
+  if (!state || !(state.canWrite || state.mine || state.theirs)) return null
+
+  const words = wordsFor(state)
+  const { mine, theirs } = state
+  return (
+    <Card style={styles.card}>
+      <Text accessibilityRole="header" style={styles.heading}>
+        {words.heading}
+      </Text>
+      {state.canWrite || editing ? (
+        <ReviewForm
+          bookingId={bookingId}
+          state={state}
+          editing={editing}
+          onDone={() => setEditing(false)}
+        />
+      ) : mine ? (
+        <View style={styles.written}>
+          <Text style={type.label}>Your review</Text>
+          <Written review={mine} />
+          <Text style={type.caption}>
+            {mine.publishedAt
+              ? 'Published'
+              : `Goes live when they review too, or on ${state.deadline ? moment(state.deadline) : 'the deadline'}.`}
+          </Text>
+          {state.canEdit ? (
+            <Button
+              variant="text"
+              title="Edit"
+              onPress={() => setEditing(true)}
+              style={styles.edit}
+            />
+          ) : null}
+        </View>
+      ) : null}
+      {theirs ? (
+        <>
+          <Divider />
+          <View style={styles.written}>
+            <Text style={type.label}>{words.theirs}</Text>
+            <Written review={theirs} />
+          </View>
+        </>
+      ) : null}
+    </Card>
+  )
+}
+
+function Written({ review }: { review: Review }) {
+  return (
+    <>
+      <Stars value={review.rating} />
+      {review.tags.length > 0 ? <Text style={type.bodyS}>{tagsText(review)}</Text> : null}
+      {review.comment ? <Text style={type.body}>{quoted(review.comment)}</Text> : null}
+    </>
+  )
+}
+
+type ReviewFormProps = {
+  bookingId: string
+  state: BookingReview
+  editing: boolean
+  onDone: () => void
+}
+
+function ReviewForm({ bookingId, state, editing, onDone }: ReviewFormProps) {
+  const client = useQueryClient()
+  const before = editing ? state.mine : undefined
+  const [rating, setRating] = useState(before?.rating ?? 0)
+  const [accuracy, setAccuracy] = useState(before?.accuracy ?? 0)
+  const [tags, setTags] = useState(before?.tags ?? [])
+  const [comment, setComment] = useState(before?.comment ?? '')
+
+  const words = wordsFor(state)
+  const asksAccuracy = isRenter(state)
+  const { positive, negative } = state.tags
+  const offered = rating === 0 ? [] : rating >= POSITIVE_FROM_STARS ? positive : negative
+
+  const save = useMutation({
+    mutationFn: () =>
+      api('POST', `/bookings/${encodeURIComponent(bookingId)}/review`, {
+        rating,
+        accuracy: asksAccuracy && accuracy ? accuracy : undefined,
+        tags,
+        comment: comment.trim() || undefined,
+      }),
+    onSuccess: async () => {
+      haptics.success()
+      // The button stays busy until the card shows what was saved.
+      await client.invalidateQueries({ queryKey: bookingReviewQuery(bookingId).queryKey })
+      onDone()
+    },
+  })
+
+  const rate = (stars: number) => {
+    setRating(stars)
+    setTags([])
+  }
+  const toggle = (tag: string) =>
+    setTags(
+      tags.includes(tag) ? tags.filter((other) => other !== tag) : [...tags, tag].slice(-MAX_TAGS),
+    )
+
+  return (
+    <View style={styles.form}>
+      <StarPicker label={words.question} value={rating} onChange={rate} />
+      {asksAccuracy ? (
+        <StarPicker label="Was it as described?" value={accuracy} onChange={setAccuracy} />
+      ) : null}
+      {offered.length > 0 ? (
+        <View style={styles.tags}>
+          {offered.map((tag) => (
+            <Chip key={tag} label={tag} selected={tags.includes(tag)} onPress={() => toggle(tag)} />
+          ))}
+        </View>
+      ) : null}
+      <Field
+        label={words.comment}
+        placeholder="Optional"
+        multiline
+        maxLength={REVIEW_COMMENT_MAX}
+        value={comment}
+        onChangeText={setComment}
+      />
+      <Button
+        title={editing ? 'Save changes' : 'Submit review'}
+        disabled={rating === 0 || (asksAccuracy && accuracy === 0)}
+        loading={save.isPending}
+        onPress={() => save.mutate()}
+      />
+      {editing ? <Button variant="text" title="Cancel" onPress={onDone} /> : null}
+      {state.deadline ? (
+        <Text style={type.caption}>
+          {`Open until ${moment(state.deadline)}. Reviews go live when you’ve both reviewed — so nobody can reply in kind.`}
+        </Text>
+      ) : null}
+      {save.error ? <ErrorText>{errorMessage(save.error)}</ErrorText> : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.md },
+  heading: { ...type.caption, fontFamily: font.bold, color: colors.muted, letterSpacing: 0.5 },
+  written: { gap: space.xs },
+  edit: { alignSelf: 'flex-start', paddingHorizontal: 0 },
+  form: { gap: space.md },
+  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+})

@@ -1,0 +1,148 @@
+import { useMutation } from '@tanstack/react-query'
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { api } from '@/core/api/client'
+import { errorMessage } from '@/core/api/errorMessage'
+import type { Review } from '@/core/api/records/listing'
+import { Button } from '@/core/ui/Button'
+import { ask, tell } from '@/core/ui/dialog'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { REVIEW_RESPONSE_MAX } from '@/rules'
+
+import { byline, tagsText } from './reviewText'
+import { Stars } from './Stars'
+
+const SHORTEST_REPLY = 2
+
+type ReviewItemProps = {
+  /** A published one. */
+  r: Review
+  /** The place is this person's own. */
+  canReply: boolean
+  signedIn: boolean
+  onChanged: () => void
+}
+
+export function ReviewItem({ r, canReply, signedIn, onChanged }: ReviewItemProps) {
+  const [replying, setReplying] = useState(false)
+
+  return (
+    <View style={styles.review}>
+      <View style={styles.top}>
+        <Stars value={r.rating} size={14} />
+        <Text style={type.caption}>{byline(r)}</Text>
+      </View>
+      {r.tags.length > 0 ? <Text style={type.bodyS}>{tagsText(r)}</Text> : null}
+      {r.comment ? <Text style={type.body}>{r.comment}</Text> : null}
+
+      {replying ? (
+        <Reply
+          review={r}
+          onCancel={() => setReplying(false)}
+          onSaved={() => {
+            setReplying(false)
+            onChanged()
+          }}
+        />
+      ) : (
+        <>
+          {r.ownerResponse ? (
+            <View style={styles.reply}>
+              <Text style={styles.replyTitle}>Host’s reply</Text>
+              <Text style={styles.replyText}>{r.ownerResponse}</Text>
+            </View>
+          ) : null}
+          {canReply ? (
+            <Button
+              variant="text"
+              title={r.ownerResponse ? 'Edit reply' : 'Reply'}
+              onPress={() => setReplying(true)}
+              style={styles.link}
+            />
+          ) : signedIn ? (
+            <Button
+              variant="text"
+              title="Report"
+              onPress={() => void report(r.id)}
+              style={styles.link}
+            />
+          ) : null}
+        </>
+      )}
+    </View>
+  )
+}
+
+type ReplyProps = { review: Review; onCancel: () => void; onSaved: () => void }
+
+function Reply({ review, onCancel, onSaved }: ReplyProps) {
+  const [text, setText] = useState(review.ownerResponse ?? '')
+  const trimmed = text.trim()
+  const { mutate, isPending, error } = useMutation({
+    mutationFn: () => api('POST', `/reviews/${review.id}/response`, { text: trimmed }),
+    onSuccess: onSaved,
+  })
+  return (
+    <View style={styles.form}>
+      <Field
+        label="Your public reply"
+        multiline
+        maxLength={REVIEW_RESPONSE_MAX}
+        value={text}
+        onChangeText={setText}
+      />
+      <Button
+        title="Post reply"
+        disabled={trimmed.length < SHORTEST_REPLY}
+        loading={isPending}
+        onPress={mutate}
+      />
+      <Button variant="text" title="Cancel" onPress={onCancel} />
+      {error ? <ErrorText>{errorMessage(error)}</ErrorText> : null}
+    </View>
+  )
+}
+
+async function report(reviewId: string) {
+  const reason = await ask({
+    title: 'Report this review?',
+    message: 'Fake, abusive, or asks to pay outside ZUVO?',
+    buttons: [
+      { key: 'cancel', label: 'Cancel', style: 'cancel' },
+      { key: 'fake', label: 'Fake / not about this booking' },
+      { key: 'abuse', label: 'Abusive' },
+    ],
+  })
+  if (reason !== 'fake' && reason !== 'abuse') return
+  try {
+    await api('POST', `/reviews/${reviewId}/report`, { reason })
+  } catch (error) {
+    return tell('Couldn’t report', errorMessage(error))
+  }
+  await tell('Thanks', 'ZUVO will take a look.')
+}
+
+const styles = StyleSheet.create({
+  review: { gap: space.xs },
+  top: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: space.md,
+  },
+  reply: {
+    gap: 2,
+    marginTop: space.sm,
+    padding: space.md,
+    borderRadius: radius.md,
+    backgroundColor: colors.forestTint,
+  },
+  replyTitle: { ...type.caption, fontFamily: font.bold, color: colors.forest },
+  replyText: { ...type.bodyS, color: colors.ink },
+  link: { alignSelf: 'flex-start', minHeight: 28, paddingHorizontal: 0 },
+  form: { marginTop: space.md },
+})

@@ -1,0 +1,40 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+
+import { space, type } from '@/core/ui/theme'
+
+import { NO_STAR_COLOR, STAR_COLOR } from './Stars'
+
+type StarPickerProps = {
+  label: string
+  /** 0 before anything is chosen. */
+  value: number
+  onChange: (stars: number) => void
+}
+
+export function StarPicker({ label, value, onChange }: StarPickerProps) {
+  return (
+    <View>
+      <Text style={type.label}>{label}</Text>
+      <View style={styles.stars}>
+        {[1, 2, 3, 4, 5].map((star) => (
+          <Pressable
+            key={star}
+            accessibilityRole="button"
+            accessibilityLabel={`${star} star${star === 1 ? '' : 's'}`}
+            aria-selected={star === value}
+            hitSlop={6}
+            onPress={() => onChange(star)}
+          >
+            <Text style={[styles.star, star <= value && styles.filled]}>★</Text>
+          </Pressable>
+        ))}
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  stars: { flexDirection: 'row', gap: space.md },
+  star: { fontSize: 34, lineHeight: 44, color: NO_STAR_COLOR },
+  filled: { color: STAR_COLOR },
+})

@@ -1,0 +1,12 @@
+import type { Review } from '@/core/api/records/listing'
+import { formatDate } from '@/core/format'
+
+export const tagsText = ({ tags }: Review) => tags.join(' · ')
+
+export const quoted = (comment: string) => `“${comment}”`
+
+/** "Asha · Tue, 12 Jan" */
+export const byline = ({ reviewer, publishedAt }: Review) =>
+  `${reviewer || 'Renter'} · ${publishedAt ? formatDate(publishedAt) : ''}`
+
+export const counted = (reviews: number) => `${reviews} review${reviews === 1 ? '' : 's'}`
