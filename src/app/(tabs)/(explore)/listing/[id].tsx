@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { ListingDetail as default } from '@/features/discovery/ListingDetail'

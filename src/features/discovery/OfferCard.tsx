@@ -1,0 +1,43 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import { formatDate } from '@/core/format'
+import { useT } from '@/core/i18n/language'
+import { colors, font, radius, space, type } from '@/core/ui/theme'
+import type { PublicOffer } from '@/rules'
+
+/** What an owner takes off the price, and when. */
+export function OfferCard({ offers }: { offers: readonly PublicOffer[] }) {
+  const t = useT()
+  return (
+    <View style={styles.card}>
+      <Text accessibilityRole="header" style={styles.heading}>{`🏷️ ${t('Offers')}`}</Text>
+      {offers.map(({ label, detail, endsAt }) => (
+        <View key={label}>
+          <Text style={styles.label}>{label}</Text>
+          <Text style={styles.detail}>
+            {endsAt ? `${detail} ${t('Until {date}.', { date: formatDate(endsAt) })}` : detail}
+          </Text>
+        </View>
+      ))}
+      <Text style={type.caption}>
+        {t(
+          'The discount comes off the rental at checkout. One offer per booking — you get the best one.',
+        )}
+      </Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {
+    gap: space.sm,
+    padding: space.lg,
+    borderRadius: radius.lg,
+    borderWidth: 1,
+    borderColor: colors.success,
+    backgroundColor: colors.successTint,
+  },
+  heading: { ...type.h3, color: colors.forest },
+  label: { ...type.body, fontFamily: font.semibold },
+  detail: { ...type.caption, color: colors.ink },
+})
