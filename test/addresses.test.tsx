@@ -1,0 +1,39 @@
+import { act, renderRouter } from 'expo-router/testing-library'
+import { readdirSync } from 'node:fs'
+import { join } from 'node:path'
+
+import { secureStorage } from '@/core/device/secureStorage'
+
+import { createSandbox } from '../sandbox/sandbox'
+import { personId } from '../sandbox/seeds/people'
+import { useSandbox } from './sandboxConnection'
+
+const APP = join(__dirname, '../src/app')
+const SOME_ID = '0b7e6a52-3f0c-4f6e-9d6c-2f1f5f0f7a11'
+
+const routes = readdirSync(APP, { recursive: true, encoding: 'utf8' })
+  .filter((file) => file.endsWith('.tsx') && !file.endsWith('_layout.tsx'))
+  .map((file) => file.slice(0, -'.tsx'.length).replace(/\/?index$/, ''))
+  // The root index only sends people on.
+  .filter((route) => route !== '')
+
+/** "(tabs)/(explore)/listing/[id]" answers "/listing/0b7e…". */
+const addressOf = (route: string) =>
+  `/${route.replace(/\((?!auth)\w+\)\/?/g, '').replace(/\[\w+\]/g, SOME_ID)}`
+
+// The first one loads the whole app.
+jest.setTimeout(60_000)
+
+beforeAll(async () => {
+  const sandbox = createSandbox()
+  useSandbox(sandbox)
+  const renter = sandbox.world.people.get(personId('renter'))
+  if (renter) await secureStorage.set('zuvo.auth.token', sandbox.tokenOf(renter))
+})
+
+/* Each with its real screen. A name goes before an id: "/adventure/new" is the form for a new one. */
+it.each(routes.map((route) => [addressOf(route), route]))('%s opens %s', async (address, route) => {
+  const app = renderRouter(APP, { initialUrl: address })
+  await act(() => jest.advanceTimersByTimeAsync(500))
+  expect(app.getSegments().join('/')).toBe(route)
+})
