@@ -103,6 +103,8 @@ export default function TabsLayout() {
 }
 
 const badge = {
+  // Beside the icon rather than over it.
+  end: -9,
   backgroundColor: '#FF3040',
   color: '#FFFFFF',
   fontFamily: font.bold,
