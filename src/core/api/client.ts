@@ -43,11 +43,21 @@ export const currentToken = () => tokenProvider(false)
 /** Every link to a hosted card page passes here on its way to the browser. */
 export const reachable = (url: string) => url
 
+const PATIENCE_MS = 20_000
+
+/** A phone never gives up by itself: over a connection that died it would wait for ever. */
+function inTime(answer: Promise<Response>): Promise<Response> {
+  return new Promise((resolve, reject) => {
+    const timer = setTimeout(() => reject(new Error('No answer in time.')), PATIENCE_MS)
+    void answer.then(resolve, reject).then(() => clearTimeout(timer))
+  })
+}
+
 async function send(method: Method, path: string, body: unknown, fresh: boolean) {
   const token = await tokenProvider(fresh)
   // Only signed-in calls carry the device's identity: someone who never signs in never gets one.
   const device = token ? await deviceId() : null
-  return fetch(API_URL + path, {
+  const answer = fetch(API_URL + path, {
     method,
     headers: {
       'content-type': 'application/json',
@@ -58,6 +68,7 @@ async function send(method: Method, path: string, body: unknown, fresh: boolean)
     },
     body: body === undefined ? undefined : JSON.stringify(body),
   })
+  return inTime(answer)
 }
 
 function messageOf(refusal: Refusal | null): string | undefined {
