@@ -313,6 +313,8 @@ export const SW: Readonly<Record<string, string>> = {
   'Slot released': 'Nafasi imeachiliwa',
   'Payment wasn’t completed in time, so the slot was released. You have not been charged.':
     'Malipo hayakukamilika kwa wakati, kwa hivyo nafasi imeachiliwa. Hujatozwa pesa.',
+  'Payment wasn’t completed in time, so the slot was released. Anything you have already paid will be returned.':
+    'Malipo hayakukamilika kwa wakati, kwa hivyo nafasi imeachiliwa. Pesa zozote ambazo tayari umelipa zitarudishwa.',
   'Choose another time': 'Chagua wakati mwingine',
   'TOTAL TO PAY': 'JUMLA YA KULIPA',
   'Slot held for {time}': 'Nafasi inashikiliwa kwa {time}',

@@ -51,7 +51,7 @@ export function CompanyPayment({ company: row, choice, totalCents }: CompanyPaym
         </View>
       ) : null}
       {needsApproval(row, totalCents) ? (
-        <View>
+        <View style={styles.approval}>
           <Text style={styles.warning}>
             {`Over ${formatKes(approvalOverCents ?? 0)}: your company approves it first — the slot is held for up to 2 hours.`}
           </Text>
@@ -72,5 +72,7 @@ const styles = StyleSheet.create({
   group: { gap: space.sm },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
   heading: { ...type.caption, fontFamily: font.bold, color: colors.ink },
+  // A field keeps a distance below it that the card has already.
+  approval: { marginBottom: -space.lg },
   warning: { ...type.caption, color: colors.warning, marginBottom: space.md },
 })

@@ -237,6 +237,21 @@ describe('without a connection', () => {
     await seeSoon('Booking just paid')
   })
 
+  test('a reply that never comes locks nobody out', async () => {
+    const { answer } = await openPay()
+    await button(/ with M-Pesa/)
+    const answered = globalThis.fetch
+    globalThis.fetch = () => new Promise(() => {})
+    await press(/ with M-Pesa/)
+    await pass(21_000)
+    await see(/No connection/)
+    globalThis.fetch = answered
+    await press(/ with M-Pesa/)
+    await see('Check your phone')
+    answer('paid')
+    await seeSoon('Booking just paid')
+  })
+
   test('the wallet isn’t asked again for what it has paid', async () => {
     const { booking, answer } = await openPay()
     await button(/ with M-Pesa/)

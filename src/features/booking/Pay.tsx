@@ -269,5 +269,6 @@ const styles = StyleSheet.create({
     borderTopColor: colors.border,
     backgroundColor: colors.white,
   },
-  safety: { ...type.caption, textAlign: 'center' },
+  // Narrow enough to break into two even lines.
+  safety: { ...type.caption, textAlign: 'center', alignSelf: 'center', maxWidth: 300 },
 })

@@ -127,6 +127,9 @@ function FamilyRefused() {
   )
 }
 
+/** Which colour the thumb of a switch that is on by a property of their own. */
+const IN_BROWSERS = { activeThumbColor: colors.white }
+
 type WalletCardProps = { choice: PayChoice; wallet: NonNullable<PayChoice['ways']['wallet']> }
 
 function WalletCard({ choice: { ways, wish, change }, wallet }: WalletCardProps) {
@@ -160,6 +163,7 @@ function WalletCard({ choice: { ways, wish, change }, wallet }: WalletCardProps)
         onValueChange={(useWallet) => change({ useWallet })}
         trackColor={{ true: colors.brandGreen, false: colors.border }}
         thumbColor={colors.white}
+        {...IN_BROWSERS}
       />
     </Card>
   )

@@ -109,7 +109,8 @@ export function PaymentUnderWay(props: PaymentUnderWayProps) {
           {mpesaInstead}
         </Progress>
       )
-    case 'prompt':
+    case 'prompt': {
+      const tooSoon = !canResend(asked, now)
       return (
         <Progress
           spinner={colors.mpesa}
@@ -120,12 +121,14 @@ export function PaymentUnderWay(props: PaymentUnderWayProps) {
           <Button
             title={t('Didn’t get it? Resend prompt')}
             variant="text"
-            disabled={!canResend(asked, now)}
+            disabled={tooSoon}
+            style={tooSoon && styles.tooSoon}
             loading={busy}
             onPress={onPay}
           />
         </Progress>
       )
+    }
   }
 }
 
@@ -156,5 +159,6 @@ const styles = StyleSheet.create({
   text: { gap: space.sm, alignItems: 'center' },
   title: { ...type.h2, textAlign: 'center' },
   body: { ...type.body, color: colors.muted, textAlign: 'center', maxWidth: 320 },
+  tooSoon: { opacity: 0.5 },
   note: { ...type.label, textAlign: 'center', fontVariant: ['tabular-nums'] },
 })
