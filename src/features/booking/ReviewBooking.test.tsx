@@ -101,7 +101,7 @@ test('a renter holds the time once, at the price on the button, and goes on to p
   const { theirs } = await review({})
   const confirm = await button(/^Confirm & pay KES/)
   const price = centsIn(screen.getByText(/^Confirm & pay KES/).props.children)
-  fireEvent.press(confirm)
+  await press(/^Confirm & pay KES/)
   fireEvent.press(confirm)
 
   await opened('Pay mpesa')

@@ -2,7 +2,6 @@ import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
 import { useEffect, useState } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
-import { SafeAreaView } from 'react-native-safe-area-context'
 
 import { formatDate, formatKes, formatTime } from '@/core/format'
 import { useT } from '@/core/i18n/language'
@@ -206,7 +205,7 @@ export function ReviewBooking() {
         {gate ? <GateCard gate={gate} /> : null}
       </ScrollView>
 
-      <SafeAreaView edges={['bottom']} style={styles.bar}>
+      <View style={styles.bar}>
         {problem ? (
           <View>
             <ErrorText>{problem.text}</ErrorText>
@@ -221,8 +220,12 @@ export function ReviewBooking() {
           disabled={!quote || Boolean(gate) || needsCentre}
           onPress={() => void press()}
         />
-        <Text style={styles.holdText}>{holdText(t, payWith)}</Text>
-      </SafeAreaView>
+        {needsCentre ? (
+          <Text style={styles.note}>Pick the cost centre this is for.</Text>
+        ) : quote && !problem?.timeIsGone ? (
+          <Text style={styles.note}>{holdText(t, payWith)}</Text>
+        ) : null}
+      </View>
     </KeyboardView>
   )
 }
@@ -247,5 +250,5 @@ const styles = StyleSheet.create({
     borderTopColor: colors.border,
     backgroundColor: colors.white,
   },
-  holdText: { ...type.caption, textAlign: 'center' },
+  note: { ...type.caption, textAlign: 'center' },
 })
