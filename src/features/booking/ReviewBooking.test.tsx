@@ -207,6 +207,21 @@ describe('a company', () => {
     expect(before - company.walletCents).toBe(theirs()[0]?.totalCharged)
   })
 
+  test('pays up to the wellness allowance, and the person the rest by M-Pesa', async () => {
+    const { sandbox, theirs } = await review({ as: 'booker' })
+    await press('🏢 Jacaranda Studio')
+    expect(await button(/^Send for approval · KES/)).toBeDisabled()
+    await press('Sales')
+    await press(/^Send for approval · KES/)
+    await screen.findByText('Over your allowance')
+    await press(/^Pay KES [\d,]+ by M-Pesa/)
+    await opened('Booking')
+    const allowanceCents = kes(2000)
+    expect(sandbox.world.prompts.at(-1)?.amountCents).toBe(
+      theirs()[0]!.totalCharged - allowanceCents,
+    )
+  })
+
   test('books the same hour for some weeks at once', async () => {
     const { sandbox } = await review({ as: 'approver' })
     await press('🏢 Mwamba Freight')
