@@ -186,6 +186,7 @@ describe('a company', () => {
     await press('Send for approval')
     await opened('Company')
     expect(screen.getByText('Sent for approval')).toBeOnTheScreen()
+    await press('OK')
     expect(theirs()).toHaveLength(1)
     expect([...sandbox.world.requests.values()]).toMatchObject([{ status: 'waiting' }])
   })
@@ -216,6 +217,8 @@ describe('a company', () => {
     await screen.findByText('Over your allowance')
     await press(/^Pay KES [\d,]+ by M-Pesa/)
     await opened('Booking')
+    expect(screen.getByText('Check your phone')).toBeOnTheScreen()
+    await press('OK')
     const allowanceCents = kes(2000)
     expect(sandbox.world.prompts.at(-1)?.amountCents).toBe(
       theirs()[0]!.totalCharged - allowanceCents,
