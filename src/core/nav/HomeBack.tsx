@@ -1,5 +1,5 @@
 import { router, useFocusEffect, type Href } from 'expo-router'
-import { BackHandler, Pressable, Text } from 'react-native'
+import { BackHandler, Pressable, StyleSheet, Text } from 'react-native'
 
 import { colors } from '@/core/ui/theme'
 
@@ -19,10 +19,16 @@ export function HomeBack({ to, label }: { to: Href; label: string }) {
     <Pressable
       role="button"
       accessibilityLabel={`Back to ${label}`}
-      hitSlop={12}
       onPress={() => router.replace(to)}
+      style={styles.button}
     >
-      <Text style={{ fontSize: 34, lineHeight: 36, color: colors.forest }}>‹</Text>
+      <Text style={styles.arrow}>‹</Text>
     </Pressable>
   )
 }
+
+const styles = StyleSheet.create({
+  // Room for a finger as real size: a header cuts off a touch area that reaches beyond its button.
+  button: { paddingHorizontal: 18, paddingVertical: 6 },
+  arrow: { fontSize: 34, lineHeight: 36, color: colors.forest },
+})
