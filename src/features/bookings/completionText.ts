@@ -1,0 +1,62 @@
+import type { Booking } from '@/core/api/records/booking'
+import { formatKes, formatTime } from '@/core/format'
+
+const SETTLED_HOW = {
+  paid_direct: 'paid to the owner directly',
+  waived: 'let go by the owner',
+  ops_waived: 'waived by ZUVO',
+} as const
+
+/** What the owner earns, or what the renter gets back, and when. */
+export function moneyText(booking: Booking, isOwner: boolean): string {
+  const { fundsReleaseAt, fundsReleasedAt, depositAmount, overtimeFromDeposit = 0 } = booking
+  const releaseTime = fundsReleaseAt && formatTime(fundsReleaseAt)
+
+  if (isOwner) {
+    const payout = formatKes(booking.ownerPayout)
+    if (fundsReleasedAt) return `${payout} added to your ZUVO wallet.`
+    return releaseTime
+      ? `${payout} will be added to your wallet at ${releaseTime}, once the dispute window closes.`
+      : `${payout} will be added to your wallet once the dispute window closes.`
+  }
+  const depositCents = depositAmount - overtimeFromDeposit
+  if (depositCents <= 0) return 'Thanks for booking with ZUVO.'
+  const deposit = `Your ${formatKes(depositCents)} deposit`
+  if (fundsReleasedAt) return `${deposit} was returned to your ZUVO wallet.`
+  return `${deposit} will be returned ${
+    releaseTime ? `at ${releaseTime}` : 'after the report window'
+  } if no issue is reported.`
+}
+
+/** What coming back late has cost; null when it has cost nothing. */
+export function overtimeText(booking: Booking, isOwner: boolean): string | null {
+  const {
+    timer,
+    overtimeCharge = 0,
+    overtimeFromDeposit = 0,
+    overtimeOwed = 0,
+    overtimeSettledCents = 0,
+  } = booking
+  if (overtimeCharge <= 0) return null
+  const minutes = timer?.overtimeMinutes ?? 0
+  const owed = overtimeOwed > 0 && formatKes(overtimeOwed)
+
+  if (isOwner) {
+    // What was settled outside the app is no part of the payout.
+    const earnedCents = overtimeCharge - overtimeOwed - overtimeSettledCents
+    if (earnedCents <= 0 && !owed) return null
+    const more = owed ? ` — ${owed} more when the renter pays` : ''
+    return `Includes ${formatKes(earnedCents)} overtime (${minutes} min)${more}.`
+  }
+  const fromDeposit =
+    overtimeFromDeposit > 0 ? ` — ${formatKes(overtimeFromDeposit)} from your deposit` : ''
+  const toPay = owed ? `, ${owed} still to pay` : ''
+  return `Overtime ${minutes} min: ${formatKes(overtimeCharge)}${fromDeposit}${toPay}.`
+}
+
+/** How overtime was closed without paying it in the app; null when it wasn't. */
+export function settledText({ overtimeSettledHow, overtimeSettledCents = 0 }: Booking) {
+  if (!overtimeSettledHow) return null
+  const how = SETTLED_HOW[overtimeSettledHow]
+  return `Overtime ${formatKes(overtimeSettledCents)}: ${how} — settled outside ZUVO.`
+}
