@@ -4,16 +4,15 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { MyCompany } from '@/core/api/records/company'
 import { formatKes } from '@/core/format'
 import { Chip } from '@/core/ui/Chip'
-import { Field } from '@/core/ui/Field'
-import { colors, font, space, type } from '@/core/ui/theme'
+import { space, type } from '@/core/ui/theme'
 import { HOUR_MS, RECURRING_MAX_WEEKS, type ListingCategory } from '@/rules'
 
+import { ApproverNote, companyTerms, CostCentres, needsApproval } from './companyFields'
 import { companyRateQuery } from './queries'
 import type { PayWith } from './usePayWith'
 import { BudgetSwitch, planCovers } from './wellnessPlan'
 
 const REPEAT_WEEK_CHOICES = [1, 2, 4, 8, RECURRING_MAX_WEEKS]
-const NOTE_MAX = 280
 
 const WEEKDAYS = 'Sunday Monday Tuesday Wednesday Thursday Friday Saturday'.split(' ')
 const weekdayInNairobi = (at: string) =>
@@ -27,10 +26,6 @@ type CompanyOptionsProps = {
   category?: ListingCategory
   start: string
 }
-
-/** Whether somebody in the company has to say yes first, as far as the app can tell. */
-export const needsApproval = ({ approvalOverCents }: MyCompany, totalCents: number) =>
-  approvalOverCents !== null && totalCents > approvalOverCents
 
 /** What a company wants to know of a booking that it pays for, and how often to repeat it. */
 export function CompanyOptions(props: CompanyOptionsProps) {
@@ -47,14 +42,7 @@ export function CompanyOptions(props: CompanyOptionsProps) {
         {discountBps
           ? `🏷️ ${name} rate: ${discountBps / 100}% off the rental, back to the company wallet. `
           : null}
-        From the company wallet
-        {row.bookingLimitCents === null
-          ? null
-          : ` · up to ${formatKes(row.bookingLimitCents)} a booking`}
-        {row.leftThisMonthCents === null
-          ? null
-          : ` · ${formatKes(row.leftThisMonthCents)} left this month`}
-        {`. The receipt is made out to ${name}.`}
+        {companyTerms(row)}
       </Text>
 
       {once ? (
@@ -74,36 +62,18 @@ export function CompanyOptions(props: CompanyOptionsProps) {
         </Text>
       ) : null}
 
-      {row.costCentres.length > 0 ? (
-        <View style={styles.group}>
-          <Text style={styles.heading}>COST CENTRE *</Text>
-          <View style={styles.chips}>
-            {row.costCentres.map((centre) => (
-              <Chip
-                key={centre}
-                label={centre}
-                selected={centre === costCentre}
-                onPress={() => change({ costCentre: centre })}
-              />
-            ))}
-          </View>
-        </View>
-      ) : null}
-
+      <CostCentres
+        company={row}
+        chosen={costCentre}
+        onChoose={(centre) => change({ costCentre: centre })}
+      />
       {approval ? (
-        <View>
-          <Text style={styles.warning}>
-            {`Over ${formatKes(row.approvalOverCents ?? 0)}: your company approves it first — the slot is held for up to 2 hours.`}
-          </Text>
-          <Field
-            label="Note for the approver (optional)"
-            placeholder="e.g. Thursday 5-a-side for Sales"
-            maxLength={NOTE_MAX}
-            value={note}
-            onChangeText={(text) => change({ note: text })}
-            style={styles.note}
-          />
-        </View>
+        <ApproverNote
+          company={row}
+          note={note}
+          onChange={(text) => change({ note: text })}
+          example="e.g. Thursday 5-a-side for Sales"
+        />
       ) : null}
 
       <View style={styles.group}>
@@ -131,7 +101,4 @@ export function CompanyOptions(props: CompanyOptionsProps) {
 const styles = StyleSheet.create({
   group: { gap: space.sm },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
-  heading: { ...type.caption, fontFamily: font.bold, color: colors.ink },
-  warning: { ...type.caption, color: colors.warning, marginBottom: space.md },
-  note: { marginBottom: -space.md },
 })

@@ -13,7 +13,9 @@ import { haptics } from '@/core/device/haptics'
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { closeThenOpen } from '@/core/nav/returnTrips'
+import { useOnFocus } from '@/core/nav/useOnFocus'
 import { usePaymentAttempt } from '@/core/pay/attempt'
+import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { Empty } from '@/core/ui/Empty'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -24,7 +26,7 @@ import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 
-import { needsApproval } from './CompanyOptions'
+import { needsApproval } from './companyFields'
 import { CompanyPayment } from './CompanyPayment'
 import { PayChoices } from './PayChoices'
 import { holdLeftMs, payButtonText, releasedText, stageOf, timeoutText } from './payment'
@@ -34,7 +36,7 @@ import { askedForCoPay, sentForApproval } from './payWithCompany'
 import { bookingQuery } from './queries'
 import { usePayChoice } from './usePayChoice'
 import { usePayment } from './usePayment'
-import type { PayMethod } from './usePayWith'
+import type { PayMethod } from './whoMayPay'
 import { UnverifiedVenueNote } from './wellnessPlan'
 
 const POLL_MS = 10_000
@@ -129,6 +131,9 @@ type HeldBookingProps = {
 function HeldBooking({ booking, payment, connectionError, leave }: HeldBookingProps) {
   const t = useT()
   const { method } = useLocalSearchParams<Params>()
+  const { refresh } = useAuth()
+  // Money may have come back to the wallet since it was last looked at.
+  useOnFocus(() => void refresh().catch(() => {}))
   const now = useNow(1_000, serverNow)
   const choice = usePayChoice(booking, method)
   const { ways, wish, companyRequest } = choice

@@ -11,8 +11,9 @@ import { Field } from '@/core/ui/Field'
 import { LoadFailed } from '@/core/ui/LoadState'
 import { colors, space, type } from '@/core/ui/theme'
 
+import { FamilyTerms } from './FamilyTerms'
 import type { PayChoice } from './usePayChoice'
-import type { PayMethod } from './usePayWith'
+import type { PayMethod } from './whoMayPay'
 
 type PayChoicesProps = {
   choice: PayChoice
@@ -98,18 +99,10 @@ function ChosenWay({ by, family, onChange }: ChosenWayProps) {
 
 function FamilyCard({ family }: { family: FamilyMember }) {
   const t = useT()
-  const { payer_name, left_this_month_cents: left, card_on_file } = family
   return (
     <Card style={styles.lines}>
-      <Text style={type.h3}>{t('{name} pays', { name: payer_name })}</Text>
-      <Text style={type.bodyS}>
-        {left === null ? null : `${t('{left} left this month.', { left: formatKes(left) })} `}
-        {t(
-          card_on_file
-            ? 'Within your limits it’s paid straight away; over them, they’re asked.'
-            : 'They get a request to approve — the slot is held while they decide.',
-        )}
-      </Text>
+      <Text style={type.h3}>{t('{name} pays', { name: family.payer_name })}</Text>
+      <FamilyTerms family={family} style={type.bodyS} />
     </Card>
   )
 }

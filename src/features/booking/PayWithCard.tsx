@@ -9,6 +9,7 @@ import { space, type } from '@/core/ui/theme'
 import type { ListingCategory } from '@/rules'
 
 import { CompanyOptions } from './CompanyOptions'
+import { FamilyTerms } from './FamilyTerms'
 import type { PayWith } from './usePayWith'
 
 type PayWithCardProps = {
@@ -59,18 +60,7 @@ export function PayWithCard({ payWith, totalCents, ...booked }: PayWithCardProps
       </View>
 
       {method === 'card' && card ? <CardFee totalCents={totalCents} feeBps={card.feeBps} /> : null}
-      {method === 'family' && family ? (
-        <Text style={type.caption}>
-          {family.left_this_month_cents === null
-            ? null
-            : `${t('{left} left this month.', { left: formatKes(family.left_this_month_cents) })} `}
-          {t(
-            family.card_on_file
-              ? 'Within your limits it’s paid straight away; over them, they’re asked.'
-              : 'They get a request to approve — the slot is held while they decide.',
-          )}
-        </Text>
-      ) : null}
+      {method === 'family' && family ? <FamilyTerms family={family} style={type.caption} /> : null}
       {company ? (
         <CompanyOptions company={company} payWith={payWith} totalCents={totalCents} {...booked} />
       ) : null}

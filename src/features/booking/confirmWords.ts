@@ -2,7 +2,7 @@ import { formatKes } from '@/core/format'
 import type { useT } from '@/core/i18n/language'
 import { cardCharged } from '@/core/pay/switches'
 
-import { needsApproval } from './CompanyOptions'
+import { needsApproval } from './companyFields'
 import type { PayWith } from './usePayWith'
 
 type Translate = ReturnType<typeof useT>

@@ -5,9 +5,9 @@ import type { CurrentUser } from '@/core/api/records/user'
 import { formatKes, formatTime } from '@/core/format'
 import { PAYMENT_FAILURE } from '@/core/pay/attempt'
 import { cardCharged } from '@/core/pay/switches'
-import { groupOf, HOUR_MS, MINUTE_MS, STK_PUSH_TIMEOUT_MS, STK_RESEND_AFTER_MS } from '@/rules'
+import { HOUR_MS, MINUTE_MS, STK_PUSH_TIMEOUT_MS, STK_RESEND_AFTER_MS } from '@/rules'
 
-import { mayPay, type PayMethod } from './usePayWith'
+import { companyMayPay, familyMayPay, type PayMethod } from './whoMayPay'
 
 /* What the Pay screen goes by: who can pay and how much, how far a payment is, what is said of it. */
 
@@ -43,18 +43,16 @@ export function waysToPay(known: Known, wish: Wish) {
 
   const card = forTeam || balanceDue > 0 ? undefined : known.cardPayments
   const family =
-    relative?.status === 'active' &&
+    familyMayPay(relative, { category, forTeam, teen }) &&
     known.verified &&
-    !(forTeam && teen) &&
     walletCreditApplied === 0 &&
-    balanceDue === 0 &&
-    (!category || relative.groups.some((group) => group === groupOf(category)))
+    balanceDue === 0
       ? relative
       : undefined
   const companies =
     forTeam || teen || walletCreditApplied > 0
       ? []
-      : memberships.filter((row) => mayPay(row, category, plansPay))
+      : memberships.filter((row) => companyMayPay(row, category, plansPay))
   const company = companies.find((row) => row.company.id === wish.companyId)
 
   const by: PayMethod =

@@ -8,7 +8,7 @@ import { useAuth } from '@/core/session/AuthProvider'
 import { waysToPay } from './payment'
 import type { CompanyRequest } from './payWithCompany'
 import { myCompaniesQuery, myFamilyQuery, verifiedBusinessQuery } from './queries'
-import type { PayMethod } from './usePayWith'
+import type { PayMethod } from './whoMayPay'
 import { planCovers, useWellnessPlansPay } from './wellnessPlan'
 
 /** What somebody has pressed and typed. Not all of it holds for what they pressed last. */

@@ -1,16 +1,13 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 
-import type { MyCompany } from '@/core/api/records/company'
 import { useCardPayments } from '@/core/pay/switches'
 import { useAuth } from '@/core/session/AuthProvider'
-import { companyAllows, groupOf, type ListingCategory } from '@/rules'
+import type { ListingCategory } from '@/rules'
 
 import { myCompaniesQuery, myFamilyQuery, verifiedBusinessQuery } from './queries'
 import { planCovers, useWellnessPlansPay } from './wellnessPlan'
-
-/** The ways that end on the Pay screen, as its address names them. */
-export type PayMethod = 'mpesa' | 'card' | 'family'
+import { companyMayPay, familyMayPay, type PayMethod } from './whoMayPay'
 
 /** What somebody has pressed. Not all of it holds for what they pressed last. */
 const FIRST_WISH = {
@@ -25,12 +22,6 @@ const FIRST_WISH = {
 
 type Booked = { listingId: string; category?: ListingCategory; forTeam: boolean }
 
-export const mayPay = (row: MyCompany, category: ListingCategory | undefined, plansPay: boolean) =>
-  row.canPay &&
-  (!category ||
-    planCovers(row, category, plansPay) !== null ||
-    (!row.isDependant && companyAllows(row.allowedKinds ?? [], groupOf(category))))
-
 /** Who may pay for an hourly booking, and who was chosen. */
 export function usePayWith({ listingId, category, forTeam }: Booked) {
   const teen = useAuth().me?.teen ?? false
@@ -40,7 +31,9 @@ export function usePayWith({ listingId, category, forTeam }: Booked) {
   const plansPay = useWellnessPlansPay(listingId)
   const { data: memberships = [] } = useQuery(myCompaniesQuery)
   const othersPay = !forTeam && !teen
-  const companies = othersPay ? memberships.filter((row) => mayPay(row, category, plansPay)) : []
+  const companies = othersPay
+    ? memberships.filter((row) => companyMayPay(row, category, plansPay))
+    : []
   const company = companies.find((row) => row.company.id === wish.companyId)
 
   const cardPayments = useCardPayments()
@@ -51,10 +44,7 @@ export function usePayWith({ listingId, category, forTeam }: Booked) {
     ...verifiedBusinessQuery(listingId),
     enabled: relative !== undefined,
   })
-  const familyMay =
-    relative?.status === 'active' &&
-    !(forTeam && teen) &&
-    (!category || relative.groups.some((group) => group === groupOf(category)))
+  const familyMay = familyMayPay(relative, { category, forTeam, teen })
   const family = familyMay && verified ? relative : undefined
 
   const method: PayMethod =

@@ -1,0 +1,21 @@
+import { Text, type TextStyle } from 'react-native'
+
+import type { FamilyMember } from '@/core/api/records/family'
+import { formatKes } from '@/core/format'
+import { useT } from '@/core/i18n/language'
+
+/** What a family's payer still pays this month, and whether they are asked first. */
+export function FamilyTerms({ family, style }: { family: FamilyMember; style: TextStyle }) {
+  const t = useT()
+  const { left_this_month_cents: left, card_on_file } = family
+  return (
+    <Text style={style}>
+      {left === null ? null : `${t('{left} left this month.', { left: formatKes(left) })} `}
+      {t(
+        card_on_file
+          ? 'Within your limits it’s paid straight away; over them, they’re asked.'
+          : 'They get a request to approve — the slot is held while they decide.',
+      )}
+    </Text>
+  )
+}
