@@ -1,4 +1,4 @@
-import { useLocalSearchParams } from 'expo-router'
+import { router, useLocalSearchParams } from 'expo-router'
 import { AppState, Text } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
@@ -38,13 +38,20 @@ const routes = {
   index: () => <Opened name="Home" />,
 }
 
-type Held = { as?: Role; query?: string; place?: Partial<Listing> }
+type Held = {
+  as?: Role
+  query?: string
+  place?: Partial<Listing>
+  /** How far the phone's clock is ahead. */
+  fastMs?: number
+}
 
 /** Tomorrow from two to three at a pitch, held a moment ago. Prompts wait until they are answered. */
-async function openPay({ as = 'renter', query = '?method=mpesa', place = {} }: Held = {}) {
+async function openPay(held: Held = {}) {
+  const { as = 'renter', query = '?method=mpesa', place = {}, fastMs = 0 } = held
   const sandbox = createSandbox()
   const { world } = sandbox
-  world.controls.promptsWait = true
+  Object.assign(world.controls, { promptsWait: true, clockOffsetMs: -fastMs })
   Object.assign(world.listings.get(PITCH)!, place)
   const person = world.people.get(personId(as))!
   const wanted = wantedFrom(world, person, {
@@ -149,6 +156,23 @@ test('a slot that is lost in the last second costs nothing', async () => {
   expect(balance()).toBe(125_000)
   await press('Choose another time')
   await see('Listing')
+})
+
+test('a phone whose clock is ahead has the whole ten minutes', async () => {
+  await openPay({ fastMs: 15 * MINUTE_MS })
+  await see(/^Slot held for (10:00|9:5\d)$/)
+})
+
+test('a payment that arrives while another screen is in front closes only this one', async () => {
+  const { answer } = await openPay()
+  await press(/ with M-Pesa/)
+  await see('Check your phone')
+  act(() => router.push('/listing/1'))
+  answer('paid')
+  await pass(4_000)
+  await see('Listing')
+  act(() => router.back())
+  await see('Booking just paid')
 })
 
 test('a slot that is lost with a prompt open promises the money back', async () => {

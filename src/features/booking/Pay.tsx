@@ -1,18 +1,13 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query'
-import { router, useIsFocused, useLocalSearchParams, type Href } from 'expo-router'
-import { useEffect, useEffectEvent, useRef } from 'react'
+import { useQuery } from '@tanstack/react-query'
+import { router, useLocalSearchParams, type Href } from 'expo-router'
 import { ScrollView, StyleSheet, Text } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 
-import { track } from '@/core/analytics'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Booking } from '@/core/api/records/booking'
 import { serverNow } from '@/core/api/serverClock'
-import { refreshBooking } from '@/core/cache/refresh'
-import { haptics } from '@/core/device/haptics'
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
-import { closeThenOpen } from '@/core/nav/returnTrips'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { usePaymentAttempt } from '@/core/pay/attempt'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -34,6 +29,7 @@ import { PaymentUnderWay } from './PaymentUnderWay'
 import { PayTotal } from './PayTotal'
 import { askedForCoPay, sentForApproval } from './payWithCompany'
 import { bookingQuery } from './queries'
+import { isUnpaid, useLeavePay } from './useLeavePay'
 import { usePayChoice } from './usePayChoice'
 import { usePayment } from './usePayment'
 import type { PayMethod } from './whoMayPay'
@@ -43,9 +39,6 @@ const POLL_MS = 10_000
 const POLL_WHILE_PAYING_MS = 3_000
 
 type Params = { bookingId: string; method?: PayMethod }
-
-const isUnpaid = ({ status }: Booking) =>
-  status === 'pending_payment' || status === 'payment_failed'
 
 /** Takes the money for a held booking, and leaves for the booking once that is paid. */
 export function Pay() {
@@ -63,7 +56,7 @@ export function Pay() {
           ? POLL_WHILE_PAYING_MS
           : POLL_MS,
   })
-  const leave = useLeave(booking.data)
+  const leave = useLeavePay(booking.data)
 
   return (
     <LoadState query={booking}>
@@ -81,43 +74,6 @@ export function Pay() {
       }
     </LoadState>
   )
-}
-
-/** Leaves once the booking is paid, or has gone on in another way; only once, and from the front. */
-function useLeave(booking: Booking | undefined) {
-  const client = useQueryClient()
-  const inFront = useIsFocused()
-  const hasLeft = useRef(false)
-
-  const leave = (to: Href) => {
-    if (!booking || hasLeft.current) return
-    hasLeft.current = true
-    refreshBooking(client, booking.id)
-    closeThenOpen(to, {
-      fresh: true,
-      isAlreadyThere: ({ pathname, params }) =>
-        pathname === '/booking/[id]' && params.id === booking.id,
-    })
-  }
-
-  const leaveForBooking = useEffectEvent(() => {
-    if (!booking || hasLeft.current) return
-    const isPaid = booking.status === 'confirmed' || booking.status === 'active'
-    if (isPaid) {
-      track('booking_paid', { category: booking.listing?.category ?? null })
-      haptics.success()
-    }
-    leave({
-      pathname: '/booking/[id]',
-      params: { id: booking.id, ...(isPaid && { justPaid: '1' }) },
-    })
-  })
-  const isSettled = booking !== undefined && !isUnpaid(booking)
-  useEffect(() => {
-    if (isSettled && inFront) leaveForBooking()
-  }, [isSettled, inFront])
-
-  return leave
 }
 
 type HeldBookingProps = {
@@ -141,7 +97,7 @@ function HeldBooking({ booking, payment, connectionError, leave }: HeldBookingPr
   const { failed } = usePaymentAttempt(asked.attemptId)
   const stage = stageOf(booking, asked, failed, now)
 
-  const pay = () => void payment.pay(ways, wish.phone ?? '')
+  const pay = () => void payment.pay(ways, wish.phone?.trim() ?? '')
   const payByCompany = () => {
     if (!ways.company || !companyRequest) return
     const { id, name } = ways.company.company
