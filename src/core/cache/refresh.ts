@@ -2,11 +2,11 @@ import type { QueryClient, QueryKey } from '@tanstack/react-query'
 
 /**
  * What goes stale together. Screens call these after a change of their own, the live channel when
- * the server reports one, so that neither forgets a place where the thing is shown.
+ * the server reports one, so that neither forgets a place where the thing is shown. They end when
+ * all that is open shows the change.
  */
-const invalidate = (client: QueryClient, keys: QueryKey[]) => {
-  for (const queryKey of keys) void client.invalidateQueries({ queryKey })
-}
+const invalidate = (client: QueryClient, keys: QueryKey[]) =>
+  Promise.all(keys.map((queryKey) => client.invalidateQueries({ queryKey })))
 
 export const refreshBooking = (client: QueryClient, id: string) =>
   invalidate(client, [
