@@ -17,7 +17,8 @@ export function useSavedCache() {
   /** Undefined until the session has settled for the first time. */
   const previous = useRef<string | null | undefined>(undefined)
   useEffect(() => {
-    if (status === 'loading') return
+    // Signed in, but nobody knows as whom: it will turn out to be whoever the cache belongs to.
+    if (status === 'loading' || (status === 'signed_in' && !userId)) return
     const current = userId ?? null
     if (previous.current !== undefined && previous.current !== current) client.clear()
     previous.current = current
