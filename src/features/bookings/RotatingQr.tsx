@@ -1,0 +1,55 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { BookingQrKey } from '@/core/api/records/booking'
+import { serverNow } from '@/core/api/serverClock'
+import { formatTime } from '@/core/format'
+import { QrCode } from '@/core/ui/QrCode'
+import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
+import { encodeQr, QR_STEP_SECONDS } from '@/rules'
+
+/** The code that lets its renter in. Made on the phone, so it needs no connection. */
+export function RotatingQr({ secret }: { secret: BookingQrKey }) {
+  const now = useNow(1000, serverNow)
+  const seconds = Math.floor(now / 1000)
+  const intoStep = seconds % QR_STEP_SECONDS
+  // From the start of the step: the same text, and so the same drawing, until the next one.
+  const code = encodeQr(secret.payload, secret.secret_hex, (seconds - intoStep) * 1000)
+
+  return (
+    <View style={styles.card}>
+      <Text accessibilityRole="header" style={styles.title}>
+        Show this at the gate
+      </Text>
+      <QrCode value={code} color={colors.forest} label="Check-in code" />
+      <View style={styles.facts}>
+        <Text style={styles.state}>
+          {now < Date.parse(secret.valid_from)
+            ? `Check-in opens ${formatTime(secret.valid_from)}`
+            : `Refreshes in ${QR_STEP_SECONDS - intoStep}s · works offline`}
+        </Text>
+        <Text style={styles.until}>{`Valid until ${formatTime(secret.valid_until)}`}</Text>
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {
+    gap: space.lg,
+    padding: space.xl,
+    borderRadius: radius.lg,
+    backgroundColor: colors.forest,
+  },
+  title: { ...type.h2, color: colors.white, textAlign: 'center' },
+  facts: { gap: space.xs },
+  // Read at arm's length, in the sun.
+  state: {
+    ...type.body,
+    fontFamily: font.semibold,
+    color: colors.white,
+    textAlign: 'center',
+    fontVariant: ['tabular-nums'],
+  },
+  until: { ...type.body, color: colors.white, textAlign: 'center' },
+})
