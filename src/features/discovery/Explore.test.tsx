@@ -1,3 +1,9 @@
+import {
+  getCurrentPositionAsync,
+  requestForegroundPermissionsAsync,
+  type LocationObject,
+  type LocationPermissionResponse,
+} from 'expo-location'
 import { Text } from 'react-native'
 
 import { BeingBuilt } from '@/core/nav/BeingBuilt'
@@ -52,9 +58,34 @@ test('a failure is told as one, on the map and in the list, until a retry succee
   expect(
     await screen.findByRole('button', { name: 'Try again' }, { timeout: 5000 }),
   ).toBeOnTheScreen()
-  press(/List · |here/)
+  press(/List/)
   expect(screen.queryByText(/Nothing nearby/)).toBeNull()
   sandbox.world.controls.failing = false
   press('Try again')
   expect(await screen.findByText(/Offers near you/)).toBeOnTheScreen()
+})
+
+describe('where the search is', () => {
+  const refused = { granted: false } as LocationPermissionResponse
+  const twoKmOn = { coords: { latitude: -1.2496, longitude: 36.8108 } } as LocationObject
+
+  const areasSearched = async () => {
+    const { queryClient } = await openExplore()
+    await screen.findByRole('button', { name: /List · / })
+    await waitFor(() => expect(queryClient.isFetching()).toBe(0))
+    const searches = queryClient.getQueryCache().findAll({ queryKey: ['nearby'] })
+    return searches.map(({ queryKey }) => queryKey.slice(3, 5).join())
+  }
+
+  test('central Nairobi for who doesn’t tell where they are', async () => {
+    jest.mocked(requestForegroundPermissionsAsync).mockResolvedValueOnce(refused)
+    expect(await areasSearched()).toEqual(['-1.286,36.817'])
+    expect(screen.queryByRole('button', { name: 'Centre on my location' })).toBeNull()
+  })
+
+  test('the first position known, which a better one doesn’t pull away', async () => {
+    jest.mocked(getCurrentPositionAsync).mockResolvedValueOnce(twoKmOn)
+    expect(await areasSearched()).toEqual(['-1.286,36.817', '-1.268,36.811'])
+    expect(screen.getByRole('button', { name: 'Centre on my location' })).toBeOnTheScreen()
+  })
 })

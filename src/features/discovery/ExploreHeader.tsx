@@ -26,12 +26,9 @@ type ExploreHeaderProps = Pick<ViewProps, 'style' | 'onLayout'> & {
 export function ExploreHeader({ explore, onFilters, style, onLayout }: ExploreHeaderProps) {
   const t = useT()
   const { top } = useSafeAreaInsets()
-  const { choice, narrow, view, nearby, places, sort, chooseSort } = explore
-  const summary = nearby.isLoading
-    ? t('Searching…')
-    : places.length === 1
-      ? t('1 result')
-      : t('{n} results', { n: places.length })
+  const { choice, narrow, view, nearby, failed, places, sort, chooseSort } = explore
+  const count = places.length === 1 ? t('1 result') : t('{n} results', { n: places.length })
+  const summary = nearby.isLoading ? t('Searching…') : failed ? '' : count
 
   return (
     <View onLayout={onLayout} style={[styles.header, { paddingTop: top + space.sm }, style]}>

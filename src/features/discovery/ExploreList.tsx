@@ -45,6 +45,10 @@ export function ExploreList({ explore }: { explore: ExploreState }) {
       extraData={sort}
       keyExtractor={keyOf}
       renderItem={renderTile}
+      // Two tiles ahead of a quick finger.
+      drawDistance={600}
+      // A new order begins at its top, not where the last one's first tile has gone.
+      maintainVisibleContentPosition={{ disabled: true }}
       onRefresh={nearby.refetch}
       ItemSeparatorComponent={Gap}
       ListHeaderComponent={<Caption explore={explore} />}

@@ -64,6 +64,7 @@ export function ExploreMap({ explore, covered }: ExploreMapProps) {
   const { group, sub } = explore.choice
   const what = t(sub ? CATEGORY_LABEL[sub] : category[group].label)
   const nothing = settled && places.length === 0
+  const list = nearby.data ? `≡  List · ${places.length}` : '≡  List'
   return (
     <View style={styles.fill}>
       <MapView
@@ -108,7 +109,7 @@ export function ExploreMap({ explore, covered }: ExploreMapProps) {
       </View>
       {!preview && (
         <FloatingButton
-          label={nothing ? `No ${what.toLowerCase()} here` : `≡  List · ${places.length}`}
+          label={nothing ? `No ${what.toLowerCase()} here` : list}
           onPress={() => explore.setView('list')}
           bottom={space.lg}
         />
