@@ -119,6 +119,9 @@ export const SW: Readonly<Record<string, string>> = {
     'Bei nafuu ya siku kwanza · bei inaweza kupanda wakati wa shughuli nyingi',
   'Lowest hourly price first · peak times may cost more':
     'Bei nafuu ya saa kwanza · bei inaweza kupanda wakati wa shughuli nyingi',
+  'Lowest price per night first · peak times may cost more':
+    'Bei nafuu ya usiku kwanza · bei inaweza kupanda wakati wa shughuli nyingi',
+  'Lowest starting price first': 'Bei nafuu ya kuanzia kwanza',
   'Nothing nearby yet in {what}': 'Hakuna {what} karibu bado',
   'Try another category, or list your own space from your profile.':
     'Jaribu aina nyingine, au tangaza nafasi yako kupitia wasifu wako.',
