@@ -1,5 +1,5 @@
 import { router, useLocalSearchParams, type Href } from 'expo-router'
-import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library'
+import { act, fireEvent, renderRouter, screen, within } from 'expo-router/testing-library'
 import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
 import type { ComponentType } from 'react'
@@ -17,7 +17,7 @@ import { useAuth } from '@/core/session/AuthProvider'
 
 import { createSandbox } from '../sandbox/sandbox'
 import { personId, type Role } from '../sandbox/seeds/people'
-import { useSandbox } from './sandboxConnection'
+import { useSandbox as connectTo } from './sandboxConnection'
 
 /* The app's own route tree and layouts. Each screen is only its address, as it was opened. */
 
@@ -27,13 +27,11 @@ const fakeScreen = (route: string) =>
   function FakeScreen() {
     signOut = useAuth().signOut
     const params = new Map(Object.entries(useLocalSearchParams<Record<string, string>>()))
-    const path = route
-      .replace(/\([^/]+\)\/|\/?index$/g, '')
-      .replace(/\[(\w+)\]/g, (_, name) => {
-        const value = params.get(name)
-        params.delete(name)
-        return value ?? ''
-      })
+    const path = route.replace(/\([^/]+\)\/|\/?index$/g, '').replace(/\[(\w+)\]/g, (_, name) => {
+      const value = params.get(name)
+      params.delete(name)
+      return value ?? ''
+    })
     const rest = [...params].map(([name, value]) => `${name}=${value}`).join('&')
     return <Text>{`/${path}${rest && `?${rest}`}`}</Text>
   }
@@ -44,7 +42,9 @@ for (const file of readdirSync(APP, { recursive: true, encoding: 'utf8' })) {
   if (!file.endsWith('.tsx')) continue
   const route = file.slice(0, -4)
   const isReal = route === 'index' || route.endsWith('_layout')
-  routes[route] = isReal ? require(join(APP, file)).default : fakeScreen(route)
+  routes[route] = isReal
+    ? jest.requireActual<{ default: ComponentType }>(join(APP, file)).default
+    : fakeScreen(route)
 }
 
 let unread = 0
@@ -52,7 +52,7 @@ let unread = 0
 async function open(address: string, as: Role = 'renter') {
   const sandbox = createSandbox()
   const asked: string[] = []
-  useSandbox({
+  connectTo({
     ...sandbox,
     fetch: (request: Request) => {
       const path = new URL(request.url).pathname
@@ -214,7 +214,10 @@ describe('a tab opened straight at an inner screen', () => {
   })
 
   it.each([
-    ['‹', () => go(() => fireEvent.press(screen.getByRole('button', { name: 'Back to Bookings' })))],
+    [
+      '‹',
+      () => go(() => fireEvent.press(screen.getByRole('button', { name: 'Back to Bookings' }))),
+    ],
     ['the phone’s back button', hardwareBack],
   ])('leads to the tab’s home by %s', async (_, back) => {
     await open('/booking/7')
@@ -244,6 +247,17 @@ describe('screens above the tabs', () => {
     expect(inFront()).toBe('/listing/3')
   })
 
+  it('share with the tabs one way to open an address', async () => {
+    await open('/')
+    await pressTab('Community')
+    await pressTab('Explore')
+    await push('/listing/3')
+    await go(() => openInTabs('/team/1'))
+    expect(inFront()).toBe('/team/1')
+    await hardwareBack()
+    expect(inFront()).toBe('/listing/3')
+  })
+
   it('open above each other', async () => {
     await open('/')
     await push('/thread/1')
@@ -254,11 +268,11 @@ describe('screens above the tabs', () => {
 })
 
 describe('the tab bar', () => {
-  const names = () => tabs().map((tab) => tab)
-
   it('has three tabs for a teen, and asks for no messages', async () => {
     const asked = await open('/', 'teen')
-    expect(names()).toHaveLength(3)
+    await settle(30_000)
+    const names = tabs().map((tab) => within(tab).getByText(/./).props.children)
+    expect(names).toEqual(['Explore', 'Bookings', 'Profile'])
     expect(asked).not.toContain('/v1/chat/unread')
   })
 
