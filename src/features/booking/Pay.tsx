@@ -181,7 +181,9 @@ function HeldBooking({ booking, payment, connectionError, leave }: HeldBookingPr
           />
         ) : (
           <Button
-            title={payButtonText(t, ways)}
+            // On a narrow phone it takes two lines, with no amount broken over them.
+            title={payButtonText(t, ways).replaceAll('KES ', 'KES\u00a0')}
+            accessibilityLabel={payButtonText(t, ways)}
             variant={by === 'mpesa' && restCents > 0 ? 'mpesa' : 'primary'}
             disabled={teen && by !== 'family'}
             loading={busy}
