@@ -1,5 +1,7 @@
 import { Hono } from 'hono'
 
+import type { BookingScan } from '@/core/api/records/booking'
+
 import { checkInByLocation, qrKey, scanQr, type Fix } from '../bookings/checkIn'
 import { rentedBy } from '../bookings/read'
 import { bodyOf, textIn, type Body } from '../http'
@@ -27,7 +29,7 @@ export const checkInRoutes = (sandbox: Sandbox) => {
       return c.json({
         renter_name: world.people.get(booking.renterId)?.record.full_name ?? undefined,
         booking_ref: booking.bookingRef,
-      })
+      } satisfies BookingScan)
     })
     .post('/checkin/:id/gps', async (c) => {
       const booking = rentedBy(world, caller(c), c.req.param('id'))

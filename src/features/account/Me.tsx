@@ -72,6 +72,15 @@ export function Me() {
           onPress={() => router.push('/interests')}
         />
       </Section>
+      {me.is_owner ? (
+        <Section title="Hosting">
+          <NavRow
+            icon="scan"
+            title="Scan a booking QR"
+            onPress={() => router.push('/owner/scan')}
+          />
+        </Section>
+      ) : null}
       <Section title="More">
         <NavRow
           icon="globe"

@@ -202,3 +202,11 @@ export type BookingQrKey = {
   valid_from: string
   valid_until: string
 }
+
+/** Whoever was let in at the gate: POST /qr/scan. */
+export type BookingScan = {
+  renter_name?: string
+  booking_ref: string
+  /** Of a visit pack; without a `total`, of a membership. */
+  visit?: { used: number; total: number | null; left?: number | null }
+}
