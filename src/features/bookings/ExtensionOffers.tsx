@@ -1,0 +1,65 @@
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
+
+import type { BookingSession } from '@/core/api/records/booking'
+import { formatKes } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { ask } from '@/core/ui/dialog'
+import { colors, font, space, type } from '@/core/ui/theme'
+
+import { extensionClash, extensionLength } from './sessionState'
+import type { Extension } from './useExtension'
+
+type Options = NonNullable<BookingSession['extension_options']>
+type ExtensionOffersProps = { options: Options; extension: Extension }
+
+/** More time, each length with its price. Lies on a dark card. */
+export function ExtensionOffers({ options, extension }: ExtensionOffersProps) {
+  const { buy, sendingMinutes, to, isWaiting } = extension
+  const clash = extensionClash(options)
+
+  const offer = async ({ minutes, total_cents }: Options[number]) => {
+    const answer = await ask({
+      title: `Add ${extensionLength(minutes)}?`,
+      message: `${formatKes(total_cents)} with M-Pesa — prompt to ${to}. Your time is extended as soon as you pay.`,
+      buttons: [
+        { key: 'cancel', label: 'Cancel', style: 'cancel' },
+        { key: 'pay', label: 'Pay with M-Pesa' },
+      ],
+    })
+    if (answer === 'pay') buy(minutes)
+  }
+
+  if (isWaiting) {
+    return (
+      <View aria-live="polite" style={styles.waiting}>
+        <ActivityIndicator color={colors.white} />
+        <Text style={styles.prompt}>Check your phone — enter your M-Pesa PIN to extend.</Text>
+      </View>
+    )
+  }
+  return (
+    <View style={styles.offers}>
+      {options.map((option) => (
+        <Button
+          key={option.minutes}
+          variant="mpesa"
+          title={`+${extensionLength(option.minutes)} · ${formatKes(option.total_cents)}`}
+          loading={sendingMinutes === option.minutes}
+          disabled={!option.available || sendingMinutes !== null}
+          style={styles.offer}
+          onPress={() => void offer(option)}
+        />
+      ))}
+      {clash ? <Text style={styles.clash}>{clash}</Text> : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  // Two to a row; a single one takes it all.
+  offers: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+  offer: { flexGrow: 1, flexBasis: '45%', minHeight: 48, paddingHorizontal: space.xs },
+  clash: { ...type.bodyS, width: '100%', color: colors.white },
+  waiting: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: 48 },
+  prompt: { ...type.body, flex: 1, fontFamily: font.semibold, color: colors.white },
+})
