@@ -1,0 +1,52 @@
+import { StyleSheet, Text } from 'react-native'
+
+import type { Booking } from '@/core/api/records/booking'
+import { Card } from '@/core/ui/Card'
+import { colors, space, type } from '@/core/ui/theme'
+
+import { moneyText, overtimeText, settledText } from './completionText'
+import { PayOvertime } from './PayOvertime'
+import { SettleOvertime } from './SettleOvertime'
+
+type CompletionCardProps = {
+  booking: Booking
+  /** Anyone but its renter. */
+  isOwner: boolean
+}
+
+/** A session that is over: where its money goes, and what is still owed for being late. */
+export function CompletionCard({ booking, isOwner }: CompletionCardProps) {
+  const owedCents = booking.overtimeOwed ?? 0
+  const noShow = booking.timer?.status === 'no_show'
+  const owes = owedCents > 0 && !isOwner
+  const overtime = overtimeText(booking, isOwner)
+  const settled = settledText(booking)
+
+  return (
+    <Card style={[styles.card, (noShow || owes) && styles.bad]}>
+      <Text accessibilityRole="header" style={[styles.heading, noShow && styles.error]}>
+        {noShow ? 'Marked as a no-show' : '✓ Session complete'}
+      </Text>
+      {noShow ? (
+        <Text style={type.body}>Nobody checked in within 30 minutes of the start time.</Text>
+      ) : null}
+      <Text style={type.body}>{moneyText(booking, isOwner)}</Text>
+      {overtime ? <Text style={[type.body, owes && styles.error]}>{overtime}</Text> : null}
+      {owedCents > 0 ? (
+        isOwner ? (
+          <SettleOvertime bookingId={booking.id} owedCents={owedCents} />
+        ) : (
+          <PayOvertime bookingId={booking.id} owedCents={owedCents} />
+        )
+      ) : null}
+      {settled ? <Text style={type.caption}>{settled}</Text> : null}
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.sm, backgroundColor: colors.successTint },
+  bad: { backgroundColor: colors.errorTint },
+  heading: { ...type.h3, color: colors.success },
+  error: { color: colors.error },
+})
