@@ -1,7 +1,7 @@
 import { QueryClientProvider } from '@tanstack/react-query'
 import * as SplashScreen from 'expo-splash-screen'
 import { StatusBar } from 'expo-status-bar'
-import { GestureHandlerRootView } from 'react-native-gesture-handler'
+import { View } from 'react-native'
 
 import { createQueryClient, followAppState } from '@/core/cache/queryClient'
 import { noteCrashes } from '@/core/crashMonitor'
@@ -17,7 +17,7 @@ followAppState()
 
 export default function RootLayout() {
   return (
-    <GestureHandlerRootView style={{ flex: 1 }}>
+    <View style={{ flex: 1 }}>
       <QueryClientProvider client={queryClient}>
         <AuthProvider>
           <StatusBar style="dark" />
@@ -26,6 +26,6 @@ export default function RootLayout() {
           <DialogHost />
         </AuthProvider>
       </QueryClientProvider>
-    </GestureHandlerRootView>
+    </View>
   )
 }

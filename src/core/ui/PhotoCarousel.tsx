@@ -1,6 +1,7 @@
 import { Image } from 'expo-image'
 import { useState, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { GestureHandlerRootView } from 'react-native-gesture-handler'
 
 import { mediaUrl } from '@/core/api/media'
 import type { ListingImage } from '@/core/api/records/listing'
@@ -27,7 +28,8 @@ export function PhotoCarousel({ photos, height, fallback }: PhotoCarouselProps) 
 
   if (photos.length === 0) return fallback
   return (
-    <View style={{ height: frameHeight }}>
+    // Not around the whole app: the gesture code would then load before the first screen.
+    <GestureHandlerRootView style={{ height: frameHeight }}>
       <PhotoPager
         photos={photos}
         width={width}
@@ -47,7 +49,7 @@ export function PhotoCarousel({ photos, height, fallback }: PhotoCarouselProps) 
         <Text style={styles.count}>{`${page + 1} / ${photos.length}`}</Text>
       </View>
       <Gallery photos={photos} start={open} onClose={() => setOpen(undefined)} />
-    </View>
+    </GestureHandlerRootView>
   )
 }
 
