@@ -10,19 +10,29 @@ export type Journey = {
   run: (tools: { phone: Page; sandbox: ServedSandbox }) => Promise<void>
 }
 
-export const TABS = ['Explore', 'Bookings', 'Community', 'Messages', 'Profile']
+/**
+ * Presses the button with exactly this name. The same button pressed again within a second is taken
+ * for a slip of the finger, here as on a phone.
+ */
+export const press = (phone: Page, name: string) =>
+  phone.getByRole('button', { name, exact: true }).filter({ visible: true }).click()
 
-/** Waits until all five tabs are there, in the language they are given in. */
+export const fill = (phone: Page, label: string, text: string) =>
+  phone.getByLabel(label, { exact: true }).filter({ visible: true }).fill(text)
+
+export const seeHeading = (phone: Page, name: string) =>
+  phone.getByRole('heading', { name, exact: true }).filter({ visible: true }).waitFor()
+
+const TABS = ['Explore', 'Bookings', 'Community', 'Messages', 'Profile']
+
 export async function seeTabs(phone: Page, tabs = TABS) {
   for (const name of tabs) await phone.getByRole('tab', { name }).waitFor()
 }
 
-type Person = (typeof PEOPLE)[number]
-
-/** Signs one of the sandbox's people in, as they would do it. */
-export async function signIn(phone: Page, role: Person['role'], password = PASSWORD) {
+/** Signs in one of the people whom the sandbox starts with. */
+export async function signIn(phone: Page, role: (typeof PEOPLE)[number]['role']) {
   const person = PEOPLE.find((someone) => someone.role === role)
-  await phone.getByLabel('Email or phone').fill(person?.phone.replace('+254', '0') ?? role)
-  await phone.getByLabel('Password', { exact: true }).fill(password)
-  await phone.getByRole('button', { name: 'Sign in', exact: true }).click()
+  await fill(phone, 'Email or phone', person?.phone ?? '')
+  await fill(phone, 'Password', PASSWORD)
+  await press(phone, 'Sign in')
 }
