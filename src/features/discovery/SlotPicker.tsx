@@ -1,4 +1,4 @@
-import type { Dispatch, SetStateAction } from 'react'
+import { memo, type Dispatch, type SetStateAction } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import { formatDate, formatKes, formatTime } from '@/core/format'
@@ -84,7 +84,14 @@ export function SlotPicker({ table, choice, onChange, now }: PickerProps) {
         />
       ) : (
         <>
-          <Hours table={table} choice={choice} onChange={onChange} now={now} />
+          <Hours
+            table={table}
+            day={dayOf(choice, now)}
+            spots={choice.spots}
+            start={choice.start}
+            onChange={onChange}
+            now={now}
+          />
           <Lengths table={table} choice={choice} onChange={onChange} now={now} />
         </>
       )}
@@ -176,10 +183,13 @@ function CarDays({ days, onChange }: { days: number; onChange: (days: number) =>
   )
 }
 
-function Hours({ table, choice, onChange, now }: PickerProps) {
+type HoursProps = Omit<PickerProps, 'choice'> & Pick<Choice, 'day' | 'spots' | 'start'>
+
+// Takes the parts of the choice one by one: another start alone works out no hour anew.
+function Hours({ table, day, spots, start: chosen, onChange, now }: HoursProps) {
   const t = useT()
-  const slots = hourSlots(table, dayOf(choice, now), choice.spots, now)
-  const rightNow = startRightNow(table, choice, now)
+  const slots = hourSlots(table, day, spots, now)
+  const rightNow = startRightNow(table, day, spots, now)
   const pick = (start: number | 'now') =>
     onChange((before) => startingAt(table, before, start, now))
 
@@ -193,19 +203,14 @@ function Hours({ table, choice, onChange, now }: PickerProps) {
           <Chip
             label={`⚡ ${t('Now')} · ${formatTime(rightNow)}`}
             accent={colors.forest}
-            selected={choice.start === 'now'}
+            selected={chosen === 'now'}
             onPress={() => pick('now')}
           />
         </View>
       ) : null}
       <View style={styles.grid}>
         {slots.map((slot) => (
-          <HourChip
-            key={slot.start}
-            slot={slot}
-            selected={slot.start === choice.start}
-            onPick={pick}
-          />
+          <HourChip key={slot.start} slot={slot} selected={slot.start === chosen} onPick={pick} />
         ))}
       </View>
       {slots.length > 0 ? (
@@ -224,6 +229,7 @@ function Lengths({ table, choice, onChange, now }: PickerProps) {
   const { allIn } = useRenterPrice()
   const { listing, lengths } = table
   const { pricePerDay, pricePerHour } = listing
+  const pick = (length: number) => onChange((before) => ({ ...before, length }))
   return (
     <View style={styles.section}>
       <Text accessibilityRole="header" style={type.h3}>
@@ -231,14 +237,13 @@ function Lengths({ table, choice, onChange, now }: PickerProps) {
       </Text>
       <View style={styles.grid}>
         {lengths.map((hours) => (
-          <View key={hours} style={styles.quarter}>
-            <Chip
-              label={hours === 1 ? t('1 hr') : t('{n} hrs', { n: hours })}
-              selected={hours === choice.length}
-              disabled={!lengthFits(table, choice, hours, now)}
-              onPress={() => onChange((before) => ({ ...before, length: hours }))}
-            />
-          </View>
+          <LengthChip
+            key={hours}
+            hours={hours}
+            selected={hours === choice.length}
+            disabled={!lengthFits(table, choice, hours, now)}
+            onPick={pick}
+          />
         ))}
       </View>
       {pricePerDay ? (
@@ -254,6 +259,27 @@ function Lengths({ table, choice, onChange, now }: PickerProps) {
     </View>
   )
 }
+
+type LengthChipProps = {
+  hours: number
+  selected: boolean
+  disabled: boolean
+  onPick: (hours: number) => void
+}
+
+// Remembered by hand, as the hours of the day are: most stay the same from tap to tap.
+const LengthChip = memo(function LengthChip({ hours, onPick, ...chip }: LengthChipProps) {
+  const t = useT()
+  return (
+    <View style={styles.quarter}>
+      <Chip
+        label={hours === 1 ? t('1 hr') : t('{n} hrs', { n: hours })}
+        onPress={() => onPick(hours)}
+        {...chip}
+      />
+    </View>
+  )
+})
 
 const styles = StyleSheet.create({
   picker: { gap: space.lg },

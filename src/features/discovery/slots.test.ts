@@ -97,20 +97,18 @@ describe('starting now', () => {
   ])('at %s is at %s', (clock, start) => {
     const now = tuesdayAt(clock.slice(0, 5)) + Number(clock.slice(6)) * 1000
     const table = timetableOf(placeLike({ noticeMinutes: 0 }), [])
-    expect(formatTime(startRightNow(table, firstChoice(now), now) ?? 0)).toBe(start)
+    expect(formatTime(startRightNow(table, firstChoice(now).day, 1, now) ?? 0)).toBe(start)
   })
 
   test('is for today, for free places, and for owners who need no notice', () => {
     const now = tuesdayAt('10:00')
-    const start = (
-      listing: Partial<Listing>,
-      choice: Partial<Choice>,
-      taken: BookedWindow[] = [],
-    ) =>
-      startRightNow(timetableOf(placeLike(listing), taken), { ...firstChoice(now), ...choice }, now)
-    expect(start({ noticeMinutes: 30 }, {})).toBeNull()
-    expect(start({}, { day: tuesdayAt('00:00', 1) })).toBeNull()
-    expect(start({}, {}, [booked('11:00', '12:00')])).toBeNull()
+    const today = firstChoice(now).day
+    const start = (listing: Partial<Listing>, day = today, taken: BookedWindow[] = []) =>
+      startRightNow(timetableOf(placeLike(listing), taken), day, 1, now)
+    expect(start({})).not.toBeNull()
+    expect(start({ noticeMinutes: 30 })).toBeNull()
+    expect(start({}, tuesdayAt('00:00', 1))).toBeNull()
+    expect(start({}, today, [booked('10:00', '12:00')])).toBeNull()
   })
 })
 

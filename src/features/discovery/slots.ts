@@ -110,7 +110,8 @@ export const dayOf = ({ day }: Choice, now: number) => Math.max(day, today(now))
 export const rentsByTheDay = ({ isCar, listing }: Timetable, { byTheDay }: Choice) =>
   isCar && (byTheDay || !listing.pricePerHour)
 
-const spotsNeeded = ({ isShared }: Timetable, { spots }: Choice) => (isShared ? spots : 1)
+const spotsNeeded = ({ isShared }: Timetable, { spots }: Pick<Choice, 'spots'>) =>
+  isShared ? spots : 1
 
 const freeDuring = ({ capacity, taken }: Timetable, { start, end }: Interval) =>
   freeSpots(capacity, taken, start, end)
@@ -186,7 +187,7 @@ export function hourSlots(table: Timetable, day: number, spots: number, now: num
       free,
       isScarce: !tooSoon && free > 0 && free <= scarce,
       adjustBps: adjustmentOf(table.listing, start, now),
-      canStart: !tooSoon && free >= (isShared ? spots : 1),
+      canStart: !tooSoon && free >= spotsNeeded(table, { spots }),
     })
   }
   return slots
@@ -202,12 +203,17 @@ function adjustmentOf({ offers, priceRules }: Listing, start: number, now: numbe
 }
 
 /** When somebody who comes by right now could start, if the place takes them. */
-export function startRightNow(table: Timetable, choice: Choice, now: number): number | null {
-  if (table.noticeMin > 0 || dayOf(choice, now) !== today(now)) return null
+export function startRightNow(
+  table: Timetable,
+  day: number,
+  spots: number,
+  now: number,
+): number | null {
+  if (table.noticeMin > 0 || day !== today(now)) return null
   const time = hoursFrom(nowStart(table, now), 1)
   const takesThem =
     isOpenThrough(table.hours, time.start, time.end) &&
-    freeDuring(table, time) >= spotsNeeded(table, choice)
+    freeDuring(table, time) >= spotsNeeded(table, { spots })
   return takesThem ? time.start : null
 }
 
