@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto'
 
-import { MINUTE_MS, STK_PUSH_TIMEOUT_MS, STK_RESEND_AFTER_MS } from '@/rules'
+import { cardCharged, MINUTE_MS, STK_PUSH_TIMEOUT_MS, STK_RESEND_AFTER_MS } from '@/rules'
 
 import { tellBothSides } from '../bookings/news'
 import { openCardPage, sendPrompt } from '../payers'
@@ -13,10 +13,6 @@ const CARD_PAGE_MS = 15 * MINUTE_MS
 
 /** The part of a card payment that the card company keeps. */
 export const CARD_FEE_BPS = 290
-
-/** What the card pays, so that the amount due is left: whole shillings, rounded up. */
-const withCardFee = (dueCents: number) =>
-  Math.ceil((dueCents * 10_000) / ((10_000 - CARD_FEE_BPS) * 100)) * 100
 
 type Ask = Pick<
   Attempt,
@@ -45,7 +41,10 @@ export function askForMoney({ world }: Sandbox, { text, ...ask }: Ask): Attempt 
 
   const { id } =
     ask.by === 'card'
-      ? openCardPage(world, { amountCents: withCardFee(ask.amountCents), purpose: text })
+      ? openCardPage(world, {
+          amountCents: cardCharged(ask.amountCents, CARD_FEE_BPS),
+          purpose: text,
+        })
       : sendPrompt(world, { phone: ask.phone, amountCents: ask.amountCents, purpose: text })
   const attempt: Attempt = {
     ...ask,

@@ -1,5 +1,6 @@
 import {
   assertCents,
+  cardCharged,
   formatKes,
   kes,
   overtimePerMinuteCents,
@@ -41,6 +42,15 @@ test.each([
   [-12_345_600, 'KES -123,456'],
 ])('%d cents are shown as %s', (cents, text) => {
   expect(formatKes(cents)).toBe(text)
+})
+
+test.each([
+  [100_000, 290, 103_000],
+  [97_000, 300, 100_000],
+  [1, 290, 100],
+  [0, 290, 0],
+])('%d cents due and a fee of %d bps: the card pays %d', (due, feeBps, charged) => {
+  expect(cardCharged(due, feeBps)).toBe(charged)
 })
 
 test.each([-1, 2.5, NaN, Infinity, 2 ** 53])('%d is no amount of money', (value) => {

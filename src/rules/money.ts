@@ -39,6 +39,14 @@ export function roundingExtra(totalCents: number): number {
   return totalCents <= 0 ? 0 : (step - (totalCents % step)) % step
 }
 
+/**
+ * What a card pays, so that the amount due is left after the card's fee: KES 1,030 for KES 1,000
+ * at 2.9 %. Whole shillings, rounded up.
+ */
+export const cardCharged = (dueCents: number, feeBps: number): number =>
+  // Multiplied before it is divided, so that a whole result stays whole.
+  Math.ceil((dueCents * 10_000) / ((10_000 - feeBps) * CENTS_PER_KES)) * CENTS_PER_KES
+
 /** "KES 1,250". By hand, as `Intl` is slow on small phones and missing on some. */
 export function formatKes(cents: number): string {
   // Math.round turns -50 cents into -0, which is written "0".

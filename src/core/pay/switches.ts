@@ -3,6 +3,8 @@ import { useQuery } from '@tanstack/react-query'
 import { api } from '@/core/api/client'
 import type { AppConfig } from '@/core/api/records/payment'
 
+export { cardCharged } from '@/rules'
+
 /** What the server has switched on. Empty until it has answered. */
 function useAppConfig(): AppConfig {
   const { data } = useQuery({
@@ -25,13 +27,5 @@ export const useWalletAvailable = () => useAppConfig().wallet ?? { apple: false,
 /** Card payments and their fee; undefined while they are off. */
 export function useCardPayments(): { feeBps: number } | undefined {
   const { card } = useAppConfig()
-  return card ? { feeBps: card.fee_bps } : undefined
+  return card?.fee_bps === undefined ? undefined : { feeBps: card.fee_bps }
 }
-
-/**
- * What a card pays, so that the amount due is left after the card's fee: KES 1,030 for KES 1,000
- * at 2.9 %. Whole shillings, rounded up.
- */
-export const cardCharged = (dueCents: number, feeBps: number) =>
-  // Multiplied before it is divided, so that a whole result stays whole.
-  Math.ceil((dueCents * 10_000) / ((10_000 - feeBps) * 100)) * 100
