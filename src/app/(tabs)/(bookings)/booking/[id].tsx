@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { BookingDetail as default } from '@/features/bookings/BookingDetail'
