@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 
+import type { Payouts, WalletSummary } from '@/core/api/records/wallet'
 import { MIN_RENTER_WITHDRAWAL } from '@/rules'
 
 import { balanceOf, movesOf } from '../payments/wallet'
@@ -38,7 +39,7 @@ export const walletRoutes = ({ world, caller }: Sandbox) =>
           notes,
           createdAt: new Date(at).toISOString(),
         })),
-      })
+      } satisfies WalletSummary)
     })
     .get('/payouts', (c) => {
       caller(c)
@@ -46,7 +47,7 @@ export const walletRoutes = ({ world, caller }: Sandbox) =>
         next_weekly_payout_at: null,
         min_withdrawal_cents: MIN_RENTER_WITHDRAWAL,
         payouts: [],
-      })
+      } satisfies Payouts)
     })
     // No phone wallet takes passes here.
     .post('/wallet/links', (c) => {

@@ -16,6 +16,7 @@ import {
   openApp,
   screen,
 } from '../../../test/openApp'
+import { sandboxWhere } from '../../../test/sandboxWhere'
 import { Bookings } from './Bookings'
 
 /** A screen that only says what it was opened with. */
@@ -31,16 +32,6 @@ const routes = {
 // A Friday.
 const NOON = Date.parse('2027-01-01T12:00:00+03:00')
 beforeEach(() => jest.useFakeTimers({ now: NOON }))
-
-/** A server that answers one path differently. */
-function sandboxWhere(path: string, answer: () => Response | null) {
-  const sandbox = createSandbox()
-  return {
-    ...sandbox,
-    fetch: async (request: Request) =>
-      (new URL(request.url).pathname === path && answer()) || sandbox.fetch(request),
-  }
-}
 
 const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms))
 const see = async (text: string | RegExp) => expect(await screen.findByText(text)).toBeOnTheScreen()

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { WalletScreen as default } from '@/features/account/WalletScreen'

@@ -1,0 +1,70 @@
+import { router } from 'expo-router'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+
+import type { Payouts } from '@/core/api/records/wallet'
+import { formatKes } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { Icon } from '@/core/ui/Icon'
+import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { MIN_RENTER_WITHDRAWAL } from '@/rules'
+
+import { HIDDEN_BALANCE, useBalanceVisible } from './balance'
+import { dateAndTime } from './walletText'
+
+type BalanceCardProps = {
+  balanceCents: number
+  /** Undefined while the server hasn’t said how it pays out. */
+  payouts?: Payouts
+}
+
+/** What the person can spend now, and the way to have it on M-Pesa. */
+export function BalanceCard({ balanceCents, payouts }: BalanceCardProps) {
+  const [visible, toggle] = useBalanceVisible()
+  const nextPayoutAt = payouts?.next_weekly_payout_at
+  return (
+    <View style={styles.card}>
+      <Text style={styles.caption}>AVAILABLE BALANCE</Text>
+      <View style={styles.line}>
+        <Text numberOfLines={1} adjustsFontSizeToFit style={styles.amount}>
+          {visible ? formatKes(balanceCents) : HIDDEN_BALANCE}
+        </Text>
+        <Pressable
+          role="button"
+          accessibilityLabel={visible ? 'Hide balance' : 'Show balance'}
+          onPress={toggle}
+          style={styles.eye}
+        >
+          <Icon name={visible ? 'eyeOff' : 'eye'} size={22} color={colors.white} />
+        </Pressable>
+      </View>
+      <Text style={styles.note}>
+        {nextPayoutAt
+          ? `Next free weekly payout: ${dateAndTime(nextPayoutAt)}`
+          : 'Withdraw to M-Pesa any time (minimum KES 500).'}
+      </Text>
+      <Button
+        variant="mpesa"
+        title="Withdraw to M-Pesa"
+        disabled={balanceCents < (payouts?.min_withdrawal_cents ?? MIN_RENTER_WITHDRAWAL)}
+        onPress={() => router.push('/withdraw')}
+      />
+    </View>
+  )
+}
+
+const SOFT_WHITE = 'rgba(255,255,255,0.75)'
+
+const styles = StyleSheet.create({
+  card: { backgroundColor: colors.forest, borderRadius: radius.lg, padding: space.lg },
+  caption: { ...type.caption, fontFamily: font.bold, letterSpacing: 0.5, color: SOFT_WHITE },
+  line: { flexDirection: 'row', alignItems: 'center' },
+  amount: { ...type.displayXL, flex: 1, color: colors.white, fontVariant: ['tabular-nums'] },
+  eye: {
+    width: 44,
+    height: 44,
+    marginRight: -space.sm,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  note: { ...type.bodyS, color: SOFT_WHITE, marginBottom: space.lg },
+})

@@ -1,0 +1,87 @@
+import type { ExpectedMoney, Payout, WalletEntry } from '@/core/api/records/wallet'
+import { formatDate, formatKes, formatTime } from '@/core/format'
+import { colors } from '@/core/ui/theme'
+
+const MOVEMENTS = new Map([
+  ['owner_earning', 'Earnings'],
+  ['split_reimbursement', 'Teammate share'],
+  ['cancellation_refund', 'Cancellation refund'],
+  ['deposit_refund', 'Deposit returned'],
+  ['renter_credit', 'Credit'],
+  ['dispute_refund', 'Dispute refund'],
+  ['dispute_compensation', 'Dispute compensation'],
+  ['booking_payment', 'Used on a booking'],
+  ['withdrawal', 'Withdrawn to M-Pesa'],
+  ['payout_reversal', 'Payout returned'],
+  ['league_fee_refund', 'League entry fee refunded'],
+  ['league_prize', 'League prize 🏆'],
+  ['advance_fee', 'Advance payout fee'],
+])
+
+const PAYOUT_STATES = new Map([
+  ['pending', { label: 'Queued', color: colors.warning }],
+  ['held', { label: 'Under review', color: colors.warning }],
+  ['processing', { label: 'Sending', color: colors.warning }],
+  ['completed', { label: 'Sent ✓', color: colors.success }],
+  ['failed', { label: 'Failed — refunded', color: colors.error }],
+])
+
+/** One line of the wallet: what it was, what else there is to say, and how much. */
+export type MoneyLineText = {
+  id: string
+  title: string
+  sub: string
+  amount: string
+  color: string
+}
+
+export const dateAndTime = (at: string) => `${formatDate(at)}, ${formatTime(at)}`
+
+export function movementLine({ id, type, notes, createdAt, amount }: WalletEntry): MoneyLineText {
+  const cameIn = amount > 0
+  return {
+    id,
+    title: MOVEMENTS.get(type) ?? type,
+    sub: `${notes ?? ''} · ${formatDate(createdAt)}`,
+    amount: `${cameIn ? '+' : '−'}${formatKes(Math.abs(amount))}`,
+    color: cameIn ? colors.success : colors.error,
+  }
+}
+
+export function payoutLine({
+  id,
+  type,
+  status,
+  createdAt,
+  feeAmount,
+  netAmount,
+}: Payout): MoneyLineText {
+  const state = PAYOUT_STATES.get(status) ?? { label: status, color: colors.warning }
+  return {
+    id,
+    title: type === 'weekly' ? 'Weekly payout' : 'Withdrawal',
+    sub: [state.label, formatDate(createdAt), feeAmount && `fee ${formatKes(feeAmount)}`]
+      .filter(Boolean)
+      .join(' · '),
+    amount: formatKes(netAmount),
+    color: state.color,
+  }
+}
+
+const expectedLine = (
+  { booking_ref, releases_at, amount_cents }: ExpectedMoney,
+  verb: string,
+  color: string,
+): MoneyLineText => ({
+  id: `${verb} ${booking_ref}`,
+  title: booking_ref,
+  sub: `${verb} ${releases_at ? dateAndTime(releases_at) : 'after the session ends'}`,
+  amount: formatKes(amount_cents),
+  color,
+})
+
+export const earningLine = (earning: ExpectedMoney) =>
+  expectedLine(earning, 'Releases', colors.warning)
+
+export const depositLine = (deposit: ExpectedMoney) =>
+  expectedLine(deposit, 'Returned', colors.info)
