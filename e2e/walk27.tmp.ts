@@ -1,5 +1,6 @@
 import { openChromium } from './chromium'
 import { signIn } from './journey'
+import { encodeQr } from '@/rules'
 import { seededBookingId } from '../sandbox/seeds/bookings'
 
 const APP = 'http://localhost:8097'
@@ -27,57 +28,89 @@ const shot = async (page: any, name: string, full = false) => {
   await page.screenshot({ path: `${OUT}/${name}.png` })
 }
 try {
+  const call = async (token: string, method: string, path: string, body?: object) => {
+    const r = await fetch(S + '/v1' + path, { method, headers: { 'content-type': 'application/json', authorization: 'Bearer ' + token }, body: body && JSON.stringify(body) })
+    const t = await r.text()
+    if (!r.ok) throw new Error(path + ' ' + t)
+    return t ? JSON.parse(t) : null
+  }
+  const tokenOf = async (page: any) => {
+    let token = ''
+    page.on('request', (r: any) => { token = r.headers().authorization?.replace('Bearer ', '') ?? token })
+    await page.reload(); await page.waitForTimeout(3000)
+    return token
+  }
   await post('/sandbox/start-over')
   const asha = await phone('renter')
-  const active = seededBookingId('active')
-  await asha.goto(`${APP}/booking/${active}`)
+  const at = await tokenOf(asha)
+  const list: any = await call(at, 'GET', '/listings/nearby?lat=-1.2676&lng=36.8108&radius_km=20&category=car')
+  const cars = (list.items ?? list.listings ?? list).filter((l: any) => l.category === 'car')
+  console.log(cars.length)
+  const start = new Date(Date.now() + 26 * 3600_000); start.setUTCMinutes(0, 0, 0); start.setUTCHours(7)
+  let booking: any
+  for (const car of cars) {
+    try {
+      booking = await call(at, 'POST', '/bookings', { listing_id: car.id, start: start.toISOString(), end: new Date(+start + 24 * 3600_000).toISOString() }); break
+    } catch (e) { console.log(String(e).slice(0, 100)) }
+  }
+  await call(at, 'POST', `/payments/bookings/${booking.id}/initiate`, {})
+  await asha.waitForTimeout(6000)
+  await post(`/sandbox/bookings/${booking.id}/jump`, { to: 'start' })
+  const qr = await call(at, 'GET', `/qr/booking/${booking.id}`)
+  await asha.goto(`${APP}/booking/${booking.id}`)
+  await asha.getByText('Show this at the gate').waitFor()
+  const { lat, lng } = JSON.parse(await post(`/sandbox/bookings/${booking.id}/arrive`))
+  await asha.getByText(/check in with GPS/).click()
   await asha.getByText('● SESSION ACTIVE').waitFor()
-  await shot(asha, '01-active')
-  await post('/sandbox/controls', { promptsWait: true })
-  await asha.getByRole('button', { name: /^\+30 min/ }).click()
-  await shot(asha, '02-ask')
-  await asha.getByRole('button', { name: 'Pay with M-Pesa' }).click()
-  await asha.getByText(/enter your M-Pesa PIN/).waitFor()
-  await shot(asha, '03-waiting')
-  const prompts: any[] = await (await fetch(`${S}/sandbox/prompts`)).json()
-  await post(`/sandbox/prompts/${prompts.at(-1).id}`, { answer: 'wrong_pin' })
-  await asha.getByText(/Wrong M-Pesa PIN/).waitFor()
-  await shot(asha, '04-wrong-pin')
-  await post('/sandbox/controls', { promptsWait: false })
-  await asha.getByRole('button', { name: /^\+30 min/ }).click()
-  await asha.waitForTimeout(900)
-  await asha.getByRole('button', { name: 'Pay with M-Pesa' }).click()
-  await asha.getByText('● SESSION EXTENDED').waitFor()
-  await shot(asha, '05-extended')
-  await post(`/sandbox/bookings/${active}/jump`, { to: 'over' })
-  await asha.getByText(/PAID TIME UP/).waitFor()
-  await shot(asha, '06-time-up')
-  await asha.getByRole('button', { name: 'End session' }).click()
-  await shot(asha, '07-end')
+  await shot(asha, '20-car')
+  await post(`/sandbox/bookings/${booking.id}/move`, { minutes: -(24 * 60 + 50) })
+  await asha.getByText(/LATE RETURN/).waitFor()
+  await shot(asha, '21-late')
+  await asha.getByRole('button', { name: /^End now/ }).click()
+  await shot(asha, '22-late-ask')
   await asha.getByRole('button', { name: 'End session' }).last().click()
   await asha.getByText('✓ Session complete').waitFor()
-  await shot(asha, '08-complete')
+  await shot(asha, '23-late-over')
 
-  const kevin = await phone('latecomer')
-  await kevin.goto(`${APP}/booking/${seededBookingId('overtime')}`)
-  await kevin.getByText('✓ Session complete').waitFor()
-  await shot(kevin, '09-owed')
-  await kevin.getByRole('button', { name: /^Pay KES/ }).click()
-  await shot(kevin, '10-owed-waiting')
-
+  // The whole gate: Asha's code, Brian's scanner.
+  const id = seededBookingId('confirmed')
+  await asha.goto(`${APP}/booking/${id}`)
+  await asha.getByText('Show this at the gate').waitFor()
+  const key = await call(at, 'GET', `/qr/booking/${id}`)
+  const code = () => encodeQr(key.payload, key.secret_hex, Date.now())
   const brian = await phone('owner')
-  await brian.getByRole('tab', { name: 'Profile' }).click()
-  await brian.getByText('Scan a booking QR').waitFor()
-  await shot(brian, '11-me')
-  await brian.getByText('Scan a booking QR').click()
-  await brian.getByLabel('Paste a code').waitFor()
-  await shot(brian, '12-scan')
-  await brian.getByLabel('Paste a code').fill('https://example.com')
-  await brian.getByRole('button', { name: 'Scan', exact: true }).click()
-  await brian.getByText('NOT ADMITTED').waitFor()
-  await shot(brian, '13-refused')
-  await brian.getByText('Tap to scan again').click()
-  await shot(brian, '14-again')
+  const scan = async (name: string) => {
+    await brian.goto(`${APP}/owner/scan`)
+    await brian.getByLabel('Paste a code').fill(code())
+    await brian.waitForTimeout(1500)
+    await brian.getByRole('button', { name: 'Scan', exact: true }).click()
+    await brian.getByText('Tap to scan again').waitFor()
+    await shot(brian, name)
+    console.log(name, (await brian.locator('body').innerText()).replace(/\n+/g, ' | ').slice(-200))
+  }
+  await scan('30-early')
+  await post(`/sandbox/bookings/${id}/jump`, { to: 'start' })
+  await post('/sandbox/position', { lat: -4.0435, lng: 39.6682 })
+  await scan('31-far')
+  await post(`/sandbox/bookings/${id}/arrive`)
+  await post(`/sandbox/bookings/${id}/jump`, { to: 'unpaid' })
+  await scan('32-unpaid')
+  await post('/sandbox/start-over')
+  await post(`/sandbox/bookings/${id}/jump`, { to: 'start' })
+  await post(`/sandbox/bookings/${id}/arrive`)
+  Object.assign(key, await call(at, 'GET', `/qr/booking/${id}`))
+  await scan('33-in')
+  await scan('34-again')
+  const bt = await phone('latecomer')
+  await bt.goto(`${APP}/owner/scan`)
+  await bt.getByLabel('Paste a code').fill(code())
+  await bt.getByRole('button', { name: 'Scan', exact: true }).click()
+  await bt.getByText('Tap to scan again').waitFor()
+  await shot(bt, '35-not-yours')
+
+  await brian.goto(`${APP}/booking/${seededBookingId('overtime')}`)
+  await brian.getByText('✓ Session complete').waitFor()
+  await shot(brian, '36-owner-owed')
 } catch (e) {
   console.log(String(e).slice(0, 800))
   for (const c of browser.contexts()) for (const p of c.pages()) await p.screenshot({ path: `${OUT}/zz-${c.pages().indexOf(p)}-${browser.contexts().indexOf(c)}.png` })

@@ -13,7 +13,9 @@ const sandbox = createSandbox()
 
 const server = serve({ fetch: sandbox.fetch, port }, () => {
   const nameWidth = Math.max(...PEOPLE.map(({ record }) => record.full_name.length))
-  console.log('\nThe sandbox stands in for the ZUVO server. Codes, mails and M-Pesa prompts that it')
+  console.log(
+    '\nThe sandbox stands in for the ZUVO server. Codes, mails and M-Pesa prompts that it',
+  )
   console.log(`sends are at http://localhost:${port}\n`)
   console.log(`Who can sign in, each with the password ${PASSWORD}:`)
   for (const { phone, record, about } of PEOPLE) {

@@ -12,7 +12,7 @@ import { ToastHost } from '@/core/ui/toast'
 
 import { createSandbox } from '../sandbox/sandbox'
 import { personId, type Role } from '../sandbox/seeds/people'
-import { useSandbox, type TestSandbox } from './sandboxConnection'
+import { useSandbox as connectTo, type TestSandbox } from './sandboxConnection'
 
 export { loseConnection, useSandbox } from './sandboxConnection'
 export * from 'expo-router/testing-library'
@@ -33,7 +33,7 @@ type Options = {
  *     await screen.findByText('KES 1,250')
  */
 export async function openApp(address: string, { routes, sandbox = createSandbox(), as }: Options) {
-  useSandbox(sandbox)
+  connectTo(sandbox)
   setTokenProvider(async () => null)
   const person = as && sandbox.world.people.get(personId(as))
   if (person) await secureStorage.set('zuvo.auth.token', sandbox.tokenOf(person))

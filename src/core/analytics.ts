@@ -69,9 +69,7 @@ export const trackScreen = (path: string) =>
 
 /** Ties what follows to a person; without one, to nobody. */
 export const identify = (userId?: string, properties: Properties = {}) =>
-  note((posthog) =>
-    userId ? posthog.identify(userId, withinLimits(properties)) : posthog.reset(),
-  )
+  note((posthog) => (userId ? posthog.identify(userId, withinLimits(properties)) : posthog.reset()))
 
 export const analyticsOptedOut = () =>
   storage.get(OPT_OUT_KEY).then(

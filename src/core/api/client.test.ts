@@ -5,7 +5,10 @@ type Answer = { status?: number; body?: unknown; headers?: Record<string, string
 /** Answers one after the other, and keeps what was sent. */
 function server(...answers: Answer[]) {
   const sent: { url: string; headers: Record<string, string>; body?: string }[] = []
-  globalThis.fetch = (async (url: string, init: { headers: Record<string, string>; body?: string }) => {
+  globalThis.fetch = (async (
+    url: string,
+    init: { headers: Record<string, string>; body?: string },
+  ) => {
     sent.push({ url, headers: init.headers, body: init.body })
     const answer = answers[Math.min(sent.length, answers.length) - 1]!
     if (answer instanceof Error) throw answer

@@ -32,7 +32,10 @@ export function createQueryClient(): QueryClient {
   })
   // One call for each root: a second one for the same key would replace the first.
   for (const root of KEPT_ROOTS) {
-    client.setQueryDefaults([root], { staleTime: FRESH_FOR[root] ?? STALE_AFTER, gcTime: 24 * HOUR })
+    client.setQueryDefaults([root], {
+      staleTime: FRESH_FOR[root] ?? STALE_AFTER,
+      gcTime: 24 * HOUR,
+    })
   }
   return client
 }

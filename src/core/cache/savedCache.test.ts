@@ -47,11 +47,14 @@ test('nobody finds another person’s content', async () => {
   expect(await storage.get(KEY)).toBeNull()
 })
 
-test.each(['{', '7', '{"userId":"asha"}', ''])('rubbish in storage is no start: %s', async (text) => {
-  await storage.set(KEY, text)
-  expect(await restored('asha')).toBeUndefined()
-  expect(await savedUser()).toBeNull()
-})
+test.each(['{', '7', '{"userId":"asha"}', ''])(
+  'rubbish in storage is no start: %s',
+  async (text) => {
+    await storage.set(KEY, text)
+    expect(await restored('asha')).toBeUndefined()
+    expect(await savedUser()).toBeNull()
+  },
+)
 
 test('leaving the app saves at once, and nothing is saved after the end', async () => {
   const listen = jest.spyOn(AppState, 'addEventListener')

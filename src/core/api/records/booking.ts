@@ -1,9 +1,4 @@
-import type {
-  CancellationPolicy,
-  ListingCategory,
-  OfferKind,
-  ScoreBand,
-} from '@/rules'
+import type { CancellationPolicy, ListingCategory, OfferKind, ScoreBand } from '@/rules'
 
 export type BookingStatus =
   /** Held until `holdExpiresAt`, waiting for the money. */
