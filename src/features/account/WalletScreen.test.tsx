@@ -47,7 +47,7 @@ test('tells what is there once asked to, and where it came from and went', async
     personId: personId('renter'),
     type: 'booking_payment',
     amountCents: -40_000,
-    notes: null,
+    notes: '',
     at: Date.parse('2026-12-31T22:00:00Z'),
   })
   await openApp('/wallet', { routes, sandbox, as: 'renter' })

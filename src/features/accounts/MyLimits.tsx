@@ -1,0 +1,130 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { MyCompany } from '@/core/api/records/company'
+import { formatKes } from '@/core/format'
+import { Card } from '@/core/ui/Card'
+import { Row } from '@/core/ui/Row'
+import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { COMPANY_SPEND_KIND_LABEL, WELLNESS_KIND_LABEL } from '@/rules'
+
+/** What this person may still put on the company, and how. */
+export function MyLimits({
+  membership,
+  companyName,
+}: {
+  membership: MyCompany
+  companyName: string
+}) {
+  const { isDependant, paused, bookingLimitCents, approvalOverCents, wellness } = membership
+  const covered = membership.allowedKinds?.map((kind) => COMPANY_SPEND_KIND_LABEL[kind] ?? kind)
+  return (
+    <Card style={styles.card}>
+      {isDependant ? (
+        <Text style={type.body}>
+          💚 You’re a dependant on a relative’s wellness plan — wellness bookings only.
+        </Text>
+      ) : null}
+      <Text role="heading" style={styles.caption}>
+        YOU CAN SPEND THIS MONTH
+      </Text>
+      {paused ? (
+        <Text style={styles.paused}>
+          ⏸ Your company bookings are paused — ask your company’s ZUVO admin.
+        </Text>
+      ) : (
+        <ThisMonth membership={membership} />
+      )}
+      <View>
+        <Row
+          label="Per booking"
+          value={bookingLimitCents === null ? 'No limit' : formatKes(bookingLimitCents)}
+        />
+        {approvalOverCents === null ? null : (
+          <Row label="Needs approval above" value={formatKes(approvalOverCents)} />
+        )}
+      </View>
+      <Text style={type.bodyS}>
+        {`Covers: ${covered?.length ? covered.join(', ') : 'everything on ZUVO'}`}
+      </Text>
+      <Text style={type.caption}>
+        {`At checkout choose “${companyName}” under Pay with — no M-Pesa prompt.`}
+      </Text>
+      {wellness ? <WellnessPlan plan={wellness} /> : null}
+    </Card>
+  )
+}
+
+function ThisMonth({ membership }: { membership: MyCompany }) {
+  const {
+    leftThisMonthCents: left,
+    monthlyLimitCents: limit,
+    spentThisMonthCents: spent,
+  } = membership
+  return (
+    <View style={styles.month}>
+      <Text numberOfLines={1} adjustsFontSizeToFit style={type.amount}>
+        {left === null ? 'No monthly limit' : formatKes(left)}
+      </Text>
+      {limit === null ? (
+        <Text style={type.caption}>{`${formatKes(spent)} used so far this month`}</Text>
+      ) : (
+        <>
+          <UsedBar used={spent} of={limit} nothingLeft={left !== null && left <= 0} height={8} />
+          <Text style={type.caption}>
+            {`${formatKes(spent)} used of ${formatKes(limit)} · resets on the 1st`}
+          </Text>
+        </>
+      )}
+    </View>
+  )
+}
+
+/** Work limits don’t count what the plan pays, so it has amounts of its own. */
+function WellnessPlan({ plan }: { plan: NonNullable<MyCompany['wellness']> }) {
+  return (
+    <View style={styles.plan}>
+      <Text style={styles.planName}>{`💚 ${plan.planName.toUpperCase()} · WELLNESS PLAN`}</Text>
+      {plan.kinds.map(({ kind, allowanceCents, usedCents, leftCents }) => (
+        <View key={kind} style={styles.allowance}>
+          <Row label={WELLNESS_KIND_LABEL[kind]} value={`${formatKes(leftCents)} left`} />
+          <UsedBar used={usedCents} of={allowanceCents} nothingLeft={leftCents <= 0} height={6} />
+        </View>
+      ))}
+      <Text style={type.caption}>
+        Covered bookings come out of this, not your work limits. Resets on the 1st.
+      </Text>
+    </View>
+  )
+}
+
+type UsedBarProps = { used: number; of: number; nothingLeft: boolean; height: number }
+
+/** The amounts stand beside it, so a screen reader needn’t know of it. */
+const UsedBar = ({ used, of, nothingLeft, height }: UsedBarProps) => (
+  <View aria-hidden style={[styles.bar, { height }]}>
+    <View
+      style={{
+        height,
+        width: `${Math.min(100, (used / Math.max(1, of)) * 100)}%`,
+        backgroundColor: nothingLeft ? colors.warning : colors.forestLight,
+      }}
+    />
+  </View>
+)
+
+const styles = StyleSheet.create({
+  card: { gap: space.sm },
+  caption: { ...type.caption, fontFamily: font.bold, letterSpacing: 0.5 },
+  paused: { ...type.body, fontFamily: font.semibold, color: colors.warning },
+  month: { gap: space.sm },
+  bar: { borderRadius: radius.pill, backgroundColor: colors.border, overflow: 'hidden' },
+  plan: {
+    gap: space.sm,
+    marginTop: space.sm,
+    padding: space.md,
+    borderRadius: radius.md,
+    backgroundColor: colors.successTint,
+  },
+  planName: { ...type.caption, fontFamily: font.bold, color: colors.forestMid },
+  allowance: { gap: 2 },
+})
