@@ -15,7 +15,7 @@ import { useBookingPayment } from './useBookingPayment'
 /** Lets a renter pay for having been late. */
 export function PayOvertime({ bookingId, owedCents }: { bookingId: string; owedCents: number }) {
   const { picker, body, valid } = usePayFrom()
-  const ask = useMutation({
+  const prompt = useMutation({
     mutationFn: () =>
       api<{ attempt_id: string }>(
         'POST',
@@ -23,7 +23,10 @@ export function PayOvertime({ bookingId, owedCents }: { bookingId: string; owedC
         body,
       ),
   })
-  const { isPaid, isWaiting, failed } = useBookingPayment(bookingId, ask.data?.attempt_id ?? null)
+  const { isPaid, isWaiting, failed } = useBookingPayment(
+    bookingId,
+    prompt.data?.attempt_id ?? null,
+  )
 
   // The booking still says that it is owed until it has been read again.
   if (isPaid) return <Text style={styles.paid}>Overtime paid ✓</Text>
@@ -40,13 +43,13 @@ export function PayOvertime({ bookingId, owedCents }: { bookingId: string; owedC
           <Button
             variant="mpesa"
             title={`Pay ${formatKes(owedCents)} with M-Pesa`}
-            loading={ask.isPending}
+            loading={prompt.isPending}
             disabled={!valid}
-            onPress={() => ask.mutate()}
+            onPress={() => prompt.mutate()}
           />
         </View>
       )}
-      {ask.error ? <ErrorText>{errorMessage(ask.error)}</ErrorText> : null}
+      {prompt.error ? <ErrorText>{errorMessage(prompt.error)}</ErrorText> : null}
       {failed ? (
         <ErrorText>
           {PAYMENT_FAILURE[failed]?.title ?? 'Payment didn’t go through'} — try again.

@@ -38,6 +38,8 @@ export function SessionTimer({ booking, isRenter, onEnd, ending }: SessionTimerP
   const state = sessionState(booking, session, now)
   const figure = figureOf(state)
   const options = session?.extension_options ?? []
+  // Money that comes when the time is no longer free goes to the wallet, and extends nothing.
+  const extended = extension.isPaid && booking.timer.status === 'extended'
   const words = endWords(booking, state, isRenter)
 
   const end = async () => {
@@ -59,9 +61,7 @@ export function SessionTimer({ booking, isRenter, onEnd, ending }: SessionTimerP
         <Text aria-live="polite" aria-label={figure.spoken} style={styles.figure}>
           {figure.text}
         </Text>
-        <Text style={styles.facts}>
-          {factsOf(state, { booking, isRenter, extended: extension.isPaid })}
-        </Text>
+        <Text style={styles.facts}>{factsOf(state, { booking, isRenter, extended })}</Text>
       </View>
       {state.kind === 'running' ? <ProgressBar {...state} /> : null}
 

@@ -58,14 +58,14 @@ export function SettleOvertime({ bookingId, owedCents }: { bookingId: string; ow
           variant="secondary"
           title="They paid me directly"
           loading={settle.isPending}
-          style={styles.button}
+          style={styles.longer}
           onPress={() => void paidDirectly()}
         />
         <Button
           variant="secondary"
           title="Let it go"
           disabled={settle.isPending}
-          style={styles.button}
+          style={styles.shorter}
           onPress={() => void letGo()}
         />
       </View>
@@ -77,5 +77,6 @@ export function SettleOvertime({ bookingId, owedCents }: { bookingId: string; ow
 const styles = StyleSheet.create({
   block: { gap: space.sm, marginTop: space.sm },
   buttons: { flexDirection: 'row', gap: space.sm },
-  button: { flex: 1, paddingHorizontal: space.sm },
+  longer: { flex: 2, paddingHorizontal: space.sm },
+  shorter: { flex: 1, paddingHorizontal: space.sm },
 })
