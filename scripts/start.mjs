@@ -24,11 +24,13 @@ const isFree = (port) =>
     probe.listen(Number(port), () => probe.close(() => resolve(true)))
   })
 
-for (const [name, port] of Object.entries(ports)) {
-  if (await isFree(port)) continue
+const taken = []
+for (const [name, port] of Object.entries(ports)) if (!(await isFree(port))) taken.push(name)
+if (taken.length > 0) {
+  const others = taken.map((name) => `--${name} ${Number(ports[name]) + 1}`).join(' ')
   console.error(
-    `Port ${port} is taken, perhaps by another "npm start" that still runs.\n` +
-      `Stop that one, or choose another port: npm start -- --${name} ${Number(port) + 1}`,
+    `Taken: port ${taken.map((name) => ports[name]).join(' and ')}. Perhaps another "npm start" ` +
+      `still runs.\nStop that one, or choose other ports: npm start -- ${others}`,
   )
   process.exit(1)
 }
