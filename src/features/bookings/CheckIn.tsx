@@ -66,7 +66,8 @@ export function CheckIn({ booking }: { booking: Booking }) {
 }
 
 function Code({ booking }: { booking: Booking }) {
-  const { data: secret, error } = useQuery(qrSecretQuery(booking.id, booking.renterId))
+  const { id, renterId, startDatetime } = booking
+  const { data: secret, error } = useQuery(qrSecretQuery(id, renterId, startDatetime))
   if (secret) return <RotatingQr secret={secret} />
   return error ? <ErrorText>{errorMessage(error)}</ErrorText> : <Loading />
 }

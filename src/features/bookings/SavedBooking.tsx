@@ -43,7 +43,7 @@ export function SavedBooking({ id, error, onRetry }: SavedBookingProps) {
   const isNews = !saved || saved.status === 'pending_payment'
   const mayEnter = isNews ? offline : saved.renterId === me?.id && seemsAwaited(saved)
   const { data: secret } = useQuery({
-    ...qrSecretQuery(id, me?.id ?? ''),
+    ...qrSecretQuery(id, me?.id ?? '', saved?.startDatetime),
     enabled: Boolean(me) && mayEnter,
   })
 

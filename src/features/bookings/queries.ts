@@ -44,10 +44,13 @@ export const sessionQuery = (id: string) =>
     queryFn: () => api<BookingSession>('GET', `/bookings/${encodeURIComponent(id)}/session`),
   })
 
-/** What the renter's rotating code is made from. It never changes, so once is enough. */
-export const qrSecretQuery = (id: string, renterId: string) =>
+/**
+ * What the renter's rotating code is made from. It stays the same, so once is enough, unless the
+ * booking is moved: then people are let in at another time.
+ */
+export const qrSecretQuery = (id: string, renterId: string, startDatetime?: string) =>
   queryOptions({
-    queryKey: ['qr', id],
+    queryKey: ['qr', id, startDatetime],
     queryFn: () => loadQrSecret(id, renterId),
     staleTime: Infinity,
   })
