@@ -6,8 +6,15 @@ import type { ServedSandbox } from './sandbox'
 /** One whole road through the app. Its file's name is also its picture's. */
 export type Journey = {
   title: string
-  /** `phone` shows the app as somebody sees it who has just installed it. */
-  run: (tools: { phone: Page; sandbox: ServedSandbox }) => Promise<void>
+  /**
+   * `phone` shows the app as somebody sees it who has just installed it; `openPhone` gives another
+   * person one.
+   */
+  run: (tools: {
+    phone: Page
+    sandbox: ServedSandbox
+    openPhone: () => Promise<Page>
+  }) => Promise<void>
 }
 
 /**

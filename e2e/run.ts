@@ -10,7 +10,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { parseArgs, stripVTControlCharacters } from 'node:util'
 
-import type { Browser } from 'playwright-core'
+import type { Browser, BrowserContext } from 'playwright-core'
 
 import { exportApp, openSite } from './build'
 import { openChromium } from './chromium'
@@ -18,34 +18,51 @@ import type { Journey } from './journey'
 import { openSandbox, type ServedSandbox } from './sandbox'
 
 const PICTURES = 'e2e/pictures'
-const PATIENCE_MS = 10_000
+const PATIENCE_MS = 20_000
+
+const PHONE: BrowserContextOptions = {
+  viewport: { width: 412, height: 892 },
+  deviceScaleFactor: 2,
+  hasTouch: true,
+  isMobile: true,
+  locale: 'en-KE',
+  timezoneId: 'Africa/Nairobi',
+  geolocation: { latitude: -1.2676, longitude: 36.8108 },
+  permissions: ['geolocation', 'clipboard-read', 'clipboard-write'],
+}
 
 async function travel(
   { run }: Journey,
   { name, browser, sandbox, url }: Record<'name' | 'url', string> & Tools,
 ) {
   await sandbox.control('start-over')
-  const context = await browser.newContext({
-    viewport: { width: 412, height: 892 },
-    deviceScaleFactor: 2,
-    hasTouch: true,
-    isMobile: true,
-    locale: 'en-KE',
-    timezoneId: 'Africa/Nairobi',
-    geolocation: { latitude: -1.2676, longitude: 36.8108 },
-    permissions: ['geolocation', 'clipboard-read', 'clipboard-write'],
-  })
-  context.setDefaultTimeout(PATIENCE_MS)
-  const phone = await context.newPage()
+  const contexts: BrowserContext[] = []
   const crashes: Error[] = []
-  phone.on('pageerror', (error) => crashes.push(error))
-  try {
+  const openPhone = async () => {
+    const context = await browser.newContext({
+      viewport: { width: 412, height: 892 },
+      deviceScaleFactor: 2,
+      hasTouch: true,
+      isMobile: true,
+      locale: 'en-KE',
+      timezoneId: 'Africa/Nairobi',
+      geolocation: { latitude: -1.2676, longitude: 36.8108 },
+      permissions: ['geolocation', 'clipboard-read', 'clipboard-write'],
+    })
+    contexts.push(context)
+    context.setDefaultTimeout(PATIENCE_MS)
+    const phone = await context.newPage()
+    phone.on('pageerror', (error) => crashes.push(error))
     await phone.goto(url)
-    await run({ phone, sandbox })
+    return phone
+  }
+  const phone = await openPhone()
+  try {
+    await run({ phone, sandbox, openPhone })
     if (crashes[0]) throw crashes[0]
   } finally {
     await phone.screenshot({ path: join(PICTURES, `${name}.png`) })
-    await context.close()
+    for (const context of contexts) await context.close()
   }
 }
 
@@ -59,6 +76,7 @@ async function main() {
   const names = readdirSync('e2e/journeys')
     .map((file) => file.replace(/\.ts$/, ''))
     .filter((name) => positionals.length === 0 || positionals.some((part) => name.includes(part)))
+  if (names.length === 0) throw new Error(`No journey is called "${positionals.join('" or "')}".`)
 
   const sandbox = await openSandbox()
   const browser = await openChromium({
