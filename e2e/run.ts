@@ -10,7 +10,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { parseArgs, stripVTControlCharacters } from 'node:util'
 
-import type { Browser, BrowserContext } from 'playwright-core'
+import type { Browser, BrowserContext, BrowserContextOptions } from 'playwright-core'
 
 import { exportApp, openSite } from './build'
 import { openChromium } from './chromium'
@@ -39,16 +39,7 @@ async function travel(
   const contexts: BrowserContext[] = []
   const crashes: Error[] = []
   const openPhone = async () => {
-    const context = await browser.newContext({
-      viewport: { width: 412, height: 892 },
-      deviceScaleFactor: 2,
-      hasTouch: true,
-      isMobile: true,
-      locale: 'en-KE',
-      timezoneId: 'Africa/Nairobi',
-      geolocation: { latitude: -1.2676, longitude: 36.8108 },
-      permissions: ['geolocation', 'clipboard-read', 'clipboard-write'],
-    })
+    const context = await browser.newContext(PHONE)
     contexts.push(context)
     context.setDefaultTimeout(PATIENCE_MS)
     const phone = await context.newPage()
