@@ -91,6 +91,9 @@ export function FinishBooking({ own }: { own: readonly BookingListItem[] }) {
   )
 }
 
+/** Notes wrap beside their buttons, but not between "KES" and its figure. */
+const withWholeAmount = (note: string) => note.replace('KES ', 'KES\u00a0')
+
 type EntryProps = {
   title?: string
   when: string
@@ -108,7 +111,7 @@ const Entry = ({ title = 'Your booking', when, note, urgent = false, children }:
         {title}
       </Text>
       <Text style={type.caption}>{when}</Text>
-      <Text style={[type.caption, urgent && styles.urgent]}>{note}</Text>
+      <Text style={[type.caption, urgent && styles.urgent]}>{withWholeAmount(note)}</Text>
     </View>
     {children}
   </View>
