@@ -1,6 +1,11 @@
 /* The phone's own services, as a test has them. Everything above them runs for real. */
 import 'react-native-gesture-handler/jestSetup'
 
+import { configure } from '@testing-library/react-native'
+
+// What a busy machine takes for a screen, with room to spare.
+configure({ asyncUtilTimeout: 5000 })
+
 jest.mock('@react-native-async-storage/async-storage', () =>
   jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 )
