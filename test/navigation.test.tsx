@@ -219,6 +219,7 @@ describe('a tab opened straight at an inner screen', () => {
       () => go(() => fireEvent.press(screen.getByRole('button', { name: 'Back to Bookings' }))),
     ],
     ['the phone’s back button', hardwareBack],
+    ['a press on the tab', () => pressTab('Bookings')],
   ])('leads to the tab’s home by %s', async (_, back) => {
     await open('/booking/7')
     await push('/thread/1')

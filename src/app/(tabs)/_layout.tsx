@@ -4,7 +4,7 @@ import { Platform, Pressable, Text, type ColorValue } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { useT } from '@/core/i18n/language'
-import { cancelReturnTrips } from '@/core/nav/returnTrips'
+import { tabPressed } from '@/core/nav/returnTrips'
 import { TabIcon, type TabName } from '@/core/nav/TabIcon'
 import { useChatUnread } from '@/core/realtime/useChatUnread'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -65,7 +65,9 @@ export default function TabsLayout() {
     <Tabs
       // A browser keeps every visit in its history; a phone each tab once.
       backBehavior={Platform.OS === 'web' ? 'fullHistory' : 'history'}
-      screenListeners={{ tabPress: cancelReturnTrips }}
+      screenListeners={({ navigation }) => ({
+        tabPress: () => tabPressed(navigation.isFocused()),
+      })}
       screenOptions={{
         headerShown: false,
         tabBarActiveTintColor: colors.forest,

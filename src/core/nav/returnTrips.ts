@@ -60,9 +60,15 @@ export function setNavigation(navigation: RootNavigation | null) {
 }
 
 /** A press on a tab is a new start: from then on, back stays within the tab. */
-export function cancelReturnTrips() {
+function cancelReturnTrips() {
   trips.clear()
   handOver = null
+}
+
+/** Pressed once more, a tab leads to its home. By itself it can only close what lies above that. */
+export function tabPressed(isInFront: boolean) {
+  cancelReturnTrips()
+  if (isInFront) makeRoomForHome()
 }
 
 /** The navigators around an open screen, its own stack first; none if the screen is gone. */
