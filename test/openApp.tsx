@@ -14,7 +14,7 @@ import { createSandbox } from '../sandbox/sandbox'
 import { personId, type Role } from '../sandbox/seeds/people'
 import { useSandbox as connectTo, type TestSandbox } from './sandboxConnection'
 
-export { loseConnection, useSandbox } from './sandboxConnection'
+export { loseAnswers, loseConnection, useSandbox } from './sandboxConnection'
 export * from 'expo-router/testing-library'
 export { createSandbox }
 

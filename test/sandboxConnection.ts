@@ -20,6 +20,16 @@ export const loseConnection = () => {
   current = null
 }
 
+/** The server does what requests to these addresses ask, but the app never hears of it. */
+export function loseAnswers(to: RegExp) {
+  const { fetch } = globalThis
+  globalThis.fetch = async (input, init) => {
+    const answer = await fetch(input, init)
+    if (to.test(String(input))) throw new TypeError('Network request failed')
+    return answer
+  }
+}
+
 type Handler = (payload?: unknown) => void
 
 /** A socket of the app, connected to the sandbox by plain calls. */

@@ -1,5 +1,5 @@
-import { router, useLocalSearchParams } from 'expo-router'
-import { AppState, Text } from 'react-native'
+import { router } from 'expo-router'
+import { AppState } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
 import { eatSlot } from '@/core/format'
@@ -15,27 +15,23 @@ import {
   act,
   createSandbox,
   fireEvent,
+  loseAnswers,
   loseConnection,
   openApp,
   screen,
   useSandbox,
 } from '../../../test/openApp'
+import { button, pass, press, see, standIn } from '../../../test/person'
 import { Pay } from './Pay'
 
 const PITCH = listingId('mpaka-five')
 
-/** A screen that only says where it was opened, and with what. */
-function Opened({ name }: { name: string }) {
-  const { justPaid } = useLocalSearchParams()
-  return <Text>{justPaid ? `${name} just paid` : name}</Text>
-}
-
 const routes = {
   'pay/[bookingId]': Pay,
-  'booking/[id]': () => <Opened name="Booking" />,
-  'company/[id]': () => <Opened name="Company" />,
-  'listing/[id]': () => <Opened name="Listing" />,
-  index: () => <Opened name="Home" />,
+  'booking/[id]': standIn('Booking'),
+  'company/[id]': standIn('Company'),
+  'listing/[id]': standIn('Listing'),
+  index: standIn('Home'),
 }
 
 type Held = {
@@ -71,10 +67,6 @@ async function openPay(held: Held = {}) {
   }
 }
 
-const button = (name: string | RegExp) => screen.findByRole('button', { name })
-const press = async (name: string | RegExp) => fireEvent.press(await button(name))
-const see = async (text: string | RegExp) => expect(await screen.findByText(text)).toBeOnTheScreen()
-const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms))
 /** Long enough for the next look at the booking. */
 const seeSoon = async (text: string | RegExp) => {
   await pass(3_000)
@@ -238,19 +230,6 @@ describe('without a connection', () => {
     await seeSoon('Booking just paid')
   })
 
-  /** The server does what it is asked to, but the phone never hears of it. */
-  function loseAnswers(to: RegExp) {
-    const answered = globalThis.fetch
-    globalThis.fetch = async (input, init) => {
-      const reply = await answered(input, init)
-      if (to.test(String(input))) throw new TypeError('Network request failed')
-      return reply
-    }
-    return () => {
-      globalThis.fetch = answered
-    }
-  }
-
   test('a prompt whose sending was never confirmed still pays', async () => {
     const { answer } = await openPay()
     await withoutWallet()
@@ -277,14 +256,12 @@ describe('without a connection', () => {
   })
 
   test('the wallet isn’t asked again for what it has paid', async () => {
-    const { booking, answer } = await openPay()
+    const { sandbox, booking, answer } = await openPay()
     await button(/ with M-Pesa/)
-    const hearAgain = loseAnswers(/\/wallet$|\/v1\/bookings\//)
+    loseAnswers(/\/wallet$|\/v1\/bookings\//)
     await press(/ with M-Pesa/)
     await see(/No connection/)
-    hearAgain()
-    // A second press any sooner is taken for a slip of the finger.
-    await pass(1_000)
+    useSandbox(sandbox)
     await press(/ with M-Pesa/)
     await see('Check your phone')
     answer('paid')

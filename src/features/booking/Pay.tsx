@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
-import { router, useLocalSearchParams, type Href } from 'expo-router'
-import { ScrollView, StyleSheet, Text } from 'react-native'
-import { SafeAreaView } from 'react-native-safe-area-context'
+import { useLocalSearchParams } from 'expo-router'
+import { StyleSheet, Text } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Booking } from '@/core/api/records/booking'
@@ -14,20 +13,20 @@ import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { Empty } from '@/core/ui/Empty'
 import { ErrorText } from '@/core/ui/ErrorText'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { Loading } from '@/core/ui/Loading'
 import { LoadState } from '@/core/ui/LoadState'
 import { Screen } from '@/core/ui/Screen'
-import { colors, space, type } from '@/core/ui/theme'
+import { type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 
+import { CheckoutBar, CheckoutContent, CheckoutPage } from './CheckoutPage'
+import { ChooseAnotherTime } from './ChooseAnotherTime'
 import { needsApproval } from './companyFields'
 import { CompanyPayment } from './CompanyPayment'
 import { PayChoices } from './PayChoices'
 import { holdLeftMs, payButtonText, releasedText, stageOf, timeoutText } from './payment'
 import { PaymentUnderWay } from './PaymentUnderWay'
 import { PayTotal } from './PayTotal'
-import { askedForCoPay, sentForApproval } from './payWithCompany'
 import { bookingQuery } from './queries'
 import { isUnpaid, useLeavePay } from './useLeavePay'
 import { usePayChoice } from './usePayChoice'
@@ -56,7 +55,7 @@ export function Pay() {
           ? POLL_WHILE_PAYING_MS
           : POLL_MS,
   })
-  const leave = useLeavePay(booking.data)
+  const goOnWith = useLeavePay(booking.data)
 
   return (
     <LoadState query={booking}>
@@ -66,7 +65,7 @@ export function Pay() {
             booking={data}
             payment={payment}
             connectionError={booking.error}
-            leave={leave}
+            goOnWith={goOnWith}
           />
         ) : (
           <Loading />
@@ -81,10 +80,11 @@ type HeldBookingProps = {
   payment: ReturnType<typeof usePayment>
   /** Why the booking couldn't be read just now. */
   connectionError: unknown
-  leave: (to: Href) => void
+  /** Leaves for what a company wants before it pays. */
+  goOnWith: ReturnType<typeof useLeavePay>
 }
 
-function HeldBooking({ booking, payment, connectionError, leave }: HeldBookingProps) {
+function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookingProps) {
   const t = useT()
   const { method } = useLocalSearchParams<Params>()
   const { refresh } = useAuth()
@@ -99,17 +99,9 @@ function HeldBooking({ booking, payment, connectionError, leave }: HeldBookingPr
 
   const pay = () => void payment.pay(ways, wish.phone?.trim() ?? '')
   const payByCompany = () => {
-    if (!ways.company || !companyRequest) return
-    const { id, name } = ways.company.company
-    void payment.payByCompany(companyRequest, ({ coPay, pendingApproval }) => {
-      if (coPay) {
-        void askedForCoPay(name, coPay)
-        leave({ pathname: '/booking/[id]', params: { id: booking.id } })
-      } else if (pendingApproval) {
-        void sentForApproval(name, pendingApproval.expiresAt)
-        leave({ pathname: '/company/[id]', params: { id } })
-      }
-    })
+    const company = ways.company?.company
+    if (!company || !companyRequest) return
+    void payment.payByCompany(companyRequest, (reply) => goOnWith(reply, booking.id, company))
   }
 
   if (stage === 'released') {
@@ -125,8 +117,8 @@ function HeldBooking({ booking, payment, connectionError, leave }: HeldBookingPr
     (stage === 'choose' ? timeoutText(asked, now) : null)
 
   return (
-    <KeyboardView style={styles.screen}>
-      <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+    <CheckoutPage>
+      <CheckoutContent>
         <PayTotal booking={booking} now={now} />
         {isWaiting ? (
           <Loading />
@@ -164,9 +156,9 @@ function HeldBooking({ booking, payment, connectionError, leave }: HeldBookingPr
             onPay={pay}
           />
         )}
-      </ScrollView>
+      </CheckoutContent>
 
-      <SafeAreaView edges={['bottom']} style={styles.bar}>
+      <CheckoutBar>
         {error ? <ErrorText>{t(error)}</ErrorText> : null}
         {stage !== 'choose' || isWaiting ? null : company ? (
           <Button
@@ -198,8 +190,8 @@ function HeldBooking({ booking, payment, connectionError, leave }: HeldBookingPr
               : `🔒 ${t('Paid securely with M-Pesa')}`}
           {` · ${t('held by ZUVO until your booking is done')}`}
         </Text>
-      </SafeAreaView>
-    </KeyboardView>
+      </CheckoutBar>
+    </CheckoutPage>
   )
 }
 
@@ -207,31 +199,18 @@ type SlotReleasedProps = { listingId: string; moneyMayHaveLeft: boolean }
 
 function SlotReleased({ listingId, moneyMayHaveLeft }: SlotReleasedProps) {
   const t = useT()
-  const chooseAnother = () =>
-    router.dismissTo({ pathname: '/listing/[id]', params: { id: listingId } })
   return (
     <Screen edges={['bottom']}>
       <Empty
         title={t('Slot released')}
         body={t(releasedText(moneyMayHaveLeft))}
-        action={<Button title={t('Choose another time')} onPress={chooseAnother} />}
+        action={<ChooseAnotherTime listingId={listingId} />}
       />
     </Screen>
   )
 }
 
 const styles = StyleSheet.create({
-  screen: { backgroundColor: colors.page },
-  content: { gap: space.lg, padding: space.lg, paddingBottom: space.xxl },
-  bar: {
-    gap: space.sm,
-    paddingHorizontal: space.lg,
-    paddingTop: space.md,
-    paddingBottom: space.sm,
-    borderTopWidth: 1,
-    borderTopColor: colors.border,
-    backgroundColor: colors.white,
-  },
   // Narrow enough to break into two even lines.
   safety: { ...type.caption, textAlign: 'center', alignSelf: 'center', maxWidth: 300 },
 })

@@ -1,4 +1,4 @@
-import { router, useLocalSearchParams } from 'expo-router'
+import { router } from 'expo-router'
 import { Text } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
@@ -14,24 +14,18 @@ import {
   act,
   createSandbox,
   fireEvent,
+  loseAnswers,
   loseConnection,
   openApp,
   screen,
   useSandbox,
   waitFor,
 } from '../../../test/openApp'
+import { button, pass, press, see, standIn } from '../../../test/person'
 import { useBookingDrafts } from './drafts'
 import { ReviewBooking } from './ReviewBooking'
 
 const PITCH = listingId('mpaka-five')
-
-/** A screen that only says where it was opened, and with what. */
-function Opened({ name }: { name: string }) {
-  const params = useLocalSearchParams()
-  return (
-    <Text>{[name, params.method, params.justPaid && 'just paid'].filter(Boolean).join(' ')}</Text>
-  )
-}
 
 function Drafts() {
   const drafts = useBookingDrafts(useNow())
@@ -40,11 +34,11 @@ function Drafts() {
 
 const routes = {
   'book/[listingId]': ReviewBooking,
-  'pay/[bookingId]': () => <Opened name="Pay" />,
-  'booking/[id]': () => <Opened name="Booking" />,
-  'company/[id]': () => <Opened name="Company" />,
-  'listing/[id]': () => <Opened name="Listing" />,
-  kyc: () => <Opened name="Check" />,
+  'pay/[bookingId]': standIn('Pay'),
+  'booking/[id]': standIn('Booking'),
+  'company/[id]': standIn('Company'),
+  'listing/[id]': standIn('Listing'),
+  kyc: standIn('Check'),
   index: Drafts,
 }
 
@@ -73,26 +67,6 @@ async function review({
   return { ...app, theirs }
 }
 
-const button = (name: string | RegExp) => screen.findByRole('button', { name })
-
-/** A button takes two quick presses for one, so each of these comes a second after the last. */
-async function press(name: string | RegExp) {
-  const found = await button(name)
-  act(() => jest.advanceTimersByTime(1000))
-  fireEvent.press(found)
-}
-
-/** The server gets these requests, and its answers are lost on the way. */
-function loseAnswers(path: string) {
-  const { fetch } = globalThis
-  globalThis.fetch = async (input, init) => {
-    const answer = await fetch(input, init)
-    if (String(input).endsWith(path)) throw new TypeError('Network request failed')
-    return answer
-  }
-}
-const opened = async (where: string) => expect(await screen.findByText(where)).toBeOnTheScreen()
-
 /** "+ KES 1,150" is 115000. */
 const centsIn = (text: string) =>
   Number(text.replace(/[^\d]/g, '')) * 100 * (text.startsWith('−') ? -1 : 1)
@@ -104,13 +78,13 @@ test('a renter holds the time once, at the price on the button, and goes on to p
   await press(/^Confirm & pay KES/)
   fireEvent.press(confirm)
 
-  await opened('Pay mpesa')
+  await see('Pay mpesa')
   expect(theirs()).toMatchObject([{ status: 'pending_payment', totalCharged: price }])
 })
 
 test('the lines of the price add up, with an offer among them', async () => {
   await review({ place: listingId('kirichwa-tennis'), category: 'sports_court' })
-  expect(await screen.findByText(/First visit offer: −KES/)).toBeOnTheScreen()
+  await see(/First visit offer: −KES/)
   await press(/How this is calculated/)
   const amounts = screen
     .getAllByText(/^([+−] )?KES [\d,]+$/)
@@ -125,16 +99,16 @@ test('a time that somebody else was faster to book leads back to the place', asy
   sandbox.world.controls.someoneIsFaster = true
   const { theirs } = await review({ sandbox })
   await press(/^Confirm & pay KES/)
-  expect(await screen.findByText(/Someone has just booked that time/)).toBeOnTheScreen()
+  await see(/Someone has just booked that time/)
   expect(theirs()).toHaveLength(0)
   await press('Choose another time')
-  await opened('Listing')
+  await see('Listing')
 })
 
 test('whoever owes overtime is told so, and holds nothing', async () => {
   const { theirs } = await review({ as: 'latecomer' })
   await press(/^Confirm & pay KES/)
-  expect(await screen.findByText(/You have unpaid overtime/)).toBeOnTheScreen()
+  await see(/You have unpaid overtime/)
   expect(theirs()).toHaveLength(0)
 })
 
@@ -143,15 +117,46 @@ test('a lost connection keeps what was chosen', async () => {
   await press(/Card/)
   loseConnection()
   await press(/^Confirm & pay KES [\d,]+ by card/)
-  expect(await screen.findByText(/No connection/)).toBeOnTheScreen()
+  await see(/No connection/)
   useSandbox(sandbox)
   await press(/^Confirm & pay KES [\d,]+ by card/)
-  await opened('Pay card')
+  await see('Pay card')
+})
+
+test('an answer that comes late closes no screen that was opened meanwhile', async () => {
+  const { theirs } = await review({})
+  await button(/^Confirm & pay KES/)
+  const { fetch } = globalThis
+  let letThrough = () => {}
+  const late = new Promise<void>((resolve) => (letThrough = resolve))
+  globalThis.fetch = (...request) => late.then(() => fetch(...request))
+  await press(/^Confirm & pay KES/)
+  act(() => router.push('/listing/1'))
+  letThrough()
+  await waitFor(() => expect(theirs()).toHaveLength(1))
+  await pass(1000)
+  await see('Listing')
+  act(() => router.back())
+  await see('Pay mpesa')
+})
+
+test('an answer that is cut off can be had again', async () => {
+  const { sandbox, theirs } = await review({})
+  await button(/^Confirm & pay KES/)
+  const { fetch } = globalThis
+  globalThis.fetch = async (...request) =>
+    new Response((await (await fetch(...request)).text()).slice(0, 40))
+  await press(/^Confirm & pay KES/)
+  await see(/No connection/)
+  useSandbox(sandbox)
+  await press(/^Confirm & pay KES/)
+  await see('Pay mpesa')
+  expect(theirs()).toHaveLength(1)
 })
 
 test('without a price there is nothing to confirm, until it can be loaded', async () => {
   const { sandbox } = await review({})
-  loseAnswers('/bookings/quote')
+  loseAnswers(/bookings\/quote$/)
   // A failed request is tried once more before anybody is told.
   const tryAgain = await screen.findByRole('button', { name: 'Try again' }, { timeout: 3000 })
   expect(await button('Confirm & pay')).toBeDisabled()
@@ -165,11 +170,11 @@ test('a price that rose in the meantime is shown before anything is paid', async
   await button(/^Confirm & pay KES/)
   sandbox.world.listings.get(PITCH)!.pricePerHour = kes(4000)
   await press(/^Confirm & pay KES/)
-  expect(await screen.findByText(/The price has gone up/)).toBeOnTheScreen()
+  await see(/The price has gone up/)
   const [booking] = theirs()
   expect(centsIn(screen.getByText(/^Confirm & pay KES/).props.children)).toBe(booking?.totalCharged)
   await press(/^Confirm & pay KES/)
-  await opened('Pay mpesa')
+  await see('Pay mpesa')
   expect(theirs()).toHaveLength(1)
 })
 
@@ -178,13 +183,13 @@ describe('a company', () => {
     const { sandbox, theirs } = await review({ as: 'booker' })
     await press('🏢 Mwamba Freight')
     await press(/^Book & charge Mwamba Freight KES/)
-    await screen.findByText(/more than your company lets you spend/)
+    await see(/more than your company lets you spend/)
     await press('Not now')
     expect(sandbox.world.requests.size).toBe(0)
 
     await press(/^Book & charge Mwamba Freight KES/)
     await press('Send for approval')
-    await opened('Company')
+    await see('Company')
     expect(screen.getByText('Sent for approval')).toBeOnTheScreen()
     await press('OK')
     expect(theirs()).toHaveLength(1)
@@ -197,13 +202,13 @@ describe('a company', () => {
     const before = company.walletCents
     await press('🏢 Mwamba Freight')
 
-    loseAnswers('/pay-company')
+    loseAnswers(/pay-company$/)
     await press(/^Book & charge/)
-    await screen.findByText(/No connection/)
+    await see(/No connection/)
     useSandbox(sandbox)
 
     await press(/^Book & charge/)
-    await opened('Booking')
+    await see('Booking')
     expect(theirs()).toMatchObject([{ status: 'confirmed' }])
     expect(before - company.walletCents).toBe(theirs()[0]?.totalCharged)
   })
@@ -214,9 +219,9 @@ describe('a company', () => {
     expect(await button(/^Send for approval · KES/)).toBeDisabled()
     await press('Sales')
     await press(/^Send for approval · KES/)
-    await screen.findByText('Over your allowance')
+    await see('Over your allowance')
     await press(/^Pay KES [\d,]+ by M-Pesa/)
-    await opened('Booking')
+    await see('Booking')
     expect(screen.getByText('Check your phone')).toBeOnTheScreen()
     await press('OK')
     const allowanceCents = kes(2000)
@@ -225,13 +230,17 @@ describe('a company', () => {
     )
   })
 
-  test('books the same hour for some weeks at once', async () => {
+  test('books the same hour for some weeks at once, also when the answer gets lost', async () => {
     const { sandbox } = await review({ as: 'approver' })
     await press('🏢 Mwamba Freight')
     await press('2 weeks')
     const total = centsIn((await screen.findByText(/^Book & charge/)).props.children)
+    loseAnswers(/series$/)
     await press(/^Book & charge/)
-    await opened('Booking just paid')
+    await see(/No connection/)
+    useSandbox(sandbox)
+    await press(/^Book & charge/)
+    await see('Booking just paid')
     const booked = [...sandbox.world.bookings.values()].filter(
       ({ renterId }) => renterId === personId('approver'),
     )
@@ -245,7 +254,7 @@ test('a teen’s family pays, where ZUVO has checked the place', async () => {
   Object.assign(sandbox.world.listings.get(PITCH)!, { minorsWelcome: true, verifiedBusiness: true })
   await review({ as: 'teen', sandbox })
   await press(/^Confirm · Wanjiku Njeri pays KES/)
-  await opened('Pay family')
+  await see('Pay family')
 })
 
 test('a car waits for its driver’s licence, and no longer', async () => {
@@ -254,11 +263,11 @@ test('a car waits for its driver’s licence, and no longer', async () => {
     place: AWKWARD.needsLicence,
     category: 'car',
   })
-  await screen.findByText(/Add your driving licence/)
+  await see(/Add your driving licence/)
   expect(await button(/^Confirm & pay KES/)).toBeDisabled()
 
   await press('Add my licence →')
-  await opened('Check')
+  await see('Check')
   sandbox.world.people.get(personId('staff'))!.record.licence_status = 'verified'
   act(() => router.back())
   await waitFor(async () => expect(await button(/^Confirm & pay KES/)).toBeEnabled())
@@ -272,9 +281,9 @@ test('a time that was left is offered again as it was, until it is held', async 
   const params = JSON.parse((await screen.findByText(new RegExp(place))).props.children)
 
   act(() => router.push({ pathname: '/book/[listingId]', params }))
-  await screen.findByText('Five-a-side')
+  await see('Five-a-side')
   await press(/^Confirm & pay KES/)
-  await opened('Pay mpesa')
+  await see('Pay mpesa')
   expect(theirs()).toHaveLength(1)
   act(() => router.push('/'))
   await waitFor(() => expect(screen.queryByText(new RegExp(place))).toBeNull())

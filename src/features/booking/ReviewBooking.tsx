@@ -1,22 +1,22 @@
 import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
 import { useEffect, useState } from 'react'
-import { ScrollView, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import { formatDate, formatKes, formatTime } from '@/core/format'
 import { useT } from '@/core/i18n/language'
-import { closeThenOpen } from '@/core/nav/returnTrips'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { useShowBreakdown } from '@/core/pay/switches'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { Loading } from '@/core/ui/Loading'
 import { colors, space, type } from '@/core/ui/theme'
 import { canBookForTeam, groupOf, type ListingCategory } from '@/rules'
 
 import { CancellationCard } from './CancellationCard'
+import { CheckoutBar, CheckoutContent, CheckoutPage } from './CheckoutPage'
+import { ChooseAnotherTime } from './ChooseAnotherTime'
 import { confirmTitle, holdText } from './confirmWords'
 import { saveDraft } from './drafts'
 import { GateCard, gateFor } from './GateCard'
@@ -102,15 +102,6 @@ export function ReviewBooking() {
     holding,
   })
 
-  const chooseAnother = () =>
-    closeThenOpen(
-      { pathname: '/listing/[id]', params: { id: listingId } },
-      {
-        isAlreadyThere: ({ pathname, params }) =>
-          pathname === '/listing/[id]' && params.id === listingId,
-      },
-    )
-
   if (price.isLoading) return <Loading />
 
   const gate = me && gateFor(me, category)
@@ -118,8 +109,8 @@ export function ReviewBooking() {
   const quoteProblem = price.error && !quote ? problemOf(price.error) : null
 
   return (
-    <KeyboardView style={styles.screen}>
-      <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+    <CheckoutPage>
+      <CheckoutContent>
         <View>
           <Text accessibilityRole="header" style={type.h1}>
             {title || t('Your booking')}
@@ -138,11 +129,7 @@ export function ReviewBooking() {
           <View style={styles.failed}>
             <ErrorText>{quoteProblem.text}</ErrorText>
             {quoteProblem.timeIsGone ? (
-              <Button
-                variant="secondary"
-                title={t('Choose another time')}
-                onPress={chooseAnother}
-              />
+              <ChooseAnotherTime variant="secondary" listingId={listingId} />
             ) : (
               <Button
                 variant="secondary"
@@ -203,15 +190,13 @@ export function ReviewBooking() {
           </>
         ) : null}
         {gate ? <GateCard gate={gate} /> : null}
-      </ScrollView>
+      </CheckoutContent>
 
-      <View style={styles.bar}>
+      <CheckoutBar>
         {problem ? (
           <View>
             <ErrorText>{problem.text}</ErrorText>
-            {problem.timeIsGone ? (
-              <Button variant="text" title={t('Choose another time')} onPress={chooseAnother} />
-            ) : null}
+            {problem.timeIsGone ? <ChooseAnotherTime variant="text" listingId={listingId} /> : null}
           </View>
         ) : null}
         <Button
@@ -225,8 +210,8 @@ export function ReviewBooking() {
         ) : quote && !problem?.timeIsGone ? (
           <Text style={styles.note}>{holdText(t, payWith)}</Text>
         ) : null}
-      </View>
-    </KeyboardView>
+      </CheckoutBar>
+    </CheckoutPage>
   )
 }
 
@@ -237,18 +222,7 @@ function slotText(start: string, end: string): string {
 }
 
 const styles = StyleSheet.create({
-  screen: { backgroundColor: colors.page },
-  content: { gap: space.lg, padding: space.lg, paddingBottom: space.xxl },
   slot: { ...type.body, color: colors.muted, fontVariant: ['tabular-nums'] },
   failed: { gap: space.md },
-  bar: {
-    gap: space.sm,
-    paddingHorizontal: space.lg,
-    paddingTop: space.md,
-    paddingBottom: space.sm,
-    borderTopWidth: 1,
-    borderTopColor: colors.border,
-    backgroundColor: colors.white,
-  },
   note: { ...type.caption, textAlign: 'center' },
 })

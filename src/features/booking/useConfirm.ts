@@ -5,15 +5,17 @@ import { useRef, useState } from 'react'
 import { track } from '@/core/analytics'
 import { api, ApiError } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
-import type { Booking } from '@/core/api/records/booking'
 import type { MyCompany } from '@/core/api/records/company'
-import { refreshBooking } from '@/core/cache/refresh'
-import { closeThenOpen } from '@/core/nav/returnTrips'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
+import { useAuth } from '@/core/session/AuthProvider'
+import { bookingsQuery } from '@/features/bookings/queries'
 import type { ListingCategory } from '@/rules'
 
 import { clearDraft } from './drafts'
-import { askedForCoPay, payWithCompany, sentForApproval } from './payWithCompany'
+import { payWithCompany } from './payWithCompany'
 import { timeBody, type WantedTime } from './queries'
+import { isRefusal } from './refusal'
+import { useAfterPaying } from './useAfterPaying'
 import type { useHold } from './useHold'
 import type { PayWith } from './usePayWith'
 
@@ -31,7 +33,8 @@ export const problemOf = (error: unknown): Problem => ({
   timeIsGone: error instanceof ApiError && TIME_IS_GONE.includes(error.code),
 })
 
-const isRefusal = (error: unknown, code: string) => error instanceof ApiError && error.code === code
+/** The bookings of a weekly order, first week first. */
+type Series = { bookings: { id: string }[] }
 
 type Order = {
   time: WantedTime
@@ -50,41 +53,52 @@ export function useConfirm(order: Order) {
   const { time, category, teamId, challengeId, payWith, holding } = order
   const { company, method, weeks, costCentre } = payWith
   const client = useQueryClient()
+  const { me } = useAuth()
+  const { showBooking, goOnWith } = useAfterPaying()
+  const whenInFront = useWhenInFront()
 
-  const openBooking = (id: string, params: { justPaid?: '1' } = {}) => {
-    refreshBooking(client, id)
-    closeThenOpen({ pathname: '/booking/[id]', params: { id, ...params } }, { fresh: true })
+  /** The person's own booking of this time, if they have one. */
+  const findMine = async () => {
+    const bookings = await client.fetchQuery({ ...bookingsQuery, staleTime: 0 })
+    return bookings.find(
+      ({ renterId, listingId, startDatetime, status }) =>
+        renterId === me?.id &&
+        listingId === time.listingId &&
+        Date.parse(startDatetime) === Date.parse(time.start) &&
+        status === 'confirmed',
+    )
   }
+
+  /** A weekly order went out and was never answered, so the company may have paid for it. */
+  const weeksMayBeBooked = useRef(false)
 
   const bookWeekly = async ({ company: { id } }: MyCompany) => {
-    const { bookings } = await api<{ bookings: { id: string }[] }>('POST', '/bookings/series', {
-      ...timeBody(time),
-      weeks,
-      company_id: id,
-      cost_centre: costCentre,
-    })
-    clearDraft('hourly', time.listingId)
-    if (bookings[0]) openBooking(bookings[0].id, { justPaid: '1' })
+    try {
+      const { bookings } = await api<Series>('POST', '/bookings/series', {
+        ...timeBody(time),
+        weeks,
+        company_id: id,
+        cost_centre: costCentre,
+      })
+      clearDraft('hourly', time.listingId)
+      if (bookings[0]) showBooking(bookings[0].id, { justPaid: true })
+    } catch (error) {
+      const taken = isRefusal(error, 'SERIES_WEEKS_TAKEN')
+      const mine = taken && weeksMayBeBooked.current && (await findMine())
+      if (mine) return showBooking(mine.id, { justPaid: true })
+      if (!isRefusal(error)) weeksMayBeBooked.current = true
+      throw error
+    }
   }
 
-  const charge = async ({ company: { id, name } }: MyCompany, booking: Booking) => {
-    const paid = await payWithCompany(booking.id, {
+  const charge = async ({ company: { id, name } }: MyCompany, bookingId: string) => {
+    const reply = await payWithCompany(bookingId, {
       company_id: id,
       cost_centre: costCentre,
       note: payWith.note.trim() || undefined,
       as_work: payWith.asWork || undefined,
     })
-    if (!paid) return
-    if (paid.coPay) {
-      void askedForCoPay(name, paid.coPay)
-      openBooking(booking.id)
-    } else if (paid.pendingApproval) {
-      void sentForApproval(name, paid.pendingApproval.expiresAt)
-      refreshBooking(client, booking.id)
-      closeThenOpen({ pathname: '/company/[id]', params: { id } })
-    } else {
-      openBooking(booking.id, { justPaid: '1' })
-    }
+    if (reply) goOnWith(reply, bookingId, { id, name })
   }
 
   const confirm = async (): Promise<Problem | void> => {
@@ -109,12 +123,12 @@ export function useConfirm(order: Order) {
     }
     if (!company) {
       const params = { bookingId: booking.id, method: method ?? 'mpesa' }
-      return router.replace({ pathname: '/pay/[bookingId]', params })
+      return whenInFront(() => router.replace({ pathname: '/pay/[bookingId]', params }))
     }
-    return charge(company, booking).catch((error: unknown) => {
+    return charge(company, booking.id).catch((error: unknown) => {
       // The company has paid, but the answer to an earlier press got lost.
       if (isNew || !isRefusal(error, 'BOOKING_NOT_PAYABLE')) throw error
-      openBooking(booking.id)
+      showBooking(booking.id)
     })
   }
 

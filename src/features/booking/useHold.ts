@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 
-import { api } from '@/core/api/client'
+import { api, ApiError } from '@/core/api/client'
 import type { Booking } from '@/core/api/records/booking'
 import { serverNow } from '@/core/api/serverClock'
 import { refreshBooking } from '@/core/cache/refresh'
@@ -31,7 +31,9 @@ export function useHold() {
     if (held?.asked === asked && isHeld(held.booking)) {
       return { booking: held.booking, isNew: false }
     }
-    const booking = await api<Booking>('POST', '/bookings', request)
+    const booking = await api<Booking | null>('POST', '/bookings', request)
+    // Cut off on its way. Asked again, the server gives the same booking.
+    if (!booking) throw new ApiError(0, 'NETWORK')
     setHeld({ asked, booking })
     refreshBooking(client, booking.id)
     return { booking, isNew: true }

@@ -1,51 +1,35 @@
-import { useQueryClient } from '@tanstack/react-query'
-import { useIsFocused, type Href } from 'expo-router'
-import { useEffect, useEffectEvent, useRef } from 'react'
+import { useEffect, useEffectEvent } from 'react'
 
 import { track } from '@/core/analytics'
 import type { Booking } from '@/core/api/records/booking'
-import { refreshBooking } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
-import { closeThenOpen } from '@/core/nav/returnTrips'
+
+import { useAfterPaying } from './useAfterPaying'
 
 export const isUnpaid = ({ status }: Booking) =>
   status === 'pending_payment' || status === 'payment_failed'
 
 /**
  * Closes the Pay screen for the booking's own once that is paid, or has gone on in another way.
- * Gives what closes it for another reason. Either happens once, and only while Pay is in front.
+ * Gives what closes it for a company's answer.
  */
 export function useLeavePay(booking: Booking | undefined) {
-  const client = useQueryClient()
-  const inFront = useIsFocused()
-  const hasLeft = useRef(false)
-
-  const leave = (to: Href) => {
-    if (!booking || !inFront || hasLeft.current) return
-    hasLeft.current = true
-    refreshBooking(client, booking.id)
-    closeThenOpen(to, {
-      fresh: true,
-      isAlreadyThere: ({ pathname, params }) =>
-        pathname === '/booking/[id]' && params.id === booking.id,
-    })
-  }
+  const { showBooking, goOnWith } = useAfterPaying()
 
   const leaveForBooking = useEffectEvent(() => {
-    if (!booking || hasLeft.current) return
+    if (!booking) return
     const isPaid = booking.status === 'confirmed' || booking.status === 'active'
     if (isPaid) {
       track('booking_paid', { category: booking.listing?.category ?? null })
       haptics.success()
     }
-    const params = { id: booking.id, ...(isPaid && { justPaid: '1' }) }
-    leave({ pathname: '/booking/[id]', params })
+    showBooking(booking.id, { justPaid: isPaid })
   })
 
   const isSettled = booking !== undefined && !isUnpaid(booking)
   useEffect(() => {
-    if (isSettled && inFront) leaveForBooking()
-  }, [isSettled, inFront])
+    if (isSettled) leaveForBooking()
+  }, [isSettled])
 
-  return leave
+  return goOnWith
 }

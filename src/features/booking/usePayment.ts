@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
 
 import { track } from '@/core/analytics'
-import { api, ApiError, reachable } from '@/core/api/client'
+import { api, reachable } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Booking } from '@/core/api/records/booking'
 import type { CompanyPayment } from '@/core/api/records/company'
@@ -13,13 +13,10 @@ import { useAuth } from '@/core/session/AuthProvider'
 import { NOTHING_ASKED, type Asked, type WaysToPay } from './payment'
 import { payWithCompany, type CompanyRequest } from './payWithCompany'
 import { bookingQuery } from './queries'
+import { isRefusal } from './refusal'
 
 /** Bookings for which money was asked for in this run of the app: somebody may leave and come back. */
 const moneyAskedFor = new Set<string>()
-
-/** A refusal is certain. After anything else, the server may have done what it was asked to. */
-const isRefusal = (failure: unknown) =>
-  failure instanceof ApiError && failure.status >= 400 && failure.status < 500
 
 /**
  * Asks for the money of a booking, one thing at a time. Whether it has arrived is for the booking
@@ -80,7 +77,7 @@ export function usePayment(id: string) {
       ({ status }) => status === 'confirmed',
       (failure: unknown) => {
         // An earlier call did it, and its answer was lost.
-        if (failure instanceof ApiError && failure.code === 'WALLET_ALREADY_USED') return false
+        if (isRefusal(failure, 'WALLET_ALREADY_USED')) return false
         throw failure
       },
     )

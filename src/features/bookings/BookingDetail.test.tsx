@@ -21,6 +21,7 @@ import {
   useSandbox,
   waitFor,
 } from '../../../test/openApp'
+import { pass, press, see } from '../../../test/person'
 import { BookingDetail } from './BookingDetail'
 
 const DAY_MS = 24 * HOUR_MS
@@ -49,18 +50,6 @@ async function openBooking(status: BookingStatus, { as = 'renter', sandbox, more
     await pass(10)
   }
   return { sandbox: server, booking, settled }
-}
-
-const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms))
-/** Two requests may have to follow each other first. */
-const see = async (text: string | RegExp) =>
-  expect(await screen.findByText(text, {}, { timeout: 3000 })).toBeOnTheScreen()
-
-/** A button takes two quick presses for one, so each of these comes a second after the last. */
-async function press(name: string | RegExp) {
-  const button = await screen.findByRole('button', { name })
-  await pass(1000)
-  fireEvent.press(button)
 }
 
 /** In the order in which the expectations below name them. */

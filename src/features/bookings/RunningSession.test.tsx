@@ -6,6 +6,7 @@ import type { Role } from '../../../sandbox/seeds/people'
 import { openSandbox, time, tuesdayAt } from '../../../sandbox/testClient'
 import type { PromptAnswer } from '../../../sandbox/world'
 import { act, fireEvent, openApp, screen } from '../../../test/openApp'
+import { see } from '../../../test/person'
 
 import { BookingDetail } from './BookingDetail'
 
@@ -52,8 +53,6 @@ async function openSession(
     },
   }
 }
-
-const see = async (text: string | RegExp) => expect(await screen.findByText(text)).toBeOnTheScreen()
 
 test('half an hour more is paid for once, also after a wrong PIN', async () => {
   const sandbox = openSandbox()

@@ -1,0 +1,29 @@
+import { useLocalSearchParams } from 'expo-router'
+import { Text } from 'react-native'
+
+import { act, fireEvent, screen } from './openApp'
+
+/* What a person does with an open app, and sees of it. */
+
+type Words = string | RegExp
+
+/** Lets time go by, with all that the app does in it. */
+export const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms))
+
+export const see = async (text: Words) => expect(await screen.findByText(text)).toBeOnTheScreen()
+
+export const button = (name: Words) => screen.findByRole('button', { name })
+
+/** A button takes two quick presses for one, so each of these comes a second after the last. */
+export async function press(name: Words) {
+  const found = await button(name)
+  await pass(1000)
+  fireEvent.press(found)
+}
+
+/** Stands in for a screen that a test only leads to. Says "Pay card" or "Booking just paid". */
+export const standIn = (name: string) =>
+  function StandIn() {
+    const { method, justPaid } = useLocalSearchParams<{ method?: string; justPaid?: string }>()
+    return <Text>{[name, method, justPaid && 'just paid'].filter(Boolean).join(' ')}</Text>
+  }
