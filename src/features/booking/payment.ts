@@ -55,8 +55,9 @@ export function waysToPay(known: Known, wish: Wish) {
       : memberships.filter((row) => companyMayPay(row, category, plansPay))
   const company = companies.find((row) => row.company.id === wish.companyId)
 
+  const method = teen ? 'family' : wish.method
   const by: PayMethod =
-    (wish.method === 'card' && card) || (wish.method === 'family' && family) ? wish.method : 'mpesa'
+    (method === 'card' && card) || (method === 'family' && family) ? method : 'mpesa'
 
   const dueCents = totalCharged - balanceDue - sponsorPaidCents
   const balanceCents = me?.wallet_balance_cents ?? 0

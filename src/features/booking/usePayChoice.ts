@@ -33,7 +33,7 @@ export type PayChoice = ReturnType<typeof usePayChoice>
 export function usePayChoice(booking: Booking, chosen: PayMethod | undefined) {
   const { me } = useAuth()
   const [wish, setWish] = useState<Wish>({
-    method: me?.teen ? 'family' : (chosen ?? 'mpesa'),
+    method: chosen ?? 'mpesa',
     companyId: null,
     useWallet: true,
     phone: null,
@@ -65,6 +65,8 @@ export function usePayChoice(booking: Booking, chosen: PayMethod | undefined) {
     },
     wish,
   )
+  const familyIsAsked = me?.teen || wish.method === 'family'
+  const familyLoading = familyIsAsked && (family.isLoading || place.isLoading)
   // Until the server's switches are there, the wallet would be missing from the price.
   const switchesLoading = useIsFetching({
     queryKey: ['app-config'],
@@ -73,7 +75,7 @@ export function usePayChoice(booking: Booking, chosen: PayMethod | undefined) {
 
   return {
     /** What is to be paid how won't change by itself any more. */
-    isKnown: me?.teen ? !family.isLoading && !place.isLoading : switchesLoading === 0,
+    isKnown: !familyLoading && switchesLoading === 0,
     /** Why it can't be said whether a teen's family pays. */
     familyProblem: me?.teen ? (family.error ?? place.error) : null,
     askFamilyAgain: () => void (family.error ? family : place).refetch(),
