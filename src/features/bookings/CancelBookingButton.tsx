@@ -39,10 +39,7 @@ export function CancelBookingButton(props: CancelBookingButtonProps) {
     onError: () => void refreshBooking(client, bookingId),
   })
 
-  const press = async () => {
-    cancel.reset()
-    const preview = await terms.mutateAsync().catch(() => null)
-    if (!preview) return
+  const confirm = async (preview: CancellationPreview) => {
     const answer = await ask({
       title: 'Cancel this booking?',
       message: termsText(preview, isRenter),
@@ -53,6 +50,11 @@ export function CancelBookingButton(props: CancelBookingButtonProps) {
     })
     if (answer === 'cancel') cancel.mutate()
   }
+  const press = () => {
+    cancel.reset()
+    // Whoever has left the booking by then isn't asked about it.
+    terms.mutate(undefined, { onSuccess: confirm })
+  }
 
   const error = terms.error ?? cancel.error
   return (
@@ -61,7 +63,7 @@ export function CancelBookingButton(props: CancelBookingButtonProps) {
         variant="text"
         title="Cancel booking"
         loading={terms.isPending || cancel.isPending}
-        onPress={() => void press()}
+        onPress={press}
       />
       {error ? <ErrorText>{errorMessage(error)}</ErrorText> : null}
       {isRenter && paid ? (

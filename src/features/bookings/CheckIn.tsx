@@ -39,6 +39,8 @@ export function CheckIn({ booking }: { booking: Booking }) {
       haptics.success()
       return refreshBooking(client, booking.id)
     },
+    // They may be in all the same, and only the answer got lost.
+    onError: () => void refreshBooking(client, booking.id),
   })
   return (
     <View style={styles.ways}>

@@ -1,8 +1,9 @@
-import { useMutation } from '@tanstack/react-query'
+import { useMutation, useQueryClient } from '@tanstack/react-query'
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
 
 import { api } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
+import { refreshBooking } from '@/core/cache/refresh'
 import { formatKes } from '@/core/format'
 import { PAYMENT_FAILURE } from '@/core/pay/attempt'
 import { usePayFrom } from '@/core/pay/usePayFrom'
@@ -14,6 +15,7 @@ import { useBookingPayment } from './useBookingPayment'
 
 /** Lets a renter pay for having been late. */
 export function PayOvertime({ bookingId, owedCents }: { bookingId: string; owedCents: number }) {
+  const client = useQueryClient()
   const { picker, body, valid } = usePayFrom()
   const prompt = useMutation({
     mutationFn: () =>
@@ -22,6 +24,8 @@ export function PayOvertime({ bookingId, owedCents }: { bookingId: string; owedC
         `/bookings/${encodeURIComponent(bookingId)}/overtime/pay`,
         body,
       ),
+    // It may be paid already, or settled with the owner.
+    onError: () => void refreshBooking(client, bookingId),
   })
   const { isPaid, isWaiting, failed } = useBookingPayment(
     bookingId,

@@ -15,10 +15,14 @@ type PaymentCardProps = { booking: Booking; isRenter: boolean }
 
 /** What a booking costs. Owners always see what their renter's price is made of. */
 export function PaymentCard({ booking, isRenter }: PaymentCardProps) {
-  const { baseAmount, platformFee, protectionFee, depositAmount, offerDiscount, offerKind } =
-    booking
+  const { status, baseAmount, platformFee, protectionFee, depositAmount } = booking
+  const { offerDiscount, offerKind } = booking
   const showsFees = useShowBreakdown() || !isRenter
-  const isUnpaid = booking.status === 'pending_payment' || booking.status === 'payment_failed'
+  const isUnpaid =
+    status === 'pending_payment' ||
+    status === 'payment_failed' ||
+    // Cancelled before anybody paid: there is no receipt.
+    (status.startsWith('cancelled') && !booking.invoiceNumber)
   return (
     <Card>
       <Caption>PAYMENT</Caption>

@@ -19,7 +19,8 @@ export function SettleOvertime({ bookingId, owedCents }: { bookingId: string; ow
   const settle = useMutation({
     mutationFn: (how: How) =>
       api('POST', `/bookings/${encodeURIComponent(bookingId)}/overtime/settle`, { how }),
-    onSuccess: () => refreshBooking(client, bookingId),
+    // Also after a failure: the renter may have paid in the meantime.
+    onSettled: () => refreshBooking(client, bookingId),
   })
 
   const paidDirectly = async () => {
