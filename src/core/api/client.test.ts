@@ -84,9 +84,11 @@ test.each<[string, Answer, Partial<ApiError>]>([
   expect(await failureOf(api('GET', '/x'))).toMatchObject(failure)
 })
 
-test('an empty reply is null', async () => {
-  server({ status: 204 })
+test('an empty reply is null; a page in place of what was asked for is no reply', async () => {
+  server({ status: 204 }, { body: 'Done' }, { body: '<h1>Buy more data</h1>' })
+  expect(await api('GET', '/x')).toBeNull()
   expect(await api('DELETE', '/x')).toBeNull()
+  expect(await failureOf(api('GET', '/x'))).toMatchObject({ status: 0, code: 'NETWORK' })
 })
 
 test('the server’s clock counts once it is more than a minute off', async () => {

@@ -46,9 +46,9 @@ export const reachable = (url: string) => url
 const PATIENCE_MS = 20_000
 
 /** A phone never gives up by itself: over a connection that died it would wait for ever. */
-function inTime(answer: Promise<Response>): Promise<Response> {
+export function inTime<Answer>(answer: Promise<Answer>, ms = PATIENCE_MS): Promise<Answer> {
   return new Promise((resolve, reject) => {
-    const timer = setTimeout(() => reject(new Error('No answer in time.')), PATIENCE_MS)
+    const timer = setTimeout(() => reject(new Error('No answer in time.')), ms)
     void answer.then(resolve, reject).then(() => clearTimeout(timer))
   })
 }
@@ -57,7 +57,7 @@ async function send(method: Method, path: string, body: unknown, fresh: boolean)
   const token = await tokenProvider(fresh)
   // Only signed-in calls carry the device's identity: someone who never signs in never gets one.
   const device = token ? await deviceId() : null
-  const answer = fetch(API_URL + path, {
+  return fetch(API_URL + path, {
     method,
     headers: {
       'content-type': 'application/json',
@@ -68,7 +68,12 @@ async function send(method: Method, path: string, body: unknown, fresh: boolean)
     },
     body: body === undefined ? undefined : JSON.stringify(body),
   })
-  return inTime(answer)
+}
+
+/** The reply's JSON; null for an empty reply. Fails for anything else, and when the line is cut. */
+async function read(response: Response): Promise<unknown> {
+  const text = await response.text()
+  return text ? JSON.parse(text) : null
 }
 
 function messageOf(refusal: Refusal | null): string | undefined {
@@ -91,14 +96,19 @@ export async function api<Reply = unknown>(
 ): Promise<Reply> {
   let response: Response
   try {
-    response = await send(method, path, body, false)
-    if (response.status === 401) response = await send(method, path, body, true)
+    response = await inTime(send(method, path, body, false))
+    if (response.status === 401) response = await inTime(send(method, path, body, true))
     noteServerDate(response.headers.get('date'))
   } catch {
     throw new ApiError(0, 'NETWORK')
   }
 
-  const reply: unknown = await response.json().catch(() => null)
+  const reply = await inTime(read(response)).catch(() => {
+    // What was asked for is missing, which isn't the same as nothing. A change has been made,
+    // whatever its reply looks like.
+    if (response.ok && method === 'GET') throw new ApiError(0, 'NETWORK')
+    return null
+  })
   if (response.ok) return reply as Reply
 
   const refusal = reply !== null && typeof reply === 'object' ? (reply as Refusal) : null

@@ -3,12 +3,14 @@ import { ImageManipulator, SaveFormat } from 'expo-image-manipulator'
 import { photoFile } from '@/core/device/photoFile'
 import type { PickedImage } from '@/core/device/photos'
 
-import { api, ApiError } from './client'
+import { api, ApiError, inTime } from './client'
 import { isAbsolute } from './media'
 import { API_URL } from './config'
 
 const LONGEST_SIDE_PX = 1600
 const JPEG_QUALITY = 0.8
+/** A picture has some 400 kB: a minute and a half on the slowest networks. */
+const PATIENCE_MS = 180_000
 
 /** Where the server wants a file, and what has to go with it. */
 type UploadTarget = {
@@ -34,7 +36,7 @@ async function prepare({ uri, width = 0, height = 0 }: PickedImage): Promise<str
 async function postForm(address: string, form: FormData): Promise<Response> {
   try {
     // No header of the app's own: the address may belong to somebody else.
-    return await fetch(address, { method: 'POST', body: form })
+    return await inTime(fetch(address, { method: 'POST', body: form }), PATIENCE_MS)
   } catch {
     throw new ApiError(0, 'NETWORK')
   }
