@@ -41,6 +41,18 @@ test('the next start finds what is kept, for the same person, for a day', async 
   expect(await storage.get(KEY)).toBeNull()
 })
 
+test('what was saved outlives a start without a connection', async () => {
+  await save()
+  const client = new QueryClient({ defaultOptions: { queries: { retry: false } } })
+  await restoreQueryCache(client, 'asha')
+  const offline = () => Promise.reject(new Error('offline'))
+  await client.fetchQuery({ queryKey: ['bookings'], queryFn: offline }).catch(() => {})
+  const stop = persistQueryCache(client, asha)
+  await jest.advanceTimersByTimeAsync(3000)
+  stop()
+  expect(await restored('asha')).toEqual(['tomorrow'])
+})
+
 test('nobody finds another person’s content', async () => {
   await save()
   expect(await restored('brian')).toBeUndefined()

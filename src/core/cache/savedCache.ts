@@ -71,6 +71,20 @@ export async function forgetQueryCache(): Promise<void> {
 
 const isKept = (query: Query) => KEPT_ROOTS.has(String(query.queryKey[0]))
 
+/**
+ * What was last received, also where a later refresh failed: without a connection all of them do,
+ * and the next start may have none either.
+ */
+function receivedContent(client: QueryClient): DehydratedState {
+  const content = dehydrate(client, {
+    shouldDehydrateQuery: (query) => query.state.data !== undefined && isKept(query),
+  })
+  for (const query of content.queries) {
+    query.state = { ...query.state, status: 'success', error: null }
+  }
+  return content
+}
+
 /** Keeps the saved entry up to date until the returned function is called. */
 export function persistQueryCache(client: QueryClient, me: CurrentUser): () => void {
   let pending: ReturnType<typeof setTimeout> | undefined
@@ -79,9 +93,7 @@ export function persistQueryCache(client: QueryClient, me: CurrentUser): () => v
     clearTimeout(pending)
     pending = undefined
     try {
-      const state = dehydrate(client, {
-        shouldDehydrateQuery: (query) => query.state.status === 'success' && isKept(query),
-      })
+      const state = receivedContent(client)
       const entry: Entry = { userId: me.id, version: APP_VERSION, savedAt: Date.now(), me, state }
       const text = JSON.stringify(entry)
       if (text.length <= MAX_CHARACTERS) storage.set(KEY, text).catch(() => {})
