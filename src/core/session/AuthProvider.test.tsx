@@ -61,6 +61,29 @@ test('without a connection the person saved on the phone stands in, until the se
   jest.useRealTimers()
 })
 
+test('a start over a dead line doesn’t wait for it, and a refusal still signs out', async () => {
+  const me = { id: asha.id, full_name: 'Asha, saved' }
+  await storage.set('zuvo.query-cache.v1', JSON.stringify({ userId: asha.id, me }))
+  jest.useFakeTimers()
+  let answer = (_: Response) => {}
+  globalThis.fetch = () => new Promise((resolve) => (answer = resolve))
+  const session = start()
+  await act(() => jest.advanceTimersByTimeAsync(3000))
+  expect(session.current).toMatchObject({ status: 'signed_in', me, meIsSaved: true })
+
+  answer(Response.json({}, { status: 403 }))
+  await act(() => jest.advanceTimersByTimeAsync(100))
+  expect(session.current.status).toBe('signed_out')
+  jest.useRealTimers()
+})
+
+test.each(['{}', 'null', '[]'])('a reply that names nobody is no sign-in: %s', async (body) => {
+  globalThis.fetch = async () => new Response(body)
+  const session = start()
+  await waitFor(() => expect(session.current.status).toBe('signed_in'))
+  expect(session.current.me).toBeNull()
+})
+
 test('an answer that arrives after signing out signs nobody in again', async () => {
   const session = start()
   await waitFor(() => expect(session.current.status).toBe('signed_in'))

@@ -1,7 +1,15 @@
-import { createContext, use, useEffect, useRef, useState, type ReactNode } from 'react'
+import {
+  createContext,
+  use,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+  type ReactNode,
+} from 'react'
 import { AppState } from 'react-native'
 
-import { api, ApiError, setTokenProvider, type TokenProvider } from '@/core/api/client'
+import { api, ApiError, inTime, setTokenProvider, type TokenProvider } from '@/core/api/client'
 import type { CurrentUser } from '@/core/api/records/user'
 import { savedUser } from '@/core/cache/savedCache'
 import { secureStorage } from '@/core/device/secureStorage'
@@ -18,6 +26,10 @@ import {
 
 const TOKEN_KEY = 'zuvo.auth.token'
 const RETRY_MS = 10_000
+/** How long a start waits for the server where the phone knows who used it last. */
+const START_PATIENCE_MS = 2500
+/** Signing out is not to hang on a line that died. */
+const GOODBYE_MS = 3000
 
 export type AuthSession = {
   /** "loading" only until the last sign-in is restored at start. */
@@ -47,40 +59,39 @@ const noToken: TokenProvider = async () => null
 
 async function installToken(token: string) {
   if (isDeveloperToken(token)) {
-    await secureStorage.set(TOKEN_KEY, token)
+    // Where it can't be kept, the sign-in lasts for this run.
+    await secureStorage.set(TOKEN_KEY, token).catch(() => {})
     setTokenProvider(developerToken(token))
     return
   }
   if (!firebaseConfigured) {
     throw new Error('This app build is missing its Firebase config (EXPO_PUBLIC_FIREBASE_*).')
   }
-  await secureStorage.remove(TOKEN_KEY)
+  // At worst it stays: the provider's session is looked for first.
+  await secureStorage.remove(TOKEN_KEY).catch(() => {})
   await firebaseSignIn(token)
   setTokenProvider(firebaseIdToken)
 }
 
-/** Whether a sign-in of an earlier run still stands. Storage that fails counts as none. */
-async function restoreToken(): Promise<boolean> {
-  const restored = await firebaseRestoredUser().catch(() => null)
-  if (restored) {
-    setTokenProvider(firebaseIdToken)
-    return true
-  }
+/** Where the tokens of an earlier run's sign-in come from. Storage that fails counts as none. */
+async function restoreTokens(): Promise<TokenProvider | null> {
+  if (await firebaseRestoredUser().catch(() => null)) return firebaseIdToken
   const stored = await secureStorage.get(TOKEN_KEY).catch(() => null)
-  if (!stored) return false
-  setTokenProvider(developerToken(stored))
-  return true
+  return stored ? developerToken(stored) : null
 }
 
 async function tearDown() {
   await secureStorage.remove(TOKEN_KEY).catch(() => {})
   // Before the provider forgets the person, or the request would go out without a token.
-  await unregisterPush()
+  await inTime(unregisterPush(), GOODBYE_MS).catch(() => {})
   await firebaseSignOut()
   closeChatSocket()
   closeLiveSocket()
   setTokenProvider(noToken)
 }
+
+const isRefused = (error: unknown) =>
+  error instanceof ApiError && (error.status === 401 || error.status === 403)
 
 const Session = createContext<AuthSession | null>(null)
 
@@ -98,10 +109,9 @@ export function AuthProvider({ children }: { children: ReactNode }) {
 
   const load = async () => {
     const askedIn = era.current
-    const me = await api<CurrentUser>('GET', '/users/me')
-    if (askedIn !== era.current) return me
-    setState({ status: 'signed_in', me, meIsSaved: false })
-    void registerForPush()
+    const me = await api<CurrentUser | null>('GET', '/users/me')
+    if (!me?.id) throw new Error('The reply names nobody.')
+    if (askedIn === era.current) setState({ status: 'signed_in', me, meIsSaved: false })
     return me
   }
 
@@ -111,29 +121,44 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     setState(SIGNED_OUT)
   }
 
-  const restore = async () => {
-    if (!(await restoreToken())) return setState(SIGNED_OUT)
+  /** Ends the start before the server has told who this is. */
+  const standIn = (saved: CurrentUser | null) =>
+    setState((now) =>
+      now.status === 'loading'
+        ? { status: 'signed_in', me: saved, meIsSaved: saved !== null }
+        : now,
+    )
+
+  /** The server's first word on a restored sign-in: who it is, or that it no longer stands. */
+  const confirm = async () => {
+    const askedIn = era.current
     try {
       await load()
     } catch (error) {
-      if (error instanceof ApiError && (error.status === 401 || error.status === 403)) {
-        return signOut()
-      }
-      const saved = await savedUser()
-      setState({ status: 'signed_in', me: saved, meIsSaved: saved !== null })
+      if (askedIn !== era.current) return
+      if (isRefused(error)) await signOut()
+      else if (state.status === 'loading') standIn(await savedUser())
     }
   }
 
-  useEffect(() => {
-    void restore()
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- once, at the start of the app
-  }, [])
+  const restore = useEffectEvent(() => {
+    const tokens = restoreTokens()
+    // What is asked of the server before they are known waits for them.
+    setTokenProvider(async (fresh) => (await tokens)?.(fresh) ?? null)
+    const patience = setTimeout(() => {
+      void savedUser().then((saved) => saved && standIn(saved))
+    }, START_PATIENCE_MS)
+    void tokens
+      .then((found) => (found ? confirm() : setState(SIGNED_OUT)))
+      .then(() => clearTimeout(patience))
+  })
+  useEffect(() => restore(), [])
 
   // Someone known only from the phone, or not at all, is asked for again until the server answers.
   const unconfirmed = state.status === 'signed_in' && (state.me === null || state.meIsSaved)
+  const retry = useEffectEvent(() => void confirm())
   useEffect(() => {
     if (!unconfirmed) return
-    const retry = () => void load().catch(() => {})
     const timer = setInterval(() => AppState.currentState !== 'background' && retry(), RETRY_MS)
     const appState = AppState.addEventListener('change', (now) => now === 'active' && retry())
     return () => {
@@ -141,6 +166,12 @@ export function AuthProvider({ children }: { children: ReactNode }) {
       appState.remove()
     }
   }, [unconfirmed])
+
+  // After each load, and only once the screen that waited for it is drawn.
+  const confirmed = state.meIsSaved ? null : state.me
+  useEffect(() => {
+    if (confirmed) void registerForPush()
+  }, [confirmed])
 
   const signIn = async (token: string) => {
     await installToken(token)
