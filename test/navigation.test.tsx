@@ -22,9 +22,12 @@ import { useSandbox as connectTo } from './sandboxConnection'
 /* The app's own route tree and layouts. Each screen is only its address, as it was opened. */
 
 let signOut: () => Promise<void>
+/** A route whose screen can't be drawn. */
+let broken = ''
 
 const fakeScreen = (route: string) =>
   function FakeScreen() {
+    if (route.endsWith(broken || ' ')) throw new TypeError('undefined is not an object')
     signOut = useAuth().signOut
     const params = new Map(Object.entries(useLocalSearchParams<Record<string, string>>()))
     const path = route.replace(/\([^/]+\)\/|\/?index$/g, '').replace(/\[(\w+)\]/g, (_, name) => {
@@ -266,6 +269,21 @@ describe('screens above the tabs', () => {
     await hardwareBack()
     expect(inFront()).toBe('/thread/1')
   })
+})
+
+it('a screen that breaks leaves the rest of the app, and can be tried again', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {})
+  await open('/')
+  broken = 'listing/[id]'
+  await push('/listing/3')
+  expect(screen.getByText('Something went wrong. Please try again.')).toBeTruthy()
+  await pressTab('Bookings')
+  expect(inFront()).toBe('/bookings')
+
+  await pressTab('Explore')
+  broken = ''
+  await go(() => fireEvent.press(screen.getByRole('button', { name: 'Try again' })))
+  expect(inFront()).toBe('/listing/3')
 })
 
 describe('the tab bar', () => {

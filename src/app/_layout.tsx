@@ -1,5 +1,6 @@
 import { QueryClientProvider } from '@tanstack/react-query'
 import * as SplashScreen from 'expo-splash-screen'
+import type { ErrorBoundaryProps } from 'expo-router'
 import { StatusBar } from 'expo-status-bar'
 import { View } from 'react-native'
 
@@ -7,6 +8,7 @@ import { createQueryClient, followAppState } from '@/core/cache/queryClient'
 import { noteCrashes } from '@/core/crashMonitor'
 import { AuthProvider } from '@/core/session/AuthProvider'
 import { RootNavigator } from '@/core/start/RootNavigator'
+import { ScreenFailed } from '@/core/start/ScreenFailed'
 import { DialogHost } from '@/core/ui/dialog'
 import { ToastHost } from '@/core/ui/toast'
 
@@ -29,3 +31,10 @@ export default function RootLayout() {
     </View>
   )
 }
+
+/** For what breaks outside of any screen, such as the tab bar. Trying again starts the app anew. */
+export const ErrorBoundary = (props: ErrorBoundaryProps) => (
+  <QueryClientProvider client={queryClient}>
+    <ScreenFailed {...props} />
+  </QueryClientProvider>
+)

@@ -6,6 +6,12 @@ type ErrorUtils = { getGlobalHandler: () => Handler; setGlobalHandler: (handler:
 /** Errors of the first moments, before the monitor itself is loaded. */
 const early: unknown[] = []
 let restoreHandler = () => {}
+let report = (error: unknown) => void early.push(error)
+
+/** For errors that the app has caught, and gone on from. */
+export function reportError(error: unknown) {
+  if (CRASH_MONITOR_DSN) report(error)
+}
 
 /** Notes crashes from the very start, at no cost to it. */
 export function noteCrashes() {
@@ -25,5 +31,6 @@ export async function startCrashMonitor(): Promise<void> {
   const monitor = await import('@sentry/react-native')
   restoreHandler()
   monitor.init({ dsn: CRASH_MONITOR_DSN })
-  for (const error of early.splice(0)) monitor.captureException(error)
+  report = (error) => void monitor.captureException(error)
+  early.splice(0).forEach(report)
 }

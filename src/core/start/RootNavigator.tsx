@@ -15,6 +15,7 @@ import { useNotificationTaps } from '@/core/realtime/push'
 import { useAuth } from '@/core/session/AuthProvider'
 import { ask } from '@/core/ui/dialog'
 
+import { ScreenFailed } from './ScreenFailed'
 import { UpdateRequired } from './UpdateRequired'
 import { useAppFonts } from './useAppFonts'
 import { useSavedCache } from './useSavedCache'
@@ -94,7 +95,7 @@ export function RootNavigator() {
   if (!ready) return null
   if (minVersion !== null) return <UpdateRequired minVersion={minVersion} />
   return (
-    <Stack screenOptions={headerOptions}>
+    <Stack screenOptions={headerOptions} unstable_screenErrorBoundary={ScreenFailed}>
       <Stack.Screen name="index" options={{ headerShown: false }} />
       <Stack.Screen name="(auth)" options={{ headerShown: false }} />
       <Stack.Screen name="(tabs)" options={{ headerShown: false }} />
