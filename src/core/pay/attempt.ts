@@ -14,8 +14,8 @@ export function usePaymentAttempt(id: string | null | undefined): {
     queryKey: ['payment-attempt', id],
     queryFn: () => api<PaymentAttempt>('GET', `/payments/attempts/${encodeURIComponent(id ?? '')}`),
     enabled: Boolean(id),
-    refetchInterval: ({ state }) =>
-      !state.data || state.data.status === 'initiated' ? POLL_MS : false,
+    refetchInterval: ({ state: { data } }) =>
+      (data?.status ?? 'initiated') === 'initiated' ? POLL_MS : false,
   })
   if (!id || !data) return {}
   const over = data.status === 'failed' || data.status === 'expired'

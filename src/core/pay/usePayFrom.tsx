@@ -34,7 +34,7 @@ export function usePayFrom(): {
 
   useEffect(() => {
     storage.get(KEY).then(
-      (stored) => stored && setOther((typed) => typed ?? stored),
+      (stored) => stored && kenyan(stored) && setOther((typed) => typed ?? stored),
       () => {},
     )
   }, [])
