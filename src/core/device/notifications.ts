@@ -61,7 +61,7 @@ const tapOf = ({ actionIdentifier, notification: { request } }: Response): Notif
 export function onNotificationTap(listener: (tap: NotificationTap) => void): () => void {
   let stopped = false
   let remove = () => {}
-  void notifications().then((library) => {
+  const listen = (library: Notifications | null) => {
     if (!library || stopped) return
     const subscription = library.addNotificationResponseReceivedListener((response) =>
       listener(tapOf(response)),
@@ -69,7 +69,10 @@ export function onNotificationTap(listener: (tap: NotificationTap) => void): () 
     remove = () => subscription.remove()
     const opening = library.getLastNotificationResponse()
     if (opening) listener(tapOf(opening))
-  })
+  }
+  void notifications()
+    .then(listen)
+    .catch(() => {})
   return () => {
     stopped = true
     remove()

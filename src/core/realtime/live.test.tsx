@@ -1,16 +1,30 @@
-import { QueryClient, QueryClientProvider } from '@tanstack/react-query'
-import { renderHook } from '@testing-library/react-native'
+import { QueryClient, QueryClientProvider, useQuery } from '@tanstack/react-query'
+import { renderHook, waitFor } from '@testing-library/react-native'
 import type { ReactNode } from 'react'
 
 import { setTokenProvider } from '@/core/api/client'
 
 import { createSandbox } from '../../../sandbox/sandbox'
 import { personId } from '../../../sandbox/seeds/people'
-import { useSandbox } from '../../../test/sandboxConnection'
+import { useSandbox as connectTo } from '../../../test/sandboxConnection'
 import { useLiveUpdates } from './live'
 import { closeLiveSocket } from './sockets'
 
 const ID = '3f2b8c1e-9a4d-4e6f-8b7a-1c2d3e4f5a6b'
+
+function connect() {
+  const sandbox = createSandbox()
+  const asha = sandbox.world.people.get(personId('renter'))!
+  connectTo(sandbox)
+  closeLiveSocket()
+  setTokenProvider(async () => sandbox.tokenOf(asha))
+  return { sandbox, asha }
+}
+
+const within = (client: QueryClient) =>
+  function Within({ children }: { children: ReactNode }) {
+    return <QueryClientProvider client={client}>{children}</QueryClientProvider>
+  }
 
 test.each<[event: string, payload: object | undefined, stale: string[], fresh: string[]]>([
   ['live:booking', { bookingId: ID }, ['booking', 'bookings', 'wallet'], ['notifications']],
@@ -20,18 +34,10 @@ test.each<[event: string, payload: object | undefined, stale: string[], fresh: s
   ['live:notification', { route: '/adventures' }, ['adventures'], ['bookings']],
   ['live:wallet', undefined, ['wallet', 'payouts'], ['bookings']],
 ])('%s %p is fetched again where it shows', async (event, payload, stale, fresh) => {
-  const sandbox = createSandbox()
-  const asha = sandbox.world.people.get(personId('renter'))!
-  useSandbox(sandbox)
-  closeLiveSocket()
-  setTokenProvider(async () => sandbox.tokenOf(asha))
-
+  const { sandbox, asha } = connect()
   const client = new QueryClient()
   for (const root of [...stale, ...fresh]) client.setQueryData([root, ID], 'seen')
-  const wrapper = ({ children }: { children: ReactNode }) => (
-    <QueryClientProvider client={client}>{children}</QueryClientProvider>
-  )
-  const { unmount } = renderHook(() => useLiveUpdates(true), { wrapper })
+  const { unmount } = renderHook(() => useLiveUpdates(true), { wrapper: within(client) })
   await Promise.resolve()
 
   const isStale = (root: string) =>
@@ -39,6 +45,26 @@ test.each<[event: string, payload: object | undefined, stale: string[], fresh: s
   sandbox.hub.tell(asha.id, 'live', event, payload)
   expect(stale.filter((root) => !isStale(root))).toEqual([])
   expect(fresh.filter(isStale)).toEqual([])
+  unmount()
+  client.clear()
+})
+
+test('what failed without a connection is fetched again once it returns', async () => {
+  const { sandbox, asha } = connect()
+  const client = new QueryClient({ defaultOptions: { queries: { retry: false } } })
+  let answer = () => Promise.reject<string>(new Error('offline'))
+  const { result, unmount } = renderHook(
+    () => {
+      useLiveUpdates(true)
+      return useQuery({ queryKey: ['bookings'], queryFn: () => answer() })
+    },
+    { wrapper: within(client) },
+  )
+  await waitFor(() => expect(result.current.isError).toBe(true))
+
+  answer = async () => 'tomorrow'
+  sandbox.hub.tell(asha.id, 'live', 'connect')
+  await waitFor(() => expect(result.current.data).toBe('tomorrow'))
   unmount()
   client.clear()
 })

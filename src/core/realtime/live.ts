@@ -1,7 +1,12 @@
 import { useQueryClient, type QueryClient } from '@tanstack/react-query'
 import { useEffect } from 'react'
 
-import { refreshActivities, refreshBooking, refreshEnquiry, refreshWallet } from '@/core/cache/refresh'
+import {
+  refreshActivities,
+  refreshBooking,
+  refreshEnquiry,
+  refreshWallet,
+} from '@/core/cache/refresh'
 
 import { liveSocket } from './sockets'
 
@@ -31,6 +36,9 @@ export function useLiveUpdates(enabled: boolean) {
       },
       'live:notification': (event?: { route?: string }) => refreshByRoute(client, event?.route),
       'live:wallet': () => refreshWallet(client),
+      // The line may have been lost, or not there at the start: what failed or grew old meanwhile.
+      connect: () =>
+        client.refetchQueries({ type: 'active', stale: true }, { cancelRefetch: false }),
     }
     for (const [name, handler] of Object.entries(handlers)) socket.on(name, handler)
     return () => {

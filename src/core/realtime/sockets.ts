@@ -1,7 +1,14 @@
-import { io, type Socket } from 'socket.io-client'
+import type { ManagerOptions, Socket, SocketOptions } from 'socket.io-client'
 
 import { currentToken } from '@/core/api/client'
 import { API_ORIGIN } from '@/core/api/config'
+
+/** The library is loaded when the first channel opens, which is after the first screen. */
+function connect(address: string, options: Partial<ManagerOptions & SocketOptions>): Socket {
+  // eslint-disable-next-line @typescript-eslint/no-require-imports -- an import would load it at once
+  const { io } = require('socket.io-client') as typeof import('socket.io-client')
+  return io(address, options)
+}
 
 /**
  * Each channel has one connection at most, opened at the first need and closed at sign-out. The
@@ -11,7 +18,7 @@ function channel(namespace: '/chat' | '/live') {
   let socket: Socket | undefined
   return {
     open: () =>
-      (socket ??= io(API_ORIGIN + namespace, {
+      (socket ??= connect(API_ORIGIN + namespace, {
         transports: ['websocket'],
         forceNew: true,
         auth: (send) => {
