@@ -1,3 +1,5 @@
+import { Text } from 'react-native'
+
 import { storage } from '@/core/device/storage'
 
 import { fireEvent, openApp, screen, waitFor } from '../../../test/openApp'
@@ -5,11 +7,19 @@ import { usePayFrom } from './usePayFrom'
 
 const KEY = 'zuvo.pay.otherNumber'
 
-let payFrom: ReturnType<typeof usePayFrom>
+/** The picker, and below it what a paying screen gets from it. */
 function PayScreen() {
-  payFrom = usePayFrom()
-  return payFrom.picker
+  const { picker, ...given } = usePayFrom()
+  return (
+    <>
+      {picker}
+      <Text testID="given">{JSON.stringify(given)}</Text>
+    </>
+  )
 }
+
+const payFrom = (): Omit<ReturnType<typeof usePayFrom>, 'picker'> =>
+  JSON.parse(screen.getByTestId('given').props.children)
 
 const open = async (stored?: string) => {
   if (stored) await storage.set(KEY, stored)
@@ -21,31 +31,31 @@ const field = () => screen.findByLabelText('Pay from this M-Pesa number')
 
 test('another phone pays once its number is whole, and is remembered until it is taken back', async () => {
   await open()
-  const own = payFrom.to
-  expect(payFrom).toMatchObject({ body: {}, valid: true })
+  const own = payFrom().to
+  expect(payFrom()).toMatchObject({ body: {}, valid: true })
 
   fireEvent.press(screen.getByRole('button', { name: 'Change' }))
-  expect(payFrom).toMatchObject({ body: {}, valid: false, to: own })
+  expect(payFrom()).toMatchObject({ body: {}, valid: false, to: own })
 
   fireEvent.changeText(await field(), '0612 345 678')
   expect(screen.getByText(/Enter a Kenyan mobile number/)).toBeTruthy()
   fireEvent.changeText(await field(), '0722 000 111')
-  expect(payFrom).toMatchObject({ body: { phone: '+254722000111' }, valid: true })
-  expect(payFrom.to).toMatch(/^\+254.*111$/)
+  expect(payFrom()).toMatchObject({ body: { phone: '+254722000111' }, valid: true })
+  expect(payFrom().to).toMatch(/^\+254.*111$/)
   expect(await storage.get(KEY)).toBe('+254722000111')
 
   fireEvent.press(screen.getByRole('button', { name: 'Use my number' }))
-  expect(payFrom).toMatchObject({ body: {}, valid: true, to: own })
+  expect(payFrom()).toMatchObject({ body: {}, valid: true, to: own })
   expect(await storage.get(KEY)).toBeNull()
 })
 
 test('the next payment starts with the remembered phone', async () => {
   await open('+254722000111')
-  await waitFor(() => expect(payFrom.body).toEqual({ phone: '+254722000111' }))
+  await waitFor(() => expect(payFrom().body).toEqual({ phone: '+254722000111' }))
 })
 
 test('rubbish in storage doesn’t keep anybody from paying', async () => {
   await open('{"a":')
-  await waitFor(() => expect(payFrom).toMatchObject({ body: {}, valid: true }))
+  await waitFor(() => expect(payFrom()).toMatchObject({ body: {}, valid: true }))
   expect(screen.queryByLabelText('Pay from this M-Pesa number')).toBeNull()
 })
