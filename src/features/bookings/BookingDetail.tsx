@@ -50,7 +50,7 @@ export function BookingDetail() {
     <KeyboardView>
       <Screen edges={['bottom']}>
         <View style={styles.sections}>
-          {justPaid ? (
+          {justPaid && !data?.status.startsWith('cancelled') ? (
             <Card style={styles.paid}>
               <Text style={type.h3}>✅ Booking confirmed!</Text>
             </Card>
