@@ -21,7 +21,7 @@ const config: ExpoConfig = {
   },
   web: { output: 'single', bundler: 'metro', favicon: './assets/icon.png' },
   plugins: [
-    'expo-router',
+    ['expo-router', { sitemap: false }],
     'expo-font',
     'expo-secure-store',
     'expo-image-picker',
