@@ -55,12 +55,12 @@ const loginRoutes = ({ world, tokenOf }: Sandbox) =>
     const body = await bodyOf(c)
     const person = findPerson(world, textIn(body, 'identifier'))
     const password = textIn(body, 'password')
-    if (!person) return refuse(401, 'LOGIN_INVALID')
+    if (!person) return refuse(400, 'LOGIN_INVALID')
     if (person.lockedUntil > world.now()) refuse(429, 'LOGIN_LOCKED')
     if (person.password === null) refuse(409, 'PASSWORD_NOT_SET')
     if (person.password !== password) {
       person.wrongTries += 1
-      if (person.wrongTries < LOGIN_MAX_FAILURES) refuse(401, 'LOGIN_INVALID')
+      if (person.wrongTries < LOGIN_MAX_FAILURES) refuse(400, 'LOGIN_INVALID')
       person.wrongTries = 0
       person.lockedUntil = world.now() + LOGIN_LOCK_MS
       refuse(429, 'LOGIN_LOCKED')
@@ -163,7 +163,7 @@ const GOOGLE_SIGN_UP_MS = 20 * 60_000
 /** What the app's browser build sends in place of Google's own token. */
 function googleAccountIn(body: Body) {
   const [, account] = /^sandbox-google:(.+)$/.exec(textIn(body, 'id_token')) ?? []
-  if (!account) return refuse(401, 'GOOGLE_TOKEN_INVALID')
+  if (!account) return refuse(400, 'GOOGLE_TOKEN_INVALID')
   const { email, name } = JSON.parse(account) as { email: string; name?: string }
   return { email, name: name ?? '' }
 }
