@@ -102,9 +102,13 @@ export const nearbyQuery = (search: PlaceSearch) =>
         'GET',
         `/listings/nearby?category=${search.group}&${searchParams(search)}`,
       ),
-    // The last answer stays while the next one loads, but no pitches under "Cars".
-    placeholderData: (last, lastQuery) =>
-      lastQuery?.queryKey[1] === search.group ? last : undefined,
+    // The last answer stays while the next one loads, as far as it fits: no pitches under "Cars",
+    // and at once only pitches under "Pitch".
+    placeholderData: (last, lastQuery) => {
+      if (lastQuery?.queryKey[1] !== search.group) return undefined
+      const fitting = last?.filter(({ category }) => !search.sub || category === search.sub)
+      return fitting?.length ? fitting : undefined
+    },
   })
 
 /** Places whose owners pay to be seen here. Results do without them when this fails. */

@@ -68,11 +68,10 @@ export function useExplore() {
   const passing = <Place extends ListingSummary>(places: Place[], wanted: ListingFilters) =>
     places.filter((place) => matchesFilters(place, wanted, allIn, group))
   const found = nearby.data ?? NONE
-  // Alone they would hide that the places couldn't be loaded.
-  const failed = nearby.error !== null && nearby.data === undefined
-  const sponsored = failed
-    ? []
-    : passing(slots, filters).map((slot): PlaceItem => ({ ...slot, sponsored: true }))
+  // Alone they would hide that the places are still on their way, or couldn't be loaded.
+  const sponsored = nearby.data
+    ? passing(slots, filters).map((slot): PlaceItem => ({ ...slot, sponsored: true }))
+    : []
 
   return {
     choice,
@@ -80,7 +79,7 @@ export function useExplore() {
     here,
     nearby,
     /** There is nothing to show, and not because there is nothing. */
-    failed,
+    failed: nearby.error !== null && nearby.data === undefined,
     /** All that is near, whatever the filters. */
     found,
     places: sortPlaces(passing(found, filters), sort, group),
