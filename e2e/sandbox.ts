@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process'
 import { createServer, type AddressInfo } from 'node:net'
 import { setTimeout as wait } from 'node:timers/promises'
 
-import type { Sent } from '../sandbox/world'
+import type { Prompt, PromptAnswer, Sent } from '../sandbox/world'
 
 const freePort = () =>
   new Promise<number>((resolve) => {
@@ -37,9 +37,13 @@ export async function openSandbox() {
     if (!reply.ok) throw new Error(`/sandbox/${path}: ${reply.status} ${await reply.text()}`)
   }
 
+  const prompts = async () => (await (await fetch(`${url}/sandbox/prompts`)).json()) as Prompt[]
+
   return {
     port,
     control,
+    /** The M-Pesa prompts of all phones, oldest first. */
+    prompts,
     /** The newest code sent to a phone number ("+254712345678") or an e-mail address. */
     async codeFor(recipient: string): Promise<string> {
       const sent = (await (await fetch(`${url}/sandbox/sent`)).json()) as Sent[]
@@ -48,6 +52,12 @@ export async function openSandbox() {
         .sort((a, b) => b.at - a.at)[0]
       if (!newest?.code) throw new Error(`No code was sent to ${recipient}`)
       return newest.code
+    },
+    /** What the payer does with the M-Pesa prompt that is on their phone. */
+    async answerPrompt(answer: PromptAnswer) {
+      const open = (await prompts()).findLast(({ status }) => status === 'open')
+      if (!open) throw new Error('No M-Pesa prompt is open')
+      await control(`prompts/${open.id}`, { answer })
     },
     close: () => program.kill(),
   }
