@@ -218,7 +218,7 @@ describe('a tab opened straight at an inner screen', () => {
 
   it.each([
     [
-      '‹',
+      'its arrow',
       () => go(() => fireEvent.press(screen.getByRole('button', { name: 'Back to Bookings' }))),
     ],
     ['the phone’s back button', hardwareBack],

@@ -1,6 +1,7 @@
 import { router, useFocusEffect, type Href } from 'expo-router'
-import { BackHandler, Pressable, StyleSheet, Text } from 'react-native'
+import { BackHandler, Pressable, StyleSheet } from 'react-native'
 
+import { Icon } from '@/core/ui/Icon'
 import { colors } from '@/core/ui/theme'
 
 /**
@@ -22,13 +23,12 @@ export function HomeBack({ to, label }: { to: Href; label: string }) {
       onPress={() => router.replace(to)}
       style={styles.button}
     >
-      <Text style={styles.arrow}>‹</Text>
+      <Icon name="back" size={24} color={colors.ink} />
     </Pressable>
   )
 }
 
 const styles = StyleSheet.create({
   // Room for a finger as real size: a header cuts off a touch area that reaches beyond its button.
-  button: { paddingHorizontal: 18, paddingVertical: 6 },
-  arrow: { fontSize: 34, lineHeight: 36, color: colors.forest },
+  button: { padding: 12 },
 })

@@ -32,6 +32,7 @@ const OUTLINES = {
   wallet: box(3, 6.5, 18, 13.5, 2.5) + 'M21 11h-4.25a2.25 2.25 0 0 0 0 4.5H21M6 6.5L16 3.5V6.5',
   eye: EYE,
   eyeOff: EYE + 'M4 4L20 20',
+  back: 'M20 12H4.5M11.5 5L4.5 12L11.5 19',
   chevronRight: 'M9 5l7 7l-7 7',
   close: 'M6 6L18 18M18 6L6 18',
   phone:
