@@ -10,12 +10,17 @@ import type { QrCameraProps } from './QrCamera'
 /** In a browser a code is copied from where it shows and pasted here. */
 export function QrCamera({ onScan, paused = false, children }: QrCameraProps) {
   const [text, setText] = useState('')
+  const scan = () => {
+    // The next one needs an empty field.
+    setText('')
+    onScan(text)
+  }
   return (
     <View style={styles.dark}>
       {children}
       <View style={styles.panel}>
         <Field label="Paste a code" value={text} onChangeText={setText} autoCapitalize="none" />
-        <Button title="Scan" disabled={paused || text === ''} onPress={() => onScan(text)} />
+        <Button title="Scan" disabled={paused || text === ''} onPress={scan} />
       </View>
     </View>
   )

@@ -13,7 +13,7 @@ type StarPickerProps = {
 
 export function StarPicker({ label, value, onChange }: StarPickerProps) {
   return (
-    <View>
+    <View role="group" aria-label={label}>
       <Text style={type.label}>{label}</Text>
       <View style={styles.stars}>
         {[1, 2, 3, 4, 5].map((star) => (
