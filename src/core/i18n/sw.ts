@@ -248,11 +248,10 @@ export const SW: Readonly<Record<string, string>> = {
   'no deposit': 'bila amana',
   '+ refundable deposit': '+ amana inayorudishwa',
   'incl. fees': 'pamoja na ada',
-  'standard rate — varies by time, pick one':
-    'bei ya kawaida — hubadilika kulingana na wakati, chagua mmoja',
+  'standard rate — varies by time, pick one': 'hubadilika kwa wakati, chagua mmoja',
   'pick a start time': 'chagua wakati wa kuanza',
   'Your price — renters pay ZUVO’s fees on top': 'Bei yako — wateja hulipa ada za ZUVO juu yake',
-  'varies by time — pick one': 'hubadilika kulingana na wakati — chagua mmoja',
+  'varies by time — pick one': 'hubadilika kwa wakati — chagua mmoja',
   'Manage →': 'Simamia →',
   'Request a quote →': 'Omba bei →',
   'Send enquiry →': 'Tuma ombi →',

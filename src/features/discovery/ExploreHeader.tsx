@@ -59,7 +59,7 @@ export function ExploreHeader({ explore, onFilters, style, onLayout }: ExploreHe
               key={group}
               accessibilityRole="tab"
               accessibilityLabel={t(category[group].label)}
-              accessibilityState={{ selected }}
+              aria-selected={selected}
               onPress={() => narrow({ group, sub: null, filters: NO_FILTERS })}
               style={styles.tab}
             >

@@ -46,7 +46,6 @@ function Draft({ cat, value, onApply, countFor }: Omit<FilterSheetProps, 'visibl
         </Text>
         <Pressable
           accessibilityRole="button"
-          accessibilityState={{ disabled: clean }}
           disabled={clean}
           onPress={() => setDraft(NO_FILTERS)}
           style={styles.clear}

@@ -59,7 +59,7 @@ export const HourChip = memo(function HourChip({ slot, selected, onPick }: HourC
           <Text style={[styles.time, { color: textColor }]}>{time}</Text>
           {notes.length > 0 && (
             <Text numberOfLines={2} style={[styles.note, { color: noteColor }]}>
-              {notes.join(' · ')}
+              {notes.join('\n')}
             </Text>
           )}
         </View>

@@ -23,6 +23,7 @@ type ListingBarProps = {
 
 /** At the foot of a place's page, always in sight: its price and the way in. */
 export function ListingBar({ table, choice, now, how, onMissing }: ListingBarProps) {
+  const t = useT()
   const time = chosenTime(table, choice, now)
   const bookable = time && !problemWith(table, time, choice, now) ? time : null
   return (
@@ -34,7 +35,7 @@ export function ListingBar({ table, choice, now, how, onMissing }: ListingBarPro
     >
       <PriceBlock table={table} choice={choice} now={now} mine={how.by === 'own'} />
       {how.tooYoung ? (
-        <Text style={styles.tooYoung}>Not open to under-18s on their own</Text>
+        <Text style={styles.tooYoung}>{t('Not open to under-18s on their own')}</Text>
       ) : (
         <Action table={table} spots={choice.spots} time={bookable} how={how} />
       )}

@@ -54,7 +54,13 @@ function Distribution({ distribution, count }: ReviewPage['summary']) {
       {[5, 4, 3, 2, 1].map((stars) => {
         const given = distribution[stars - 1] ?? 0
         return (
-          <View key={stars} accessible aria-label={`${stars} stars: ${given}`} style={styles.bar}>
+          <View
+            key={stars}
+            accessible
+            role="img"
+            aria-label={`${stars} star${stars === 1 ? '' : 's'}: ${given}`}
+            style={styles.bar}
+          >
             <Text style={styles.digit}>{stars}</Text>
             <View style={styles.track}>
               <View style={[styles.fill, { width: `${Math.round((given / count) * 100)}%` }]} />

@@ -24,7 +24,7 @@ export function OccupancyStrip({ table, time, spots }: OccupancyStripProps) {
       <Text style={type.label}>
         {`${free} of ${capacity} ${placeNoun(listing.category, capacity)} free · ${span}`}
       </Text>
-      <View accessible aria-label={`${free} of ${capacity} free`} style={styles.bar}>
+      <View accessible role="img" aria-label={`${free} of ${capacity} free`} style={styles.bar}>
         <View style={[styles.booked, { width: share(booked) }]} />
         <View style={[styles.yours, { width: share(spots) }]} />
       </View>

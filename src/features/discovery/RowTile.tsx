@@ -52,7 +52,7 @@ export function RowTile({ item, onPress, width, emphasis }: RowTileProps) {
                 {price.replaceAll('KES ', 'KES\u00a0')} ·{' '}
               </Text>
             ) : null}
-            {rating ? `★ ${rating}` : t('New')}
+            {rating ? `★\u00a0${rating}` : t('New')}
           </Text>
         </View>
       </Pressable>

@@ -44,7 +44,7 @@ export function SaveHeart({
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={t(saved ? 'Remove from saved' : 'Save')}
-      accessibilityState={{ selected: saved }}
+      aria-selected={saved}
       hitSlop={10}
       onPress={toggle}
       style={({ pressed }) => [!plain && styles.corner, pressed && styles.pressed, style]}

@@ -37,7 +37,7 @@ export function SortBar({ value, onChange, summary }: SortBarProps) {
               key={key}
               accessibilityRole="tab"
               accessibilityLabel={spoken}
-              accessibilityState={{ selected }}
+              aria-selected={selected}
               onPress={() => onChange(key)}
               style={styles.touch}
             >
@@ -56,9 +56,16 @@ export function SortBar({ value, onChange, summary }: SortBarProps) {
 }
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', alignItems: 'center', gap: space.sm, paddingHorizontal: space.lg },
+  // With large letters or long words, the modes get a line of their own.
+  bar: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: space.sm,
+    paddingHorizontal: space.lg,
+  },
   summary: {
-    flex: 1,
+    flexGrow: 1,
     fontFamily: font.medium,
     fontSize: 13,
     lineHeight: 18,

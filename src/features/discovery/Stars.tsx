@@ -13,6 +13,7 @@ export function Stars({ value, size = 16 }: StarsProps) {
   const filled = Math.round(value)
   return (
     <Text
+      accessibilityRole="image"
       accessibilityLabel={`${value} out of 5 stars`}
       style={[styles.stars, { fontSize: size, lineHeight: size * 1.3 }]}
     >

@@ -8,7 +8,7 @@ type SubChipProps = { label: string; selected: boolean; onPress: () => void }
 export const SubChip = ({ label, selected, onPress }: SubChipProps) => (
   <Pressable
     accessibilityRole="button"
-    accessibilityState={{ selected }}
+    aria-selected={selected}
     onPress={onPress}
     style={({ pressed }) => [styles.touch, pressed && styles.pressed]}
   >
