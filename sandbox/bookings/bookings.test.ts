@@ -256,6 +256,25 @@ describe('a running session', () => {
     expect(await pitch.read()).toMatchObject({ status: 'completed', overtimeCharge: 0 })
   })
 
+  test('that was brought forward into the night is extended as in the evening', async () => {
+    const sandbox = openSandbox(tuesdayAt('02:00'))
+    const { id } = await sandbox.book('renter', time('17:00', '18:00'))
+    await sandbox.fetch(
+      new Request(`http://sandbox/sandbox/bookings/${id}/jump`, {
+        method: 'POST',
+        body: JSON.stringify({ to: 'start' }),
+      }),
+    )
+    await scan(sandbox, await show(sandbox, { id }))
+    const { extension_options } = await sandbox.appOf('renter')<BookingSession>(
+      'GET',
+      `/bookings/${id}/session`,
+    )
+    expect(extension_options).toContainEqual(
+      expect.objectContaining({ minutes: 30, available: true }),
+    )
+  })
+
   test('of a car costs extra when it comes back late: first from the deposit', async () => {
     const sandbox = openSandbox()
     const car = sandbox.addPlace('car', {

@@ -16,6 +16,7 @@ export function moveBooking(sandbox: Sandbox, booking: StoredBooking, ms: number
   booking.fundsReleaseAt = moved(booking.fundsReleaseAt)
   if (booking.timer) booking.timer.actualStart = moved(booking.timer.actualStart)
   if (booking.inside.endedAt) booking.inside.endedAt += ms
+  booking.inside.movedMs += ms
   sandbox.tick()
   tellBothSides(sandbox, booking)
 }

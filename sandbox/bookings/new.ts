@@ -70,6 +70,7 @@ export function newBooking(
       waitsForAnswer: false,
       receiptToken: newId(),
       endedAt: null,
+      movedMs: 0,
       reviews: {},
     },
   }

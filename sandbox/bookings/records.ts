@@ -20,6 +20,8 @@ export type StoredBooking = Booking & {
     /** Lets whoever has the link read the receipt. */
     receiptToken: string
     endedAt: number | null
+    /** How far it was moved from the time that was booked, at whose price and hours it stays. */
+    movedMs: number
     reviews: { renter?: WrittenReview; owner?: WrittenReview }
   }
 }

@@ -84,13 +84,12 @@ function extensions(world: World, listing: Listing, booking: StoredBooking) {
 
   return extensionOptions(pricing).flatMap((minutes) => {
     const newEnd = new Date(end.getTime() + minutes * MINUTE_MS)
-    if (!isOpenFor(listing, end, newEnd)) return []
-    const { baseCents } = priceOfTime({
-      listing,
-      start: end,
-      end: newEnd,
-      spots: booking.spots ?? 1,
-    })
+    const asBooked = {
+      start: new Date(end.getTime() - booking.inside.movedMs),
+      end: new Date(newEnd.getTime() - booking.inside.movedMs),
+    }
+    if (!isOpenFor(listing, asBooked.start, asBooked.end)) return []
+    const { baseCents } = priceOfTime({ listing, ...asBooked, spots: booking.spots ?? 1 })
     const isOver = newEnd.getTime() <= world.now()
     const problem = isOver ? 'EXTENSION_TOO_SHORT' : newEnd.getTime() > next ? 'SLOT_TAKEN' : null
     return [
