@@ -14,7 +14,9 @@ type EmptyProps = {
 export function Empty({ title, body, action }: EmptyProps) {
   return (
     <View style={styles.empty}>
-      <Text style={styles.title}>{title}</Text>
+      <Text accessibilityRole="header" style={styles.title}>
+        {title}
+      </Text>
       {body ? <Text style={styles.body}>{body}</Text> : null}
       {action ? <View style={styles.action}>{action}</View> : null}
     </View>
