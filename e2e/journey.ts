@@ -43,3 +43,16 @@ export async function signIn(phone: Page, role: (typeof PEOPLE)[number]['role'])
   await fill(phone, 'Password', PASSWORD)
   await press(phone, 'Sign in')
 }
+
+/** From Explore to the last look before booking an hour of a pitch. `day` is as its button says. */
+export async function chooseHour(
+  phone: Page,
+  { place, day = 'Tomorrow', hour }: { place: string; day?: string | RegExp; hour: string },
+) {
+  await press(phone, 'Pitch')
+  await phone.getByRole('button', { name: /List · \d+$/ }).click()
+  await phone.getByRole('button', { name: new RegExp(`^${place}`) }).click()
+  await phone.getByRole('button', { name: day }).last().click()
+  await press(phone, hour)
+  await press(phone, 'Book now →')
+}
