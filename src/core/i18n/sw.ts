@@ -119,9 +119,6 @@ export const SW: Readonly<Record<string, string>> = {
     'Bei nafuu ya siku kwanza · bei inaweza kupanda wakati wa shughuli nyingi',
   'Lowest hourly price first · peak times may cost more':
     'Bei nafuu ya saa kwanza · bei inaweza kupanda wakati wa shughuli nyingi',
-  'Lowest price per night first · peak times may cost more':
-    'Bei nafuu ya usiku kwanza · bei inaweza kupanda wakati wa shughuli nyingi',
-  'Lowest starting price first': 'Bei nafuu ya kuanzia kwanza',
   'Nothing nearby yet in {what}': 'Hakuna {what} karibu bado',
   'Try another category, or list your own space from your profile.':
     'Jaribu aina nyingine, au tangaza nafasi yako kupitia wasifu wako.',
@@ -315,8 +312,6 @@ export const SW: Readonly<Record<string, string>> = {
   'Slot released': 'Nafasi imeachiliwa',
   'Payment wasn’t completed in time, so the slot was released. You have not been charged.':
     'Malipo hayakukamilika kwa wakati, kwa hivyo nafasi imeachiliwa. Hujatozwa pesa.',
-  'Payment wasn’t completed in time, so the slot was released. Anything you have already paid will be returned.':
-    'Malipo hayakukamilika kwa wakati, kwa hivyo nafasi imeachiliwa. Pesa zozote ambazo tayari umelipa zitarudishwa.',
   'Choose another time': 'Chagua wakati mwingine',
   'TOTAL TO PAY': 'JUMLA YA KULIPA',
   'Slot held for {time}': 'Nafasi inashikiliwa kwa {time}',
@@ -340,55 +335,8 @@ export const SW: Readonly<Record<string, string>> = {
     'Hulipwa moja kwa moja na kampuni — bila ombi la M-Pesa',
   'Paid securely with M-Pesa': 'Malipo salama kwa M-Pesa',
   'held by ZUVO until your booking is done': 'hushikiliwa na ZUVO hadi uhifadhi wako ukamilike',
-  'Slot held until {time}': 'Nafasi inashikiliwa hadi {time}',
-  '{paid} of {total} already paid by sponsors': 'Wafadhili tayari wamelipa {paid} kati ya {total}',
-  Card: 'Kadi',
-  Change: 'Badilisha',
-  'Paying with M-Pesa': 'Unalipa na M-Pesa',
-  'Paying by card': 'Unalipa kwa kadi',
-  '{name} pays': '{name} analipa',
-  '{name} pays {amount}': '{name} analipa {amount}',
-  '{left} left this month.': 'Zimebaki {left} mwezi huu.',
-  'Within your limits it’s paid straight away; over them, they’re asked.':
-    'Ndani ya vikomo vyako hulipwa papo hapo; ukivizidi, ataombwa kwanza.',
-  'They get a request to approve — the slot is held while they decide.':
-    'Atatumiwa ombi la kuidhinisha — nafasi inashikiliwa anapoamua.',
-  'Your family can’t pay for this one — only sport at places that welcome under-18s, while your family account is on.':
-    'Familia yako haiwezi kulipia hii — hulipia michezo pekee, mahali panapokaribisha walio chini ya miaka 18, akaunti yako ya familia ikiwa inatumika.',
-  'Waiting for {name}': 'Tunamsubiri {name}',
-  'They’ve been asked to approve. The slot is held until {time}; we’ll confirm the booking as soon as they pay.':
-    'Ameombwa kuidhinisha. Nafasi inashikiliwa hadi {time}; tutathibitisha uhifadhi mara tu atakapolipa.',
-  'Use my ZUVO wallet': 'Tumia pochi yangu ya ZUVO',
-  '{balance} available — {amount} goes towards this booking.':
-    'Una {balance} — {amount} zitalipia uhifadhi huu.',
-  '{amount} from your ZUVO wallet ✓': '{amount} kutoka kwa pochi yako ya ZUVO ✓',
-  'Pay {amount} from my wallet': 'Lipa {amount} kutoka kwa pochi yangu',
-  'Pay the rest with M-Pesa': 'Lipa kiasi kilichobaki na M-Pesa',
-  'Pay the rest with M-Pesa below.': 'Lipa kiasi kilichobaki na M-Pesa hapa chini.',
-  // After an amount: "+ KES 1,250 wallet".
-  wallet: 'kutoka kwa pochi',
-  'Pay by card': 'Lipa kwa kadi',
-  'Pay {amount} by card': 'Lipa {amount} kwa kadi',
-  'Visa or Mastercard, on Paystack’s secure page. Card fee {fee} (the card company’s charge) — {total} in all.':
-    'Visa au Mastercard, kwenye ukurasa salama wa Paystack. Ada ya kadi ni {fee} (hutozwa na kampuni ya kadi) — jumla {total}.',
-  'Refunds go back to this card. The card fee is refunded only if the host cancels.':
-    'Pesa zikirudishwa, hurudi kwenye kadi hii. Ada ya kadi hurudishwa tu mwenyeji akighairi.',
-  'Card details go to Paystack, never to ZUVO': 'Maelezo ya kadi huenda kwa Paystack, si kwa ZUVO',
-  'Finish on the card page': 'Maliza kwenye ukurasa wa kadi',
-  'Enter your card on the secure page. We’ll confirm the booking as soon as the payment goes through.':
-    'Weka maelezo ya kadi yako kwenye ukurasa salama. Tutathibitisha uhifadhi mara tu malipo yatakapokamilika.',
-  'Open the card page again': 'Fungua tena ukurasa wa kadi',
-  'Pay with M-Pesa instead': 'Lipa na M-Pesa badala yake',
-  'The card payment wasn’t finished in time. Try again.':
-    'Malipo ya kadi hayakukamilika kwa wakati. Jaribu tena.',
-  'Card payment not completed': 'Malipo ya kadi hayakukamilika',
-  'The card page closed before the payment went through. You haven’t been charged.':
-    'Ukurasa wa kadi ulifungwa kabla ya malipo kukamilika. Hujatozwa pesa.',
-
   // Why a payment failed
   'The card was declined': 'Kadi imekataliwa',
-  'Your bank didn’t approve the payment. Try another card, or pay with M-Pesa. You haven’t been charged.':
-    'Benki yako haikuidhinisha malipo. Jaribu kadi nyingine, au lipa na M-Pesa. Hujatozwa pesa.',
   'Not enough money on M-Pesa': 'Pesa hazitoshi kwenye M-Pesa',
   'Top up your M-Pesa (or use Fuliza), then try again. You haven’t been charged.':
     'Ongeza pesa kwenye M-Pesa yako (au tumia Fuliza), kisha ujaribu tena. Hujatozwa pesa.',
