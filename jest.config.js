@@ -24,6 +24,8 @@ const letThrough = [
 ].join('|')
 
 module.exports = {
+  // A busy build machine is many times slower than a desk; a test that hangs still ends.
+  testTimeout: 30_000,
   projects: [
     {
       displayName: 'rules',

@@ -6,8 +6,7 @@ import { installWhatIsMissing, ROOT } from './install.mjs'
 installWhatIsMissing()
 const { status } = spawnSync(
   process.execPath,
-  // A busy build machine is many times slower than a desk; a test that hangs still ends.
-  ['node_modules/jest/bin/jest.js', '--testTimeout', '30000', ...process.argv.slice(2)],
+  ['node_modules/jest/bin/jest.js', ...process.argv.slice(2)],
   { cwd: ROOT, stdio: 'inherit' },
 )
 process.exit(status ?? 1)
