@@ -21,6 +21,9 @@ const NAIROBI_OFFSET_MS = 3 * HOUR_MS
 const WEEKDAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat']
 const MONTHS = 'Jan Feb Mar Apr May Jun Jul Aug Sept Oct Nov Dec'.split(' ')
 
+/** Keeps what belongs together on one line: "+254 7** *** 678". */
+export const unbroken = (text: string) => text.replaceAll(' ', '\u00a0')
+
 /** A date whose UTC fields read what a clock in Nairobi shows. */
 const inNairobi = (at: Instant) => new Date(new Date(at).getTime() + NAIROBI_OFFSET_MS)
 

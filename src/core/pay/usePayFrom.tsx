@@ -2,6 +2,7 @@ import { useEffect, useState, type ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { storage } from '@/core/device/storage'
+import { unbroken } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Field } from '@/core/ui/Field'
 import { colors, font, space, type } from '@/core/ui/theme'
@@ -40,7 +41,7 @@ export function usePayFrom(): {
   }, [])
 
   const phone = other === null ? null : kenyan(other)
-  const to = phone ? maskPhone(phone) : me?.phone_masked || 'your number'
+  const to = unbroken(phone ? maskPhone(phone) : me?.phone_masked || 'your number')
 
   const change = (text: string | null) => {
     setTouched(true)

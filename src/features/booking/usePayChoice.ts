@@ -2,6 +2,7 @@ import { useIsFetching, useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 
 import type { Booking } from '@/core/api/records/booking'
+import { unbroken } from '@/core/format'
 import { useCardPayments, useWalletPayments } from '@/core/pay/switches'
 import { useAuth } from '@/core/session/AuthProvider'
 
@@ -88,7 +89,7 @@ export function usePayChoice(booking: Booking, chosen: PayMethod | undefined) {
     /** Whoever pays for the family member, chosen or not. */
     payerName: relative?.payer_name ?? '',
     /** Where the M-Pesa prompt goes. */
-    to: wish.phone?.trim() || me?.phone_masked || 'your number',
+    to: unbroken(wish.phone?.trim() || me?.phone_masked || 'your number'),
     /** Undefined until all is said that the chosen company has to know. */
     companyRequest: companyRequest(),
   }
