@@ -68,3 +68,22 @@ test('what failed without a connection is fetched again once it returns', async 
   unmount()
   client.clear()
 })
+
+test('news that the server told while the line was lost is made up for', async () => {
+  const { sandbox, asha } = connect()
+  const client = new QueryClient()
+  client.setQueryData(['booking', ID], 'held')
+  client.setQueryData(['nearby'], 'places')
+  const { unmount } = renderHook(() => useLiveUpdates(true), { wrapper: within(client) })
+  await Promise.resolve()
+  const isStale = (key: string[]) => client.getQueryState(key)?.isInvalidated
+
+  sandbox.hub.tell(asha.id, 'live', 'connect')
+  expect(isStale(['booking', ID])).toBe(false)
+  sandbox.hub.tell(asha.id, 'live', 'disconnect')
+  sandbox.hub.tell(asha.id, 'live', 'connect')
+  expect(isStale(['booking', ID])).toBe(true)
+  expect(isStale(['nearby'])).toBe(false)
+  unmount()
+  client.clear()
+})

@@ -24,21 +24,45 @@ function refreshByRoute(client: QueryClient, route: unknown) {
   if (route.startsWith('/adventure')) refreshActivities(client)
 }
 
+/** What the server tells of, by the first element of its query keys. */
+const TOLD_OF: ReadonlySet<unknown> = new Set([
+  'booking',
+  'bookings',
+  'session',
+  'notifications',
+  'wallet',
+  'payouts',
+  'enquiry',
+  'enquiries',
+])
+
 /** While on, whatever changes on the server is fetched again by the screens that show it. */
 export function useLiveUpdates(enabled: boolean) {
   const client = useQueryClient()
   useEffect(() => {
     if (!enabled) return
     const socket = liveSocket()
+    let missedNews = false
     const handlers = {
+      disconnect: () => {
+        missedNews = true
+      },
       'live:booking': (event?: { bookingId?: string }) => {
         if (event?.bookingId) refreshBooking(client, event.bookingId)
       },
       'live:notification': (event?: { route?: string }) => refreshByRoute(client, event?.route),
       'live:wallet': () => refreshWallet(client),
       // The line may have been lost, or not there at the start: what failed or grew old meanwhile.
-      connect: () =>
-        client.refetchQueries({ type: 'active', stale: true }, { cancelRefetch: false }),
+      connect: () => {
+        if (missedNews) {
+          void client.invalidateQueries({
+            predicate: ({ queryKey }) => TOLD_OF.has(queryKey[0]),
+            refetchType: 'none',
+          })
+        }
+        missedNews = false
+        void client.refetchQueries({ type: 'active', stale: true }, { cancelRefetch: false })
+      },
     }
     for (const [name, handler] of Object.entries(handlers)) socket.on(name, handler)
     return () => {
