@@ -23,12 +23,12 @@ export function HomeBack({ to, label }: { to: Href; label: string }) {
       onPress={() => router.replace(to)}
       style={styles.button}
     >
-      <Icon name="back" size={24} color={colors.ink} />
+      <Icon name="back" size={24} color={colors.forest} />
     </Pressable>
   )
 }
 
 const styles = StyleSheet.create({
   // Room for a finger as real size: a header cuts off a touch area that reaches beyond its button.
-  button: { padding: 12 },
+  button: { padding: 12, paddingLeft: 20 },
 })
