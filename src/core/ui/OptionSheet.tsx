@@ -1,6 +1,7 @@
-import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
+import { Pressable, ScrollView, StyleSheet, Text } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
+import { SlideUp } from './SlideUp'
 import { colors, font, radius, space, type } from './theme'
 
 type OptionSheetProps<Key extends string> = {
@@ -20,68 +21,47 @@ export function OptionSheet<Key extends string>({
   onPick,
   onClose,
 }: OptionSheetProps<Key>) {
-  const { top, bottom } = useSafeAreaInsets()
+  const { bottom } = useSafeAreaInsets()
   return (
-    <Modal
+    <SlideUp
       visible={visible}
-      transparent
-      animationType="slide"
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={onClose}
+      onClose={onClose}
+      style={{ paddingTop: space.lg, paddingBottom: Math.max(bottom, space.lg) }}
     >
+      <Text accessibilityRole="header" style={styles.title}>
+        {title}
+      </Text>
+      <ScrollView style={styles.options}>
+        {options.map(({ key, label }, index) => (
+          <Pressable
+            key={key}
+            accessibilityRole="button"
+            style={({ pressed }) => [
+              styles.option,
+              index > 0 && styles.rule,
+              pressed && styles.highlight,
+            ]}
+            onPress={() => {
+              onClose()
+              onPick(key)
+            }}
+          >
+            <Text style={styles.label}>{label}</Text>
+          </Pressable>
+        ))}
+      </ScrollView>
       <Pressable
         accessibilityRole="button"
-        aria-label="Close"
-        style={[styles.backdrop, { minHeight: top + space.xxxl }]}
+        style={({ pressed }) => [styles.cancel, pressed && styles.dimmed]}
         onPress={onClose}
-      />
-      <View style={[styles.sheet, { paddingBottom: Math.max(bottom, space.lg) }]}>
-        <Text accessibilityRole="header" style={styles.title}>
-          {title}
-        </Text>
-        <ScrollView style={styles.options}>
-          {options.map(({ key, label }, index) => (
-            <Pressable
-              key={key}
-              accessibilityRole="button"
-              style={({ pressed }) => [
-                styles.option,
-                index > 0 && styles.rule,
-                pressed && styles.highlight,
-              ]}
-              onPress={() => {
-                onClose()
-                onPick(key)
-              }}
-            >
-              <Text style={styles.label}>{label}</Text>
-            </Pressable>
-          ))}
-        </ScrollView>
-        <Pressable
-          accessibilityRole="button"
-          style={({ pressed }) => [styles.cancel, pressed && styles.dimmed]}
-          onPress={onClose}
-        >
-          <Text style={styles.cancelLabel}>Cancel</Text>
-        </Pressable>
-      </View>
-    </Modal>
+      >
+        <Text style={styles.cancelLabel}>Cancel</Text>
+      </Pressable>
+    </SlideUp>
   )
 }
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, backgroundColor: 'rgba(17,24,20,0.45)' },
-  sheet: {
-    flexShrink: 1,
-    // Over the backdrop, which shows in the rounded corners.
-    marginTop: -radius.lg,
-    paddingTop: space.lg,
-    borderTopLeftRadius: radius.lg,
-    borderTopRightRadius: radius.lg,
-    backgroundColor: colors.white,
-  },
   title: {
     ...type.caption,
     fontFamily: font.medium,
