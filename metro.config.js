@@ -9,6 +9,11 @@ const config = getDefaultConfig(__dirname)
 if (process.env.NODE_ENV === 'production') {
   const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
   config.cacheVersion += createHash('sha256').update(JSON.stringify(settings.sort())).digest('hex')
+
+  // A module runs when something of it is first used, not when the first screen's modules name it.
+  config.transformer.getTransformOptions = async () => ({
+    transform: { experimentalImportSupport: true, inlineRequires: true },
+  })
 }
 
 module.exports = config

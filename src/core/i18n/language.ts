@@ -1,6 +1,6 @@
-import { getLocales } from 'expo-localization'
 import { useSyncExternalStore } from 'react'
 
+import { phoneLanguage } from '@/core/device/phoneLanguage'
 import { storage } from '@/core/device/storage'
 import { SW } from './sw'
 
@@ -22,7 +22,7 @@ const isLang = (value: unknown): value is Lang => value === 'en' || value === 's
 
 function deviceLang(): Lang {
   try {
-    return getLocales()[0]?.languageTag.toLowerCase().startsWith('sw') ? 'sw' : 'en'
+    return phoneLanguage()?.toLowerCase().startsWith('sw') ? 'sw' : 'en'
   } catch {
     return 'en'
   }

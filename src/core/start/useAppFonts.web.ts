@@ -1,8 +1,8 @@
-import { loadAsync } from 'expo-font'
-
 import { FACES } from './faces'
 
-void loadAsync(FACES).catch(() => {})
+// The browser fetches a face when the first text asks for it, and shows its own until then.
+for (const [name, address] of Object.entries(FACES)) {
+  document.fonts.add(new FontFace(name, `url("${address}")`, { display: 'swap' }))
+}
 
-/** A browser shows its own face until ours is there, so nothing has to wait. */
 export const useAppFonts = () => true

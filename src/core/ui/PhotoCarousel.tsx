@@ -1,13 +1,12 @@
 import { Image } from 'expo-image'
 import { useState, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
-import { GestureHandlerRootView } from 'react-native-gesture-handler'
 
 import { mediaUrl } from '@/core/api/media'
 import type { ListingImage } from '@/core/api/records/listing'
 
 import { FRAMES, fitsFrame } from './photoFrames'
-import { Gallery } from './PhotoGallery'
+import type { Gallery as PhotoGallery } from './PhotoGallery'
 import { PhotoPager } from './PhotoPager'
 import { Picture } from './Picture'
 import { colors, font, radius, space, type } from './theme'
@@ -25,11 +24,17 @@ export function PhotoCarousel({ photos, height, fallback }: PhotoCarouselProps) 
   const frameHeight = height ?? Math.round(width / FRAMES.hero)
   const [page, setPage] = useState(0)
   const [open, setOpen] = useState<number>()
+  // Pinching takes a megabyte of code, which loads when somebody first opens a photo.
+  const [Gallery, setGallery] = useState<typeof PhotoGallery>()
+  const openGallery = async (index: number) => {
+    setOpen(index)
+    const { Gallery: loaded } = await import('./PhotoGallery')
+    setGallery(() => loaded)
+  }
 
   if (photos.length === 0) return fallback
   return (
-    // Not around the whole app: the gesture code would then load before the first screen.
-    <GestureHandlerRootView style={{ height: frameHeight }}>
+    <View style={{ height: frameHeight }}>
       <PhotoPager
         photos={photos}
         width={width}
@@ -39,7 +44,7 @@ export function PhotoCarousel({ photos, height, fallback }: PhotoCarouselProps) 
             accessibilityRole="button"
             aria-label={`Photo ${index + 1} of ${photos.length}, open gallery`}
             style={{ width, height: frameHeight }}
-            onPress={() => setOpen(index)}
+            onPress={() => void openGallery(index).catch(() => {})}
           >
             <FramedPhoto photo={photo} ratio={width / frameHeight} />
           </Pressable>
@@ -48,8 +53,8 @@ export function PhotoCarousel({ photos, height, fallback }: PhotoCarouselProps) 
       <View style={styles.counter}>
         <Text style={styles.count}>{`${page + 1} / ${photos.length}`}</Text>
       </View>
-      <Gallery photos={photos} start={open} onClose={() => setOpen(undefined)} />
-    </GestureHandlerRootView>
+      {Gallery && <Gallery photos={photos} start={open} onClose={() => setOpen(undefined)} />}
+    </View>
   )
 }
 

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { Modal, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
-import { GestureHandlerRootView } from 'react-native-gesture-handler'
+import { GestureHandlerRootView, ScrollView } from 'react-native-gesture-handler'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { mediaUrl } from '@/core/api/media'
@@ -46,6 +46,7 @@ function Pages({ photos, start, onClose }: GalleryProps & { start: number }) {
         start={start}
         scrollEnabled={!zoomed}
         onPage={setPage}
+        renderScrollComponent={(props) => <ScrollView {...props} />}
         renderPhoto={(photo, index) => (
           <ZoomableImage
             uri={mediaUrl(photo.cloudinaryVersions.full)}

@@ -1,6 +1,11 @@
 import type { ReactElement } from 'react'
-import { Platform, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native'
-import { FlatList } from 'react-native-gesture-handler'
+import {
+  FlatList,
+  Platform,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type ScrollViewProps,
+} from 'react-native'
 
 type PhotoPagerProps<Photo> = {
   photos: readonly Photo[]
@@ -11,6 +16,8 @@ type PhotoPagerProps<Photo> = {
   renderPhoto: (photo: Photo, index: number) => ReactElement
   /** The page on which a swipe came to rest, from 0. */
   onPage: (page: number) => void
+  /** For photos that take gestures of their own: a scroll view that shares the finger with them. */
+  renderScrollComponent?: (props: ScrollViewProps) => ReactElement<ScrollViewProps>
 }
 
 /** Photos side by side, one page each. Loads only those next to the one shown. */
@@ -21,6 +28,7 @@ export function PhotoPager<Photo extends { id: string }>({
   scrollEnabled,
   renderPhoto,
   onPage,
+  renderScrollComponent,
 }: PhotoPagerProps<Photo>) {
   const rest = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
     onPage(Math.round(nativeEvent.contentOffset.x / width))
@@ -42,6 +50,7 @@ export function PhotoPager<Photo extends { id: string }>({
       onMomentumScrollEnd={rest}
       // Browsers don't tell when a swipe comes to rest.
       onScroll={Platform.OS === 'web' ? rest : undefined}
+      renderScrollComponent={renderScrollComponent}
       style={{ width }}
     />
   )
