@@ -15,7 +15,14 @@ const withoutSettings = () =>
 export function exportApp(platform: 'web' | 'android', directory: string, project = '.') {
   const { status, stdout, stderr } = spawnSync(
     process.execPath,
-    ['node_modules/expo/bin/cli', 'export', '--platform', platform, '--output-dir', directory],
+    [
+      'node_modules/expo/bin/cli',
+      'export',
+      ...['--platform', platform],
+      ...['--output-dir', directory],
+      // As in a release: what only helps to read crashes goes into a file of its own.
+      ...(platform === 'android' ? ['--source-maps'] : []),
+    ],
     {
       cwd: project,
       env: {

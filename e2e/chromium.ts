@@ -1,7 +1,18 @@
 import { accessSync, constants } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-import { chromium, type LaunchOptions } from 'playwright-core'
+import { chromium, type BrowserContextOptions, type LaunchOptions } from 'playwright-core'
+
+export const PHONE: BrowserContextOptions = {
+  viewport: { width: 412, height: 892 },
+  deviceScaleFactor: 2,
+  hasTouch: true,
+  isMobile: true,
+  locale: 'en-KE',
+  timezoneId: 'Africa/Nairobi',
+  geolocation: { latitude: -1.2676, longitude: 36.8108 },
+  permissions: ['geolocation', 'clipboard-read', 'clipboard-write'],
+}
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome']
 

@@ -10,26 +10,15 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { parseArgs, stripVTControlCharacters } from 'node:util'
 
-import type { Browser, BrowserContext, BrowserContextOptions } from 'playwright-core'
+import type { Browser, BrowserContext } from 'playwright-core'
 
 import { exportApp, openSite } from './build'
-import { openChromium } from './chromium'
+import { openChromium, PHONE } from './chromium'
 import type { Journey } from './journey'
 import { openSandbox, type ServedSandbox } from './sandbox'
 
 const PICTURES = 'e2e/pictures'
 const PATIENCE_MS = 20_000
-
-const PHONE: BrowserContextOptions = {
-  viewport: { width: 412, height: 892 },
-  deviceScaleFactor: 2,
-  hasTouch: true,
-  isMobile: true,
-  locale: 'en-KE',
-  timezoneId: 'Africa/Nairobi',
-  geolocation: { latitude: -1.2676, longitude: 36.8108 },
-  permissions: ['geolocation', 'clipboard-read', 'clipboard-write'],
-}
 
 async function travel(
   { run }: Journey,

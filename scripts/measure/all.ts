@@ -1,8 +1,9 @@
 /*
- * What people with cheap phones feel: how long prices take, how much there is to load, and how long
- * it takes until the first screen can be used.
+ * What people with cheap phones feel: how long prices take, how much there is to load, how long it
+ * takes until the first screen can be used, and how soon a touch is answered.
  */
 import {
+  copyFileSync,
   mkdirSync,
   mkdtempSync,
   readdirSync,
@@ -18,9 +19,9 @@ import type { Browser } from 'playwright-core'
 
 import { exportApp, openSite } from '../../e2e/build'
 import { openChromium } from '../../e2e/chromium'
+import { measureTouches } from './touches'
+import { median, slowDown, SLOWER } from './slowPhone'
 
-/** How many times slower than this machine's a cheap phone's processor is taken to be. */
-const SLOWER = 4
 const RUNS = 9
 const MAX_RATIO = 1.2
 
@@ -36,12 +37,18 @@ function measureBytecode() {
   console.log(`Android bytecode: ${(bytes / 1e6).toFixed(1)} MB`)
 }
 
-/** A project with the same libraries and one line of text: no app of this kind starts sooner. */
+/** A project with the same libraries and settings and one line of text: nothing starts sooner. */
 function createEmptyProject() {
   const project = join(workshop, 'empty')
   mkdirSync(join(project, 'app'), { recursive: true })
   symlinkSync(resolve('node_modules'), join(project, 'node_modules'))
+  copyFileSync('metro.config.js', join(project, 'settings.js'))
   const write = (file: string, text: string) => writeFileSync(join(project, file), text)
+  // The bundler's cache would show the screens of the last run's project, which is gone.
+  write(
+    'metro.config.js',
+    "const config = require('./settings')\nconfig.cacheVersion += __dirname\nmodule.exports = config\n",
+  )
   write('package.json', JSON.stringify({ name: 'empty', main: 'expo-router/entry' }))
   write(
     'app.json',
@@ -68,8 +75,7 @@ function createEmptyProject() {
 async function timeToFirstScreenMs(browser: Browser, url: string): Promise<number> {
   const context = await browser.newContext({ viewport: { width: 412, height: 892 } })
   const page = await context.newPage()
-  const devTools = await context.newCDPSession(page)
-  await devTools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER })
+  await slowDown(page)
   const startedAt = performance.now()
   await page.goto(url, { waitUntil: 'commit' })
   await page.getByText('Sign in', { exact: true }).first().waitFor()
@@ -78,15 +84,9 @@ async function timeToFirstScreenMs(browser: Browser, url: string): Promise<numbe
   return elapsed
 }
 
-const median = (values: number[]) =>
-  values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? NaN
-
-async function measureFirstScreen() {
-  const appBuild = join(workshop, 'web')
+async function measureFirstScreen(appUrl: string) {
   const emptyBuild = join(workshop, 'empty-web')
-  exportApp('web', appBuild)
   exportApp('web', emptyBuild, createEmptyProject())
-  const app = await openSite(appBuild)
   const empty = await openSite(emptyBuild)
   const browser = await openChromium()
 
@@ -94,11 +94,10 @@ async function measureFirstScreen() {
   const appMs: number[] = []
   const emptyMs: number[] = []
   for (let run = 0; run < RUNS; run++) {
-    appMs.push(await timeToFirstScreenMs(browser, app.url))
+    appMs.push(await timeToFirstScreenMs(browser, appUrl))
     emptyMs.push(await timeToFirstScreenMs(browser, empty.url))
   }
   await browser.close()
-  app.close()
   empty.close()
 
   const ratio = median(appMs) / median(emptyMs)
@@ -112,7 +111,13 @@ async function measureFirstScreen() {
 async function main() {
   await import('./rules')
   measureBytecode()
-  await measureFirstScreen()
+
+  const build = join(workshop, 'web')
+  exportApp('web', build)
+  const app = await openSite(build)
+  await measureFirstScreen(app.url)
+  await measureTouches(app.url)
+  app.close()
 }
 
 main()
