@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
-import { useEffect, useRef, useState } from 'react'
+import { useDeferredValue, useEffect, useRef, useState } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import { track } from '@/core/analytics'
@@ -82,6 +82,8 @@ function Bookable({ listing, booked = NOTHING_TAKEN, how }: BookableProps) {
   const now = useNow(CLOCK_MS)
   const [choice, setChoice] = useState(() => firstChoice(now))
   const table = timetableOf(listing, booked)
+  // What the screen shows first comes first. The many buttons of the picker lie below its edge.
+  const pickerIsDue = useDeferredValue(true, false)
 
   const page = useRef<ScrollView>(null)
   const content = useRef<View>(null)
@@ -113,7 +115,7 @@ function Bookable({ listing, booked = NOTHING_TAKEN, how }: BookableProps) {
               )}
             </>
           )}
-          {how.by === 'time' ? (
+          {how.by === 'time' && pickerIsDue ? (
             <View ref={picker}>
               <SlotPicker table={table} choice={choice} onChange={setChoice} now={now} />
             </View>
