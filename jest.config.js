@@ -19,8 +19,6 @@ const letThrough = [
   '@firebase',
   '@sentry/react-native',
   'native-base',
-  'supercluster',
-  'kdbush',
 ].join('|')
 
 module.exports = {
