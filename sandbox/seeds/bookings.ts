@@ -95,7 +95,7 @@ export function seedBookings(world: World) {
   ashas('cancelled_owner', 'mpaka-five', [at(-5, 17), at(-5, 18)])
   ashas('cancelled_renter', 'rhapta-turf', [at(-4, 9), at(-4, 10)])
   ashas('payment_failed', 'school-lane-seven', [at(-3, 15), at(-3, 16)])
-  ashas('disputed', 'rhapta-turf', [at(-2, 12), at(-2, 13)])
+  ashas('disputed', 'rhapta-turf', [at(-1, 12), at(-1, 13)])
   ashas('completed', 'lenana-badminton', [lastQuarter - 2 * HOUR_MS, lastQuarter - HOUR_MS])
   ashas('active', 'wood-avenue-basketball', [
     lastQuarter - QUARTER_MS,
