@@ -1,14 +1,14 @@
 import { router } from 'expo-router'
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import type { Payouts } from '@/core/api/records/wallet'
 import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
-import { Icon } from '@/core/ui/Icon'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { MIN_RENTER_WITHDRAWAL } from '@/rules'
 
 import { HIDDEN_BALANCE, useBalanceVisible } from './balance'
+import { BalanceEye } from './BalanceEye'
 import { dateAndTime } from './walletText'
 
 type BalanceCardProps = {
@@ -19,7 +19,7 @@ type BalanceCardProps = {
 
 /** What the person can spend now, and the way to have it on M-Pesa. */
 export function BalanceCard({ balanceCents, payouts }: BalanceCardProps) {
-  const [visible, toggle] = useBalanceVisible()
+  const [visible] = useBalanceVisible()
   const nextPayoutAt = payouts?.next_weekly_payout_at
   return (
     <View style={styles.card}>
@@ -28,14 +28,7 @@ export function BalanceCard({ balanceCents, payouts }: BalanceCardProps) {
         <Text numberOfLines={1} adjustsFontSizeToFit style={styles.amount}>
           {visible ? formatKes(balanceCents) : HIDDEN_BALANCE}
         </Text>
-        <Pressable
-          role="button"
-          accessibilityLabel={visible ? 'Hide balance' : 'Show balance'}
-          onPress={toggle}
-          style={styles.eye}
-        >
-          <Icon name={visible ? 'eyeOff' : 'eye'} size={22} color={colors.white} />
-        </Pressable>
+        <BalanceEye color={colors.white} style={styles.eye} />
       </View>
       <Text style={styles.note}>
         {nextPayoutAt
@@ -59,12 +52,6 @@ const styles = StyleSheet.create({
   caption: { ...type.caption, fontFamily: font.bold, letterSpacing: 0.5, color: SOFT_WHITE },
   line: { flexDirection: 'row', alignItems: 'center' },
   amount: { ...type.displayXL, flex: 1, color: colors.white, fontVariant: ['tabular-nums'] },
-  eye: {
-    width: 44,
-    height: 44,
-    marginRight: -space.sm,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
+  eye: { marginRight: -space.sm },
   note: { ...type.bodyS, color: SOFT_WHITE, marginBottom: space.lg },
 })

@@ -6,10 +6,11 @@ import { Icon } from '@/core/ui/Icon'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 
 import { HIDDEN_BALANCE, useBalanceVisible } from './balance'
+import { BalanceEye } from './BalanceEye'
 
 /** The balance at a glance, hidden until asked for, and the way to the wallet. */
 export function WalletCard({ balanceCents }: { balanceCents: number }) {
-  const [visible, toggle] = useBalanceVisible()
+  const [visible] = useBalanceVisible()
   const amount = formatKes(balanceCents)
   return (
     <View style={styles.card}>
@@ -30,14 +31,7 @@ export function WalletCard({ balanceCents }: { balanceCents: number }) {
           <Icon name="chevronRight" size={14} color={colors.forest} />
         </View>
       </Pressable>
-      <Pressable
-        role="button"
-        accessibilityLabel={visible ? 'Hide balance' : 'Show balance'}
-        onPress={toggle}
-        style={styles.eye}
-      >
-        <Icon name={visible ? 'eyeOff' : 'eye'} size={20} color={colors.muted} />
-      </Pressable>
+      <BalanceEye color={colors.muted} />
     </View>
   )
 }
@@ -70,5 +64,4 @@ const styles = StyleSheet.create({
     backgroundColor: colors.forestTint,
   },
   withdraw: { fontFamily: font.semibold, fontSize: 13, color: colors.forest },
-  eye: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 })
