@@ -1,7 +1,7 @@
 /** Which way imports may go. `npm run check` shows the comment of the rule that was broken. */
 const TESTS = String.raw`\.test\.tsx?$`
 
-const floors = ['app', 'features', 'core', 'rules']
+const floors = ['app', 'features', 'entities', 'core', 'rules']
 const downwardsOnly = floors.slice(1).map((floor, index) => ({
   name: `${floor}-knows-nothing-above`,
   comment:
@@ -24,6 +24,15 @@ module.exports = {
       to: { circular: true, viaOnly: { dependencyTypesNot: ['type-only'] } },
     },
     ...downwardsOnly,
+    {
+      name: 'features-stand-alone',
+      comment:
+        'One area of features uses another. What both need moves down: what is asked or shown of a ' +
+        'thing of the business into src/entities, a piece of the kit into src/core/ui.',
+      severity: 'error',
+      from: { path: '^src/features/([^/]+)/', pathNot: TESTS },
+      to: { path: '^src/features/', pathNot: '^src/features/$1/' },
+    },
     {
       name: 'rules-have-one-door',
       comment:

@@ -40,6 +40,40 @@ const oneNavigation = {
     'Take it from "expo-router", which brings its own copy: two copies don’t see each other.',
 }
 
+/** What the theme has names for. */
+const useTheTheme = [
+  {
+    selector: 'Literal[value=/^#[0-9a-fA-F]{3,8}$|^rgba?\\(/]',
+    message: 'Take a colour from `colors` in "@/core/ui/theme", or give it a name there.',
+  },
+  {
+    selector: 'Property[key.name="fontSize"] > Literal',
+    message: 'Take the text from `type` in "@/core/ui/theme", or give the size a name there.',
+  },
+]
+
+/** Lists that people look things up in, and drawings: long, but never read from top to bottom. */
+const tables = [
+  'src/core/api/errorMessages.ts',
+  'src/core/i18n/sw.ts',
+  'src/core/device/nairobi.ts',
+  'src/rules/platformSettings.ts',
+  'src/features/kit/KitPage.tsx',
+  'sandbox/listings/seed.ts',
+  'sandbox/listings/pictures/**',
+]
+
+/** To be split when they are next worked on. */
+const stillTooLong = [
+  'src/core/ui/ZoomableImage.tsx',
+  'src/features/checkout/hourly/ReviewBooking.tsx',
+  'src/features/discovery/listing/SlotPicker.tsx',
+  'src/features/welcome/forgot/Forgot.tsx',
+  'src/features/welcome/register/RegisterDetails.tsx',
+  'src/rules/activities.ts',
+  'src/rules/stays.ts',
+]
+
 module.exports = defineConfig([
   globalIgnores([
     'dist/',
@@ -57,7 +91,10 @@ module.exports = defineConfig([
   },
   {
     files: ['**/*.{ts,tsx}'],
+    languageOptions: { parserOptions: { projectService: true, tsconfigRootDir: process.cwd() } },
     rules: {
+      // A promise that nobody waits for fails without a word. `void` says that this is meant.
+      '@typescript-eslint/no-floating-promises': 'error',
       '@typescript-eslint/no-explicit-any': 'error',
       // The type check says the same, and knows more.
       '@typescript-eslint/no-unused-vars': 'off',
@@ -72,6 +109,19 @@ module.exports = defineConfig([
     files: ['src/app/**', 'src/features/**'],
     rules: {
       'no-restricted-imports': ['error', { paths: useTheKit, patterns: [oneNavigation] }],
+    },
+  },
+  {
+    files: ['src/features/**', 'src/entities/**'],
+    rules: { 'no-restricted-syntax': ['error', ...useTheTheme] },
+  },
+  {
+    files: ['src/**', 'sandbox/**'],
+    ignores: ['**/*.test.{ts,tsx}', ...tables, ...stillTooLong],
+    // Longer than that, it holds two things, and the second one is hard to find.
+    rules: {
+      'max-lines': ['error', { max: 250, skipBlankLines: true, skipComments: true }],
+      'max-lines-per-function': ['error', { max: 120, skipBlankLines: true, skipComments: true }],
     },
   },
 ])

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 
-import { PASSWORD, PEOPLE } from '../sandbox/seeds/people'
+import { PASSWORD, PEOPLE } from '../sandbox/people/seed'
 import type { ServedSandbox } from './sandbox'
 
 /** One whole road through the app. Its file's name is also its picture's. */

@@ -1,6 +1,6 @@
+import { answerCard, openCardPage, sendPrompt } from './payments/payers'
+import { personId } from './people/seed'
 import { createSandbox } from './sandbox'
-import { answerCard, openCardPage, sendPrompt } from './payers'
-import { personId } from './seeds/people'
 
 const START = Date.parse('2027-01-15T12:00:00+03:00')
 

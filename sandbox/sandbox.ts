@@ -1,36 +1,11 @@
 import { createHmac } from 'node:crypto'
-
 import { Hono, type Context } from 'hono'
 import { cors } from 'hono/cors'
 
-import { advanceBookings } from './bookings/life'
+import type { Card } from './area'
+import { AREAS } from './areas'
 import { createHub, type Hub } from './hub'
-import { answerLeftAlone } from './payers'
-import { expireAttempts, followPayers } from './payments/attempts'
-import { closeRequests } from './payments/requests'
 import { Refusal, refuse } from './refusal'
-import { appRoutes } from './routes/app'
-import { authRoutes } from './routes/auth'
-import { avatarRoutes } from './routes/avatar'
-import { bookingPageRoutes } from './routes/bookingPages'
-import { bookingRoutes } from './routes/bookings'
-import { checkInRoutes } from './routes/checkin'
-import { companyRoutes } from './routes/companies'
-import { controlRoutes } from './routes/controls'
-import { creditRoutes } from './routes/credit'
-import { legalRoutes } from './routes/legal'
-import { listingRoutes } from './routes/listings'
-import { notificationRoutes } from './routes/notifications'
-import { peopleRoutes } from './routes/people'
-import { pageRoutes } from './routes/pages'
-import { paymentRoutes } from './routes/payments'
-import { unusedRoutes } from './routes/unused'
-import { pictureRoutes } from './routes/pictures'
-import { reviewRoutes } from './routes/reviews'
-import { uploadRoutes } from './routes/uploads'
-import { userRoutes } from './routes/users'
-import { wishlistRoutes } from './routes/wishlists'
-import { walletRoutes } from './routes/wallet'
 import { troubles } from './troubles'
 import { createWorld, type Person, type World } from './world'
 
@@ -42,6 +17,8 @@ export type Sandbox = {
   tokenOf: (person: Person) => string
   /** Whoever calls; refuses a call without a good token. */
   caller: (c: Context) => Person
+  /** What the areas show on the sandbox's own page. */
+  cards: readonly Card[]
   /** Does what is due by the world's clock. A served sandbox calls it by itself, a test by hand. */
   tick: () => void
   /**
@@ -77,19 +54,15 @@ export function createSandbox({ now = () => Date.now() }: { now?: () => number }
       const id = personIdIn(c.req.header('authorization')?.replace(/^Bearer /, ''))
       return world.people.get(id ?? '') ?? refuse(401, 'UNAUTHORIZED')
     },
-    tick: () => {
-      answerLeftAlone(world)
-      expireAttempts(sandbox)
-      advanceBookings(sandbox)
-      closeRequests(world)
-    },
+    cards: AREAS.flatMap(({ card }) => card ?? []),
+    tick: () => AREAS.forEach(({ tick }) => tick?.(sandbox)),
     startOver: () => {
       const { onPromptAnswered, onCardAnswered } = world
       Object.assign(world, createWorld(now), { onPromptAnswered, onCardAnswered })
     },
   }
 
-  followPayers(sandbox)
+  for (const { start } of AREAS) start?.(sandbox)
 
   const v1 = new Hono()
   v1.use(troubles(world), async (c, next) => {
@@ -97,35 +70,13 @@ export function createSandbox({ now = () => Date.now() }: { now?: () => number }
     await next()
     c.header('Date', new Date(world.now()).toUTCString())
   })
-  for (const routes of [
-    appRoutes,
-    authRoutes,
-    avatarRoutes,
-    bookingRoutes,
-    checkInRoutes,
-    companyRoutes,
-    creditRoutes,
-    listingRoutes,
-    notificationRoutes,
-    paymentRoutes,
-    peopleRoutes,
-    pictureRoutes,
-    reviewRoutes,
-    unusedRoutes,
-    uploadRoutes,
-    userRoutes,
-    walletRoutes,
-    wishlistRoutes,
-  ]) {
-    v1.route('/', routes(sandbox))
-  }
+  for (const routes of AREAS.flatMap((area) => area.routes ?? [])) v1.route('/', routes(sandbox))
 
   const app = new Hono()
   // The browser build lives on another port and may only read what is named here.
   app.use(cors({ origin: '*', exposeHeaders: ['Date'] }))
   app.route('/v1', v1)
-  for (const routes of [pageRoutes, legalRoutes, bookingPageRoutes, controlRoutes])
-    app.route('/', routes(sandbox))
+  for (const pages of AREAS.flatMap((area) => area.pages ?? [])) app.route('/', pages(sandbox))
   app.notFound((c) => c.json({ error: 'NOT_FOUND', message: 'NOT_FOUND' }, 404))
   app.onError((error, c) => {
     if (error instanceof Refusal) {

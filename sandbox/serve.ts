@@ -1,9 +1,8 @@
 import type { Server as HttpServer } from 'node:http'
-
 import { serve } from '@hono/node-server'
 
+import { PASSWORD, PEOPLE } from './people/seed'
 import { createSandbox } from './sandbox'
-import { PASSWORD, PEOPLE } from './seeds/people'
 import { openSockets } from './sockets'
 
 const TICK_MS = 500

@@ -1,12 +1,11 @@
 import { once } from 'node:events'
 import type { Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
-
 import { serve } from '@hono/node-server'
 import { io, type Socket } from 'socket.io-client'
 
+import { personId } from './people/seed'
 import { createSandbox } from './sandbox'
-import { personId } from './seeds/people'
 import { openSockets } from './sockets'
 
 const sandbox = createSandbox()

@@ -3,8 +3,8 @@ import type { Listing } from '@/core/api/records/listing'
 
 import { idOf } from './ids'
 import { listingId } from './listings/place'
+import { personId, type Role } from './people/seed'
 import { createSandbox } from './sandbox'
-import { personId, type Role } from './seeds/people'
 
 type Method = 'GET' | 'POST' | 'PATCH' | 'DELETE'
 

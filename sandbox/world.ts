@@ -3,17 +3,17 @@ import type { CurrentUser } from '@/core/api/records/user'
 import type { CreditGrant } from '@/rules'
 
 import type { StoredBooking } from './bookings/records'
+import { seedBookings } from './bookings/seed'
 import type { Company } from './companies/records'
-import type { FamilyMember } from './families'
+import { seedCompanies, seedFamilies } from './companies/seed'
+import type { FamilyMember } from './families/families'
 import { inventPromotions, type Promotion } from './listings/promotions'
 import type { PlaceReview } from './listings/reviews'
-import type { Wishlist } from './listings/wishlists'
+import { seedPlaces } from './listings/seed'
 import type { Attempt, PaymentRequest, WalletMove } from './payments/records'
-import { seedBookings } from './seeds/bookings'
-import { seedCompanies, seedFamilies } from './seeds/companies'
-import { seedHostsAndRegulars } from './seeds/hosts'
-import { seedPlaces } from './seeds/listings'
-import { seedPeople } from './seeds/people'
+import { seedHostsAndRegulars } from './people/hosts'
+import { seedPeople } from './people/seed'
+import type { Wishlist } from './wishlists/wishlists'
 
 /** Everybody with an account. The record is what they see of themselves, less what is worked out. */
 export type Person = {
@@ -128,6 +128,8 @@ export type World = {
   /** Where the app's browser build believes to be; accuracy in metres. */
   position: { lat: number; lng: number; accuracy: number }
   controls: Controls
+  /** What each area remembers for itself; read with `kept`. */
+  kept: Map<unknown, unknown>
 }
 
 /** What the control calls switch. */
@@ -191,6 +193,7 @@ export function createWorld(deviceNow: () => number): World {
     uploads: new Map(),
     position: { lat: -1.2676, lng: 36.8108, accuracy: 20 },
     controls,
+    kept: new Map(),
   }
   seedBookings(world)
   return world

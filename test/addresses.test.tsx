@@ -4,8 +4,8 @@ import { join } from 'node:path'
 
 import { secureStorage } from '@/core/device/secureStorage'
 
+import { personId } from '../sandbox/people/seed'
 import { createSandbox } from '../sandbox/sandbox'
-import { personId } from '../sandbox/seeds/people'
 import { useSandbox } from './sandboxConnection'
 
 const APP = join(__dirname, '../src/app')

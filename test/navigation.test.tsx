@@ -15,8 +15,8 @@ import {
 } from '@/core/nav/returnTrips'
 import { useAuth } from '@/core/session/AuthProvider'
 
+import { personId, type Role } from '../sandbox/people/seed'
 import { createSandbox } from '../sandbox/sandbox'
-import { personId, type Role } from '../sandbox/seeds/people'
 import { useSandbox as connectTo } from './sandboxConnection'
 
 /* The app's own route tree and layouts. Each screen is only its address, as it was opened. */

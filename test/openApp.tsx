@@ -10,8 +10,8 @@ import { AuthProvider, useAuth } from '@/core/session/AuthProvider'
 import { DialogHost } from '@/core/ui/dialog'
 import { ToastHost } from '@/core/ui/toast'
 
+import { personId, type Role } from '../sandbox/people/seed'
 import { createSandbox } from '../sandbox/sandbox'
-import { personId, type Role } from '../sandbox/seeds/people'
 import { useSandbox as connectTo, type TestSandbox } from './sandboxConnection'
 
 export { loseAnswers, loseConnection, useSandbox } from './sandboxConnection'

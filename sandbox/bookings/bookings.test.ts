@@ -9,7 +9,7 @@ import type { BookingReview } from '@/core/api/records/listing'
 import { encodeQr, HOUR_MS, kes, MINUTE_MS, renterTotalCents, SLOT_HOLD_MS } from '@/rules'
 
 import { listingId } from '../listings/place'
-import type { Role } from '../seeds/people'
+import type { Role } from '../people/seed'
 import { openSandbox, PITCH, time, tuesdayAt } from '../testClient'
 
 type Sandbox = ReturnType<typeof openSandbox>

@@ -1,4 +1,4 @@
-import { sendPush, type Push } from '../push'
+import { sendPush, type Push } from '../notifications/push'
 import type { Sandbox } from '../sandbox'
 import type { StoredBooking } from './records'
 

@@ -19,7 +19,7 @@ import {
   type PricedTime,
 } from '@/rules'
 
-import { creditLeftOf } from '../credit'
+import { creditLeftOf } from '../people/credit'
 import type { Person, World } from '../world'
 
 export type Wanted = { listing: Listing; start: Date; end: Date; spots: number }

@@ -2,8 +2,8 @@ import type { Booking } from '@/core/api/records/booking'
 import type { CompanyPayment, MyCompany } from '@/core/api/records/company'
 import { HOUR_MS, kes } from '@/rules'
 
-import { companyId } from '../seeds/companies'
 import { openSandbox, time } from '../testClient'
+import { companyId } from './seed'
 
 async function openBooking(hourlyKes: number) {
   const sandbox = openSandbox()

@@ -1,6 +1,6 @@
 import { LISTING_CATEGORIES, offersAllowedFor, type ListingCategory } from '@/rules'
 
-import { HOSTS, type Host } from '../seeds/hosts'
+import { HOSTS, type Host } from '../people/hosts'
 import { AREA_NAMES, AREAS, type Area } from './areas'
 import { diceFor, type Dice } from './dice'
 import { KINDS } from './kinds/kinds'

@@ -15,7 +15,7 @@ import {
 } from '@/rules'
 
 import { countedId, idOf } from '../ids'
-import { hostId, HOSTS, type Host } from '../seeds/hosts'
+import { hostId, HOSTS, type Host } from '../people/hosts'
 import { AREAS, type Area } from './areas'
 import { diceFor, type Dice } from './dice'
 import type { Range } from './kinds/kind'

@@ -12,9 +12,9 @@ import {
   validateStaySettings,
 } from '@/rules'
 
-import { AWKWARD } from '../seeds/listings'
 import { openSandbox, tuesdayAt } from '../testClient'
 import { drawPhoto } from './pictures/draw'
+import { AWKWARD } from './seed'
 
 const HERE = 'lat=-1.2676&lng=36.8108'
 

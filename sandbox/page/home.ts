@@ -1,8 +1,8 @@
 import { html } from 'hono/html'
 
-import { PASSWORD, PEOPLE } from '../seeds/people'
+import type { Card } from '../area'
+import { PASSWORD, PEOPLE } from '../people/seed'
 import type { World } from '../world'
-import { openBookings } from './bookings'
 import { eventForm, places, pushForm, switches } from './controls'
 import { calls, layout, logo } from './layout'
 import { localPhone, messages } from './messages'
@@ -22,7 +22,7 @@ const people = PEOPLE.map(
  * The page beside the app: what the server sent into the world, and what can be made to happen.
  * The script keeps every `data-live` element up to date; its children need ids for that.
  */
-export const home = (world: World) =>
+export const home = (world: World, cards: readonly Card[]) =>
   layout({
     title: 'ZUVO sandbox',
     kind: 'home',
@@ -56,10 +56,13 @@ export const home = (world: World) =>
             <h3>Where the app is</h3>
             <div id="places" class="choices" data-live>${places(world)}</div>
           </div>
-          <div class="card">
-            <h3>Bookings</h3>
-            <div id="bookings" data-live>${openBookings(world)}</div>
-          </div>
+          ${cards.map(
+            (card) =>
+              html`<div class="card">
+                <h3>${card.title}</h3>
+                <div id="${card.id}" data-live>${card.content(world)}</div>
+              </div>`,
+          )}
           <details class="card">
             <summary>Send a push</summary>
             ${pushForm(world)}

@@ -2,7 +2,7 @@ import { html } from 'hono/html'
 
 import { formatKes } from '@/rules'
 
-import { PROMPT_PATIENCE_MS } from '../payers'
+import { PROMPT_PATIENCE_MS } from '../payments/payers'
 import type { Prompt, PromptAnswer, Sent, World } from '../world'
 import { calls, type Html } from './layout'
 

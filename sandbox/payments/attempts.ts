@@ -3,9 +3,9 @@ import { randomInt } from 'node:crypto'
 import { cardCharged, MINUTE_MS, STK_PUSH_TIMEOUT_MS, STK_RESEND_AFTER_MS } from '@/rules'
 
 import { tellBothSides } from '../bookings/news'
-import { openCardPage, sendPrompt } from '../payers'
 import type { Sandbox } from '../sandbox'
 import type { PromptAnswer, World } from '../world'
+import { openCardPage, sendPrompt } from './payers'
 import type { Attempt } from './records'
 import { moveMoney } from './wallet'
 

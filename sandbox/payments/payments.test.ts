@@ -2,9 +2,9 @@ import type { Booking } from '@/core/api/records/booking'
 import type { PaymentAttempt } from '@/core/api/records/payment'
 import { MINUTE_MS, SLOT_HOLD_MS } from '@/rules'
 
-import { answerCard, answerPrompt } from '../payers'
 import { openSandbox, time } from '../testClient'
 import type { PromptAnswer } from '../world'
+import { answerCard, answerPrompt } from './payers'
 
 /** A renter on the Pay screen, with prompts that wait for somebody to answer them. */
 async function openPayment() {

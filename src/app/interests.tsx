@@ -1,1 +1,1 @@
-export { Interests as default } from '@/features/welcome/Interests'
+export { Interests as default } from '@/features/welcome/interests/Interests'

@@ -1,3 +1,4 @@
+import { serverNow } from '@/core/api/serverClock'
 import {
   formatKes,
   groupOf,
@@ -8,8 +9,6 @@ import {
   tabOf,
   type ListingCategory,
 } from '@/rules'
-
-import { serverNow } from '@/core/api/serverClock'
 
 export { formatKes }
 
@@ -99,4 +98,10 @@ export function priceLabel(listing: PricedListing): string {
   const day = perDay ? `${formatKes(perDay)}/${isStayCategory(category) ? 'night' : 'day'}` : ''
   const hour = perHour ? `${formatKes(perHour)}/hr` : ''
   return [hour, day].filter(Boolean).join(' · ')
+}
+
+/** "9:05", and "72:00" for more than an hour. */
+export function countdown(ms: number): string {
+  const seconds = Math.floor(ms / 1000)
+  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`
 }

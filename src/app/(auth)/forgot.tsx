@@ -1,1 +1,1 @@
-export { Forgot as default } from '@/features/welcome/Forgot'
+export { Forgot as default } from '@/features/welcome/forgot/Forgot'

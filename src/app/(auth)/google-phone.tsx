@@ -1,1 +1,1 @@
-export { GooglePhone as default } from '@/features/welcome/GooglePhone'
+export { GooglePhone as default } from '@/features/welcome/google/GooglePhone'

@@ -1,1 +1,1 @@
-export { ProfileSetup as default } from '@/features/welcome/ProfileSetup'
+export { ProfileSetup as default } from '@/features/welcome/profile/ProfileSetup'

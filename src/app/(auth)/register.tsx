@@ -1,1 +1,1 @@
-export { Register as default } from '@/features/welcome/Register'
+export { Register as default } from '@/features/welcome/register/Register'

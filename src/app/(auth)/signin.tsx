@@ -1,1 +1,1 @@
-export { SignIn as default } from '@/features/welcome/SignIn'
+export { SignIn as default } from '@/features/welcome/signin/SignIn'

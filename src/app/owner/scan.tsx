@@ -1,1 +1,1 @@
-export { Scan as default } from '@/features/host/Scan'
+export { Scan as default } from '@/features/host/scan/Scan'

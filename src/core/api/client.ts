@@ -86,14 +86,19 @@ const isCode = (error: unknown): error is string =>
   typeof error === 'string' && /^[A-Z_]+$/.test(error)
 
 /**
- * The app's one road to the server. Gives the parsed reply, null for an empty one, and throws an
- * `ApiError` for everything else. `path` begins with "/" and is already encoded.
+ * The app's one road to the server. Gives the parsed reply, and throws an `ApiError` for everything
+ * but success. `path` begins with "/" and is already encoded.
+ *
+ * Whatever changes something may answer nothing, or be cut off once it is done: then the reply is
+ * null. Where it is needed, `needReply` tells that as a lost connection.
  */
-export async function api<Reply = unknown>(
-  method: Method,
+export function api<Reply>(method: 'GET', path: string): Promise<Reply>
+export function api<Reply = unknown>(
+  method: Exclude<Method, 'GET'>,
   path: string,
   body?: unknown,
-): Promise<Reply> {
+): Promise<Reply | null>
+export async function api(method: Method, path: string, body?: unknown): Promise<unknown> {
   let response: Response
   try {
     response = await inTime(send(method, path, body, false))
@@ -109,7 +114,7 @@ export async function api<Reply = unknown>(
     if (response.ok && method === 'GET') throw new ApiError(0, 'NETWORK')
     return null
   })
-  if (response.ok) return reply as Reply
+  if (response.ok) return reply
 
   const refusal = reply !== null && typeof reply === 'object' ? (reply as Refusal) : null
   const message = messageOf(refusal)
@@ -118,4 +123,11 @@ export async function api<Reply = unknown>(
   }
   const code = isCode(refusal?.error) ? refusal.error : (message ?? `HTTP_${response.status}`)
   throw new ApiError(response.status, code, refusal?.retry_after_seconds, refusal ?? undefined)
+}
+
+/** For a call that is no use without its reply. */
+export async function needReply<Reply>(call: Promise<Reply | null>): Promise<Reply> {
+  const reply = await call
+  if (reply === null) throw new ApiError(0, 'NETWORK')
+  return reply
 }

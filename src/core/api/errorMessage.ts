@@ -1,6 +1,7 @@
+import { ErrorForPeople } from '@/core/errorForPeople'
+import { formatDate, formatTime } from '@/core/format'
 import { AIRCRAFT_DOCUMENT_LABEL, SERVICE_DOCUMENT_LABEL } from '@/rules'
 
-import { formatDate, formatTime } from '@/core/format'
 import { ApiError } from './client'
 import { ERROR_MESSAGES } from './errorMessages'
 
@@ -27,6 +28,7 @@ const documentName = (kind: string) =>
 
 /** The words for whatever a screen has caught. No code and no server wording gets through. */
 export function errorMessage(error: unknown): string {
+  if (error instanceof ErrorForPeople) return error.message
   if (!(error instanceof ApiError)) return GENERAL
   const { code } = error
 

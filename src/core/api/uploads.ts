@@ -3,9 +3,9 @@ import { ImageManipulator, SaveFormat } from 'expo-image-manipulator'
 import { photoFile } from '@/core/device/photoFile'
 import type { PickedImage } from '@/core/device/photos'
 
-import { api, ApiError, inTime } from './client'
-import { isAbsolute } from './media'
+import { api, ApiError, inTime, needReply } from './client'
 import { API_URL } from './config'
+import { isAbsolute } from './media'
 
 const LONGEST_SIDE_PX = 1600
 const JPEG_QUALITY = 0.8
@@ -45,7 +45,7 @@ async function postForm(address: string, form: FormData): Promise<Response> {
 /** Sends a picture to where `targetPath` says, and gives the id that names it from then on. */
 async function upload(targetPath: string, image: PickedImage): Promise<string> {
   const file = await photoFile(await prepare(image))
-  const { upload_url, fields, public_id } = await api<UploadTarget>('POST', targetPath)
+  const { upload_url, fields, public_id } = await needReply(api<UploadTarget>('POST', targetPath))
 
   const form = new FormData()
   // In the target's order, and the file last: some stores read no field that follows it.

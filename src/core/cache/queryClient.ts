@@ -1,21 +1,13 @@
 import { focusManager, QueryClient } from '@tanstack/react-query'
 import { AppState } from 'react-native'
 
-import { KEPT_ROOTS } from './keptRoots'
+import { RESOURCES, type Resource, type Root } from './resources'
 
 const SECOND = 1000
 const MINUTE = 60 * SECOND
 const HOUR = 60 * MINUTE
 
 const STALE_AFTER = 30 * SECOND
-
-/** Roots whose data counts as fresh for longer. */
-const FRESH_FOR: Record<string, number> = {
-  listing: 5 * MINUTE,
-  adventure: 2 * MINUTE,
-  nearby: MINUTE,
-  teams: MINUTE,
-}
 
 export function createQueryClient(): QueryClient {
   const client = new QueryClient({
@@ -31,10 +23,11 @@ export function createQueryClient(): QueryClient {
     },
   })
   // One call for each root: a second one for the same key would replace the first.
-  for (const root of KEPT_ROOTS) {
-    client.setQueryDefaults([root], {
-      staleTime: FRESH_FOR[root] ?? STALE_AFTER,
-      gcTime: 24 * HOUR,
+  for (const [root, { freshMs, kept }] of Object.entries<Resource>(RESOURCES)) {
+    if (freshMs === undefined && !kept) continue
+    client.setQueryDefaults([root as Root], {
+      staleTime: freshMs ?? STALE_AFTER,
+      ...(kept && { gcTime: 24 * HOUR }),
     })
   }
   return client

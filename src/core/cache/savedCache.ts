@@ -4,6 +4,7 @@ import {
   type DehydratedState,
   type Query,
   type QueryClient,
+  type QueryKey,
 } from '@tanstack/react-query'
 import { AppState } from 'react-native'
 
@@ -11,7 +12,7 @@ import type { CurrentUser } from '@/core/api/records/user'
 import { APP_VERSION } from '@/core/api/version'
 import { storage } from '@/core/device/storage'
 
-import { KEPT_ROOTS } from './keptRoots'
+import { resourceOf } from './resources'
 
 const KEY = 'zuvo.query-cache.v1'
 const MAX_AGE_MS = 24 * 3_600_000
@@ -69,7 +70,7 @@ export async function forgetQueryCache(): Promise<void> {
   await storage.remove(KEY).catch(() => {})
 }
 
-const isKept = (query: Query) => KEPT_ROOTS.has(String(query.queryKey[0]))
+const isKept = (query: Query) => resourceOf(query.queryKey[0])?.kept !== undefined
 
 /**
  * What was last received, also where a later refresh failed: without a connection all of them do,
@@ -85,6 +86,26 @@ function receivedContent(client: QueryClient): DehydratedState {
   return content
 }
 
+/** What fits: first what is always kept, then the newest, of some roots only so many. */
+function choose(queries: DehydratedState['queries'], room: number): DehydratedState['queries'] {
+  const countOf = new Map<unknown, number>()
+  const rowOf = ({ queryKey }: { queryKey: QueryKey }) => resourceOf(queryKey[0])
+  const isFirst = (query: { queryKey: QueryKey }) => Number(rowOf(query)?.kept === 'always')
+  let left = room
+  return [...queries]
+    .sort((a, b) => isFirst(b) - isFirst(a) || b.state.dataUpdatedAt - a.state.dataUpdatedAt)
+    .filter((query) => {
+      const [root] = query.queryKey
+      const before = countOf.get(root) ?? 0
+      if (before >= (rowOf(query)?.newest ?? Infinity)) return false
+      const length = JSON.stringify(query).length
+      if (length > left) return false
+      left -= length
+      countOf.set(root, before + 1)
+      return true
+    })
+}
+
 /** Keeps the saved entry up to date until the returned function is called. */
 export function persistQueryCache(client: QueryClient, me: CurrentUser): () => void {
   let pending: ReturnType<typeof setTimeout> | undefined
@@ -93,10 +114,10 @@ export function persistQueryCache(client: QueryClient, me: CurrentUser): () => v
     clearTimeout(pending)
     pending = undefined
     try {
-      const state = receivedContent(client)
+      const { queries, ...content } = receivedContent(client)
+      const state = { ...content, queries: choose(queries, MAX_CHARACTERS) }
       const entry: Entry = { userId: me.id, version: APP_VERSION, savedAt: Date.now(), me, state }
-      const text = JSON.stringify(entry)
-      if (text.length <= MAX_CHARACTERS) storage.set(KEY, text).catch(() => {})
+      storage.set(KEY, JSON.stringify(entry)).catch(() => {})
     } catch {
       // Something in the cache can't be written down; the last entry stays.
     }

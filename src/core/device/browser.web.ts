@@ -1,3 +1,5 @@
+import { ErrorForPeople } from '@/core/errorForPeople'
+
 const LOOK_EVERY_MS = 300
 
 /** The page's address, once it is one of ours; a page from elsewhere keeps it to itself. */
@@ -11,7 +13,7 @@ function addressOf(page: Window): string {
 
 export async function openBrowser(url: string, returnTo?: string): Promise<void> {
   const page = window.open(url, '_blank')
-  if (!page) throw new Error('The browser did not let a page open.')
+  if (!page) throw new ErrorForPeople('The browser did not let a page open.')
   await new Promise<void>((resolve) => {
     const look = setInterval(() => {
       if (returnTo && addressOf(page).startsWith(returnTo)) page.close()

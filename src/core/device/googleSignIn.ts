@@ -1,5 +1,6 @@
 import Constants, { ExecutionEnvironment } from 'expo-constants'
 
+import { ErrorForPeople } from '@/core/errorForPeople'
 import { GOOGLE_WEB_CLIENT_ID } from '@/core/settings'
 
 /** False in the shared development app, which comes without Google's library. */
@@ -35,9 +36,9 @@ export async function googleIdToken(): Promise<string | null> {
     const code = isErrorWithCode(error) ? error.code : undefined
     if (code === statusCodes.SIGN_IN_CANCELLED || code === statusCodes.IN_PROGRESS) return null
     if (code === statusCodes.PLAY_SERVICES_NOT_AVAILABLE) {
-      throw new Error('Google Play services are needed to sign in with Google.')
+      throw new ErrorForPeople('Google Play services are needed to sign in with Google.')
     }
     throw error
   }
-  throw new Error('Google didn’t return a sign-in token. Try again.')
+  throw new ErrorForPeople('Google didn’t return a sign-in token. Try again.')
 }

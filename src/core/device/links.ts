@@ -1,13 +1,15 @@
 import * as ExpoLinking from 'expo-linking'
 import { Linking, Platform } from 'react-native'
 
+import { ErrorForPeople } from '@/core/errorForPeople'
+
 /** Web pages, the dialler, mail, the app store and the chat app that invitations go to. */
 const KNOWN_SCHEME = /^(https?|tel|mailto|market|whatsapp):/i
 const WEB_PAGE = /^https?:\/\//i
 
 /** Opens a link of the app's or the server's own outside the app. Fails when nothing opens it. */
 export async function openLink(url: string): Promise<void> {
-  if (!KNOWN_SCHEME.test(url)) throw new Error('This link can’t be opened.')
+  if (!KNOWN_SCHEME.test(url)) throw new ErrorForPeople('This link can’t be opened.')
   await Linking.openURL(url)
 }
 
@@ -16,7 +18,7 @@ export const isWebPage = (text: string) => WEB_PAGE.test(text.trim())
 
 /** Opens a link that another person typed. */
 export async function openTypedLink(text: string): Promise<void> {
-  if (!isWebPage(text)) throw new Error('This link can’t be opened.')
+  if (!isWebPage(text)) throw new ErrorForPeople('This link can’t be opened.')
   await Linking.openURL(text.trim())
 }
 

@@ -1,5 +1,7 @@
 import * as Location from 'expo-location'
 
+import { ErrorForPeople } from '@/core/errorForPeople'
+
 export type Position = {
   lat: number
   lng: number
@@ -43,7 +45,7 @@ export async function currentPosition({
 
   let timer: ReturnType<typeof setTimeout> | undefined
   const tooLate = new Promise<never>((_, fail) => {
-    timer = setTimeout(() => fail(new Error('Could not get your location.')), timeoutMs)
+    timer = setTimeout(() => fail(new ErrorForPeople('Could not get your location.')), timeoutMs)
   })
   return Promise.race([reading, tooLate]).finally(() => clearTimeout(timer))
 }

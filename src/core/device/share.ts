@@ -1,6 +1,8 @@
 import * as Sharing from 'expo-sharing'
 import { Share } from 'react-native'
 
+import { ErrorForPeople } from '@/core/errorForPeople'
+
 export type SharedText = {
   /** Holds the link, too: Android's apps get nothing else. */
   message: string
@@ -27,7 +29,7 @@ export async function shareText({
 /** Opens the share sheet on a PNG file and waits until it closes. */
 export async function shareImage(uri: string, dialogTitle: string): Promise<void> {
   if (!(await Sharing.isAvailableAsync())) {
-    throw new Error('Sharing is not available on this device.')
+    throw new ErrorForPeople('Sharing is not available on this device.')
   }
   await Sharing.shareAsync(uri, { mimeType: 'image/png', dialogTitle, UTI: 'public.png' })
 }

@@ -3,9 +3,10 @@ import { renderHook, waitFor } from '@testing-library/react-native'
 import type { ReactNode } from 'react'
 
 import { setTokenProvider } from '@/core/api/client'
+import type { Root } from '@/core/cache/resources'
 
+import { personId } from '../../../sandbox/people/seed'
 import { createSandbox } from '../../../sandbox/sandbox'
-import { personId } from '../../../sandbox/seeds/people'
 import { useSandbox as connectTo } from '../../../test/sandboxConnection'
 import { useLiveUpdates } from './live'
 import { closeLiveSocket } from './sockets'
@@ -26,7 +27,7 @@ const within = (client: QueryClient) =>
     return <QueryClientProvider client={client}>{children}</QueryClientProvider>
   }
 
-test.each<[event: string, payload: object | undefined, stale: string[], fresh: string[]]>([
+test.each<[event: string, payload: object | undefined, stale: Root[], fresh: Root[]]>([
   ['live:booking', { bookingId: ID }, ['booking', 'bookings', 'wallet'], ['notifications']],
   ['live:notification', {}, ['notifications'], ['bookings']],
   ['live:notification', { route: `/booking/${ID}/review` }, ['booking', 'bookings'], ['enquiry']],
@@ -40,7 +41,7 @@ test.each<[event: string, payload: object | undefined, stale: string[], fresh: s
   const { unmount } = renderHook(() => useLiveUpdates(true), { wrapper: within(client) })
   await Promise.resolve()
 
-  const isStale = (root: string) =>
+  const isStale = (root: Root) =>
     client.getQueryCache().find({ queryKey: [root], exact: false })?.state.isInvalidated
   sandbox.hub.tell(asha.id, 'live', event, payload)
   expect(stale.filter((root) => !isStale(root))).toEqual([])
@@ -76,7 +77,7 @@ test('news that the server told while the line was lost is made up for', async (
   client.setQueryData(['nearby'], 'places')
   const { unmount } = renderHook(() => useLiveUpdates(true), { wrapper: within(client) })
   await Promise.resolve()
-  const isStale = (key: string[]) => client.getQueryState(key)?.isInvalidated
+  const isStale = (key: [Root, string?]) => client.getQueryState(key)?.isInvalidated
 
   sandbox.hub.tell(asha.id, 'live', 'connect')
   expect(isStale(['booking', ID])).toBe(false)

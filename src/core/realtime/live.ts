@@ -1,12 +1,8 @@
 import { useQueryClient, type QueryClient } from '@tanstack/react-query'
 import { useEffect } from 'react'
 
-import {
-  refreshActivities,
-  refreshBooking,
-  refreshEnquiry,
-  refreshWallet,
-} from '@/core/cache/refresh'
+import { refresh } from '@/core/cache/refresh'
+import { resourceOf, type Thing } from '@/core/cache/resources'
 
 import { liveSocket } from './sockets'
 
@@ -15,26 +11,17 @@ const idIn = (route: string, start: string) =>
 
 /** A notice in the inbox tells by its route what else has changed. */
 function refreshByRoute(client: QueryClient, route: unknown) {
-  void client.invalidateQueries({ queryKey: ['notifications'] })
+  void refresh(client, 'notification')
   if (typeof route !== 'string') return
   const booking = idIn(route, '/booking/')
-  if (booking) refreshBooking(client, booking)
+  if (booking) void refresh(client, 'booking', booking)
   const enquiry = idIn(route, '/enquiry/')
-  if (enquiry) refreshEnquiry(client, enquiry)
-  if (route.startsWith('/adventure')) refreshActivities(client)
+  if (enquiry) void refresh(client, 'enquiry', enquiry)
+  if (route.startsWith('/adventure')) void refresh(client, 'activity')
 }
 
-/** What the server tells of, by the first element of its query keys. */
-const TOLD_OF: ReadonlySet<unknown> = new Set([
-  'booking',
-  'bookings',
-  'session',
-  'notifications',
-  'wallet',
-  'payouts',
-  'enquiry',
-  'enquiries',
-])
+/** What the server tells of when it changes. */
+const TOLD_OF: readonly Thing[] = ['booking', 'enquiry', 'activity', 'notification', 'wallet']
 
 /** While on, whatever changes on the server is fetched again by the screens that show it. */
 export function useLiveUpdates(enabled: boolean) {
@@ -48,15 +35,18 @@ export function useLiveUpdates(enabled: boolean) {
         missedNews = true
       },
       'live:booking': (event?: { bookingId?: string }) => {
-        if (event?.bookingId) refreshBooking(client, event.bookingId)
+        if (event?.bookingId) void refresh(client, 'booking', event.bookingId)
       },
       'live:notification': (event?: { route?: string }) => refreshByRoute(client, event?.route),
-      'live:wallet': () => refreshWallet(client),
+      'live:wallet': () => void refresh(client, 'wallet'),
       // The line may have been lost, or not there at the start: what failed or grew old meanwhile.
       connect: () => {
         if (missedNews) {
           void client.invalidateQueries({
-            predicate: ({ queryKey }) => TOLD_OF.has(queryKey[0]),
+            predicate: ({ queryKey: [root] }) => {
+              const { of, shows = [] } = resourceOf(root) ?? {}
+              return TOLD_OF.some((thing) => thing === of || shows.includes(thing))
+            },
             refetchType: 'none',
           })
         }

@@ -5,8 +5,8 @@ import { currentToken } from '@/core/api/client'
 import { secureStorage } from '@/core/device/secureStorage'
 import { storage } from '@/core/device/storage'
 
+import { personId } from '../../../sandbox/people/seed'
 import { createSandbox } from '../../../sandbox/sandbox'
-import { personId } from '../../../sandbox/seeds/people'
 import { loseConnection, useSandbox } from '../../../test/sandboxConnection'
 import { AuthProvider, useAuth } from './AuthProvider'
 

@@ -13,6 +13,7 @@ import { api, ApiError, inTime, setTokenProvider, type TokenProvider } from '@/c
 import type { CurrentUser } from '@/core/api/records/user'
 import { savedUser } from '@/core/cache/savedCache'
 import { secureStorage } from '@/core/device/secureStorage'
+import { ErrorForPeople } from '@/core/errorForPeople'
 import { registerForPush, unregisterPush } from '@/core/realtime/push'
 import { closeChatSocket, closeLiveSocket } from '@/core/realtime/sockets'
 
@@ -65,7 +66,9 @@ async function installToken(token: string) {
     return
   }
   if (!firebaseConfigured) {
-    throw new Error('This app build is missing its Firebase config (EXPO_PUBLIC_FIREBASE_*).')
+    throw new ErrorForPeople(
+      'This app build is missing its Firebase config (EXPO_PUBLIC_FIREBASE_*).',
+    )
   }
   // At worst it stays: the provider's session is looked for first.
   await secureStorage.remove(TOKEN_KEY).catch(() => {})

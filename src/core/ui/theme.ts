@@ -23,7 +23,39 @@ export const colors = {
   forestTint: '#F0F5F1',
   successTint: '#F0FDF4',
   errorTint: '#FEF2F2',
+  amber: '#B45309',
+  amberTint: '#FFFBEB',
+  amberSoft: '#FEF3C7',
+  amberLine: '#FDE68A',
+  good: '#15803D',
+  goodSoft: '#DCFCE7',
+  taken: '#9CA3AF',
+  star: '#F59E0B',
+  noStar: '#D1D5DB',
+  heart: '#E11D48',
+  black: '#000000',
+  google: '#4285F4',
+  // On photos and dark ground
+  softWhite: 'rgba(255,255,255,0.75)',
+  glass: 'rgba(255,255,255,0.2)',
+  milk: 'rgba(255,255,255,0.9)',
+  shade: 'rgba(0,0,0,0.3)',
+  veil: 'rgba(17,24,20,0.6)',
 } as const
+
+/** What a state looks like, wherever one is shown: of bookings, tickets, papers, disputes. */
+export const tone = {
+  amber: { color: '#B45309', tint: '#FFFBEB' },
+  red: { color: '#BE123C', tint: '#FFF1F2' },
+  blue: { color: '#1D4ED8', tint: '#EFF6FF' },
+  green: { color: '#15803D', tint: '#F0FDF4' },
+  forest: { color: '#1B4332', tint: '#F0F5F1' },
+  grey: { color: '#4B5563', tint: '#F3F4F6' },
+  violet: { color: '#6D28D9', tint: '#F5F3FF' },
+  teal: { color: '#0F766E', tint: '#F0FDFA' },
+} as const
+
+export type Tone = keyof typeof tone
 
 /** The look of a listing group, by the key of its Explore tab. Aircraft live under `car`. */
 export const category = {
@@ -117,9 +149,25 @@ export const type = {
   h1: { fontFamily: font.heading, fontSize: 22, lineHeight: 30, color: colors.ink },
   h2: { fontFamily: font.heading, fontSize: 18, lineHeight: 26, color: colors.ink },
   h3: { fontFamily: font.semibold, fontSize: 16, lineHeight: 24, color: colors.ink },
+  /** Names a row or a small card. */
+  title: { fontFamily: font.semibold, fontSize: 15, lineHeight: 21, color: colors.ink },
   body: { fontFamily: font.body, fontSize: 15, lineHeight: 22, color: colors.ink },
   bodyS: { fontFamily: font.body, fontSize: 14, lineHeight: 20, color: colors.muted },
   label: { fontFamily: font.medium, fontSize: 14, lineHeight: 20, color: colors.ink },
   caption: { fontFamily: font.body, fontSize: 12, lineHeight: 16, color: colors.muted },
+  /** A way on, in words. */
+  link: { fontFamily: font.semibold, fontSize: 14, lineHeight: 20, color: colors.forest },
+  note: { fontFamily: font.medium, fontSize: 13, lineHeight: 18, color: colors.muted },
+  tag: { fontFamily: font.bold, fontSize: 12, lineHeight: 16, color: colors.ink },
+  tiny: { fontFamily: font.medium, fontSize: 11, lineHeight: 15, color: colors.muted },
+  micro: { fontFamily: font.bold, fontSize: 10, lineHeight: 14, color: colors.muted },
+  figure: { fontFamily: font.display, fontSize: 20, lineHeight: 26, color: colors.ink },
+  clock: { fontFamily: font.display, fontSize: 40, lineHeight: 48, color: colors.ink },
   amount: { fontFamily: font.display, fontSize: 28, lineHeight: 34, color: colors.ink },
 } as const satisfies Record<string, TextStyle>
+
+/** An emoji as a picture, with room for its whole height. */
+export const emoji = (size: number): TextStyle => ({
+  fontSize: size,
+  lineHeight: Math.ceil(size * 1.35),
+})

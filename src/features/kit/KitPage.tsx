@@ -17,7 +17,7 @@ import { OptionSheet } from '@/core/ui/OptionSheet'
 import { QrCode } from '@/core/ui/QrCode'
 import { Row } from '@/core/ui/Row'
 import { Screen } from '@/core/ui/Screen'
-import { bandColor, category, colors, radius, space, type, type CategoryKey } from '@/core/ui/theme'
+import { type CategoryKey, bandColor, category, colors, radius, space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { useNow } from '@/core/ui/useNow'
 

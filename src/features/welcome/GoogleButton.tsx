@@ -1,14 +1,14 @@
 import { router } from 'expo-router'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 
-import { api } from '@/core/api/client'
+import { useAction } from '@/core/actions/useAction'
+import { api, needReply } from '@/core/api/client'
 import { googleAvailable, googleIdToken } from '@/core/device/googleSignIn'
 import { useAuth } from '@/core/session/AuthProvider'
 import { ErrorText } from '@/core/ui/ErrorText'
-import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { colors, radius, space, type } from '@/core/ui/theme'
 
 import { enter } from './enter'
-import { useSubmit } from './useSubmit'
 
 /** Someone new: an account needs a phone number too. */
 type NeedsPhone = { needs_phone: unknown; signup_token: string; email: string; name?: string }
@@ -22,13 +22,13 @@ type GoogleButtonProps = {
 
 export function GoogleButton({ below = false }: GoogleButtonProps) {
   const { signIn } = useAuth()
-  const { busy, error, submit } = useSubmit()
+  const { busy, error, run } = useAction()
   if (!googleAvailable) return null
 
   const connect = async () => {
     const idToken = await googleIdToken()
     if (idToken === null) return
-    const reply = await api<GoogleReply>('POST', '/auth/google', { id_token: idToken })
+    const reply = await needReply(api<GoogleReply>('POST', '/auth/google', { id_token: idToken }))
     if ('needs_phone' in reply) {
       const { signup_token: token, email, name = '' } = reply
       router.push({ pathname: '/(auth)/google-phone', params: { token, email, name } })
@@ -45,7 +45,7 @@ export function GoogleButton({ below = false }: GoogleButtonProps) {
         aria-label="Continue with Google"
         aria-busy={busy}
         disabled={busy}
-        onPress={() => void submit(connect)}
+        onPress={() => void run(connect)}
         style={({ pressed }) => [
           styles.button,
           pressed && { backgroundColor: colors.page },
@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.md,
     backgroundColor: colors.white,
   },
-  g: { fontFamily: font.bold, fontSize: 18, color: '#4285F4' },
+  g: { ...type.h2, color: colors.google },
   or: { flexDirection: 'row', alignItems: 'center', gap: space.md, marginVertical: space.lg },
   line: { flex: 1, height: 1, backgroundColor: colors.border },
 })

@@ -1,7 +1,7 @@
 import { router } from 'expo-router'
 import { useRef } from 'react'
 
-import { api, ApiError } from '@/core/api/client'
+import { api, ApiError, needReply } from '@/core/api/client'
 import type { CurrentUser } from '@/core/api/records/user'
 import { useAuth } from '@/core/session/AuthProvider'
 
@@ -22,7 +22,7 @@ export function useSignInWith() {
   return async (path: string, body: Record<string, string | undefined>): Promise<CurrentUser> => {
     const form = path + JSON.stringify(body)
     if (accepted.current.form !== form) {
-      const reply = await api<{ firebase_custom_token: string }>('POST', path, body)
+      const reply = await needReply(api<{ firebase_custom_token: string }>('POST', path, body))
       accepted.current = { form, token: reply.firebase_custom_token }
     }
     return signIn(accepted.current.token)

@@ -1,1 +1,1 @@
-export { Bookings as default } from '@/features/bookings/Bookings'
+export { Bookings as default } from '@/features/bookings/list/Bookings'

@@ -1,1 +1,1 @@
-export { Explore as default } from '@/features/discovery/Explore'
+export { Explore as default } from '@/features/discovery/explore/Explore'

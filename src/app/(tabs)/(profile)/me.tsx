@@ -1,1 +1,1 @@
-export { Me as default } from '@/features/account/Me'
+export { Me as default } from '@/features/account/profile/Me'

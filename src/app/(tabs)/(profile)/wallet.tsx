@@ -1,1 +1,1 @@
-export { WalletScreen as default } from '@/features/account/WalletScreen'
+export { WalletScreen as default } from '@/features/account/wallet/WalletScreen'

@@ -1,1 +1,1 @@
-export { BookingDetail as default } from '@/features/bookings/BookingDetail'
+export { BookingDetail as default } from '@/features/bookings/detail/BookingDetail'

@@ -1,1 +1,1 @@
-export { ReviewBooking as default } from '@/features/booking/ReviewBooking'
+export { ReviewBooking as default } from '@/features/checkout/hourly/ReviewBooking'

@@ -1,1 +1,1 @@
-export { ListingDetail as default } from '@/features/discovery/ListingDetail'
+export { ListingDetail as default } from '@/features/discovery/listing/ListingDetail'

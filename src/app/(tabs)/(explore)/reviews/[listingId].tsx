@@ -1,1 +1,1 @@
-export { AllReviews as default } from '@/features/discovery/AllReviews'
+export { AllReviews as default } from '@/features/discovery/reviews/AllReviews'

@@ -1,1 +1,1 @@
-export { Company as default } from '@/features/accounts/Company'
+export { Company as default } from '@/features/company/overview/Company'

@@ -1,0 +1,23 @@
+import type { Hono } from 'hono'
+
+import type { Html } from './page/layout'
+import type { Sandbox } from './sandbox'
+import type { World } from './world'
+
+type Routes = (sandbox: Sandbox) => Hono
+
+/** A card on the sandbox's own page, kept up to date. Each of its children needs an id. */
+export type Card = { id: string; title: string; content: (world: World) => Html[] }
+
+/** What one area of the server brings. `areas.ts` lists them all. */
+export type Area = {
+  /** Answers the app, below /v1. A fixed path stands before one with a parameter. */
+  routes?: Routes[]
+  /** Pages for people, and calls that make something happen. */
+  pages?: Routes[]
+  /** Listens to what others tell, once. */
+  start?: (sandbox: Sandbox) => void
+  /** Does what is due by the world's clock. */
+  tick?: (sandbox: Sandbox) => void
+  card?: Card
+}

@@ -1,0 +1,25 @@
+import type { Area } from './area'
+import { bookings } from './bookings/area'
+import { companies } from './companies/area'
+import { listings } from './listings/area'
+import { notifications } from './notifications/area'
+import { page } from './page/area'
+import { payments } from './payments/area'
+import { people } from './people/area'
+import { unusedRoutes } from './unused'
+import { uploads } from './uploads/area'
+import { wishlists } from './wishlists/area'
+
+/** Each area of the server. What is due is done in this order. */
+export const AREAS: readonly Area[] = [
+  people,
+  listings,
+  payments,
+  bookings,
+  companies,
+  notifications,
+  uploads,
+  wishlists,
+  page,
+  { routes: [unusedRoutes] },
+]

@@ -1,0 +1,65 @@
+import { Hono } from 'hono'
+
+import { bodyOf } from '../http'
+import { requestPage } from '../payments/requestPage'
+import { answerRequest } from '../payments/requests'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import { jump, JUMPS, moveBooking } from './jumps'
+import { listItem } from './read'
+import { receipt } from './receipt'
+
+/** Pages that links lead to, and calls that make a booking's next moment come. */
+export const bookingPageRoutes = (sandbox: Sandbox) => {
+  const { world } = sandbox
+  const bookingWith = (id: string) => world.bookings.get(id) ?? refuse(404, 'BOOKING_NOT_FOUND')
+  const requestWith = (id: string) => world.requests.get(id) ?? refuse(404, 'NOT_FOUND')
+
+  return (
+    new Hono()
+      .get('/receipts/:id/:token', (c) => {
+        const booking = bookingWith(c.req.param('id'))
+        if (booking.inside.receiptToken !== c.req.param('token')) refuse(404, 'NOT_FOUND')
+        return c.html(receipt(booking, world.people.get(booking.renterId)))
+      })
+      .get('/sandbox/requests/:id', (c) => {
+        const request = requestWith(c.req.param('id'))
+        return c.html(requestPage(request, bookingWith(request.bookingId)))
+      })
+      .post('/sandbox/requests/:id', async (c) => {
+        const { answer } = await bodyOf(c)
+        if (answer !== 'approved' && answer !== 'declined') {
+          return refuse(400, 'VALIDATION_FAILED', { field: 'answer' })
+        }
+        answerRequest(sandbox, requestWith(c.req.param('id')), answer)
+        return c.body(null, 204)
+      })
+
+      .get('/sandbox/bookings', (c) => c.json([...world.bookings.values()].map(listItem)))
+      // {"minutes": -30} makes it start half an hour earlier.
+      .post('/sandbox/bookings/:id/move', async (c) => {
+        const booking = bookingWith(c.req.param('id'))
+        const { minutes } = await bodyOf(c)
+        if (typeof minutes !== 'number') refuse(400, 'VALIDATION_FAILED', { field: 'minutes' })
+        moveBooking(sandbox, booking, Number(minutes) * 60_000)
+        return c.json(listItem(booking))
+      })
+      .post('/sandbox/bookings/:id/jump', async (c) => {
+        const booking = bookingWith(c.req.param('id'))
+        const { to } = await bodyOf(c)
+        jump(
+          sandbox,
+          booking,
+          JUMPS.find((known) => known === to) ?? refuse(400, 'VALIDATION_FAILED', { field: 'to' }),
+        )
+        return c.json(listItem(booking))
+      })
+      // Puts the app's browser build where the booking is.
+      .post('/sandbox/bookings/:id/arrive', (c) => {
+        const listing = world.listings.get(bookingWith(c.req.param('id')).listingId)
+        if (!listing) return refuse(404, 'LISTING_NOT_FOUND')
+        world.position = { lat: listing.latitude, lng: listing.longitude, accuracy: 10 }
+        return c.json(world.position)
+      })
+  )
+}

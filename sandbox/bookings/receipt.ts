@@ -1,0 +1,64 @@
+import { html } from 'hono/html'
+
+import { formatKes } from '@/rules'
+
+import { layout, logo } from '../page/layout'
+import type { Person } from '../world'
+import type { StoredBooking } from './records'
+
+const when = new Intl.DateTimeFormat('en-GB', {
+  dateStyle: 'medium',
+  timeStyle: 'short',
+  timeZone: 'Africa/Nairobi',
+})
+const dated = (at: string | number) => when.format(new Date(at))
+
+const row = (label: string, cents: number) =>
+  html`<tr>
+    <td>${label}</td>
+    <td>${formatKes(cents)}</td>
+  </tr>`
+
+const PAID_BY = {
+  wallet: 'ZUVO wallet',
+  mpesa: 'M-Pesa',
+  card: 'Card',
+  family: 'Family',
+  company: 'Company',
+}
+
+/** What a renter prints for an employer. */
+export const receipt = (booking: StoredBooking, renter: Person | undefined) =>
+  layout({
+    title: `Receipt ${booking.invoiceNumber ?? ''}`,
+    kind: 'checkout',
+    content: html`<main>
+      <header>${logo} <span>Receipt ${booking.invoiceNumber}</span></header>
+      <h1>${booking.listing?.title}</h1>
+      <p>
+        ${dated(booking.startDatetime)} to ${dated(booking.endDatetime)}<br />
+        Booking ${booking.bookingRef}
+      </p>
+      <p>
+        For ${booking.billingName || renter?.record.full_name}
+        ${booking.billingKraPin && html`<br />KRA PIN ${booking.billingKraPin}`}
+        ${booking.billingEmail && html`<br />${booking.billingEmail}`}
+        ${booking.billingAddress && html`<br />${booking.billingAddress}`}
+      </p>
+      <table>
+        ${row('Rental', booking.baseAmount)} ${row('Platform fee', booking.platformFee)}
+        ${row('Protection fee', booking.protectionFee)}
+        ${booking.depositAmount > 0 ? row('Refundable deposit', booking.depositAmount) : ''}
+        <tfoot>
+          ${row('Total', booking.totalCharged)}
+        </tfoot>
+      </table>
+      <h2>Payments</h2>
+      <table>
+        ${booking.inside.payments.map(({ at, by, reference, amountCents }) =>
+          row(`${dated(at)} · ${PAID_BY[by]} · ${reference}`, amountCents),
+        )}
+      </table>
+      <p class="note">Not a KRA eTIMS tax invoice.</p>
+    </main>`,
+  })

@@ -1,0 +1,141 @@
+import { Hono, type Context } from 'hono'
+
+import type { TeamBooking } from '@/core/api/records/booking'
+import { normalizeEmail } from '@/rules'
+
+import { bodyOf, textIn, type Body } from '../http'
+import { phoneToAsk } from '../payments/phone'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import { cancel, previewCancellation } from './cancel'
+import { holdBooking, wantedFrom } from './hold'
+import { settleOvertimeOutside, payOvertime } from './overtime'
+import { priceBooking } from './price'
+import { bookingOf, forApp, hostedBy, listItem, rentedBy } from './read'
+import { reviewsFor, writeReview } from './reviews'
+import { endSession, extend, sessionOf } from './session'
+
+export function instantIn(body: Body, field: string): Date {
+  const at = new Date(textIn(body, field))
+  return Number.isNaN(at.getTime()) ? refuse(400, 'VALIDATION_FAILED', { field }) : at
+}
+
+export const timeIn = (body: Body) => ({
+  listingId: textIn(body, 'listing_id'),
+  start: instantIn(body, 'start'),
+  end: instantIn(body, 'end'),
+  spots: body.spots === undefined ? 1 : Number(body.spots),
+})
+
+const KRA_PIN = /^[AP]\d{9}[A-Z]$/
+
+function billingIn(body: Body) {
+  const text = (field: string) => String(body[field] ?? '').trim()
+  const pin = text('kra_pin').toUpperCase()
+  const email = text('email')
+  if (pin && !KRA_PIN.test(pin)) refuse(400, 'KRA_PIN_INVALID')
+  if (email && !normalizeEmail(email)) refuse(400, 'EMAIL_INVALID')
+  return {
+    billingName: text('name'),
+    billingKraPin: pin,
+    billingEmail: email,
+    billingAddress: text('address'),
+  }
+}
+
+export const bookingRoutes = (sandbox: Sandbox) => {
+  const { world, caller } = sandbox
+  /** The booking of the path, for its renter, its owner or both. */
+  const theirs = (c: Context) => bookingOf(world, caller(c), c.req.param('id') ?? '')
+  const rented = (c: Context) => rentedBy(world, caller(c), c.req.param('id') ?? '')
+
+  return (
+    new Hono()
+      .post('/bookings/quote', async (c) => {
+        const renter = caller(c)
+        const wanted = wantedFrom(world, renter, timeIn(await bodyOf(c)))
+        return c.json(priceBooking(world, renter, wanted).quote)
+      })
+      .post('/bookings', async (c) => {
+        const renter = caller(c)
+        const wanted = wantedFrom(world, renter, timeIn(await bodyOf(c)))
+        return c.json(forApp(holdBooking(sandbox, renter, wanted)), 201)
+      })
+
+      .get('/bookings', (c) => {
+        const { id } = caller(c)
+        const all = [...world.bookings.values()]
+        return c.json(all.filter((one) => one.renterId === id || one.ownerId === id).map(listItem))
+      })
+      .get('/bookings/team', (c) => c.json([] satisfies TeamBooking[]))
+      .get('/bookings/past', (c) =>
+        c.json({ items: [], nextBefore: null, total: 0, byGroup: { stays: 0, places: 0 } }),
+      )
+      .get('/bookings/:id', (c) => c.json(forApp(theirs(c))))
+
+      // The session
+      .get('/bookings/:id/session', (c) => c.json(sessionOf(world, theirs(c))))
+      .post('/bookings/:id/extend', async (c) => {
+        const booking = rented(c)
+        const payer = caller(c)
+        const { minutes, phone } = await bodyOf(c)
+        const attempt = extend(sandbox, booking, {
+          payer,
+          phone: phoneToAsk(payer, phone),
+          minutes: Number(minutes),
+        })
+        return c.json({ attempt_id: attempt.id })
+      })
+      .post('/bookings/:id/end', (c) => {
+        const booking = theirs(c)
+        endSession(sandbox, booking)
+        return c.json(forApp(booking))
+      })
+      .post('/bookings/:id/overtime/pay', async (c) => {
+        const booking = rented(c)
+        const payer = caller(c)
+        const phone = phoneToAsk(payer, (await bodyOf(c)).phone)
+        return c.json({ attempt_id: payOvertime(sandbox, booking, { payer, phone }).id })
+      })
+      .post('/bookings/:id/overtime/settle', async (c) => {
+        const booking = hostedBy(world, caller(c), c.req.param('id'))
+        const { how } = await bodyOf(c)
+        if (how !== 'paid_direct' && how !== 'waived') {
+          return refuse(400, 'VALIDATION_FAILED', { field: 'how' })
+        }
+        settleOvertimeOutside(sandbox, booking, how)
+        return c.body(null, 204)
+      })
+
+      .get('/bookings/:id/cancellation', (c) =>
+        c.json(previewCancellation(world, theirs(c), caller(c))),
+      )
+      .post('/bookings/:id/cancel', (c) => {
+        const booking = theirs(c)
+        cancel(sandbox, booking, caller(c))
+        return c.json(forApp(booking))
+      })
+
+      // The receipt
+      .get('/bookings/:id/invoice-link', (c) => {
+        const { invoiceNumber, id, inside } = rented(c)
+        if (!invoiceNumber) refuse(409, 'NOT_PAID_YET')
+        return c.json({ path: `/receipts/${id}/${inside.receiptToken}` })
+      })
+      .patch('/bookings/:id/billing', async (c) => {
+        const booking = rented(c)
+        Object.assign(booking, billingIn(await bodyOf(c)))
+        return c.body(null, 204)
+      })
+
+      .get('/bookings/:id/review', (c) => c.json(reviewsFor(world, theirs(c), caller(c))))
+      .post('/bookings/:id/review', async (c) => {
+        const booking = theirs(c)
+        writeReview(sandbox, booking, caller(c), await bodyOf(c))
+        return c.json(reviewsFor(world, booking, caller(c)))
+      })
+
+      .get('/bookings/:id/dispute', () => refuse(404, 'NOT_FOUND'))
+      .get('/bookings/:id/split', () => refuse(404, 'SPLIT_NOT_FOUND'))
+  )
+}

@@ -1,0 +1,145 @@
+import type { Booking, BookingStatus } from '@/core/api/records/booking'
+import { HOUR_MS, MINUTE_MS, overtimePerMinuteCents } from '@/rules'
+
+import { idOf } from '../ids'
+import { listingId } from '../listings/place'
+import { STANDING_BOOKINGS } from '../listings/seed'
+import { personId } from '../people/seed'
+import type { World } from '../world'
+import { newBooking } from './new'
+import type { StoredBooking } from './records'
+
+const DAY_MS = 24 * HOUR_MS
+const QUARTER_MS = 15 * MINUTE_MS
+const NAIROBI_OFFSET_MS = 3 * HOUR_MS
+
+/** Of the bookings that are there from the start, by what became of them. */
+export const seededBookingId = (name: BookingStatus | 'overtime') => idOf(`booking:${name}`)
+
+type Seed = {
+  id: string
+  renterId: string
+  listingId: string
+  start: number
+  end: number
+  spots?: number
+  status: BookingStatus
+  more?: Partial<Booking>
+}
+
+const UNPAID: readonly BookingStatus[] = ['pending_payment', 'payment_failed']
+const OVER: readonly BookingStatus[] = ['completed', 'disputed', 'refunded']
+
+function addBooking(world: World, seed: Seed): StoredBooking {
+  const { id, status, start, end, spots = 1 } = seed
+  const renter = world.people.get(seed.renterId)
+  const listing = world.listings.get(seed.listingId)
+  if (!renter || !listing) throw new Error('a seeded booking needs its renter and its place')
+
+  const wanted = { listing, start: new Date(start), end: new Date(end), spots }
+  const booking = newBooking(world, renter, wanted, id)
+  const createdAt = Math.min(world.now(), start) - DAY_MS
+  Object.assign(booking, { status, createdAt: new Date(createdAt).toISOString() })
+  if (!UNPAID.includes(status)) {
+    booking.holdExpiresAt = null
+    booking.invoiceNumber = booking.bookingRef.replace('ZV', 'RCT')
+    booking.inside.payments = [
+      { at: createdAt, by: 'mpesa', amountCents: booking.totalCharged, reference: 'TA9K2MX71Q' },
+    ]
+  }
+  if (status === 'active') {
+    booking.timer = { actualStart: booking.startDatetime, status: 'running' }
+  }
+  if (OVER.includes(status)) {
+    booking.timer = { actualStart: booking.startDatetime, status: 'ended', overtimeMinutes: 0 }
+    booking.inside.endedAt = end
+    booking.fundsReleaseAt = new Date(end + 2 * HOUR_MS).toISOString()
+  }
+  Object.assign(booking, seed.more)
+  world.bookings.set(id, booking)
+  return booking
+}
+
+export function seedBookings(world: World) {
+  const now = world.now()
+  const today = Math.floor((now + NAIROBI_OFFSET_MS) / DAY_MS) * DAY_MS - NAIROBI_OFFSET_MS
+  const at = (day: number, hour: number) => today + day * DAY_MS + hour * HOUR_MS
+  const lastQuarter = Math.floor(now / QUARTER_MS) * QUARTER_MS
+
+  STANDING_BOOKINGS.forEach(({ day, from, to, ...booking }, index) => {
+    const start = at(day, 0) + from * MINUTE_MS
+    const end = at(day, 0) + to * MINUTE_MS
+    if (end <= now) return
+    const status = start <= now ? 'active' : 'confirmed'
+    addBooking(world, { ...booking, id: idOf(`standing:${index}`), start, end, status })
+  })
+
+  // One of every kind for Asha, all at Brian's places.
+  const ashas = (
+    status: BookingStatus,
+    place: string,
+    [start, end]: readonly [number, number],
+    more?: Partial<Booking>,
+  ) =>
+    addBooking(world, {
+      id: seededBookingId(status),
+      renterId: personId('renter'),
+      listingId: listingId(place),
+      start,
+      end,
+      status,
+      more,
+    })
+  const released = { fundsReleasedAt: new Date(now - DAY_MS).toISOString() }
+  ashas('refunded', 'school-lane-seven', [at(-6, 10), at(-6, 11)], released)
+  ashas('cancelled_owner', 'mpaka-five', [at(-5, 17), at(-5, 18)])
+  ashas('cancelled_renter', 'rhapta-turf', [at(-4, 9), at(-4, 10)])
+  ashas('payment_failed', 'school-lane-seven', [at(-3, 15), at(-3, 16)])
+  ashas('disputed', 'rhapta-turf', [at(-1, 12), at(-1, 13)])
+  ashas('completed', 'lenana-badminton', [lastQuarter - 2 * HOUR_MS, lastQuarter - HOUR_MS])
+  ashas('active', 'wood-avenue-basketball', [
+    lastQuarter - QUARTER_MS,
+    lastQuarter + 3 * QUARTER_MS,
+  ])
+  ashas('confirmed', 'mpaka-five', [at(1, 16), at(1, 17)])
+  ashas('pending_payment', 'lenana-badminton', [at(2, 11), at(2, 12)], {
+    holdExpiresAt: new Date(now + 2 * HOUR_MS).toISOString(),
+  })
+
+  const court = listingId('wood-avenue-basketball')
+  const minutesLate = 25
+  const overtimeCharge =
+    minutesLate *
+    overtimePerMinuteCents({ pricePerHourCents: world.listings.get(court)?.pricePerHour ?? 0 })
+  addBooking(world, {
+    id: seededBookingId('overtime'),
+    renterId: personId('latecomer'),
+    listingId: court,
+    start: at(-1, 18),
+    end: at(-1, 19),
+    status: 'completed',
+    more: {
+      ...released,
+      timer: {
+        actualStart: new Date(at(-1, 18)).toISOString(),
+        status: 'ended',
+        overtimeMinutes: minutesLate,
+      },
+      overtimeCharge,
+      overtimeFromDeposit: 0,
+      overtimeOwed: overtimeCharge,
+    },
+  })
+
+  for (const { id, record } of world.people.values()) {
+    if (!record.wallet_balance_cents) continue
+    world.walletMoves.push({
+      id: idOf(`balance:${id}`),
+      personId: id,
+      type: record.is_owner ? 'owner_earning' : 'cancellation_refund',
+      amountCents: record.wallet_balance_cents,
+      notes: record.is_owner ? 'Last month’s bookings' : 'Rained off',
+      at: now - 3 * DAY_MS,
+    })
+  }
+}

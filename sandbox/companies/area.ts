@@ -1,0 +1,4 @@
+import type { Area } from '../area'
+import { companyRoutes } from './routes'
+
+export const companies: Area = { routes: [companyRoutes] }

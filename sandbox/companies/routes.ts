@@ -1,0 +1,61 @@
+import { Hono } from 'hono'
+
+import { rentedBy } from '../bookings/read'
+import { timeIn } from '../bookings/routes'
+import { ownFamily, payWithFamily } from '../families/families'
+import { bodyOf, textIn, type Body } from '../http'
+import type { Sandbox } from '../sandbox'
+import { accountFor, membershipIn, membershipsOf, ownMembership } from './members'
+import { payWithCompany } from './pay'
+import { bookSeries } from './series'
+
+const optionalText = (body: Body, field: string) =>
+  body[field] === undefined ? undefined : textIn(body, field)
+
+/** Others who pay: companies and families. */
+export const companyRoutes = (sandbox: Sandbox) => {
+  const { world, caller } = sandbox
+  return new Hono()
+    .get('/companies/mine', (c) =>
+      c.json(membershipsOf(world, caller(c)).map((one) => ownMembership(world, one))),
+    )
+    .get('/companies/:id', (c) =>
+      c.json(accountFor(membershipIn(world, caller(c), c.req.param('id')))),
+    )
+    .get('/companies/:id/rates/:listingId', (c) => {
+      const { company } = membershipIn(world, caller(c), c.req.param('id'))
+      return c.json({ discountBps: company.ratesBps[c.req.param('listingId')] ?? 0 })
+    })
+    .post('/bookings/series', async (c) => {
+      const person = caller(c)
+      const body = await bodyOf(c)
+      const membership = membershipIn(world, person, textIn(body, 'company_id'))
+      const bookings = bookSeries(sandbox, person, membership, {
+        ...timeIn(body),
+        weeks: Number(body.weeks),
+        costCentre: optionalText(body, 'cost_centre'),
+      })
+      return c.json({ bookings: bookings.map(({ id }) => ({ id })) }, 201)
+    })
+    .post('/bookings/:id/pay-company', async (c) => {
+      const person = caller(c)
+      const booking = rentedBy(world, person, c.req.param('id'))
+      const body = await bodyOf(c)
+      const membership = membershipIn(world, person, textIn(body, 'company_id'))
+      return c.json(
+        payWithCompany(sandbox, booking, person, membership, {
+          costCentre: optionalText(body, 'cost_centre'),
+          note: optionalText(body, 'note'),
+          asWork: body.as_work === true,
+          coPay: body.co_pay === true,
+          requestApproval: body.request_approval === true,
+        }),
+      )
+    })
+
+    .get('/family/me', (c) => c.json(ownFamily(world, caller(c))))
+    .post('/family/bookings/:id/pay', (c) => {
+      const person = caller(c)
+      return c.json(payWithFamily(sandbox, rentedBy(world, person, c.req.param('id')), person))
+    })
+}

@@ -1,0 +1,90 @@
+import { kes } from '@/rules'
+
+import type { FamilyMember } from '../families/families'
+import { idOf } from '../ids'
+import { listingId } from '../listings/place'
+import { personId, type Role } from '../people/seed'
+import type { Company } from './records'
+
+export const companyId = (key: 'freight' | 'studio') => idOf(`company:${key}`)
+
+const member = (
+  company: string,
+  role: Role,
+  rights: Pick<Company['members'][number], 'role'> & Partial<Company['members'][number]>,
+): Company['members'][number] => ({
+  id: idOf(`member:${company}:${role}`),
+  personId: personId(role),
+  bookingLimitCents: null,
+  monthlyLimitCents: null,
+  onPlan: false,
+  ...rights,
+})
+
+const topUp = (company: string, now: number, amountCents: number) => ({
+  id: idOf(`topup:${company}`),
+  type: 'topup',
+  channel: 'mpesa' as const,
+  at: new Date(now - 9 * 86_400_000).toISOString(),
+  notes: null,
+  amountCents,
+})
+
+/** One that keeps its people short, and one that lets them ask and keeps them fit. */
+export const seedCompanies = (now: number): Company[] => [
+  {
+    id: companyId('freight'),
+    name: 'Mwamba Freight',
+    ref: 'MWF-2041',
+    handle: 'mwamba_freight',
+    billingEmail: 'accounts@example.com',
+    walletCents: kes(60_000),
+    transactions: [topUp('freight', now, kes(60_000))],
+    bookingLimitCents: kes(1000),
+    monthlyLimitCents: kes(10_000),
+    approvalOverCents: null,
+    costCentres: [],
+    allowedKinds: [],
+    plan: null,
+    ratesBps: { [listingId('wood-avenue-basketball')]: 1000 },
+    members: [
+      member('freight', 'booker', { role: 'booker' }),
+      member('freight', 'approver', { role: 'admin', bookingLimitCents: kes(50_000) }),
+    ],
+  },
+  {
+    id: companyId('studio'),
+    name: 'Jacaranda Studio',
+    ref: 'JCS-1187',
+    handle: 'jacaranda_studio',
+    billingEmail: 'accounts@example.com',
+    walletCents: kes(25_000),
+    transactions: [topUp('studio', now, kes(25_000))],
+    bookingLimitCents: null,
+    monthlyLimitCents: null,
+    approvalOverCents: kes(1500),
+    costCentres: ['Sales', 'Design'],
+    allowedKinds: ['workspace', 'parking', 'sports', 'car'],
+    plan: { name: 'Move', allowances: { sport: kes(2000), fitness: kes(3000) } },
+    ratesBps: {},
+    members: [
+      member('studio', 'booker', { role: 'booker', onPlan: true }),
+      member('studio', 'approver', { role: 'finance' }),
+    ],
+  },
+]
+
+/** By the id of whoever is paid for. */
+export const seedFamilies = (): [string, FamilyMember][] => [
+  [
+    personId('teen'),
+    {
+      payerName: 'Wanjiku Njeri',
+      payerPhone: '+254745000334',
+      kind: 'teen',
+      groups: ['sports'],
+      bookingLimitCents: kes(1500),
+      monthlyLimitCents: kes(6000),
+    },
+  ],
+]

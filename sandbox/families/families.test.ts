@@ -1,0 +1,34 @@
+import type { Booking } from '@/core/api/records/booking'
+import { kes } from '@/rules'
+
+import { openSandbox, time } from '../testClient'
+
+test('a parent’s card pays within the limits; over them the parent is asked', async () => {
+  const sandbox = openSandbox()
+  const teen = sandbox.appOf('teen')
+  const bookAt = async (hourlyKes: number) => {
+    const place = sandbox.addPlace(`court ${hourlyKes}`, {
+      pricePerHour: kes(hourlyKes),
+      verifiedBusiness: true,
+    })
+    const { id } = await teen<Booking>('POST', '/bookings', time('14:00', '15:00', { place }))
+    return { id, reply: await teen('POST', `/family/bookings/${id}/pay`) }
+  }
+  const statusOf = async (id: string) => (await teen<Booking>('GET', `/bookings/${id}`)).status
+
+  const cheap = await bookAt(900)
+  expect(await statusOf(cheap.id)).toBe('confirmed')
+
+  await expect(teen('POST', `/payments/bookings/${cheap.id}/initiate`, {})).rejects.toThrow(
+    'TEEN_NOT_ALLOWED',
+  )
+
+  const dear = await bookAt(3000)
+  expect(dear.reply).toMatchObject({ status: 'waiting' })
+  expect(await statusOf(dear.id)).toBe('pending_payment')
+  const { link } = sandbox.world.sent[sandbox.world.sent.length - 1] ?? {}
+  await sandbox.fetch(
+    new Request(`http://sandbox${link}`, { method: 'POST', body: '{"answer":"approved"}' }),
+  )
+  expect(await statusOf(dear.id)).toBe('confirmed')
+})

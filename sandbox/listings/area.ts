@@ -1,0 +1,6 @@
+import type { Area } from '../area'
+import { pictureRoutes } from './pictureRoutes'
+import { reviewRoutes } from './reviewRoutes'
+import { listingRoutes } from './routes'
+
+export const listings: Area = { routes: [listingRoutes, reviewRoutes, pictureRoutes] }

@@ -1,0 +1,52 @@
+import { Hono } from 'hono'
+
+import type { Listing } from '@/core/api/records/listing'
+import { REVIEW_EDIT_MS, REVIEW_REPORT_REASONS, REVIEW_RESPONSE_MAX } from '@/rules'
+
+import { bodyOf, textIn } from '../http'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import type { World } from '../world'
+import { listingOf } from './find'
+import { rate, refuseContactDetails, type PlaceReview } from './reviews'
+
+type Found = { listing: Listing; reviews: PlaceReview[]; found: PlaceReview }
+
+function reviewOf(world: World, id: string): Found {
+  for (const [listingId, reviews] of world.reviews) {
+    const found = reviews.find(({ review }) => review.id === id)
+    if (found) return { listing: listingOf(world, listingId), reviews, found }
+  }
+  return refuse(404, 'NOT_FOUND')
+}
+
+/** What follows a published review. Writing one belongs to its booking. */
+export const reviewRoutes = ({ world, caller }: Sandbox) =>
+  new Hono()
+    .post('/reviews/:id/response', async (c) => {
+      const { id } = caller(c)
+      const { listing, found } = reviewOf(world, c.req.param('id'))
+      if (listing.ownerId !== id) refuse(403, 'NOT_YOUR_LISTING')
+      const text = textIn(await bodyOf(c), 'text').trim()
+      if (text.length > REVIEW_RESPONSE_MAX) refuse(400, 'VALIDATION_FAILED', { field: 'text' })
+      refuseContactDetails(text)
+
+      // A reply can be put right as long as a review can.
+      const firstAt = found.repliedAt ?? world.now()
+      if (world.now() - firstAt >= REVIEW_EDIT_MS) refuse(409, 'ALREADY_REPLIED')
+      found.repliedAt = firstAt
+      found.review.ownerResponse = text
+      return c.body(null, 204)
+    })
+    .post('/reviews/:id/report', async (c) => {
+      const { id } = caller(c)
+      const { listing, reviews, found } = reviewOf(world, c.req.param('id'))
+      const { reason } = await bodyOf(c)
+      if (!REVIEW_REPORT_REASONS.some((known) => known === reason)) {
+        refuse(400, 'VALIDATION_FAILED', { field: 'reason' })
+      }
+      if (found.reviewerId === id) refuse(409, 'CANNOT_REPORT_OWN')
+      found.reportedBy.add(id)
+      rate(listing, reviews)
+      return c.body(null, 204)
+    })

@@ -1,0 +1,14 @@
+import type { Area } from '../area'
+import { expireAttempts, followPayers } from './attempts'
+import { answerLeftAlone } from './payers'
+import { paymentRoutes } from './routes'
+import { walletRoutes } from './walletRoutes'
+
+export const payments: Area = {
+  routes: [paymentRoutes, walletRoutes],
+  start: followPayers,
+  tick: (sandbox) => {
+    answerLeftAlone(sandbox.world)
+    expireAttempts(sandbox)
+  },
+}

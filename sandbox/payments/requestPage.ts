@@ -1,0 +1,48 @@
+import { html } from 'hono/html'
+
+import { formatKes } from '@/rules'
+
+import type { StoredBooking } from '../bookings/records'
+import { calls, layout, logo } from '../page/layout'
+import type { PaymentRequest } from './records'
+
+const when = new Intl.DateTimeFormat('en-GB', {
+  dateStyle: 'full',
+  timeStyle: 'short',
+  timeZone: 'Africa/Nairobi',
+})
+
+const ANSWERED: Record<Exclude<PaymentRequest['status'], 'waiting'>, string> = {
+  approved: 'Approved. The booking is paid and confirmed.',
+  declined: 'Declined. The time is free again.',
+  expired: 'Too late: the time is free again.',
+}
+
+/** Where a link in a mail or SMS leads whoever is asked to pay for somebody else. */
+export const requestPage = (request: PaymentRequest, booking: StoredBooking) => {
+  const { id, from, amountCents, reason, note, status } = request
+  const path = `/sandbox/requests/${id}`
+  return layout({
+    title: 'Approve a booking',
+    kind: 'checkout',
+    live: true,
+    content: html`<main>
+      <header>${logo} <span>Approval</span></header>
+      <h1>${from} needs your approval</h1>
+      <p>${booking.listing?.title}<br />${when.format(new Date(booking.startDatetime))}</p>
+      <p class="total">${formatKes(amountCents)}</p>
+      <p class="note">${reason}</p>
+      ${note && html`<p>“${note}”</p>`}
+      <div id="checkout" data-live aria-live="polite">
+        <div id="request-${status}">
+          ${
+            status === 'waiting'
+              ? html`<button class="primary" ${calls(path, { answer: 'approved' })}>Approve</button>
+                  <button ${calls(path, { answer: 'declined' })}>Decline</button>`
+              : html`<h2>${ANSWERED[status]}</h2>`
+          }
+        </div>
+      </div>
+    </main>`,
+  })
+}

@@ -1,0 +1,45 @@
+import { Hono, type Context } from 'hono'
+
+import type { PaymentAttempt } from '@/core/api/records/payment'
+
+import { payByCard, payByMpesa, payFromWallet } from '../bookings/pay'
+import { rentedBy } from '../bookings/read'
+import { bodyOf } from '../http'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import { phoneToAsk } from './phone'
+
+export const paymentRoutes = (sandbox: Sandbox) => {
+  const { world, caller } = sandbox
+  /** Of teens, their family pays. */
+  const payerOf = (c: Context) => {
+    const person = caller(c)
+    return person.record.teen ? refuse(403, 'TEEN_NOT_ALLOWED') : person
+  }
+  return new Hono()
+    .post('/payments/bookings/:id/wallet', (c) => {
+      const payer = payerOf(c)
+      const booking = rentedBy(world, payer, c.req.param('id'))
+      payFromWallet(sandbox, booking, payer)
+      return c.json({ status: booking.status })
+    })
+    .post('/payments/bookings/:id/initiate', async (c) => {
+      const payer = payerOf(c)
+      const booking = rentedBy(world, payer, c.req.param('id'))
+      const phone = phoneToAsk(payer, (await bodyOf(c)).phone)
+      const { id } = payByMpesa(sandbox, booking, payer, phone)
+      return c.json({ attempt_id: id, provider: 'mpesa' })
+    })
+    .post('/payments/bookings/:id/card', (c) => {
+      const payer = payerOf(c)
+      const { id } = payByCard(sandbox, rentedBy(world, payer, c.req.param('id')), payer)
+      const checkout_url = new URL(`/sandbox/card/${id}`, c.req.url).href
+      return c.json({ attempt_id: id, checkout_url })
+    })
+    .get('/payments/attempts/:id', (c) => {
+      caller(c)
+      const { status, failureCode } =
+        world.attempts.get(c.req.param('id')) ?? refuse(404, 'NOT_FOUND')
+      return c.json({ status, failure_code: failureCode } satisfies PaymentAttempt)
+    })
+}

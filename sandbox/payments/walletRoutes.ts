@@ -1,0 +1,56 @@
+import { Hono } from 'hono'
+
+import type { Payouts, WalletSummary } from '@/core/api/records/wallet'
+import { MIN_RENTER_WITHDRAWAL } from '@/rules'
+
+import type { StoredBooking } from '../bookings/records'
+import type { Sandbox } from '../sandbox'
+import { balanceOf, movesOf } from './wallet'
+
+/** Paid for, and not settled yet. */
+const isOpen = ({ status, fundsReleasedAt }: StoredBooking) =>
+  ['confirmed', 'active', 'disputed'].includes(status) ||
+  (status === 'completed' && fundsReleasedAt === null)
+
+export const walletRoutes = ({ world, caller }: Sandbox) =>
+  new Hono()
+    .get('/wallet', (c) => {
+      const person = caller(c)
+      const open = [...world.bookings.values()].filter(isOpen)
+      const expected = ({ bookingRef, fundsReleaseAt }: StoredBooking, amount_cents: number) => ({
+        booking_ref: bookingRef,
+        releases_at: fundsReleaseAt,
+        amount_cents,
+      })
+      return c.json({
+        balance_cents: balanceOf(person),
+        pending_earnings: open
+          .filter(({ ownerId }) => ownerId === person.id)
+          .map((booking) => expected(booking, booking.ownerPayout)),
+        held_deposits: open
+          .filter(({ renterId, depositAmount }) => renterId === person.id && depositAmount > 0)
+          .map((booking) =>
+            expected(booking, booking.depositAmount - (booking.overtimeFromDeposit ?? 0)),
+          ),
+        transactions: movesOf(world, person).map(({ id, type, amountCents, notes, at }) => ({
+          id,
+          type,
+          amount: amountCents,
+          notes,
+          createdAt: new Date(at).toISOString(),
+        })),
+      } satisfies WalletSummary)
+    })
+    .get('/payouts', (c) => {
+      caller(c)
+      return c.json({
+        next_weekly_payout_at: null,
+        min_withdrawal_cents: MIN_RENTER_WITHDRAWAL,
+        payouts: [],
+      } satisfies Payouts)
+    })
+    // No phone wallet takes passes here.
+    .post('/wallet/links', (c) => {
+      caller(c)
+      return c.json({})
+    })

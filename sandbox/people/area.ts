@@ -1,0 +1,10 @@
+import type { Area } from '../area'
+import { authRoutes } from './authRoutes'
+import { avatarRoutes } from './avatarRoutes'
+import { connectionRoutes } from './connectionRoutes'
+import { creditRoutes } from './creditRoutes'
+import { userRoutes } from './routes'
+
+export const people: Area = {
+  routes: [authRoutes, userRoutes, avatarRoutes, connectionRoutes, creditRoutes],
+}

@@ -1,0 +1,23 @@
+import { Hono } from 'hono'
+
+import type { Sandbox } from './sandbox'
+
+/** What people see of activities, teams and enquiries while they have none. */
+export const unusedRoutes = ({ caller }: Sandbox) => {
+  const app = new Hono()
+  const replies = {
+    '/adventures/tickets': [],
+    '/adventures/tickets/past': { items: [], nextBefore: null, total: 0, byKind: {} },
+    '/adventures/hosting': [],
+    '/enquiries': [],
+    '/splits/mine': [],
+    '/teams': { teams: [] },
+  }
+  for (const [path, reply] of Object.entries(replies)) {
+    app.get(path, (c) => {
+      caller(c)
+      return c.json(reply)
+    })
+  }
+  return app
+}

@@ -1,0 +1,4 @@
+import type { Area } from '../area'
+import { wishlistRoutes } from './routes'
+
+export const wishlists: Area = { routes: [wishlistRoutes] }

@@ -1,0 +1,31 @@
+import { useRef, useState } from 'react'
+
+import { errorMessage } from '@/core/api/errorMessage'
+
+/** Runs what a screen's buttons start: one thing at a time, with its failure in words. */
+export function useAction() {
+  // The state below is only drawn later: two presses at once would both find it off.
+  const running = useRef(false)
+  const [busy, setBusy] = useState(false)
+  const [failure, setFailure] = useState<{ reason: unknown }>()
+
+  const run = async (work: () => Promise<void>) => {
+    if (running.current) return
+    running.current = true
+    setBusy(true)
+    setFailure(undefined)
+    await work().catch((reason: unknown) => setFailure({ reason }))
+    running.current = false
+    setBusy(false)
+  }
+
+  return {
+    run,
+    busy,
+    /** What the person is told of the last failure. */
+    error: failure && errorMessage(failure.reason),
+    /** The last failure itself, for screens that offer a way out of it. */
+    failure: failure?.reason,
+    clearError: () => setFailure(undefined),
+  }
+}

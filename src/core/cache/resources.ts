@@ -1,0 +1,130 @@
+const MINUTE_MS = 60_000
+
+/** What changes on the server as one, whoever changes it. */
+export type Thing =
+  | 'booking'
+  | 'listing'
+  | 'activity'
+  | 'enquiry'
+  | 'notification'
+  | 'wallet'
+  | 'company'
+  | 'family'
+  | 'team'
+
+export type Resource = {
+  /** How long an answer counts as fresh. */
+  freshMs?: number
+  /**
+   * The phone keeps it between two starts. What is kept `always` is written down first, the rest as
+   * far as there is room, the newest first.
+   */
+  kept?: 'always' | 'ifRoom'
+  /** Of all that is kept under this root, only so many: the newest. */
+  newest?: number
+  /** It is the record of one such thing, whose id comes second in the key. */
+  of?: Thing
+  /** It shows some of these, so it goes stale with any of them. */
+  shows?: readonly Thing[]
+}
+
+/**
+ * All that is asked of the server, by the first element of its query key. A row tells everything
+ * that the cache has to know: screens, the live channel, saving and reconnecting read it here.
+ */
+export const RESOURCES = {
+  // Finding
+  nearby: { freshMs: MINUTE_MS, kept: 'ifRoom', newest: 3, shows: ['listing'] },
+  sponsored: { freshMs: 5 * MINUTE_MS, shows: ['listing'] },
+  'activity-sponsored': { freshMs: 5 * MINUTE_MS, shows: ['activity'] },
+  happening: { kept: 'ifRoom', newest: 2, shows: ['activity'] },
+  recommendations: { freshMs: 5 * MINUTE_MS },
+  search: {},
+  campaigns: {},
+  campaign: {},
+  wishlists: { kept: 'ifRoom' },
+
+  // Places
+  listing: { freshMs: 5 * MINUTE_MS, kept: 'ifRoom', of: 'listing' },
+  booked: { of: 'listing', shows: ['booking'] },
+  'service-slots': { of: 'listing', shows: ['booking'] },
+  'listing-reviews': { of: 'listing' },
+  'listing-reviews-all': { of: 'listing' },
+  'listing-verified': { freshMs: MINUTE_MS, of: 'listing' },
+
+  // Prices, before anything is held
+  quote: {},
+  'stay-quote': {},
+  'service-quote': {},
+  'day-pass-quote': {},
+  'membership-quote': {},
+  'pack-quote': {},
+
+  // Bookings and their money
+  booking: { of: 'booking' },
+  session: { of: 'booking' },
+  qr: { freshMs: Infinity },
+  'booking-review': { of: 'booking' },
+  'booking-dispute': { of: 'booking' },
+  'booking-sponsors': { of: 'booking' },
+  split: { of: 'booking' },
+  condition: { of: 'booking' },
+  evidence: { of: 'booking' },
+  'stay-access': { of: 'booking' },
+  'service-visit': { of: 'booking' },
+  bookings: { kept: 'always', shows: ['booking'] },
+  'bookings-past': { shows: ['booking'] },
+  splits: { shows: ['booking'] },
+  'payment-attempt': { shows: ['booking'] },
+  'app-config': { freshMs: 5 * MINUTE_MS },
+
+  // Disputes and enquiries
+  dispute: { shows: ['booking', 'notification'] },
+  'ops-disputes': { shows: ['notification'] },
+  enquiry: { of: 'enquiry' },
+  enquiries: { shows: ['enquiry', 'booking'] },
+
+  // Activities
+  adventure: { freshMs: 2 * MINUTE_MS, kept: 'ifRoom', shows: ['activity'] },
+  adventures: { kept: 'ifRoom', newest: 3, shows: ['activity'] },
+  'adventure-ticket': { shows: ['activity', 'wallet'] },
+  'adventure-tickets': { shows: ['activity'] },
+  'tickets-past': { shows: ['activity'] },
+  'adventure-session': { shows: ['activity'] },
+  'adventures-hosting': { shows: ['activity'] },
+
+  // Who pays
+  wallet: { shows: ['wallet', 'booking'] },
+  payouts: { shows: ['wallet'] },
+  'companies-mine': { shows: ['company'] },
+  company: { of: 'company' },
+  'company-rate': { of: 'company' },
+  'family-me': { shows: ['family'] },
+
+  // People and teams
+  notifications: { kept: 'always', shows: ['notification'] },
+  teams: { freshMs: MINUTE_MS, kept: 'ifRoom', shows: ['team'] },
+  team: { kept: 'ifRoom', of: 'team' },
+  challenge: { shows: ['team'] },
+  'people-connections': { freshMs: MINUTE_MS, kept: 'ifRoom' },
+  'profile-views': { freshMs: MINUTE_MS },
+  'kyc-status': { shows: ['notification'] },
+  chat: {},
+
+  // Hosting
+  'my-listings': { kept: 'ifRoom', shows: ['listing', 'booking'] },
+  'owner-live': { shows: ['booking'] },
+
+  kit: {},
+} as const satisfies Record<string, Resource>
+
+export type Root = keyof typeof RESOURCES
+
+export const resourceOf = (root: unknown): Resource | undefined =>
+  (RESOURCES as Record<string, Resource>)[String(root)]
+
+declare module '@tanstack/react-query' {
+  interface Register {
+    queryKey: readonly [Root, ...unknown[]]
+  }
+}

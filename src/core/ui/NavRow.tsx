@@ -1,0 +1,114 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+
+import { Icon, type IconName } from './Icon'
+import { colors, font, radius, space, type } from './theme'
+
+type NavRowProps = {
+  icon: IconName
+  title: string
+  /** A second line, up to two lines long. */
+  sub?: string
+  /** What is set now, at the right. */
+  value?: string
+  /** How much is new; nothing at 0. */
+  badge?: number
+  /** Asks for something: drawn in green, with a dot. */
+  attention?: boolean
+  /** Leads to something that can't be undone. */
+  destructive?: boolean
+  busy?: boolean
+  onPress?: () => void
+}
+
+/** One way on from the profile hub. */
+export function NavRow({
+  icon,
+  title,
+  sub,
+  value,
+  badge = 0,
+  attention = false,
+  destructive = false,
+  busy = false,
+  onPress,
+}: NavRowProps) {
+  const color = destructive ? colors.error : attention ? colors.forest : colors.ink
+  const caption = busy ? 'Sending…' : sub
+  const spoken = [title, value, sub, badge > 0 && `${badge} new`].filter(Boolean).join(', ')
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={spoken}
+      aria-busy={busy}
+      disabled={!onPress}
+      onPress={busy ? undefined : onPress}
+      android_ripple={{ color: colors.page }}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed, busy && styles.busy]}
+    >
+      <View
+        style={[
+          styles.tile,
+          attention && { backgroundColor: colors.successTint },
+          destructive && { backgroundColor: colors.errorTint },
+        ]}
+      >
+        <Icon name={icon} size={20} color={color} />
+      </View>
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={[styles.title, { color }]}>
+          {title}
+        </Text>
+        {caption ? (
+          <Text numberOfLines={2} style={type.caption}>
+            {caption}
+          </Text>
+        ) : null}
+      </View>
+      {value ? <Text style={type.bodyS}>{value}</Text> : null}
+      {badge > 0 ? (
+        <Text style={styles.badge}>{badge > 99 ? '99+' : badge}</Text>
+      ) : attention ? (
+        <View style={styles.dot} />
+      ) : null}
+      {onPress && !destructive ? (
+        <Icon name="chevronRight" size={18} color={colors.placeholder} />
+      ) : null}
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    minHeight: 56,
+    paddingHorizontal: space.md,
+    paddingVertical: space.sm,
+  },
+  pressed: { backgroundColor: colors.page },
+  busy: { opacity: 0.6 },
+  tile: {
+    width: 36,
+    height: 36,
+    borderRadius: radius.sm,
+    backgroundColor: colors.page,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  texts: { flex: 1 },
+  title: { fontFamily: font.semibold, fontSize: 15, lineHeight: 21 },
+  badge: {
+    fontFamily: font.bold,
+    fontSize: 12,
+    lineHeight: 20,
+    minWidth: 20,
+    textAlign: 'center',
+    color: colors.white,
+    backgroundColor: colors.error,
+    borderRadius: radius.pill,
+    paddingHorizontal: 6,
+    overflow: 'hidden',
+  },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: colors.warning },
+})

@@ -1,0 +1,55 @@
+import { Children, type ReactNode } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { colors, font, radius, space, type } from './theme'
+
+type SectionProps = {
+  title?: string
+  /** Stands beside the title, unless it is 0. */
+  count?: number
+  /** A caption below the card. */
+  note?: string
+  children: ReactNode
+}
+
+/** Rows that belong together, in one card with hair-lines between them. */
+export function Section({ title, count, note, children }: SectionProps) {
+  return (
+    <View style={styles.section}>
+      {title ? (
+        <View style={styles.head}>
+          <Text role="heading" style={styles.title}>
+            {title}
+          </Text>
+          {count ? <Text style={styles.count}>{count}</Text> : null}
+        </View>
+      ) : null}
+      <View style={styles.card}>
+        {Children.toArray(children).map((row, index) => (
+          <View key={index} style={index > 0 && styles.ruled}>
+            {row}
+          </View>
+        ))}
+      </View>
+      {note ? <Text style={styles.note}>{note}</Text> : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  section: { marginTop: space.xxl },
+  head: { flexDirection: 'row', alignItems: 'center', gap: space.sm, marginBottom: space.sm },
+  title: { ...type.h3, fontFamily: font.bold },
+  count: {
+    ...type.caption,
+    fontFamily: font.bold,
+    color: colors.white,
+    backgroundColor: colors.warning,
+    borderRadius: radius.pill,
+    paddingHorizontal: space.sm,
+    overflow: 'hidden',
+  },
+  card: { backgroundColor: colors.white, borderRadius: radius.lg, overflow: 'hidden' },
+  ruled: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.border },
+  note: { ...type.caption, marginTop: space.sm, marginHorizontal: space.xs },
+})

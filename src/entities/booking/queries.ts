@@ -1,0 +1,84 @@
+import { queryOptions } from '@tanstack/react-query'
+
+import { api, ApiError, needReply } from '@/core/api/client'
+import type {
+  Booking,
+  BookingListItem,
+  BookingQuote,
+  BookingSession,
+  TeamBooking,
+} from '@/core/api/records/booking'
+
+import { loadQrSecret } from './qrSecret'
+
+/** Some time at a place that is booked by the hour or by the day. */
+export type WantedTime = { listingId: string; start: string; end: string; spots: number }
+
+export const timeBody = ({ listingId, start, end, spots }: WantedTime) => ({
+  listing_id: listingId,
+  start,
+  end,
+  ...(spots > 1 && { spots }),
+})
+
+export const quoteQuery = (time: WantedTime) =>
+  queryOptions({
+    queryKey: ['quote', time.listingId, time.start, time.end, time.spots],
+    queryFn: () => needReply(api<BookingQuote>('POST', '/bookings/quote', timeBody(time))),
+  })
+
+/** One booking, whole. */
+export const bookingQuery = (id: string) =>
+  queryOptions({
+    queryKey: ['booking', id],
+    queryFn: () => api<Booking>('GET', `/bookings/${encodeURIComponent(id)}`),
+  })
+
+/** What the person rents, and what is booked of theirs. Kept on the phone between two starts. */
+export const bookingsQuery = queryOptions({
+  queryKey: ['bookings'],
+  queryFn: () => api<BookingListItem[]>('GET', '/bookings'),
+})
+
+export const teamBookingsQuery = queryOptions({
+  queryKey: ['bookings', 'team'],
+  queryFn: () => api<TeamBooking[]>('GET', '/bookings/team'),
+})
+
+/** How much the person has behind them; of the latest, what can still be rated. */
+export const pastBookingsSummaryQuery = queryOptions({
+  queryKey: ['bookings-past', 'summary'],
+  queryFn: () => api<{ total: number; items: { canReview: boolean }[] }>('GET', '/bookings/past'),
+})
+
+/** The dispute about a booking; null when there is none. */
+export const bookingDisputeQuery = (id: string) =>
+  queryOptions({
+    queryKey: ['booking-dispute', id],
+    queryFn: async () => {
+      try {
+        const path = `/bookings/${encodeURIComponent(id)}/dispute`
+        return await api<{ id: string; disputeRef: string }>('GET', path)
+      } catch (error) {
+        if (error instanceof ApiError && error.status === 404) return null
+        throw error
+      }
+    },
+  })
+
+/** A session that runs: its end, what more time costs, and what being late does. */
+export const sessionQuery = (id: string) =>
+  queryOptions({
+    queryKey: ['session', id],
+    queryFn: () => api<BookingSession>('GET', `/bookings/${encodeURIComponent(id)}/session`),
+  })
+
+/**
+ * What the renter's rotating code is made from. It stays the same, so once is enough, unless the
+ * booking is moved: then people are let in at another time.
+ */
+export const qrSecretQuery = (id: string, renterId: string, startDatetime?: string) =>
+  queryOptions({
+    queryKey: ['qr', id, startDatetime],
+    queryFn: () => loadQrSecret(id, renterId),
+  })

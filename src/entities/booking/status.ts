@@ -1,0 +1,43 @@
+import type { Booking, BookingStatus } from '@/core/api/records/booking'
+import { tone } from '@/core/ui/theme'
+
+type StatusLook = {
+  label: string
+  /** Of the text. */
+  color: string
+  /** Behind the text, in a pill. */
+  tint: string
+  icon: string
+}
+
+/** How every screen names a booking's status. */
+export const STATUS: Readonly<Record<BookingStatus, StatusLook>> = {
+  pending_payment: { label: 'PENDING PAYMENT', ...tone.amber, icon: '⏳' },
+  payment_failed: { label: 'PAYMENT FAILED', ...tone.red, icon: '✕' },
+  confirmed: { label: 'CONFIRMED', ...tone.blue, icon: '✓' },
+  active: { label: 'ACTIVE NOW', ...tone.green, icon: '●' },
+  completed: { label: 'COMPLETED', ...tone.forest, icon: '✓' },
+  cancelled_renter: { label: 'CANCELLED', ...tone.grey, icon: '–' },
+  cancelled_owner: { label: 'CANCELLED BY OWNER', ...tone.grey, icon: '–' },
+  disputed: { label: 'DISPUTED', ...tone.violet, icon: '⚖' },
+  refunded: { label: 'REFUNDED', ...tone.teal, icon: '↩' },
+}
+
+type Membership = Pick<Booking, 'status' | 'isMembership' | 'packVisits' | 'visitsUsed'> & {
+  visitedToday?: boolean
+}
+
+/**
+ * What a running membership or visit pack says in place of its status: "VALID · 7 VISITS LEFT".
+ * A screen that knows the visits tells whether one was today; lists leave it to the record.
+ */
+export function membershipBadge(
+  booking: Membership,
+  visitedToday = booking.visitedToday,
+): string | undefined {
+  if (!booking.isMembership || booking.status !== 'active') return undefined
+  if (visitedToday) return 'CHECKED IN TODAY'
+  // Lists may leave the count out: then nothing is known about what is left.
+  if (!booking.packVisits || booking.visitsUsed === undefined) return 'VALID'
+  return `VALID · ${Math.max(0, booking.packVisits - booking.visitsUsed)} VISITS LEFT`
+}

@@ -1,0 +1,68 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+
+import { useT } from '@/core/i18n/language'
+import { cardText } from '@/core/ui/cardText'
+import { space } from '@/core/ui/theme'
+
+import { ListingPhoto } from './ListingPhoto'
+import { PhotoBadge } from './PhotoBadge'
+import { SaveHeart } from './SaveHeart'
+import type { SortMode } from './SortBar'
+import { usePlaceCard, type PlaceItem } from './usePlaceCard'
+
+type RowTileProps = {
+  item: PlaceItem
+  onPress: (item: PlaceItem) => void
+  width: number
+  emphasis?: SortMode
+}
+
+/** The narrow tile of a row that scrolls sideways. */
+export function RowTile({ item, onPress, width, emphasis }: RowTileProps) {
+  const t = useT()
+  const { spoken, prefetch, price, distance, rating, kind } = usePlaceCard(item)
+  const photo = item.photo_card ?? item.photo_thumb
+  return (
+    <View style={{ width }}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={item.offer_badge ? `${spoken}, offer ${item.offer_badge}` : spoken}
+        onPress={() => onPress(item)}
+        onPressIn={prefetch}
+        style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
+      >
+        <ListingPhoto item={item} path={photo} />
+        {item.offer_percent ? (
+          <PhotoBadge text={`−${item.offer_percent}%`} tone="offer" />
+        ) : emphasis === 'near' ? (
+          <PhotoBadge text={`📍 ${distance}`} />
+        ) : null}
+        <View>
+          {item.sponsored && <Text style={cardText.small}>{t('Sponsored')}</Text>}
+          <Text numberOfLines={2} style={cardText.rowTitle}>
+            {item.title}
+          </Text>
+          <Text numberOfLines={1} style={cardText.small}>
+            {kind} · {distance}
+          </Text>
+          {/* Two prices take two lines: half a price would be read as another one. */}
+          <Text numberOfLines={2} style={[cardText.meta, styles.price]}>
+            {price ? (
+              <Text style={[cardText.price, styles.price]}>
+                {price.replaceAll('KES ', 'KES\u00a0')} ·{' '}
+              </Text>
+            ) : null}
+            {rating ? `★\u00a0${rating}` : t('New')}
+          </Text>
+        </View>
+      </Pressable>
+      <SaveHeart kind="listing" id={item.id} onLight={!photo} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  tile: { gap: space.sm },
+  pressed: { opacity: 0.85 },
+  price: cardText.rowPrice,
+})

@@ -1,0 +1,67 @@
+import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native'
+import Svg, { Path } from 'react-native-svg'
+
+import { useT } from '@/core/i18n/language'
+import { colors } from '@/core/ui/theme'
+
+import { useSaved, type SavedKind } from './useSaved'
+
+const HEART =
+  'M10.4 18.6C5.2 15 1.4 11.5 1.4 7.2C1.4 4.4 3.5 2.4 6.1 2.4C7.9 2.4 9.5 3.4 10.4 5' +
+  'C11.3 3.4 12.9 2.4 14.7 2.4C17.3 2.4 19.4 4.4 19.4 7.2C19.4 11.5 15.6 15 10.4 18.6z'
+
+type SaveHeartProps = {
+  kind: SavedKind
+  id: string
+  size?: number
+  style?: StyleProp<ViewStyle>
+  /** In line with what is around it, as in a header, instead of over a photo's corner. */
+  plain?: boolean
+  /** Over the corner of a box without a photo. */
+  onLight?: boolean
+}
+
+/**
+ * Saves a listing or an activity. Place it beside the pressable card that it lies on, not inside:
+ * a screen reader takes a pressable for one thing.
+ */
+export function SaveHeart({
+  kind,
+  id,
+  size = 28,
+  style,
+  plain = false,
+  onLight = false,
+}: SaveHeartProps) {
+  const t = useT()
+  const { saved, toggle } = useSaved(kind, id)
+  const onPhoto = !plain && !onLight
+
+  const unsavedFill = plain ? 'none' : onLight ? colors.milk : colors.shade
+  const line = onPhoto ? colors.white : saved ? colors.heart : colors.ink
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={t(saved ? 'Remove from saved' : 'Save')}
+      aria-selected={saved}
+      hitSlop={10}
+      onPress={toggle}
+      style={({ pressed }) => [!plain && styles.corner, pressed && styles.pressed, style]}
+    >
+      <Svg width={size} height={size} viewBox="0 0 20.8 20.8">
+        <Path
+          d={HEART}
+          fill={saved ? colors.heart : unsavedFill}
+          stroke={line}
+          strokeWidth={2}
+          strokeLinejoin="round"
+        />
+      </Svg>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  corner: { position: 'absolute', top: 10, right: 10, zIndex: 1 },
+  pressed: { transform: [{ scale: 0.85 }] },
+})

@@ -1,0 +1,104 @@
+import { queryOptions } from '@tanstack/react-query'
+
+import { api } from '@/core/api/client'
+import type {
+  BookedWindow,
+  Listing,
+  ListingSummary,
+  SponsoredListing,
+} from '@/core/api/records/listing'
+import { eatSlot } from '@/core/format'
+import type { CategoryKey } from '@/core/ui/theme'
+import type { ListingCategory } from '@/rules'
+
+const MINUTE_MS = 60_000
+
+export type SavedIds = { listings: string[]; adventures: string[] }
+
+/** What the signed-in person keeps in any of their lists. */
+export const savedIdsQuery = queryOptions({
+  queryKey: ['wishlists', 'saved-ids'],
+  queryFn: () => api<SavedIds>('GET', '/wishlists/saved-ids'),
+  staleTime: MINUTE_MS,
+})
+
+/** One place, whole. Fresh for five minutes, like all that begins with "listing". */
+export const listingQuery = (id: string) =>
+  queryOptions({
+    queryKey: ['listing', id],
+    queryFn: () => api<Listing>('GET', `/listings/${encodeURIComponent(id)}`),
+  })
+
+/** The longest booking, of a car, may begin in a week and last two. */
+const BOOKED_DAYS = 22
+
+/** When a place is taken, from today on. */
+export const bookedQuery = (id: string) =>
+  queryOptions({
+    queryKey: ['booked', id],
+    queryFn: () => {
+      const from = eatSlot(0, 0).toISOString()
+      const to = eatSlot(BOOKED_DAYS, 0).toISOString()
+      return api<BookedWindow[]>(
+        'GET',
+        `/listings/${encodeURIComponent(id)}/booked?from=${from}&to=${to}`,
+      )
+    },
+  })
+
+/** Whether a family's money may go to a place: asked anew each minute, unlike the rest of it. */
+export const verifiedBusinessQuery = (listingId: string) =>
+  queryOptions({
+    queryKey: ['listing-verified', listingId],
+    queryFn: () => api<Listing>('GET', `/listings/${encodeURIComponent(listingId)}`),
+    select: ({ verifiedBusiness }) => verifiedBusiness,
+  })
+
+/** Where to look, and for what. */
+export type PlaceSearch = {
+  group: CategoryKey
+  /** One category of the group; null for all. */
+  sub: ListingCategory | null
+  lat: number
+  lng: number
+  radiusKm: number
+}
+
+/** Three decimals are about 100 m: who moves less finds the same answer. */
+const searchKey = ({ group, sub, lat, lng, radiusKm }: PlaceSearch) =>
+  [group, sub, lat.toFixed(3), lng.toFixed(3), radiusKm] as const
+
+const searchParams = ({ sub, lat, lng, radiusKm }: PlaceSearch) =>
+  `lat=${lat}&lng=${lng}&radius_km=${radiusKm}${sub ? `&type=${sub}` : ''}`
+
+/** Places that can be booked, nearest first. */
+export const nearbyQuery = (search: PlaceSearch) =>
+  queryOptions({
+    queryKey: ['nearby', ...searchKey(search)],
+    queryFn: () =>
+      api<ListingSummary[]>(
+        'GET',
+        `/listings/nearby?category=${search.group}&${searchParams(search)}`,
+      ),
+    // The last answer stays while the next one loads, as far as it fits: no pitches under "Cars",
+    // and at once only pitches under "Pitch".
+    placeholderData: (last, lastQuery) => {
+      if (lastQuery?.queryKey[1] !== search.group) return undefined
+      const fitting = last?.filter(({ category }) => !search.sub || category === search.sub)
+      return fitting?.length ? fitting : undefined
+    },
+  })
+
+/** Places whose owners pay to be seen here. Results do without them when this fails. */
+export const sponsoredQuery = (search: PlaceSearch) =>
+  queryOptions({
+    queryKey: ['sponsored', ...searchKey(search)],
+    queryFn: async () => {
+      const slots = await api<SponsoredListing[]>(
+        'GET',
+        `/promotions/slots?group=${search.group}&${searchParams(search)}`,
+      )
+      return slots.filter((slot) => slot.promotion_id)
+    },
+    retry: false,
+  })

@@ -1,0 +1,80 @@
+import { useQuery } from '@tanstack/react-query'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { MyCompany } from '@/core/api/records/company'
+import { formatKes } from '@/core/format'
+import { Chip } from '@/core/ui/Chip'
+import { space, type } from '@/core/ui/theme'
+import { listingQuery } from '@/entities/listing/queries'
+import { wellnessKindOf, type ListingCategory } from '@/rules'
+
+/** The allowance of a company's wellness plan that pays for this kind of place, if there is one. */
+export const planCovers = (
+  { wellness }: MyCompany,
+  category: ListingCategory | undefined,
+  plansPay = true,
+) => {
+  const kind = wellnessKindOf({ category })
+  return (plansPay && wellness?.kinds.find((allowance) => allowance.kind === kind)) || null
+}
+
+/** Whether wellness plans may pay at a place. They may until it is known that they mayn't. */
+export function useWellnessPlansPay(listingId?: string): boolean {
+  const { data } = useQuery({ ...listingQuery(listingId ?? ''), enabled: Boolean(listingId) })
+  return data?.wellnessVenue?.plansPay ?? true
+}
+
+type UnverifiedVenueNoteProps = {
+  companies?: MyCompany[]
+  category?: ListingCategory
+  plansPay: boolean
+}
+
+/** Tells somebody with a wellness plan why it isn't offered here. */
+export function UnverifiedVenueNote({ companies, category, plansPay }: UnverifiedVenueNoteProps) {
+  if (plansPay || !companies?.some((company) => planCovers(company, category))) return null
+  return (
+    <Text style={type.caption}>
+      💚 Your wellness plan can’t pay here yet: this isn’t a ZUVO-verified wellness venue (we check
+      the business permit or certificates). You can still book it yourself.
+    </Text>
+  )
+}
+
+type BudgetSwitchProps = {
+  m: MyCompany
+  category?: ListingCategory
+  asWork: boolean
+  onChange: (asWork: boolean) => void
+  plansPay?: boolean
+}
+
+/** Lets somebody on a wellness plan book for work instead, where the plan would pay. */
+export function BudgetSwitch({ m, category, asWork, onChange, plansPay }: BudgetSwitchProps) {
+  const cover = planCovers(m, category, plansPay)
+  if (!cover || m.isDependant) return null
+  const approval =
+    m.role === 'booker' ? ' — your company’s admin / finance approves it first.' : '.'
+  return (
+    <View style={styles.budget}>
+      <View style={styles.chips}>
+        <Chip
+          label={`💚 Wellness plan · ${formatKes(cover.leftCents)} left`}
+          selected={!asWork}
+          onPress={() => onChange(false)}
+        />
+        <Chip label="🏢 Work booking" selected={asWork} onPress={() => onChange(true)} />
+      </View>
+      <Text style={type.caption}>
+        {asWork
+          ? `Team event or client meeting: paid from the work budget, not your allowance${approval}`
+          : 'Paid from your wellness allowance, not your work limits.'}
+      </Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  budget: { gap: space.sm },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+})

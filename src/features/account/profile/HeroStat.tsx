@@ -1,0 +1,33 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+
+import { colors, space, type } from '@/core/ui/theme'
+
+type HeroStatProps = { value: string; label: string; onPress: () => void; dot?: string }
+
+/** One figure of the profile's hero, and the way to what is behind it. */
+export function HeroStat({ value, label, onPress, dot }: HeroStatProps) {
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={`${value} ${label}`}
+      onPress={onPress}
+      style={styles.stat}
+    >
+      <View style={styles.line}>
+        {dot ? <View style={[styles.dot, { backgroundColor: dot }]} /> : null}
+        <Text style={styles.value}>{value}</Text>
+      </View>
+      <Text numberOfLines={1} style={styles.label}>
+        {label}
+      </Text>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  stat: { flex: 1, alignItems: 'center', minHeight: 44 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
+  dot: { width: 8, height: 8, borderRadius: 4, borderWidth: 1, borderColor: colors.white },
+  value: { ...type.figure, color: colors.white },
+  label: { ...type.tiny, color: colors.softWhite },
+})

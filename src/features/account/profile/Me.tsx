@@ -1,0 +1,104 @@
+import { useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { StyleSheet, Text } from 'react-native'
+
+import { api } from '@/core/api/client'
+import { APP_VERSION } from '@/core/api/version'
+import { LANGUAGES, setLang, useLang } from '@/core/i18n/language'
+import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useAuth } from '@/core/session/AuthProvider'
+import { ask } from '@/core/ui/dialog'
+import { NavRow } from '@/core/ui/NavRow'
+import { Screen } from '@/core/ui/Screen'
+import { Section } from '@/core/ui/Section'
+import { colors, space, type } from '@/core/ui/theme'
+import { connectionsQuery, profileViewsQuery } from '@/entities/person/queries'
+
+import { ProfileHero } from './ProfileHero'
+import { WalletCard } from './WalletCard'
+
+async function chooseLanguage() {
+  const lang = await ask({
+    title: 'Language · Lugha',
+    message: 'Booking, payment and sign-in screens are in Kiswahili; more screens are coming.',
+    buttons: [...LANGUAGES, { key: 'cancel', label: 'Cancel', style: 'cancel' }],
+  })
+  if (lang === null || lang === 'cancel') return
+  setLang(lang)
+  // Only tells the person's next phone; here the language has already changed.
+  api('PATCH', '/users/me', { preferred_language: lang }).catch(() => {})
+}
+
+/** The Profile tab's home: who this is, and the way to everything of theirs. */
+export function Me() {
+  const { me, refresh, signOut } = useAuth()
+  const lang = useLang()
+  const connections = useQuery(connectionsQuery)
+  const views = useQuery(profileViewsQuery)
+  useOnFocus(() => void refresh().catch(() => {}))
+
+  const leave = async () => {
+    const answer = await ask({
+      title: 'Sign out?',
+      buttons: [
+        { key: 'cancel', label: 'Cancel', style: 'cancel' },
+        { key: 'signOut', label: 'Sign out', style: 'destructive' },
+      ],
+    })
+    if (answer !== 'signOut') return
+    await signOut()
+    router.replace('/(auth)/signin')
+  }
+
+  if (!me) return null
+  return (
+    <Screen edges={[]} background={colors.page}>
+      <ProfileHero
+        me={me}
+        connections={connections.data?.people.length}
+        viewsThisWeek={views.data?.thisWeek}
+      />
+      <WalletCard balanceCents={me.wallet_balance_cents ?? 0} />
+
+      <Section title="You">
+        <NavRow
+          icon="compass"
+          title="Interests"
+          sub={
+            me.interests?.length
+              ? `${me.interests.length} chosen · shapes “For you”`
+              : 'Tell us what you’re into'
+          }
+          onPress={() => router.push('/interests')}
+        />
+      </Section>
+      {me.is_owner ? (
+        <Section title="Hosting">
+          <NavRow
+            icon="scan"
+            title="Scan a booking QR"
+            onPress={() => router.push('/owner/scan')}
+          />
+        </Section>
+      ) : null}
+      <Section title="More">
+        <NavRow
+          icon="globe"
+          title="Language · Lugha"
+          value={LANGUAGES.find(({ key }) => key === lang)?.label}
+          onPress={() => void chooseLanguage()}
+        />
+      </Section>
+      <Section>
+        <NavRow icon="logout" title="Sign out" destructive onPress={() => void leave()} />
+      </Section>
+      <Text style={styles.version}>
+        ZUVO {APP_VERSION} · {me.phone_masked}
+      </Text>
+    </Screen>
+  )
+}
+
+const styles = StyleSheet.create({
+  version: { ...type.caption, textAlign: 'center', marginVertical: space.xl },
+})

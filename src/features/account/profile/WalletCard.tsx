@@ -1,0 +1,67 @@
+import { router } from 'expo-router'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+
+import { formatKes } from '@/core/format'
+import { Icon } from '@/core/ui/Icon'
+import { colors, font, radius, space, type } from '@/core/ui/theme'
+
+import { HIDDEN_BALANCE, useBalanceVisible } from '../balance'
+import { BalanceEye } from '../BalanceEye'
+
+/** The balance at a glance, hidden until asked for, and the way to the wallet. */
+export function WalletCard({ balanceCents }: { balanceCents: number }) {
+  const [visible] = useBalanceVisible()
+  const amount = formatKes(balanceCents)
+  return (
+    <View style={styles.card}>
+      <Pressable
+        role="button"
+        accessibilityLabel={
+          visible ? `Wallet balance ${amount}. Open wallet` : 'Wallet. Open wallet'
+        }
+        onPress={() => router.push('/wallet')}
+        style={styles.open}
+      >
+        <View>
+          <Text style={type.caption}>Wallet balance</Text>
+          <Text style={styles.amount}>{visible ? amount : HIDDEN_BALANCE}</Text>
+        </View>
+        <View style={styles.pill}>
+          <Text style={styles.withdraw}>Withdraw</Text>
+          <Icon name="chevronRight" size={14} color={colors.forest} />
+        </View>
+      </Pressable>
+      <BalanceEye color={colors.muted} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row-reverse',
+    alignItems: 'center',
+    marginTop: space.md,
+    backgroundColor: colors.white,
+    borderRadius: radius.lg,
+    paddingLeft: space.xs,
+  },
+  open: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingVertical: space.md,
+    paddingRight: space.md,
+  },
+  amount: { ...type.h2, fontFamily: font.display, fontVariant: ['tabular-nums'] },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 2,
+    borderRadius: radius.pill,
+    paddingHorizontal: space.md,
+    paddingVertical: space.sm,
+    backgroundColor: colors.forestTint,
+  },
+  withdraw: type.link,
+})

@@ -1,0 +1,55 @@
+import { router } from 'expo-router'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { Payouts } from '@/core/api/records/wallet'
+import { formatKes } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { MIN_RENTER_WITHDRAWAL } from '@/rules'
+
+import { HIDDEN_BALANCE, useBalanceVisible } from '../balance'
+import { BalanceEye } from '../BalanceEye'
+import { dateAndTime } from './walletText'
+
+type BalanceCardProps = {
+  balanceCents: number
+  /** Undefined while the server hasn’t said how it pays out. */
+  payouts?: Payouts
+}
+
+/** What the person can spend now, and the way to have it on M-Pesa. */
+export function BalanceCard({ balanceCents, payouts }: BalanceCardProps) {
+  const [visible] = useBalanceVisible()
+  const nextPayoutAt = payouts?.next_weekly_payout_at
+  return (
+    <View style={styles.card}>
+      <Text style={styles.caption}>AVAILABLE BALANCE</Text>
+      <View style={styles.line}>
+        <Text numberOfLines={1} adjustsFontSizeToFit style={styles.amount}>
+          {visible ? formatKes(balanceCents) : HIDDEN_BALANCE}
+        </Text>
+        <BalanceEye color={colors.white} style={styles.eye} />
+      </View>
+      <Text style={styles.note}>
+        {nextPayoutAt
+          ? `Next free weekly payout: ${dateAndTime(nextPayoutAt)}`
+          : 'Withdraw to M-Pesa any time (minimum KES 500).'}
+      </Text>
+      <Button
+        variant="mpesa"
+        title="Withdraw to M-Pesa"
+        disabled={balanceCents < (payouts?.min_withdrawal_cents ?? MIN_RENTER_WITHDRAWAL)}
+        onPress={() => router.push('/withdraw')}
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { backgroundColor: colors.forest, borderRadius: radius.lg, padding: space.lg },
+  caption: { ...type.caption, fontFamily: font.bold, letterSpacing: 0.5, color: colors.softWhite },
+  line: { flexDirection: 'row', alignItems: 'center' },
+  amount: { ...type.displayXL, flex: 1, color: colors.white, fontVariant: ['tabular-nums'] },
+  eye: { marginRight: -space.sm },
+  note: { ...type.bodyS, color: colors.softWhite, marginBottom: space.lg },
+})

@@ -1,0 +1,45 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import { colors, radius, space, type } from '@/core/ui/theme'
+
+import type { MoneyLineText } from './walletText'
+
+type MoneyLineProps = {
+  line: MoneyLineText
+  /** Booking references line up below each other. */
+  mono: boolean
+  /** The first and last line of a card round its corners. */
+  first: boolean
+  last: boolean
+}
+
+/** A line of a card, drawn by itself so that the card can be as long as it likes. */
+export function MoneyLine({ line, mono, first, last }: MoneyLineProps) {
+  const { title, sub, amount, color } = line
+  return (
+    <View style={[styles.line, first ? styles.first : styles.ruled, last && styles.last]}>
+      <View style={styles.texts}>
+        <Text style={[styles.title, mono && styles.mono]}>{title}</Text>
+        <Text style={type.caption}>{sub}</Text>
+      </View>
+      <Text style={[styles.amount, { color }]}>{amount}</Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    padding: space.md,
+    backgroundColor: colors.white,
+  },
+  first: { borderTopLeftRadius: radius.lg, borderTopRightRadius: radius.lg },
+  last: { borderBottomLeftRadius: radius.lg, borderBottomRightRadius: radius.lg },
+  ruled: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.border },
+  texts: { flex: 1, gap: 2 },
+  title: type.title,
+  mono: { ...type.label, fontFamily: 'monospace' },
+  amount: { ...type.title, fontVariant: ['tabular-nums'] },
+})

@@ -1,0 +1,113 @@
+import { useQuery } from '@tanstack/react-query'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { errorMessage } from '@/core/api/errorMessage'
+import type { Payouts, WalletSummary } from '@/core/api/records/wallet'
+import { useOnFocus } from '@/core/nav/useOnFocus'
+import { Empty } from '@/core/ui/Empty'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { List } from '@/core/ui/List'
+import { LoadState } from '@/core/ui/LoadState'
+import { colors, font, space, type } from '@/core/ui/theme'
+
+import { payoutsQuery, walletQuery } from '../queries'
+import { BalanceCard } from './BalanceCard'
+import { MoneyLine } from './MoneyLine'
+import {
+  depositLine,
+  earningLine,
+  movementLine,
+  payoutLine,
+  type MoneyLineText,
+} from './walletText'
+
+/** The person’s money with ZUVO: what is there, what is coming and going, and all that moved. */
+export function WalletScreen() {
+  const wallet = useQuery(walletQuery)
+  const payouts = useQuery(payoutsQuery)
+  useOnFocus(() => {
+    void wallet.refetch({ cancelRefetch: false })
+    void payouts.refetch({ cancelRefetch: false })
+  })
+
+  return (
+    <View style={styles.screen}>
+      <LoadState query={wallet}>
+        {(summary) => (
+          <List
+            data={itemsOf(summary, payouts.data)}
+            keyExtractor={keyOf}
+            getItemType={typeOf}
+            renderItem={renderItem}
+            onRefresh={wallet.refetch}
+            contentContainerStyle={styles.content}
+            ListHeaderComponent={
+              <View style={styles.top}>
+                {wallet.error ? <ErrorText>{errorMessage(wallet.error)}</ErrorText> : null}
+                <BalanceCard balanceCents={summary.balance_cents} payouts={payouts.data} />
+              </View>
+            }
+            ListFooterComponent={
+              summary.transactions.length > 0 ? null : (
+                <Empty
+                  title="No activity yet"
+                  body="Earnings and returned deposits will show here."
+                />
+              )
+            }
+          />
+        )}
+      </LoadState>
+    </View>
+  )
+}
+
+type Item =
+  { title: string } | { line: MoneyLineText; mono: boolean; first: boolean; last: boolean }
+
+/** A title and, below it, the lines of one card. */
+const section = (title: string, lines: MoneyLineText[], mono = true): Item[] => [
+  { title },
+  ...lines.map((line, index) => ({
+    line,
+    mono,
+    first: index === 0,
+    last: index === lines.length - 1,
+  })),
+]
+
+/** One flat list, since an owner’s earnings can be as many as the movements. */
+const itemsOf = (summary: WalletSummary, payouts?: Payouts): Item[] => [
+  ...[
+    section('Payouts', (payouts?.payouts ?? []).map(payoutLine)),
+    section('Pending earnings', summary.pending_earnings.map(earningLine)),
+    section('Deposits held', summary.held_deposits.map(depositLine)),
+  ]
+    .filter(({ length }) => length > 1)
+    .flat(),
+  ...section('Activity', summary.transactions.map(movementLine), false),
+]
+
+const keyOf = (item: Item) => ('title' in item ? item.title : item.line.id)
+const typeOf = (item: Item) => ('title' in item ? 'title' : 'line')
+const renderItem = ({ item }: { item: Item }) =>
+  'title' in item ? (
+    <Text role="heading" style={styles.title}>
+      {item.title.toUpperCase()}
+    </Text>
+  ) : (
+    <MoneyLine {...item} />
+  )
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: colors.page },
+  content: { padding: space.lg },
+  top: { gap: space.md },
+  title: {
+    ...type.caption,
+    fontFamily: font.bold,
+    letterSpacing: 0.5,
+    marginTop: space.xxl,
+    marginBottom: space.sm,
+  },
+})

@@ -1,0 +1,302 @@
+import { getCurrentPositionAsync, requestForegroundPermissionsAsync } from 'expo-location'
+import { router } from 'expo-router'
+import { Text } from 'react-native'
+
+import type { Booking, BookingStatus } from '@/core/api/records/booking'
+import { useSavedCache } from '@/core/start/useSavedCache'
+import { QrCode } from '@/core/ui/QrCode'
+import { eatDateOf, HOUR_MS, MINUTE_MS } from '@/rules'
+
+import { scanQr } from '../../../../sandbox/bookings/checkIn'
+import { jump, moveBooking } from '../../../../sandbox/bookings/jumps'
+import { seededBookingId } from '../../../../sandbox/bookings/seed'
+import { personId, type Role } from '../../../../sandbox/people/seed'
+import {
+  act,
+  createSandbox,
+  fireEvent,
+  loseConnection,
+  openApp,
+  screen,
+  useSandbox,
+  waitFor,
+} from '../../../../test/openApp'
+import { pass, press, see } from '../../../../test/person'
+import { BookingDetail } from './BookingDetail'
+
+const DAY_MS = 24 * HOUR_MS
+
+/** The booking as the app runs it, with what the phone keeps between two starts. */
+function Detail() {
+  useSavedCache()
+  return <BookingDetail />
+}
+
+const routes = { 'booking/[id]': Detail, index: () => <Text>Home</Text> }
+
+type Opened = { as?: Role; sandbox?: ReturnType<typeof createSandbox>; more?: Partial<Booking> }
+
+/** One of Asha's bookings at Brian's places, seen by either of them. */
+async function openBooking(status: BookingStatus, { as = 'renter', sandbox, more }: Opened = {}) {
+  const server = sandbox ?? createSandbox()
+  const booking = server.world.bookings.get(seededBookingId(status))!
+  Object.assign(booking, more)
+  const { queryClient } = await openApp(`/booking/${booking.id}`, { routes, sandbox: server, as })
+  /** All that the screen asked for has been answered. */
+  const settled = async () => {
+    await screen.findByText(/^Ref: /)
+    await pass(10)
+    await waitFor(() => expect(queryClient.isFetching()).toBe(0))
+    await pass(10)
+  }
+  return { sandbox: server, booking, settled }
+}
+
+/** In the order in which the expectations below name them. */
+const PARTS = {
+  session: '● SESSION ACTIVE',
+  outcome: '✓ Session complete',
+  review: /^⭐ REVIEW /,
+  code: 'Show this at the gate',
+  scan: "Scan renter's QR",
+  pay: 'Complete payment',
+  receipt: /^🧾 RECEIPT /,
+  refunds: /^IF YOU CANCEL · /,
+  cancel: 'Cancel booking',
+} as const
+type Part = keyof typeof PARTS
+
+const partsShown = () =>
+  (Object.keys(PARTS) as Part[]).filter((part) => screen.queryByText(PARTS[part]))
+
+describe('each side sees what it can do', () => {
+  test.each<[BookingStatus, string, { renter: Part[]; owner: Part[] }]>([
+    [
+      'pending_payment',
+      'PENDING PAYMENT',
+      { renter: ['pay', 'refunds', 'cancel'], owner: ['cancel'] },
+    ],
+    ['payment_failed', 'PAYMENT FAILED', { renter: [], owner: [] }],
+    [
+      'confirmed',
+      'CONFIRMED',
+      { renter: ['code', 'receipt', 'refunds', 'cancel'], owner: ['scan', 'cancel'] },
+    ],
+    ['active', 'ACTIVE NOW', { renter: ['session', 'receipt'], owner: ['session'] }],
+    [
+      'completed',
+      'COMPLETED',
+      { renter: ['outcome', 'review', 'receipt'], owner: ['outcome', 'review'] },
+    ],
+    ['cancelled_renter', 'CANCELLED', { renter: ['receipt'], owner: [] }],
+    ['cancelled_owner', 'CANCELLED BY OWNER', { renter: ['receipt'], owner: [] }],
+    ['disputed', 'DISPUTED', { renter: ['review', 'receipt'], owner: ['review'] }],
+    // Longer ago than a review is asked for.
+    ['refunded', 'REFUNDED', { renter: ['receipt'], owner: [] }],
+  ])('of a booking that is %s', async (status, badge, expected) => {
+    for (const as of ['renter', 'owner'] as const) {
+      const { settled } = await openBooking(status, { as })
+      await settled()
+      expect(screen.getByText(badge)).toBeOnTheScreen()
+      expect([as, ...partsShown()]).toEqual([as, ...expected[as]])
+      screen.unmount()
+    }
+  })
+})
+
+test('until it is known who this is, neither side is shown', async () => {
+  const sandbox = createSandbox()
+  const unknown = {
+    ...sandbox,
+    fetch: (request: Request) => {
+      if (request.url.endsWith('/users/me')) throw new TypeError('Network request failed')
+      return sandbox.fetch(request)
+    },
+  }
+  const { settled } = await openBooking('confirmed', { sandbox: unknown })
+  await settled()
+  expect(partsShown()).toEqual([])
+
+  useSandbox(sandbox)
+  await press('Try again')
+  await see(PARTS.code)
+  expect(screen.queryByText(PARTS.scan)).toBeNull()
+})
+
+describe('the code for the gate', () => {
+  const codeShown = () => screen.UNSAFE_getByType(QrCode).props.value as string
+
+  /** Opens the booking once, so that the phone has its key, and leaves the app. */
+  async function openedBefore() {
+    const { sandbox, booking } = await openBooking('confirmed')
+    await see(PARTS.code)
+    await pass(3000)
+    screen.unmount()
+    const owner = sandbox.world.people.get(personId('owner'))!
+    return { sandbox, booking, scan: (text: string) => scanQr(sandbox, owner, text) }
+  }
+
+  test('opens it after a restart without a connection, also minutes later', async () => {
+    const { sandbox, booking, scan } = await openedBefore()
+    jump(sandbox, booking, 'start')
+
+    const unreachable = {
+      ...sandbox,
+      fetch: () => {
+        throw new TypeError('Network request failed')
+      },
+    }
+    await openApp(`/booking/${booking.id}`, { routes, sandbox: unreachable, as: 'renter' })
+    await see(/No connection/)
+    await see(PARTS.code)
+    await pass(5 * MINUTE_MS)
+    expect(scan(codeShown()).status).toBe('active')
+
+    useSandbox(sandbox)
+    await pass(20_000)
+    await see('ACTIVE NOW')
+    expect(screen.queryByText(PARTS.code)).toBeNull()
+  })
+
+  test('serves nobody else who uses the phone', async () => {
+    const { booking } = await openedBefore()
+    await openApp('/', { routes, as: 'latecomer' })
+    await see('Home')
+    loseConnection()
+    act(() => router.push(`/booking/${booking.id}`))
+    await see(/No connection/)
+    expect(screen.queryByText(PARTS.code)).toBeNull()
+  })
+
+  test('is good on a phone whose clock is wrong', async () => {
+    const sandbox = createSandbox({ now: () => Date.now() + 10 * MINUTE_MS })
+    const { booking } = await openBooking('confirmed', { sandbox })
+    await see(PARTS.code)
+    await pass(1000)
+    jump(sandbox, booking, 'start')
+    scanQr(sandbox, sandbox.world.people.get(personId('owner'))!, codeShown())
+    expect(booking.status).toBe('active')
+  })
+})
+
+test('being there lets the renter in, once the phone may say so', async () => {
+  const { sandbox, booking } = await openBooking('confirmed')
+  await see(PARTS.code)
+  jump(sandbox, booking, 'start')
+
+  jest.mocked(requestForegroundPermissionsAsync).mockResolvedValueOnce({ granted: false } as never)
+  await press(/check in with GPS/)
+  await see(/Location permission is needed/)
+
+  const { latitude, longitude } = sandbox.world.listings.get(booking.listingId)!
+  const at = (degreesOff: number) =>
+    jest.mocked(getCurrentPositionAsync).mockResolvedValueOnce({
+      coords: { latitude: latitude + degreesOff, longitude, accuracy: null },
+    } as never)
+  at(0.1)
+  await press(/check in with GPS/)
+  await see(/not close enough/)
+
+  at(0)
+  await press(/check in with GPS/)
+  await see('ACTIVE NOW')
+  expect(screen.queryByText(PARTS.code)).toBeNull()
+})
+
+describe('cancelling', () => {
+  const centsIn = (text: string) => Number(/KES ([\d,]+)/.exec(text)?.[1]?.replace(/,/g, '')) * 100
+
+  /** Opens the question and gives the refund it promises. */
+  async function promised() {
+    await press('Cancel booking')
+    const terms = await screen.findByText(/You get KES|full refund of KES/)
+    return { terms: terms.props.children as string, cents: centsIn(terms.props.children) }
+  }
+
+  test.each([
+    ['in the free period', 72, '100% of the rental'],
+    ['later', 30, '70% of the rental'],
+    ['too late', 12, '0% of the rental'],
+  ])('%s gives back what was promised', async (_, hoursAhead, share) => {
+    const { sandbox, booking } = await openBooking('confirmed', {
+      more: { cancellationPolicy: 'standard' },
+    })
+    moveBooking(
+      sandbox,
+      booking,
+      Date.now() + hoursAhead * HOUR_MS - Date.parse(booking.startDatetime),
+    )
+    const wallet = () =>
+      sandbox.world.people.get(personId('renter'))!.record.wallet_balance_cents ?? 0
+    const before = wallet()
+
+    const { terms, cents } = await promised()
+    expect(terms).toContain(share)
+    expect(terms.includes('ZUVO Score')).toBe(hoursAhead < 24)
+    const buttons = screen.getAllByRole('button', { name: 'Cancel booking' })
+    fireEvent.press(buttons.at(-1)!)
+    await see('CANCELLED')
+    expect(wallet() - before).toBe(cents)
+    expect(partsShown()).not.toContain('cancel')
+  })
+
+  test('by the owner gives back everything, and can be thought better of', async () => {
+    const { booking } = await openBooking('confirmed', { as: 'owner' })
+    expect((await promised()).cents).toBe(booking.totalCharged)
+    await press('Keep booking')
+    expect(booking.status).toBe('confirmed')
+  })
+
+  test('without a connection changes nothing, and says so', async () => {
+    const { settled } = await openBooking('confirmed')
+    await settled()
+    loseConnection()
+    await press('Cancel booking')
+    await see(/No connection/)
+    expect(partsShown()).toContain('cancel')
+  })
+})
+
+test('a company’s name gets onto the receipt, with a PIN of the right form', async () => {
+  const { booking } = await openBooking('confirmed')
+  await press(/^Add company details/)
+  fireEvent.changeText(screen.getByLabelText('Company name'), ' Tumaini Traders ')
+  const pin = screen.getByLabelText('Company KRA PIN')
+  fireEvent.changeText(pin, 'x051234567x')
+  expect(screen.getByRole('button', { name: 'Save company details' })).toBeDisabled()
+  fireEvent.changeText(pin, 'p051234567x')
+  await press('Save company details')
+  await see('For Tumaini Traders · KRA PIN P051234567X')
+  expect(booking.billingEmail).toBe('')
+})
+
+test('a member is let in once a day, until the visits are used up', async () => {
+  const now = Date.now()
+  const visitAt = (at: number) => ({
+    day: eatDateOf(at),
+    checkedInAt: new Date(at).toISOString(),
+  })
+  const { booking } = await openBooking('active', {
+    more: {
+      isMembership: true,
+      packVisits: 3,
+      visitsUsed: 2,
+      visits: [visitAt(now), visitAt(now - 4 * DAY_MS)],
+      endDatetime: new Date(now + 10 * DAY_MS).toISOString(),
+    },
+  })
+  await see('CHECKED IN TODAY')
+  expect(partsShown()).not.toContain('code')
+
+  jest.setSystemTime(now + DAY_MS)
+  await pass(30_000)
+  await see('VALID · 1 VISITS LEFT')
+  await see(PARTS.code)
+
+  booking.visits?.unshift(visitAt(now + DAY_MS))
+  booking.visitsUsed = 3
+  jest.setSystemTime(now + 2 * DAY_MS)
+  await pass(30_000)
+  await see('VALID · 0 VISITS LEFT')
+  expect(partsShown()).not.toContain('code')
+})

@@ -1,0 +1,154 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { router, useLocalSearchParams } from 'expo-router'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { Booking } from '@/core/api/records/booking'
+import { refresh } from '@/core/cache/refresh'
+import { useAuth } from '@/core/session/AuthProvider'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { KeyboardView } from '@/core/ui/KeyboardView'
+import { LoadFailed } from '@/core/ui/LoadState'
+import { Screen } from '@/core/ui/Screen'
+import { colors, space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
+import { isOffline } from '@/entities/booking/qrSecret'
+import { bookingDisputeQuery, bookingQuery } from '@/entities/booking/queries'
+import { ReviewCard } from '@/entities/review/ReviewCard'
+
+import { RunningSession } from '../session/RunningSession'
+import { BookingHead } from './BookingHead'
+import { CancelBookingButton } from './CancelBookingButton'
+import { CheckIn } from './CheckIn'
+import { CompletionCard } from './CompletionCard'
+import { DisputeCard } from './DisputeCard'
+import { InvoiceCard } from './InvoiceCard'
+import { OwnerNotes } from './OwnerNotes'
+import { PaymentCard } from './PaymentCard'
+import { RefundSchedule } from './RefundSchedule'
+import { SavedBooking } from './SavedBooking'
+import { awaitsCheckIn, visitedToday } from './visits'
+import { VisitsCard } from './VisitsCard'
+
+const POLL_MS = 15_000
+const CLOCK_MS = 30_000
+
+/** Somebody at the gate, or the end of the time to report something, may change it any moment. */
+const maySoonChange = ({ status, fundsReleasedAt }: Booking) =>
+  status === 'confirmed' || status === 'active' || (status === 'completed' && !fundsReleasedAt)
+
+/** One booking from its hold to its end, for its renter and for the people of the place. */
+export function BookingDetail() {
+  const { id, justPaid } = useLocalSearchParams<{ id: string; justPaid?: string }>()
+  const { data, error, refetch } = useQuery({
+    ...bookingQuery(id),
+    refetchInterval: ({ state }) =>
+      (state.data ? maySoonChange(state.data) : isOffline(state.error)) ? POLL_MS : false,
+  })
+  return (
+    <KeyboardView>
+      <Screen edges={['bottom']}>
+        <View style={styles.sections}>
+          {justPaid && !data?.status.startsWith('cancelled') ? (
+            <Card style={styles.paid}>
+              <Text style={type.h3}>✅ Booking confirmed!</Text>
+            </Card>
+          ) : null}
+          {data ? (
+            <Sections booking={data} />
+          ) : (
+            <SavedBooking id={id} error={error} onRetry={refetch} />
+          )}
+        </View>
+      </Screen>
+    </KeyboardView>
+  )
+}
+
+function Sections({ booking }: { booking: Booking }) {
+  const { me, refresh } = useAuth()
+  const now = useNow(CLOCK_MS)
+  return (
+    <>
+      <BookingHead booking={booking} visitedToday={visitedToday(booking, now)} />
+      {me ? (
+        <SectionsFor booking={booking} isRenter={booking.renterId === me.id} now={now} />
+      ) : (
+        // The rest differs for renter and owner, and a guess could promise money to the wrong one.
+        <LoadFailed error={null} onRetry={() => refresh().catch(() => {})} />
+      )}
+    </>
+  )
+}
+
+type SectionsForProps = { booking: Booking; isRenter: boolean; now: number }
+
+function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
+  const { id, status, timer, startDatetime, cancellationPolicy } = booking
+  const client = useQueryClient()
+
+  const mayBeDisputed =
+    status === 'disputed' ||
+    status === 'refunded' ||
+    (status === 'completed' && booking.fundsReleasedAt !== null)
+  const { data: dispute } = useQuery({ ...bookingDisputeQuery(id), enabled: mayBeDisputed })
+
+  const isOver = status === 'completed' || status === 'disputed' || status === 'refunded'
+  const canCancel =
+    (status === 'pending_payment' || status === 'confirmed') && Date.parse(startDatetime) > now
+
+  return (
+    <>
+      {booking.isMembership && ['confirmed', 'active', 'completed'].includes(status) ? (
+        <VisitsCard booking={booking} isRenter={isRenter} now={now} />
+      ) : null}
+      {status === 'active' && timer?.actualStart && !booking.isMembership ? (
+        <RunningSession booking={booking} isRenter={isRenter} />
+      ) : null}
+      {isRenter ? null : <OwnerNotes booking={booking} />}
+      {status === 'completed' && !dispute ? (
+        <CompletionCard booking={booking} isOwner={!isRenter} />
+      ) : null}
+      {isOver && timer?.status !== 'no_show' ? <ReviewCard bookingId={id} /> : null}
+      {dispute ? <DisputeCard dispute={dispute} open={status === 'disputed'} /> : null}
+
+      {isRenter && awaitsCheckIn(booking, now) && !booking.serviceAtHome ? (
+        <CheckIn booking={booking} />
+      ) : null}
+      {!isRenter && status === 'confirmed' ? (
+        <Button title="Scan renter's QR" onPress={() => router.push('/owner/scan')} />
+      ) : null}
+      {isRenter && status === 'pending_payment' ? (
+        <Button
+          variant="mpesa"
+          title="Complete payment"
+          onPress={() => router.push({ pathname: '/pay/[bookingId]', params: { bookingId: id } })}
+        />
+      ) : null}
+      {/* Here condition records, photos, the chat and a team’s shares will stand. */}
+
+      {isRenter && booking.invoiceNumber ? (
+        <InvoiceCard booking={booking} onSaved={() => refresh(client, 'booking', id)} />
+      ) : null}
+      {canCancel ? (
+        <>
+          {isRenter && cancellationPolicy ? (
+            <RefundSchedule policy={cancellationPolicy} start={startDatetime} />
+          ) : null}
+          <CancelBookingButton
+            bookingId={id}
+            isRenter={isRenter}
+            paid={status === 'confirmed'}
+            feesCents={booking.platformFee + booking.protectionFee}
+          />
+        </>
+      ) : null}
+      <PaymentCard booking={booking} isRenter={isRenter} />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  sections: { gap: space.lg },
+  paid: { backgroundColor: colors.successTint },
+})

@@ -1,0 +1,45 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { BookingListItem } from '@/core/api/records/booking'
+import { colors, font, space, type } from '@/core/ui/theme'
+import { membershipBadge } from '@/entities/booking/status'
+import { StatusBadge } from '@/entities/booking/StatusBadge'
+
+import { whenText, type When } from '../whenText'
+
+type BookingHeadProps = {
+  booking: When & Pick<BookingListItem, 'status' | 'visitsUsed'> & { bookingRef?: string }
+  visitedToday?: boolean
+}
+
+/** What is booked, for when, and where it stands. */
+export function BookingHead({ booking, visitedToday }: BookingHeadProps) {
+  const { status, listing, packVisits, visitsUsed, bookingRef } = booking
+  return (
+    <View style={styles.head}>
+      <StatusBadge status={status} label={membershipBadge(booking, visitedToday)} />
+      <Text accessibilityRole="header" style={styles.title}>
+        {listing?.title}
+      </Text>
+      <Text style={styles.when}>{whenText(booking)}</Text>
+      {packVisits ? (
+        <Text style={styles.left}>
+          {`${Math.max(0, packVisits - (visitsUsed ?? 0))} of ${packVisits} visits left`}
+        </Text>
+      ) : null}
+      {bookingRef ? (
+        <Text selectable style={styles.reference}>
+          {`Ref: ${bookingRef}`}
+        </Text>
+      ) : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  head: { gap: space.xs },
+  title: { ...type.h1, marginTop: space.sm },
+  when: { ...type.body, fontVariant: ['tabular-nums'] },
+  left: { ...type.body, fontFamily: font.semibold },
+  reference: { ...type.bodyS, fontFamily: 'monospace', color: colors.muted },
+})

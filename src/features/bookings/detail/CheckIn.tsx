@@ -1,0 +1,76 @@
+import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { StyleSheet, View } from 'react-native'
+
+import { api } from '@/core/api/client'
+import { errorMessage } from '@/core/api/errorMessage'
+import type { Booking } from '@/core/api/records/booking'
+import { refresh } from '@/core/cache/refresh'
+import { haptics } from '@/core/device/haptics'
+import { askToLocate, currentPosition } from '@/core/device/location'
+import { ErrorForPeople } from '@/core/errorForPeople'
+import { Button } from '@/core/ui/Button'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Loading } from '@/core/ui/Loading'
+import { space } from '@/core/ui/theme'
+import { qrSecretQuery } from '@/entities/booking/queries'
+import { isStayCategory } from '@/rules'
+
+import { RotatingQr } from './RotatingQr'
+import { WalletButton } from './WalletButton'
+
+/** Indoors a phone may never find itself. */
+const FIX_TIMEOUT_MS = 20_000
+
+async function checkInHere(bookingId: string) {
+  if (!(await askToLocate())) {
+    throw new ErrorForPeople('Location permission is needed to check in with GPS.')
+  }
+  const here = await currentPosition({ accuracy: 'high', timeoutMs: FIX_TIMEOUT_MS })
+  const location = { lat: here.lat, lng: here.lng, accuracy_m: here.accuracyM }
+  await api('POST', `/checkin/${encodeURIComponent(bookingId)}/gps`, { location })
+}
+
+/** The renter's ways in: a code to show, one to scan, or simply being there. */
+export function CheckIn({ booking }: { booking: Booking }) {
+  const client = useQueryClient()
+  const here = useMutation({
+    mutationFn: () => checkInHere(booking.id),
+    onSuccess: () => {
+      haptics.success()
+      return refresh(client, 'booking', booking.id)
+    },
+    // They may be in all the same, and only the answer got lost.
+    onError: () => void refresh(client, 'booking', booking.id),
+  })
+  return (
+    <View style={styles.ways}>
+      {/* Whoever stays overnight is let in by a host, not at a gate. */}
+      {isStayCategory(booking.listing?.category) ? null : <Code booking={booking} />}
+      <WalletButton kind="booking" id={booking.id} />
+      <Button
+        variant="secondary"
+        title="📷 Scan the QR at the entrance"
+        onPress={() => router.push('/checkin/scan')}
+      />
+      <Button
+        variant="secondary"
+        title="📍 I'm here — check in with GPS"
+        loading={here.isPending}
+        onPress={() => here.mutate()}
+      />
+      {here.error ? <ErrorText>{errorMessage(here.error)}</ErrorText> : null}
+    </View>
+  )
+}
+
+function Code({ booking }: { booking: Booking }) {
+  const { id, renterId, startDatetime } = booking
+  const { data: secret, error } = useQuery(qrSecretQuery(id, renterId, startDatetime))
+  if (secret) return <RotatingQr secret={secret} />
+  return error ? <ErrorText>{errorMessage(error)}</ErrorText> : <Loading />
+}
+
+const styles = StyleSheet.create({
+  ways: { gap: space.md },
+})

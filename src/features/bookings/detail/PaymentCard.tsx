@@ -1,0 +1,60 @@
+import { StyleSheet, Text } from 'react-native'
+
+import type { Booking } from '@/core/api/records/booking'
+import { formatKes } from '@/core/format'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { Divider } from '@/core/ui/Divider'
+import { Row } from '@/core/ui/Row'
+import { colors, space, type } from '@/core/ui/theme'
+import { offerName } from '@/entities/listing/offerName'
+import { useShowBreakdown } from '@/entities/payment/switches'
+
+type PaymentCardProps = { booking: Booking; isRenter: boolean }
+
+/** What a booking costs. Owners always see what their renter's price is made of. */
+export function PaymentCard({ booking, isRenter }: PaymentCardProps) {
+  const { status, baseAmount, platformFee, protectionFee, depositAmount } = booking
+  const { offerDiscount, offerKind } = booking
+  const showsFees = useShowBreakdown() || !isRenter
+  const isUnpaid =
+    status === 'pending_payment' ||
+    status === 'payment_failed' ||
+    // Cancelled before anybody paid: there is no receipt.
+    (status.startsWith('cancelled') && !booking.invoiceNumber)
+  return (
+    <Card>
+      <Caption>PAYMENT</Caption>
+      {showsFees ? (
+        <>
+          <Row label="Rental" value={formatKes(baseAmount)} />
+          <Row label="Platform fee" value={formatKes(platformFee)} />
+          <Row label="Protection" value={formatKes(protectionFee)} />
+        </>
+      ) : (
+        <Row
+          label="Booking (incl. ZUVO & protection fees)"
+          value={formatKes(baseAmount + platformFee + protectionFee)}
+        />
+      )}
+      {offerDiscount ? (
+        <Text style={styles.offer}>
+          {`🏷️ ${offerName(offerKind ?? '')} offer: ${formatKes(offerDiscount)} off the rental${
+            isRenter ? ', from the owner' : ' (you gave this)'
+          }`}
+        </Text>
+      ) : null}
+      <Row label="Deposit (held)" value={formatKes(depositAmount)} />
+      <Divider />
+      <Row
+        strong
+        label={isUnpaid ? 'Total' : 'Total paid'}
+        value={formatKes(booking.totalCharged)}
+      />
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  offer: { ...type.bodyS, color: colors.success, marginVertical: space.xs },
+})

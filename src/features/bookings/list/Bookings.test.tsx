@@ -1,0 +1,154 @@
+import { router, useLocalSearchParams } from 'expo-router'
+import { Text } from 'react-native'
+
+import type { TeamBooking } from '@/core/api/records/booking'
+import { eatSlot } from '@/core/format'
+import { saveDraft } from '@/entities/booking/drafts'
+import { MINUTE_MS } from '@/rules'
+
+import { seededBookingId } from '../../../../sandbox/bookings/seed'
+import { personId } from '../../../../sandbox/people/seed'
+import {
+  act,
+  createSandbox,
+  fireEvent,
+  loseConnection,
+  openApp,
+  screen,
+} from '../../../../test/openApp'
+import { sandboxWhere } from '../../../../test/sandboxWhere'
+import { Bookings } from './Bookings'
+
+/** A screen that only says what it was opened with. */
+const Opened = () => <Text>{Object.values(useLocalSearchParams()).join(' ')}</Text>
+
+const routes = {
+  bookings: Bookings,
+  'booking/[id]': Opened,
+  'book/[listingId]': Opened,
+  'pay/[bookingId]': Opened,
+}
+
+// A Friday.
+const NOON = Date.parse('2027-01-01T12:00:00+03:00')
+beforeEach(() => jest.useFakeTimers({ now: NOON }))
+
+const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms))
+const see = async (text: string | RegExp) => expect(await screen.findByText(text)).toBeOnTheScreen()
+const press = async (name: string | RegExp, role: 'button' | 'tab' = 'button') =>
+  fireEvent.press(await screen.findByRole(role, { name }))
+
+/** The rows as a screen reader tells them: "Rhapta Road Turf, Mon, 28 Dec 09:00 – 10:00, Cancelled". */
+const rows = async () => {
+  const found = await screen.findAllByRole('button', { name: /^.+, \w+, \d+ \w+ \d\d:\d\d – / })
+  return found.map((row) => row.props.accessibilityLabel)
+}
+const statuses = async () => (await rows()).map((label) => label.split(', ').at(-1))
+
+test('lists what is ahead by day, and what is over by what became of it', async () => {
+  await openApp('/bookings', { routes, as: 'renter' })
+  expect(await rows()).toEqual([
+    'Wood Avenue Basketball Court, Fri, 1 Jan 11:45 – 12:45, Live now',
+    'Mpaka Road Five-a-side, Sat, 2 Jan 16:00 – 17:00, Confirmed',
+    'Lenana Road Badminton Hall, Sun, 3 Jan 11:00 – 12:00 · KES 950, Pending payment',
+  ])
+  await press(/^History/, 'tab')
+  expect(await statuses()).toEqual([
+    'Completed',
+    'Disputed',
+    'Payment failed',
+    'Cancelled',
+    'Cancelled by owner',
+    'Refunded',
+  ])
+  // The filter stands above the rows that say the same of themselves.
+  fireEvent.press(screen.getAllByRole('button', { name: 'Disputed' })[0]!)
+  expect(await statuses()).toEqual(['Disputed'])
+})
+
+test('an owner finds guests under Hosting; for others there is no such tab', async () => {
+  await openApp('/bookings?tab=hosting', { routes, as: 'owner' })
+  for (const row of await rows()) expect(row).toContain('· Guest booking')
+  act(() => router.setParams({ tab: 'history' }))
+  expect(await screen.findByRole('tab', { name: /^History/ })).toBeSelected()
+
+  screen.unmount()
+  await openApp('/bookings?tab=hosting', { routes, as: 'latecomer' })
+  await see('Nothing coming up')
+  expect(screen.queryByRole('tab', { name: /^Hosting/ })).toBeNull()
+})
+
+test('a team’s booking is listed once, also for whoever made it', async () => {
+  const teams: TeamBooking[] = ['confirmed' as const, 'refunded' as const].map((name) => ({
+    id: seededBookingId(name),
+    status: 'confirmed',
+    startDatetime: eatSlot(1, 18).toISOString(),
+    endDatetime: eatSlot(1, 19).toISOString(),
+    listing: { title: 'Team pitch' },
+    team: { name: 'Red Lions' },
+    myCheckedInAt: null,
+  }))
+  const sandbox = sandboxWhere('/v1/bookings/team', () => Response.json(teams))
+  // Somebody else’s, that is only the team’s to Asha.
+  sandbox.world.bookings.get(seededBookingId('refunded'))!.renterId = personId('booker')
+  await openApp('/bookings', { routes, sandbox, as: 'renter' })
+  await see('18:00 – 19:00 · Red Lions')
+  expect(await statuses()).toEqual(['Live now', 'Confirmed', 'Team', 'Pending payment'])
+})
+
+test('overtime that is owed leads to the booking it is for', async () => {
+  await openApp('/bookings', { routes, as: 'latecomer' })
+  await press(/^Overtime to pay · KES 575/)
+  await see(seededBookingId('overtime'))
+})
+
+test('a hold that ran out and a time that was only looked at are both picked up again', async () => {
+  const sandbox = createSandbox()
+  const held = sandbox.world.bookings.get(seededBookingId('pending_payment'))!
+  held.holdExpiresAt = new Date(NOON + MINUTE_MS).toISOString()
+  saveDraft({
+    kind: 'hourly',
+    listingId: 'some-pitch',
+    title: 'Ngong Road Turf',
+    startAt: eatSlot(2, 9).toISOString(),
+    totalCents: 120_000,
+    params: { listingId: 'some-pitch', spots: '2' },
+  })
+  await openApp('/bookings', { routes, sandbox, as: 'renter' })
+  await see('Held for you · 1 min left · KES 950')
+  await see('You picked this but didn’t book · KES 1,200')
+  await press('Pay now')
+  await see(held.id)
+  act(() => router.back())
+
+  await pass(MINUTE_MS)
+  await see('Not paid in time — the hold ended')
+  await press('Try again')
+  await see(new RegExp(`^${held.listingId} ${held.startDatetime} ${held.endDatetime} `))
+  act(() => router.back())
+
+  await press('Continue')
+  await see('some-pitch 2')
+  act(() => router.back())
+  await act(() => press('Dismiss Ngong Road Turf'))
+  expect(screen.queryByText('Ngong Road Turf')).toBeNull()
+})
+
+test('what couldn’t be loaded is never told as nothing, and what was loaded stays', async () => {
+  let failing = true
+  const sandbox = sandboxWhere('/v1/bookings', () =>
+    failing ? new Response('{}', { status: 500 }) : null,
+  )
+  const { queryClient } = await openApp('/bookings', { routes, sandbox, as: 'renter' })
+  const tryAgain = await screen.findByRole('button', { name: 'Try again' }, { timeout: 5000 })
+  expect(screen.queryByText('Nothing coming up')).toBeNull()
+  failing = false
+  fireEvent.press(tryAgain)
+  expect(await rows()).toHaveLength(3)
+
+  loseConnection()
+  void queryClient.refetchQueries()
+  await pass(5000)
+  await see(/No connection/)
+  expect(await rows()).toHaveLength(3)
+})

@@ -1,0 +1,201 @@
+import { useQuery } from '@tanstack/react-query'
+import { router, useLocalSearchParams } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { errorMessage } from '@/core/api/errorMessage'
+import type { CurrentUser } from '@/core/api/records/user'
+import { serverNow } from '@/core/api/serverClock'
+import { useT } from '@/core/i18n/language'
+import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useAuth } from '@/core/session/AuthProvider'
+import { Button } from '@/core/ui/Button'
+import { Empty } from '@/core/ui/Empty'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { List } from '@/core/ui/List'
+import { LoadFailed, LoadState } from '@/core/ui/LoadState'
+import { colors, font, space, type } from '@/core/ui/theme'
+import {
+  bookingsQuery,
+  pastBookingsSummaryQuery,
+  teamBookingsQuery,
+} from '@/entities/booking/queries'
+
+import {
+  byDay,
+  guestRows,
+  historyRows,
+  isFromGuest,
+  upcomingRows,
+  type HistoryFilter,
+} from './bookingsLists'
+import type { BookingsRow } from './bookingsRows'
+import { BookingsTabs, type BookingsTab } from './BookingsTabs'
+import { FinishBooking } from './FinishBooking'
+import { HistoryTop } from './HistoryTop'
+import { OvertimeAlert } from './OvertimeAlert'
+import { RowView } from './RowView'
+
+type Item =
+  | { key: string; heading: string; live?: boolean }
+  | { key: string; row: BookingsRow; dated: boolean; ruled: boolean }
+
+const rowItems = (rows: readonly BookingsRow[], dated: boolean): Item[] =>
+  rows.map((row, index) => ({ key: row.key, row, dated, ruled: index > 0 }))
+
+/** Everything the person has booked, and what others have booked at their places. */
+export function Bookings() {
+  const { me, refresh } = useAuth()
+  // Without knowing who asks, a booking could be anybody’s.
+  if (!me) return <LoadFailed error={null} onRetry={() => refresh().catch(() => {})} />
+  return <BookingsOf me={me} />
+}
+
+function BookingsOf({ me }: { me: CurrentUser }) {
+  const { tab: asked } = useLocalSearchParams<{ tab?: string }>()
+  const [now, setNow] = useState(serverNow)
+  const [filter, setFilter] = useState<HistoryFilter | null>(null)
+  const [chosen, choose] = useTab(asked)
+
+  const bookings = useQuery(bookingsQuery)
+  const ofTeams = useQuery(teamBookingsQuery)
+  const past = useQuery(pastBookingsSummaryQuery)
+
+  const refresh = () => {
+    setNow(serverNow())
+    return Promise.all(
+      [bookings, ofTeams, past].map(({ refetch }) => refetch({ cancelRefetch: false })),
+    )
+  }
+  useOnFocus(() => void refresh())
+
+  const all = bookings.data ?? []
+  const own = all.filter(({ renterId }) => renterId === me.id)
+  const upcoming = upcomingRows(own, ofTeams.data ?? [], now)
+  const guests = guestRows(all, me.id, now)
+  // Whoever hosts activities will be a host too.
+  const isHost = me.is_owner || all.some((booking) => isFromGuest(booking, me.id))
+  const tab = chosen === 'hosting' && !isHost ? 'upcoming' : chosen
+
+  const items: Record<BookingsTab, () => Item[]> = {
+    upcoming: () =>
+      byDay(upcoming, now).flatMap(({ group, rows }) => [
+        { key: group, heading: group, live: group === 'Live now' },
+        ...rowItems(rows, group !== 'Live now' && group !== 'Today'),
+      ]),
+    hosting: () => rowItems(guests, true),
+    history: () => rowItems(historyRows(all, me.id, filter), true),
+  }
+  const shown = items[tab]()
+
+  return (
+    <List
+      data={shown}
+      keyExtractor={keyOf}
+      getItemType={typeOf}
+      renderItem={renderItem}
+      onRefresh={refresh}
+      style={styles.list}
+      contentContainerStyle={styles.content}
+      ListHeaderComponent={
+        <View style={styles.top}>
+          <FinishBooking own={own} />
+          <OvertimeAlert own={own} />
+          {/* Here quotes that wait for an answer will stand. */}
+          {bookings.error && (bookings.data || shown.length > 0) ? (
+            <View style={styles.error}>
+              <ErrorText>{errorMessage(bookings.error)}</ErrorText>
+            </View>
+          ) : null}
+          <BookingsTabs
+            tabs={isHost ? ['upcoming', 'hosting', 'history'] : ['upcoming', 'history']}
+            selected={tab}
+            onSelect={choose}
+            counts={{ upcoming: upcoming.length, hosting: guests.length }}
+          />
+          {tab === 'hosting' ? <Heading text="Guest bookings" /> : null}
+          {tab === 'history' ? (
+            <HistoryTop bookings={all} past={past.data} filter={filter} onFilter={setFilter} />
+          ) : null}
+        </View>
+      }
+      ListEmptyComponent={
+        <LoadState query={bookings} isEmpty={() => true} empty={<NothingIn tab={tab} />} />
+      }
+      // Below, hosted activities and enquiries will stand.
+    />
+  )
+}
+
+/** The tab that a link asks for, until the person chooses another or a new link asks. */
+function useTab(asked?: string) {
+  const [lastAsked, setLastAsked] = useState(asked)
+  const wanted = asked === 'hosting' || asked === 'history' ? asked : null
+  const [tab, setTab] = useState<BookingsTab>(wanted ?? 'upcoming')
+  if (asked !== lastAsked) {
+    setLastAsked(asked)
+    if (wanted) setTab(wanted)
+  }
+  return [tab, setTab] as const
+}
+
+const keyOf = ({ key }: Item) => key
+const typeOf = (item: Item) => ('row' in item ? 'row' : 'heading')
+const renderItem = ({ item }: { item: Item }) =>
+  'row' in item ? (
+    <RowView row={item.row} dated={item.dated} ruled={item.ruled} />
+  ) : (
+    <Heading text={item.heading} live={item.live} />
+  )
+
+function Heading({ text, live = false }: { text: string; live?: boolean }) {
+  const t = useT()
+  return (
+    <Text role="heading" style={[styles.heading, live && styles.live]}>
+      {t(text).toUpperCase()}
+    </Text>
+  )
+}
+
+function NothingIn({ tab }: { tab: BookingsTab }) {
+  const t = useT()
+  if (tab === 'hosting') {
+    return <Text style={styles.noGuests}>{t('No upcoming guest bookings.')}</Text>
+  }
+  if (tab === 'history') {
+    return (
+      <Empty title={t('No history yet')} body={t('Finished and cancelled bookings show here.')} />
+    )
+  }
+  return (
+    <View style={styles.nothing}>
+      <Empty
+        title={t('Nothing coming up')}
+        body={t(
+          'Book a pitch, a stay or a workspace — or get tickets for an event. It’ll show here.',
+        )}
+        action={
+          <Button title={t('Explore')} onPress={() => router.navigate('/(tabs)/(explore)')} />
+        }
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  list: { backgroundColor: colors.white },
+  content: { paddingBottom: space.xxl },
+  top: { gap: space.md, paddingTop: space.sm },
+  error: { paddingHorizontal: space.lg },
+  heading: {
+    ...type.caption,
+    fontFamily: font.bold,
+    letterSpacing: 0.5,
+    paddingHorizontal: space.lg,
+    paddingTop: space.xl,
+    paddingBottom: space.xs,
+  },
+  live: { color: colors.success },
+  nothing: { paddingHorizontal: space.lg },
+  noGuests: { ...type.bodyS, paddingHorizontal: space.lg, paddingVertical: space.sm },
+})

@@ -1,0 +1,146 @@
+import { router } from 'expo-router'
+import type { ReactNode } from 'react'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+
+import type { BookingListItem } from '@/core/api/records/booking'
+import { serverNow } from '@/core/api/serverClock'
+import { formatDate, formatKes, formatTime } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { Icon } from '@/core/ui/Icon'
+import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
+import { clearDraft, useBookingDrafts, type BookingDraft } from '@/entities/booking/drafts'
+import { STATUS } from '@/entities/booking/status'
+
+import { bookAgain, continueDraft, timeLeft, unfinished } from './unfinished'
+
+const CLOCK_MS = 30_000
+
+const dayAndTime = (at: string) => `${formatDate(at)} · ${formatTime(at)}`
+
+const draftDates = ({ kind, startAt, endAt }: BookingDraft) =>
+  kind === 'stay' && endAt ? `${formatDate(startAt)} – ${formatDate(endAt)}` : dayAndTime(startAt)
+
+/** What the person began to book and didn’t finish, each with its way on. */
+export function FinishBooking({ own }: { own: readonly BookingListItem[] }) {
+  const now = useNow(CLOCK_MS, serverNow)
+  const { held, drafts, failed } = unfinished(own, useBookingDrafts(now), now)
+  if (held.length + drafts.length + failed.length === 0) return null
+  return (
+    <View style={styles.box}>
+      <Text role="heading" style={styles.heading}>
+        FINISH YOUR BOOKING
+      </Text>
+      {held.map(({ id, listing, startDatetime, holdExpiresAt, totalCharged }) => (
+        <Entry
+          key={id}
+          title={listing?.title}
+          when={dayAndTime(startDatetime)}
+          note={`Held for you · ${timeLeft(holdExpiresAt ?? '', now)} left · ${formatKes(totalCharged)}`}
+          urgent
+        >
+          <Button
+            variant="mpesa"
+            title="Pay now"
+            style={styles.button}
+            onPress={() => router.push({ pathname: '/pay/[bookingId]', params: { bookingId: id } })}
+          />
+        </Entry>
+      ))}
+      {/* Here tickets that are held will stand. */}
+      {drafts.map((draft) => (
+        <Entry
+          key={draft.key}
+          title={draft.title}
+          when={draftDates(draft)}
+          note={['You picked this but didn’t book', draft.totalCents && formatKes(draft.totalCents)]
+            .filter(Boolean)
+            .join(' · ')}
+        >
+          <Button
+            title="Continue"
+            style={styles.button}
+            onPress={() => router.push(continueDraft(draft))}
+          />
+          <Pressable
+            role="button"
+            accessibilityLabel={`Dismiss ${draft.title}`}
+            onPress={() => clearDraft(draft.kind, draft.listingId)}
+            style={styles.dismiss}
+          >
+            <Icon name="close" size={16} color={colors.muted} />
+          </Pressable>
+        </Entry>
+      ))}
+      {failed.map((booking) => (
+        <Entry
+          key={booking.id}
+          title={booking.listing?.title}
+          when={dayAndTime(booking.startDatetime)}
+          note="Not paid in time — the hold ended"
+        >
+          <Button
+            variant="secondary"
+            title="Try again"
+            style={styles.button}
+            onPress={() => router.push(bookAgain(booking))}
+          />
+        </Entry>
+      ))}
+    </View>
+  )
+}
+
+/** Notes wrap beside their buttons, but not between "KES" and its figure. */
+const withWholeAmount = (note: string) => note.replace('KES ', 'KES\u00a0')
+
+type EntryProps = {
+  title?: string
+  when: string
+  note: string
+  /** Time runs out. */
+  urgent?: boolean
+  /** The way on. */
+  children: ReactNode
+}
+
+const Entry = ({ title = 'Your booking', when, note, urgent = false, children }: EntryProps) => (
+  <View style={styles.entry}>
+    <View style={styles.texts}>
+      <Text numberOfLines={1} style={styles.title}>
+        {title}
+      </Text>
+      <Text style={type.caption}>{when}</Text>
+      <Text style={[type.caption, urgent && styles.urgent]}>{withWholeAmount(note)}</Text>
+    </View>
+    {children}
+  </View>
+)
+
+/** The colours of whatever waits for its payment. */
+const amber = STATUS.pending_payment
+
+const styles = StyleSheet.create({
+  box: {
+    marginHorizontal: space.lg,
+    paddingHorizontal: space.md,
+    paddingTop: space.md,
+    borderRadius: radius.lg,
+    borderWidth: 1,
+    borderColor: colors.amberLine,
+    backgroundColor: amber.tint,
+  },
+  heading: { ...type.caption, fontFamily: font.bold, letterSpacing: 0.5, color: amber.color },
+  entry: { flexDirection: 'row', alignItems: 'center', gap: space.sm, paddingVertical: space.md },
+  texts: { flex: 1, gap: 1 },
+  title: type.title,
+  urgent: { fontFamily: font.semibold, color: amber.color },
+  button: { minHeight: 44, paddingHorizontal: space.lg },
+  dismiss: {
+    width: 44,
+    height: 44,
+    marginHorizontal: -space.sm,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+})

@@ -1,0 +1,77 @@
+import type { Href } from 'expo-router'
+
+import type { BookingListItem, TeamBooking } from '@/core/api/records/booking'
+import { formatKes, formatTime } from '@/core/format'
+import { colors } from '@/core/ui/theme'
+import { membershipBadge, STATUS } from '@/entities/booking/status'
+
+import { lastDay } from '../whenText'
+
+/** What the Bookings tab lists, whatever it is. */
+export type BookingsRow = {
+  key: string
+  /** ISO: sorts the row and gives it its date. */
+  at: string
+  title: string
+  /** Stands in the place of the date where the day is known from the heading. */
+  icon: string
+  line: string
+  status: { label: string; color: string }
+  /** Running now. */
+  live: boolean
+  /** What the row asks for. It is where the row leads anyway. */
+  action?: 'Manage' | 'Pay' | 'Scan in'
+  to: Href
+}
+
+/** "CANCELLED BY OWNER" → "Cancelled by owner" */
+const sentenceCase = (label: string) => label.charAt(0) + label.slice(1).toLowerCase()
+
+const hours = ({ startDatetime, endDatetime }: { startDatetime: string; endDatetime: string }) =>
+  `${formatTime(startDatetime)} – ${formatTime(endDatetime)}`
+
+function timeOf(booking: BookingListItem): string {
+  if (!booking.isMembership) return hours(booking)
+  const kind = booking.packVisits ? `${booking.packVisits}-visit pack` : 'Membership'
+  return `${kind} · until ${lastDay(booking)}`
+}
+
+/** A booking, as its renter sees it or, with `isGuest`, the owner of the place. */
+export function bookingRow(booking: BookingListItem, { isGuest = false } = {}): BookingsRow {
+  const { id, status, listing, startDatetime, totalCharged, isMembership } = booking
+  const live = status === 'active' && !isMembership
+  const toPay = status === 'pending_payment' && !isGuest
+  const label = membershipBadge(booking) ?? (live ? 'Live now' : STATUS[status].label)
+  return {
+    key: `b-${id}`,
+    at: startDatetime,
+    title: listing?.title ?? 'Listing',
+    icon: '📍',
+    line: [timeOf(booking), isGuest && 'Guest booking', toPay && formatKes(totalCharged)]
+      .filter(Boolean)
+      .join(' · '),
+    status: { label: sentenceCase(label), color: STATUS[status].color },
+    live,
+    action: live ? 'Manage' : toPay ? 'Pay' : undefined,
+    to: { pathname: '/booking/[id]', params: { id } },
+  }
+}
+
+/** A booking of one of the person's teams, where each player checks in. */
+export function teamRow(booking: TeamBooking): BookingsRow {
+  const { id, status, listing, team, startDatetime, myCheckedInAt } = booking
+  const live = status === 'active'
+  return {
+    key: `tb-${id}`,
+    at: startDatetime,
+    title: listing?.title ?? 'Listing',
+    icon: '👥',
+    line: `${hours(booking)} · ${team.name}`,
+    status: myCheckedInAt
+      ? { label: 'Checked in', color: colors.success }
+      : { label: live ? 'On now' : 'Team', color: colors.info },
+    live,
+    action: myCheckedInAt ? undefined : 'Scan in',
+    to: '/checkin/scan',
+  }
+}

@@ -1,0 +1,145 @@
+import { useQuery } from '@tanstack/react-query'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { Booking } from '@/core/api/records/booking'
+import { serverNow } from '@/core/api/serverClock'
+import { formatKes, formatTime } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { ask } from '@/core/ui/dialog'
+import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
+import { sessionQuery } from '@/entities/booking/queries'
+import { MINUTE_MS } from '@/rules'
+
+import { ExtensionOffers } from './ExtensionOffers'
+import { endWords, sessionState, timeLeft, type SessionState } from './sessionState'
+import { useExtension } from './useExtension'
+
+const POLL_MS = 15_000
+
+type SessionTimerProps = {
+  booking: Booking
+  isRenter: boolean
+  onEnd: () => void
+  /** The session is being ended. */
+  ending: boolean
+}
+
+/** The running session as both sides see it: the time left, what more of it costs, and the end. */
+export function SessionTimer({ booking, isRenter, onEnd, ending }: SessionTimerProps) {
+  const { data: session } = useQuery({ ...sessionQuery(booking.id), refetchInterval: POLL_MS })
+  const extension = useExtension(booking.id, session)
+  // Its minutes can cost money, so a phone's wrong clock doesn't count.
+  const now = useNow(1000, serverNow)
+  if (!booking.timer?.actualStart) return null
+
+  const state = sessionState(booking, session, now)
+  const figure = figureOf(state)
+  const options = session?.extension_options ?? []
+  // Money that comes when the time is no longer free goes to the wallet, and extends nothing.
+  const extended = extension.isPaid && booking.timer.status === 'extended'
+  const words = endWords(booking, state, isRenter)
+
+  const end = async () => {
+    const answer = await ask({
+      title: words.title,
+      message: words.message,
+      buttons: [
+        { key: 'keep', label: words.keep, style: 'cancel' },
+        { key: 'end', label: words.end, style: 'destructive' },
+      ],
+    })
+    if (answer === 'end') onEnd()
+  }
+
+  return (
+    <Card style={[styles.card, state.kind === 'late' && styles.late]}>
+      <View>
+        <Caption color={colors.white}>{headingOf(state, booking)}</Caption>
+        <Text aria-live="polite" aria-label={figure.spoken} style={styles.figure}>
+          {figure.text}
+        </Text>
+        <Text style={styles.facts}>{factsOf(state, { booking, isRenter, extended })}</Text>
+      </View>
+      {state.kind === 'running' ? <ProgressBar {...state} /> : null}
+
+      {isRenter && options.length > 0 ? (
+        <ExtensionOffers options={options} extension={extension} />
+      ) : null}
+      {extension.problem ? (
+        <Text aria-live="polite" style={styles.problem}>
+          {extension.problem}
+        </Text>
+      ) : null}
+      <Button variant="onDark" title={words.button} loading={ending} onPress={() => void end()} />
+    </Card>
+  )
+}
+
+function headingOf(state: SessionState, { timer }: Booking): string {
+  if (state.kind === 'late') return '⚠️ LATE RETURN'
+  if (state.kind === 'timeUp') return '⏱️ PAID TIME UP'
+  return timer?.status === 'extended' ? '● SESSION EXTENDED' : '● SESSION ACTIVE'
+}
+
+function figureOf(state: SessionState): { text: string; spoken: string } {
+  if (state.kind === 'late') {
+    const text = formatKes(state.costCents)
+    return { text, spoken: `Late return ${state.minutes} minutes, ${text}` }
+  }
+  // In whole minutes: it is read out at every change, which mustn't be every second.
+  const left = timeLeft(Math.ceil(state.leftMs / MINUTE_MS) * MINUTE_MS)
+  return {
+    text: timeLeft(state.leftMs),
+    spoken: state.kind === 'timeUp' ? `Paid time up. ${left} left to extend` : `${left} remaining`,
+  }
+}
+
+type Seen = { booking: Booking; isRenter: boolean; extended: boolean }
+
+function factsOf(state: SessionState, { booking, isRenter, extended }: Seen): string {
+  if (state.kind === 'late') {
+    const rate = formatKes(state.rateCents)
+    return `${rate} per minute since ${formatTime(state.end)} · ${state.minutes} min so far`
+  }
+  if (state.kind === 'timeUp') {
+    const paidEnd = formatTime(state.paidEnd)
+    if (!state.open) return `Paid time ended at ${paidEnd}: closing now, nothing extra to pay.`
+    const who = isRenter ? 'Extend' : 'The renter can extend'
+    return `Paid time ended at ${paidEnd}. ${who} until ${formatTime(state.closesAt)} (counted from ${paidEnd}); otherwise it closes then, with nothing extra to pay.`
+  }
+  const started = formatTime(booking.timer?.actualStart ?? '')
+  return `Started ${started} · ends ${formatTime(state.end)}${extended ? ' · extended ✓' : ''}`
+}
+
+function ProgressBar({ progress, leftMs }: { progress: number; leftMs: number }) {
+  const color =
+    leftMs < 10 * MINUTE_MS
+      ? colors.error
+      : leftMs < 30 * MINUTE_MS
+        ? colors.warning
+        : colors.success
+  return (
+    // The figure above says the same.
+    <View aria-hidden style={styles.track}>
+      <View style={[styles.bar, { width: `${progress * 100}%`, backgroundColor: color }]} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.lg, padding: space.xl, backgroundColor: colors.forest },
+  late: { backgroundColor: colors.error },
+  figure: { ...type.clock, color: colors.white, fontVariant: ['tabular-nums'] },
+  facts: { ...type.bodyS, color: colors.white },
+  track: {
+    height: 8,
+    borderRadius: radius.pill,
+    backgroundColor: colors.glass,
+    overflow: 'hidden',
+  },
+  bar: { height: '100%', borderRadius: radius.pill },
+  problem: { ...type.body, fontFamily: font.semibold, color: colors.white },
+})

@@ -1,0 +1,169 @@
+import { useState, type ReactNode } from 'react'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+
+import type { BookingQuote } from '@/core/api/records/booking'
+import { formatKes } from '@/core/format'
+import { useT } from '@/core/i18n/language'
+import { Card } from '@/core/ui/Card'
+import { Divider } from '@/core/ui/Divider'
+import { Row } from '@/core/ui/Row'
+import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { offerName } from '@/entities/listing/offerName'
+import { useShowBreakdown } from '@/entities/payment/switches'
+import { BAND_LABEL } from '@/rules'
+
+import { CreditNote } from './CreditNote'
+
+type PriceCardProps = {
+  quote: Pick<BookingQuote, 'offer' | 'referralCreditCents'>
+  /** The large figure. */
+  amountCents: number
+  /** What it buys: "2 hrs · incl. ZUVO & protection fees". */
+  detail: string
+  children?: ReactNode
+}
+
+/** What a booking costs, and what has made it cheaper. */
+export function PriceCard({ quote, amountCents, detail, children }: PriceCardProps) {
+  const t = useT()
+  const { offer, referralCreditCents } = quote
+  return (
+    <Card style={styles.card}>
+      <View>
+        <Text style={type.caption}>{t('YOU PAY')}</Text>
+        <Text style={styles.amount}>{formatKes(amountCents)}</Text>
+        <Text style={type.bodyS}>{detail}</Text>
+      </View>
+      <CreditNote cents={referralCreditCents} />
+      {offer ? (
+        <Text style={styles.offer}>
+          {`🏷️ ${t('{offer} offer: −{amount} off the rental (from the owner)', {
+            offer: t(offerName(offer.kind)),
+            amount: formatKes(offer.discountCents),
+          })}`}
+        </Text>
+      ) : null}
+      {children}
+    </Card>
+  )
+}
+
+/** Opens and closes the lines that a price is made of, where the server lets them be shown. */
+export function Breakdown({ children }: { children: ReactNode }) {
+  const t = useT()
+  const shown = useShowBreakdown()
+  const [open, setOpen] = useState(false)
+  if (!shown) return null
+  return (
+    <View>
+      <Pressable
+        accessibilityRole="button"
+        aria-expanded={open}
+        hitSlop={space.md}
+        onPress={() => setOpen(!open)}
+        style={styles.toggle}
+      >
+        <Text style={styles.toggleText}>
+          {open ? `${t('Hide')} ▴` : `${t('How this is calculated')} ▾`}
+        </Text>
+      </Pressable>
+      {open ? <View style={styles.lines}>{children}</View> : null}
+    </View>
+  )
+}
+
+/** 1150 is "11.5%". */
+const percent = (bps: number) => `${bps / 100}%`
+
+type FeeRowsProps = {
+  quote: Pick<
+    BookingQuote,
+    | 'offer'
+    | 'platformFeeBps'
+    | 'platformFeeCents'
+    | 'protectionFeeBps'
+    | 'protectionFeeCents'
+    | 'riskMultiplierHundredths'
+    | 'band'
+  > & { surchargeCents?: number }
+  totalCents: number
+  /** How the total is rounded. */
+  rounding: string
+}
+
+/** From the rental, whose lines stand above them, to what the renter pays. */
+export function FeeRows({ quote, totalCents, rounding }: FeeRowsProps) {
+  const t = useT()
+  const { offer, surchargeCents = 0, riskMultiplierHundredths: risk } = quote
+  const times = risk === 100 ? '' : ` × ${(risk / 100).toFixed(2)}`
+  const band = t('Your score band: {band}', { band: BAND_LABEL[quote.band] ?? quote.band })
+  const why = t(
+    'protection is higher for new or lower-score renters. It drops as you complete bookings.',
+  )
+  return (
+    <>
+      {offer ? (
+        <Row
+          label={t('Offer ({pct}% off, from the owner)', { pct: offer.percent })}
+          value={`− ${formatKes(offer.discountCents)}`}
+        />
+      ) : null}
+      {surchargeCents > 0 ? (
+        <Row label={t('Surcharges')} value={`+ ${formatKes(surchargeCents)}`} />
+      ) : null}
+      <Row
+        label={t('Platform fee ({pct} + rounding)', { pct: percent(quote.platformFeeBps) })}
+        value={`+ ${formatKes(quote.platformFeeCents)}`}
+      />
+      <Row
+        label={`${t('Protection')} (${percent(quote.protectionFeeBps)}${times})`}
+        value={`+ ${formatKes(quote.protectionFeeCents)}`}
+      />
+      <Row strong label={t('You pay')} value={formatKes(totalCents)} />
+      <Text style={type.caption}>{rounding}</Text>
+      <Text style={type.caption}>{risk > 100 ? `${band} — ${why}` : band}</Text>
+    </>
+  )
+}
+
+type DepositBoxProps = {
+  depositCents: number
+  /** With the deposit. */
+  chargedCents: number
+  /** Who is charged, and when. */
+  charged: string
+}
+
+/** Money that is only held, apart from the price; nothing where there is none. */
+export function DepositBox({ depositCents, chargedCents, charged }: DepositBoxProps) {
+  const t = useT()
+  if (depositCents <= 0) return null
+  return (
+    <View>
+      <View style={styles.deposit}>
+        <Row label={t('+ Refundable deposit')} value={formatKes(depositCents)} />
+        <Text style={type.caption}>{t('Held, not spent — returned after a clean return.')}</Text>
+      </View>
+      <Divider />
+      <Row strong label={charged} value={formatKes(chargedCents)} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.md },
+  amount: { ...type.amount, fontVariant: ['tabular-nums'] },
+  offer: { ...type.bodyS, color: colors.success },
+  toggle: { alignSelf: 'flex-start' },
+  toggleText: { ...type.label, fontFamily: font.semibold, color: colors.forestLight },
+  lines: { marginTop: space.sm, gap: space.xs },
+  deposit: {
+    paddingHorizontal: space.md,
+    paddingBottom: space.md,
+    paddingTop: space.xs,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: colors.muted,
+    borderRadius: radius.md,
+  },
+})

@@ -1,0 +1,290 @@
+import { router } from 'expo-router'
+import { Text } from 'react-native'
+
+import type { Listing } from '@/core/api/records/listing'
+import { eatSlot } from '@/core/format'
+import { useNow } from '@/core/ui/useNow'
+import { useBookingDrafts } from '@/entities/booking/drafts'
+import { kes } from '@/rules'
+
+import { companyId } from '../../../../sandbox/companies/seed'
+import { listingId } from '../../../../sandbox/listings/place'
+import { AWKWARD } from '../../../../sandbox/listings/seed'
+import { personId, type Role } from '../../../../sandbox/people/seed'
+import {
+  act,
+  createSandbox,
+  fireEvent,
+  loseAnswers,
+  loseConnection,
+  openApp,
+  screen,
+  useSandbox,
+  waitFor,
+} from '../../../../test/openApp'
+import { button, pass, press, see, standIn } from '../../../../test/person'
+import { ReviewBooking } from './ReviewBooking'
+
+const PITCH = listingId('mpaka-five')
+
+function Drafts() {
+  const drafts = useBookingDrafts(useNow())
+  return drafts.map(({ key, params }) => <Text key={key}>{JSON.stringify(params)}</Text>)
+}
+
+const routes = {
+  'book/[listingId]': ReviewBooking,
+  'pay/[bookingId]': standIn('Pay'),
+  'booking/[id]': standIn('Booking'),
+  'company/[id]': standIn('Company'),
+  'listing/[id]': standIn('Listing'),
+  kyc: standIn('Check'),
+  index: Drafts,
+}
+
+type Review = {
+  as?: Role
+  place?: string
+  category?: Listing['category']
+  sandbox?: ReturnType<typeof createSandbox>
+}
+
+/** Tomorrow from two to three. */
+async function review({
+  as = 'renter',
+  place = PITCH,
+  category = 'sports_pitch',
+  sandbox,
+}: Review) {
+  const [start, end] = [eatSlot(1, 14), eatSlot(1, 15)].map((at) => at.toISOString())
+  const address = `/book/${place}?start=${start}&end=${end}&category=${category}&title=Five-a-side`
+  const app = await openApp(address, { routes, as, sandbox })
+  const theirs = () =>
+    [...app.sandbox.world.bookings.values()].filter(
+      ({ renterId, listingId: at, startDatetime }): boolean =>
+        renterId === personId(as) && at === place && startDatetime === start,
+    )
+  return { ...app, theirs }
+}
+
+/** "+ KES 1,150" is 115000. */
+const centsIn = (text: string) =>
+  Number(text.replace(/[^\d]/g, '')) * 100 * (text.startsWith('−') ? -1 : 1)
+
+test('a renter holds the time once, at the price on the button, and goes on to pay', async () => {
+  const { theirs } = await review({})
+  const confirm = await button(/^Confirm & pay KES/)
+  const price = centsIn(screen.getByText(/^Confirm & pay KES/).props.children)
+  await press(/^Confirm & pay KES/)
+  fireEvent.press(confirm)
+
+  await see('Pay mpesa')
+  expect(theirs()).toMatchObject([{ status: 'pending_payment', totalCharged: price }])
+})
+
+test('the lines of the price add up, with an offer among them', async () => {
+  await review({ place: listingId('kirichwa-tennis'), category: 'sports_court' })
+  await see(/First visit offer: −KES/)
+  await press(/How this is calculated/)
+  const amounts = screen
+    .getAllByText(/^([+−] )?KES [\d,]+$/)
+    .map(({ props }) => centsIn(props.children))
+  const [price, ...lines] = amounts
+  expect(lines.pop()).toBe(price)
+  expect(lines.reduce((sum, cents) => sum + cents, 0)).toBe(price)
+})
+
+test('a time that somebody else was faster to book leads back to the place', async () => {
+  const sandbox = createSandbox()
+  sandbox.world.controls.someoneIsFaster = true
+  const { theirs } = await review({ sandbox })
+  await press(/^Confirm & pay KES/)
+  await see(/Someone has just booked that time/)
+  expect(theirs()).toHaveLength(0)
+  await press('Choose another time')
+  await see('Listing')
+})
+
+test('whoever owes overtime is told so, and holds nothing', async () => {
+  const { theirs } = await review({ as: 'latecomer' })
+  await press(/^Confirm & pay KES/)
+  await see(/You have unpaid overtime/)
+  expect(theirs()).toHaveLength(0)
+})
+
+test('a lost connection keeps what was chosen', async () => {
+  const { sandbox } = await review({})
+  await press(/Card/)
+  loseConnection()
+  await press(/^Confirm & pay KES [\d,]+ by card/)
+  await see(/No connection/)
+  useSandbox(sandbox)
+  await press(/^Confirm & pay KES [\d,]+ by card/)
+  await see('Pay card')
+})
+
+test('an answer that comes late closes no screen that was opened meanwhile', async () => {
+  const { theirs } = await review({})
+  await button(/^Confirm & pay KES/)
+  const { fetch } = globalThis
+  let letThrough = () => {}
+  const late = new Promise<void>((resolve) => (letThrough = resolve))
+  globalThis.fetch = (...request) => late.then(() => fetch(...request))
+  await press(/^Confirm & pay KES/)
+  act(() => router.push('/listing/1'))
+  letThrough()
+  await waitFor(() => expect(theirs()).toHaveLength(1))
+  await pass(1000)
+  await see('Listing')
+  act(() => router.back())
+  await see('Pay mpesa')
+})
+
+test('an answer that is cut off can be had again', async () => {
+  const { sandbox, theirs } = await review({})
+  await button(/^Confirm & pay KES/)
+  const { fetch } = globalThis
+  globalThis.fetch = async (...request) =>
+    new Response((await (await fetch(...request)).text()).slice(0, 40))
+  await press(/^Confirm & pay KES/)
+  await see(/No connection/)
+  useSandbox(sandbox)
+  await press(/^Confirm & pay KES/)
+  await see('Pay mpesa')
+  expect(theirs()).toHaveLength(1)
+})
+
+test('without a price there is nothing to confirm, until it can be loaded', async () => {
+  const { sandbox } = await review({})
+  loseAnswers(/bookings\/quote$/)
+  // A failed request is tried once more before anybody is told.
+  const tryAgain = await screen.findByRole('button', { name: 'Try again' }, { timeout: 3000 })
+  expect(await button('Confirm & pay')).toBeDisabled()
+  useSandbox(sandbox)
+  fireEvent.press(tryAgain)
+  expect(await button(/^Confirm & pay KES/)).toBeEnabled()
+})
+
+test('a price that rose in the meantime is shown before anything is paid', async () => {
+  const { sandbox, theirs } = await review({})
+  await button(/^Confirm & pay KES/)
+  sandbox.world.listings.get(PITCH)!.pricePerHour = kes(4000)
+  await press(/^Confirm & pay KES/)
+  await see(/The price has gone up/)
+  const [booking] = theirs()
+  expect(centsIn(screen.getByText(/^Confirm & pay KES/).props.children)).toBe(booking?.totalCharged)
+  await press(/^Confirm & pay KES/)
+  await see('Pay mpesa')
+  expect(theirs()).toHaveLength(1)
+})
+
+describe('a company', () => {
+  test('over its limit is asked first; until then the same hold serves any way to pay', async () => {
+    const { sandbox, theirs } = await review({ as: 'booker' })
+    await press('🏢 Mwamba Freight')
+    await press(/^Book & charge Mwamba Freight KES/)
+    await see(/more than your company lets you spend/)
+    await press('Not now')
+    expect(sandbox.world.requests.size).toBe(0)
+
+    await press(/^Book & charge Mwamba Freight KES/)
+    await press('Send for approval')
+    await see('Company')
+    expect(screen.getByText('Sent for approval')).toBeOnTheScreen()
+    await press('OK')
+    expect(theirs()).toHaveLength(1)
+    expect([...sandbox.world.requests.values()]).toMatchObject([{ status: 'waiting' }])
+  })
+
+  test('pays once, also when the answer to the first press gets lost', async () => {
+    const { sandbox, theirs } = await review({ as: 'approver' })
+    const company = sandbox.world.companies.get(companyId('freight'))!
+    const before = company.walletCents
+    await press('🏢 Mwamba Freight')
+
+    loseAnswers(/pay-company$/)
+    await press(/^Book & charge/)
+    await see(/No connection/)
+    useSandbox(sandbox)
+
+    await press(/^Book & charge/)
+    await see('Booking')
+    expect(theirs()).toMatchObject([{ status: 'confirmed' }])
+    expect(before - company.walletCents).toBe(theirs()[0]?.totalCharged)
+  })
+
+  test('pays up to the wellness allowance, and the person the rest by M-Pesa', async () => {
+    const { sandbox, theirs } = await review({ as: 'booker' })
+    await press('🏢 Jacaranda Studio')
+    expect(await button(/^Send for approval · KES/)).toBeDisabled()
+    await press('Sales')
+    await press(/^Send for approval · KES/)
+    await see('Over your allowance')
+    await press(/^Pay KES [\d,]+ by M-Pesa/)
+    await see('Booking')
+    expect(screen.getByText('Check your phone')).toBeOnTheScreen()
+    await press('OK')
+    const allowanceCents = kes(2000)
+    expect(sandbox.world.prompts.at(-1)?.amountCents).toBe(
+      theirs()[0]!.totalCharged - allowanceCents,
+    )
+  })
+
+  test('books the same hour for some weeks at once, also when the answer gets lost', async () => {
+    const { sandbox } = await review({ as: 'approver' })
+    await press('🏢 Mwamba Freight')
+    await press('2 weeks')
+    const total = centsIn((await screen.findByText(/^Book & charge/)).props.children)
+    loseAnswers(/series$/)
+    await press(/^Book & charge/)
+    await see(/No connection/)
+    useSandbox(sandbox)
+    await press(/^Book & charge/)
+    await see('Booking just paid')
+    const booked = [...sandbox.world.bookings.values()].filter(
+      ({ renterId }) => renterId === personId('approver'),
+    )
+    expect(booked).toMatchObject([{ status: 'confirmed' }, { status: 'confirmed' }])
+    expect(booked.reduce((sum, { totalCharged }) => sum + totalCharged, 0)).toBe(total)
+  })
+})
+
+test('a teen’s family pays, where ZUVO has checked the place', async () => {
+  const sandbox = createSandbox()
+  Object.assign(sandbox.world.listings.get(PITCH)!, { minorsWelcome: true, verifiedBusiness: true })
+  await review({ as: 'teen', sandbox })
+  await press(/^Confirm · Wanjiku Njeri pays KES/)
+  await see('Pay family')
+})
+
+test('a car waits for its driver’s licence, and no longer', async () => {
+  const { sandbox } = await review({
+    as: 'staff',
+    place: AWKWARD.needsLicence,
+    category: 'car',
+  })
+  await see(/Add your driving licence/)
+  expect(await button(/^Confirm & pay KES/)).toBeDisabled()
+
+  await press('Add my licence →')
+  await see('Check')
+  sandbox.world.people.get(personId('staff'))!.record.licence_status = 'verified'
+  act(() => router.back())
+  await waitFor(async () => expect(await button(/^Confirm & pay KES/)).toBeEnabled())
+})
+
+test('a time that was left is offered again as it was, until it is held', async () => {
+  const place = listingId('school-lane-seven')
+  const { theirs } = await review({ place })
+  await button(/^Confirm & pay KES/)
+  act(() => router.push('/'))
+  const params = JSON.parse((await screen.findByText(new RegExp(place))).props.children)
+
+  act(() => router.push({ pathname: '/book/[listingId]', params }))
+  await see('Five-a-side')
+  await press(/^Confirm & pay KES/)
+  await see('Pay mpesa')
+  expect(theirs()).toHaveLength(1)
+  act(() => router.push('/'))
+  await waitFor(() => expect(screen.queryByText(new RegExp(place))).toBeNull())
+})

@@ -1,0 +1,56 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useT } from '@/core/i18n/language'
+import { Chip } from '@/core/ui/Chip'
+import { colors, radius, space, type } from '@/core/ui/theme'
+import type { MyTeam } from '@/entities/team/queries'
+
+type TeamChoiceProps = {
+  /** Those that the person may book for. */
+  teams: MyTeam[]
+  /** The team in use. */
+  teamId?: string
+  onChange: (teamId?: string) => void
+}
+
+/** Whom a pitch is for; nothing for people without a team to lead. */
+export function TeamChoice({ teams, teamId, onChange }: TeamChoiceProps) {
+  const t = useT()
+  if (teams.length === 0) return null
+  return (
+    <View style={styles.choice}>
+      <Text style={type.label}>{t('Booking for')}</Text>
+      <View style={styles.chips}>
+        <Chip label={t('Just me')} selected={!teamId} onPress={() => onChange(undefined)} />
+        {teams.map(({ id, name }) => (
+          <Chip
+            key={id}
+            label={`👥 ${name}`}
+            selected={id === teamId}
+            onPress={() => onChange(id)}
+          />
+        ))}
+      </View>
+      {teamId ? (
+        <Text style={type.caption}>
+          {t('Your squad gets an “Are you in?” poll for this game.')}
+        </Text>
+      ) : null}
+    </View>
+  )
+}
+
+/** Where the team was settled before: two teams meet. */
+export const ChallengeNote = ({ team }: { team?: MyTeam }) => (
+  <View style={styles.challenge}>
+    <Text style={type.body}>
+      {`⚔️ Booking for your challenge${team ? ` · ${team.name}` : ''}.`}
+    </Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  choice: { gap: space.sm },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+  challenge: { padding: space.lg, borderRadius: radius.lg, backgroundColor: colors.forestTint },
+})

@@ -1,0 +1,314 @@
+import { router } from 'expo-router'
+import { AppState } from 'react-native'
+
+import type { Listing } from '@/core/api/records/listing'
+import { eatSlot } from '@/core/format'
+import { MINUTE_MS, SLOT_HOLD_MS } from '@/rules'
+
+import { holdBooking, wantedFrom } from '../../../../sandbox/bookings/hold'
+import { listingId } from '../../../../sandbox/listings/place'
+import { answerCard, answerPrompt } from '../../../../sandbox/payments/payers'
+import { answerRequest } from '../../../../sandbox/payments/requests'
+import { personId, type Role } from '../../../../sandbox/people/seed'
+import type { PromptAnswer } from '../../../../sandbox/world'
+import {
+  act,
+  createSandbox,
+  fireEvent,
+  loseAnswers,
+  loseConnection,
+  openApp,
+  screen,
+  useSandbox,
+} from '../../../../test/openApp'
+import { button, pass, press, see, standIn } from '../../../../test/person'
+import { Pay } from './Pay'
+
+const PITCH = listingId('mpaka-five')
+
+const routes = {
+  'pay/[bookingId]': Pay,
+  'booking/[id]': standIn('Booking'),
+  'company/[id]': standIn('Company'),
+  'listing/[id]': standIn('Listing'),
+  index: standIn('Home'),
+}
+
+type Held = {
+  as?: Role
+  query?: string
+  place?: Partial<Listing>
+  /** How far the phone's clock is ahead. */
+  fastMs?: number
+}
+
+/** Tomorrow from two to three at a pitch, held a moment ago. Prompts wait until they are answered. */
+async function openPay(held: Held = {}) {
+  const { as = 'renter', query = '?method=mpesa', place = {}, fastMs = 0 } = held
+  const sandbox = createSandbox()
+  const { world } = sandbox
+  Object.assign(world.controls, { promptsWait: true, clockOffsetMs: -fastMs })
+  Object.assign(world.listings.get(PITCH)!, place)
+  const person = world.people.get(personId(as))!
+  const wanted = wantedFrom(world, person, {
+    listingId: PITCH,
+    start: eatSlot(1, 14),
+    end: eatSlot(1, 15),
+    spots: 1,
+  })
+  const booking = holdBooking(sandbox, person, wanted)
+  await openApp(`/pay/${booking.id}${query}`, { routes, sandbox, as })
+  return {
+    sandbox,
+    booking,
+    balance: () => person.record.wallet_balance_cents,
+    /** What the payer does with the last prompt. */
+    answer: (answer: PromptAnswer) => answerPrompt(world, world.prompts.at(-1)!, answer),
+  }
+}
+
+/** Long enough for the next look at the booking. */
+const seeSoon = async (text: string | RegExp) => {
+  await pass(3_000)
+  await see(text)
+}
+
+const withoutWallet = async () =>
+  fireEvent(await screen.findByLabelText('Use my ZUVO wallet'), 'valueChange', false)
+
+test('after a wrong PIN the slot is still held, and the right one pays', async () => {
+  const { sandbox, booking, answer } = await openPay()
+  await withoutWallet()
+  await press(/^Pay KES [\d,]+ with M-Pesa$/)
+  await see('Check your phone')
+  answer('wrong_pin')
+  await seeSoon('Wrong M-Pesa PIN')
+  await see(/^Your slot is still held for 9:5\d\.$/)
+
+  await press('Try again')
+  await see('Check your phone')
+  answer('paid')
+  await seeSoon('Booking just paid')
+  expect(booking.inside.payments).toMatchObject([
+    { by: 'mpesa', amountCents: booking.totalCharged },
+  ])
+  expect(sandbox.world.prompts).toHaveLength(2)
+})
+
+test('the wallet pays its part once, M-Pesa the rest', async () => {
+  const { booking, answer, balance } = await openPay()
+  await press(/ \+ KES 1,250 wallet$/)
+  await see('Check your phone')
+  await see('KES 1,250 from your ZUVO wallet ✓')
+  answer('cancelled')
+  await seeSoon('Payment cancelled')
+  await press('Try again')
+  await see('Check your phone')
+  answer('paid')
+  await seeSoon('Booking just paid')
+  expect(balance()).toBe(0)
+  expect(booking.inside.payments.map(({ by }) => by)).toEqual(['wallet', 'mpesa'])
+})
+
+test('pressed twice, one prompt is sent and one payment made', async () => {
+  const { sandbox } = await openPay()
+  const pay = await button(/ with M-Pesa/)
+  fireEvent.press(pay)
+  fireEvent.press(pay)
+  await see('Check your phone')
+  await press(/^Didn’t get it/)
+  await pass(0)
+  expect(sandbox.world.prompts).toHaveLength(1)
+  await pass(MINUTE_MS + 1_000)
+  await press(/^Didn’t get it/)
+  await pass(0)
+  expect(sandbox.world.prompts).toHaveLength(2)
+})
+
+test('a prompt answered after it timed out still pays', async () => {
+  const { answer } = await openPay()
+  await press(/ with M-Pesa/)
+  await see('Check your phone')
+  await pass(5 * MINUTE_MS + 3_000)
+  await see('The prompt timed out')
+  answer('paid')
+  await seeSoon('Booking just paid')
+})
+
+test('a slot that is lost in the last second costs nothing', async () => {
+  const { sandbox, balance } = await openPay()
+  await button(/ with M-Pesa/)
+  // Clocks that differ by less than a minute count as equal.
+  sandbox.world.controls.clockOffsetMs = 2_000
+  await pass(SLOT_HOLD_MS - 1_500)
+  await see('Slot held for 0:01')
+  await press(/ with M-Pesa/)
+  await see('Slot released')
+  await see(/You have not been charged\.$/)
+  expect(balance()).toBe(125_000)
+  await press('Choose another time')
+  await see('Listing')
+})
+
+test('a phone whose clock is ahead has the whole ten minutes', async () => {
+  await openPay({ fastMs: 15 * MINUTE_MS })
+  await see(/^Slot held for (10:00|9:5\d)$/)
+})
+
+test('a payment that arrives while another screen is in front closes only this one', async () => {
+  const { answer } = await openPay()
+  await press(/ with M-Pesa/)
+  await see('Check your phone')
+  act(() => router.push('/listing/1'))
+  answer('paid')
+  await pass(4_000)
+  await see('Listing')
+  act(() => router.back())
+  await see('Booking just paid')
+})
+
+test('a slot that is lost with a prompt open promises the money back', async () => {
+  const { answer, balance } = await openPay()
+  await press(/ with M-Pesa/)
+  await see('Check your phone')
+  await pass(SLOT_HOLD_MS)
+  await see(/Anything you have already paid will be returned\.$/)
+  answer('paid')
+  expect(balance()).toBeGreaterThan(125_000)
+})
+
+describe('by card', () => {
+  /** Back from the browser to the app. */
+  const closeCardPage = () =>
+    act(async () => {
+      for (const [, change] of jest.mocked(AppState.addEventListener).mock.calls) change('active')
+    })
+
+  test('a page closed too early can be opened again, or left for M-Pesa', async () => {
+    const { sandbox, answer } = await openPay({ query: '?method=card' })
+    await press(/^Pay KES [\d,]+ by card$/)
+    await see('Finish on the card page')
+    await closeCardPage()
+    await press('Open the card page again')
+    await closeCardPage()
+    expect(sandbox.world.cardPages.size).toBe(1)
+    await press('Pay with M-Pesa instead')
+    await press(/ with M-Pesa/)
+    await see('Check your phone')
+    answer('paid')
+    await seeSoon('Booking just paid')
+  })
+
+  test('a card that is declined can be followed by one that pays', async () => {
+    const { sandbox } = await openPay({ query: '?method=card' })
+    const answerLast = (answer: 'paid' | 'declined') =>
+      answerCard(sandbox.world, [...sandbox.world.cardPages.values()].at(-1)!, answer)
+    await press(/ by card$/)
+    await see('Finish on the card page')
+    answerLast('declined')
+    await closeCardPage()
+    await seeSoon('The card was declined')
+    await press('Try again')
+    await see('Finish on the card page')
+    answerLast('paid')
+    await closeCardPage()
+    await see('Booking just paid')
+  })
+})
+
+describe('without a connection', () => {
+  test('a PIN given meanwhile is found within three seconds of coming back', async () => {
+    const { sandbox, answer } = await openPay()
+    await press(/ with M-Pesa/)
+    await see('Check your phone')
+    loseConnection()
+    answer('paid')
+    await pass(40_000)
+    await see(/No connection/)
+    await see('Check your phone')
+    useSandbox(sandbox)
+    await seeSoon('Booking just paid')
+  })
+
+  test('a prompt whose sending was never confirmed still pays', async () => {
+    const { answer } = await openPay()
+    await withoutWallet()
+    loseAnswers(/initiate$/)
+    await press(/ with M-Pesa/)
+    await see(/No connection/)
+    answer('paid')
+    await seeSoon('Booking just paid')
+  })
+
+  test('a reply that never comes locks nobody out', async () => {
+    const { answer } = await openPay()
+    await button(/ with M-Pesa/)
+    const answered = globalThis.fetch
+    globalThis.fetch = () => new Promise(() => {})
+    await press(/ with M-Pesa/)
+    await pass(21_000)
+    await see(/No connection/)
+    globalThis.fetch = answered
+    await press(/ with M-Pesa/)
+    await see('Check your phone')
+    answer('paid')
+    await seeSoon('Booking just paid')
+  })
+
+  test('the wallet isn’t asked again for what it has paid', async () => {
+    const { sandbox, booking, answer } = await openPay()
+    await button(/ with M-Pesa/)
+    loseAnswers(/\/wallet$|\/v1\/bookings\//)
+    await press(/ with M-Pesa/)
+    await see(/No connection/)
+    useSandbox(sandbox)
+    await press(/ with M-Pesa/)
+    await see('Check your phone')
+    answer('paid')
+    await seeSoon('Booking just paid')
+    expect(booking.inside.payments.map(({ by }) => by)).toEqual(['wallet', 'mpesa'])
+  })
+})
+
+describe('others’ money', () => {
+  const FAMILY_PITCH = { minorsWelcome: true, verifiedBusiness: true }
+
+  test('a family’s card pays within the limits', async () => {
+    const place = { ...FAMILY_PITCH, pricePerHour: 90_000 }
+    await openPay({ as: 'teen', query: '?method=family', place })
+    await press(/^Wanjiku Njeri pays KES/)
+    await see('Booking just paid')
+  })
+
+  test('over its limits the payer is asked, and the slot waits for them', async () => {
+    const { sandbox } = await openPay({ as: 'teen', query: '?method=family', place: FAMILY_PITCH })
+    await press(/^Wanjiku Njeri pays KES/)
+    await see('Waiting for Wanjiku Njeri')
+    await see(/^Slot held until \d\d:\d\d$/)
+    const [request] = sandbox.world.requests.values()
+    answerRequest(sandbox, request!, 'approved')
+    await seeSoon('Booking just paid')
+  })
+
+  test('a company pays at once, or asks somebody there', async () => {
+    const { booking } = await openPay({ as: 'approver', query: '' })
+    await press('🏢 Mwamba Freight')
+    await press(/^Charge Mwamba Freight KES/)
+    await see('Booking just paid')
+    expect(booking.inside.payments).toMatchObject([{ by: 'company' }])
+  })
+
+  test('a company that wants to approve it first keeps the slot', async () => {
+    const { sandbox } = await openPay({ as: 'booker', query: '' })
+    await press('🏢 Jacaranda Studio')
+    const send = await button(/^Send for approval/)
+    expect(send).toBeDisabled()
+    await press('Sales')
+    await press('🏢 Work booking')
+    fireEvent.changeText(screen.getByLabelText('Note for the approver (optional)'), ' Offsite ')
+    fireEvent.press(send)
+    await see('Company')
+    await see('Sent for approval')
+    expect([...sandbox.world.requests.values()]).toMatchObject([{ note: 'Offsite' }])
+  })
+})

@@ -1,0 +1,216 @@
+import { useQuery } from '@tanstack/react-query'
+import { useLocalSearchParams } from 'expo-router'
+import { StyleSheet, Text } from 'react-native'
+
+import { errorMessage } from '@/core/api/errorMessage'
+import type { Booking } from '@/core/api/records/booking'
+import { serverNow } from '@/core/api/serverClock'
+import { formatKes } from '@/core/format'
+import { useT } from '@/core/i18n/language'
+import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useAuth } from '@/core/session/AuthProvider'
+import { Button } from '@/core/ui/Button'
+import { Empty } from '@/core/ui/Empty'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Loading } from '@/core/ui/Loading'
+import { LoadState } from '@/core/ui/LoadState'
+import { Screen } from '@/core/ui/Screen'
+import { type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
+import { bookingQuery } from '@/entities/booking/queries'
+import { usePaymentAttempt } from '@/entities/payment/attempt'
+import { needsApproval } from '@/entities/payment/companyFields'
+import { UnverifiedVenueNote } from '@/entities/payment/wellnessPlan'
+import type { PayMethod } from '@/entities/payment/whoMayPay'
+
+import { CheckoutBar, CheckoutContent, CheckoutPage } from '../CheckoutPage'
+import { ChooseAnotherTime } from '../ChooseAnotherTime'
+import { CompanyPayment } from './CompanyPayment'
+import { PayChoices } from './PayChoices'
+import { holdLeftMs, payButtonText, releasedText, stageOf, timeoutText } from './payment'
+import { PaymentUnderWay } from './PaymentUnderWay'
+import { PayTotal } from './PayTotal'
+import { isUnpaid, useLeavePay } from './useLeavePay'
+import { usePayChoice } from './usePayChoice'
+import { usePayment } from './usePayment'
+
+const POLL_MS = 10_000
+const POLL_WHILE_PAYING_MS = 3_000
+
+type Params = { bookingId: string; method?: PayMethod }
+
+/** Takes the money for a held booking, and leaves for the booking once that is paid. */
+export function Pay() {
+  const { bookingId } = useLocalSearchParams<Params>()
+  const payment = usePayment(bookingId)
+  const booking = useQuery({
+    ...bookingQuery(bookingId),
+    // What was kept from an earlier look may be a slot that is long gone, or paid.
+    refetchOnMount: 'always',
+    refetchOnWindowFocus: 'always',
+    refetchInterval: ({ state }) =>
+      state.data?.status !== 'pending_payment'
+        ? false
+        : payment.moneyMayHaveLeft
+          ? POLL_WHILE_PAYING_MS
+          : POLL_MS,
+  })
+  const goOnWith = useLeavePay(booking.data)
+
+  return (
+    <LoadState query={booking}>
+      {(data) =>
+        isUnpaid(data) ? (
+          <HeldBooking
+            booking={data}
+            payment={payment}
+            connectionError={booking.error}
+            goOnWith={goOnWith}
+          />
+        ) : (
+          <Loading />
+        )
+      }
+    </LoadState>
+  )
+}
+
+type HeldBookingProps = {
+  booking: Booking
+  payment: ReturnType<typeof usePayment>
+  /** Why the booking couldn't be read just now. */
+  connectionError: unknown
+  /** Leaves for what a company wants before it pays. */
+  goOnWith: ReturnType<typeof useLeavePay>
+}
+
+function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookingProps) {
+  const t = useT()
+  const { method } = useLocalSearchParams<Params>()
+  const { refresh } = useAuth()
+  // Money may have come back to the wallet since it was last looked at.
+  useOnFocus(() => void refresh().catch(() => {}))
+  const now = useNow(1_000, serverNow)
+  const choice = usePayChoice(booking, method)
+  const { ways, wish, companyRequest } = choice
+  const { asked, busy } = payment
+  const { failed } = usePaymentAttempt(asked.attemptId)
+  const stage = stageOf(booking, asked, failed, now)
+
+  const pay = () => void payment.pay(ways, wish.phone?.trim() ?? '')
+  const payByCompany = () => {
+    const company = ways.company?.company
+    if (!company || !companyRequest) return
+    void payment.payByCompany(companyRequest, (reply) => goOnWith(reply, booking.id, company))
+  }
+
+  if (stage === 'released') {
+    const moneyMayHaveLeft = payment.moneyMayHaveLeft || (booking.sponsorPaidCents ?? 0) > 0
+    return <SlotReleased listingId={booking.listingId} moneyMayHaveLeft={moneyMayHaveLeft} />
+  }
+
+  const { company, by, restCents, teen } = ways
+  const isWaiting = stage === 'choose' && !choice.isKnown
+  const error =
+    payment.error ??
+    (connectionError ? errorMessage(connectionError) : null) ??
+    (stage === 'choose' ? timeoutText(asked, now) : null)
+
+  return (
+    <CheckoutPage>
+      <CheckoutContent>
+        <PayTotal booking={booking} now={now} />
+        {isWaiting ? (
+          <Loading />
+        ) : stage === 'choose' ? (
+          <>
+            {/* Here the renter of a team's booking will ask sponsors for a part. */}
+            {booking.teamId ? null : (
+              <UnverifiedVenueNote
+                companies={choice.memberships}
+                category={choice.category}
+                plansPay={choice.plansPay}
+              />
+            )}
+            <PayChoices
+              choice={choice}
+              companyTerms={
+                company ? (
+                  <CompanyPayment
+                    company={company}
+                    choice={choice}
+                    totalCents={booking.totalCharged}
+                  />
+                ) : null
+              }
+            />
+          </>
+        ) : (
+          <PaymentUnderWay
+            stage={stage}
+            payment={payment}
+            choice={choice}
+            failed={failed}
+            holdLeftMs={holdLeftMs(booking, now)}
+            now={now}
+            onPay={pay}
+          />
+        )}
+      </CheckoutContent>
+
+      <CheckoutBar>
+        {error ? <ErrorText>{t(error)}</ErrorText> : null}
+        {stage !== 'choose' || isWaiting ? null : company ? (
+          <Button
+            title={
+              needsApproval(company, booking.totalCharged)
+                ? `Send for approval · ${formatKes(booking.totalCharged)}`
+                : `Charge ${company.company.name} ${formatKes(booking.totalCharged)}`
+            }
+            disabled={!companyRequest}
+            loading={busy}
+            onPress={payByCompany}
+          />
+        ) : (
+          <Button
+            // On a narrow phone it takes two lines, with no amount broken over them.
+            title={payButtonText(t, ways).replaceAll('KES ', 'KES\u00a0')}
+            accessibilityLabel={payButtonText(t, ways)}
+            variant={by === 'mpesa' && restCents > 0 ? 'mpesa' : 'primary'}
+            disabled={teen && by !== 'family'}
+            loading={busy}
+            onPress={pay}
+          />
+        )}
+        <Text style={styles.safety}>
+          {company
+            ? `🏢 ${t('Paid straight from the company — no M-Pesa prompt')}`
+            : by === 'card'
+              ? `🔒 ${t('Card details go to Paystack, never to ZUVO')}`
+              : `🔒 ${t('Paid securely with M-Pesa')}`}
+          {` · ${t('held by ZUVO until your booking is done')}`}
+        </Text>
+      </CheckoutBar>
+    </CheckoutPage>
+  )
+}
+
+type SlotReleasedProps = { listingId: string; moneyMayHaveLeft: boolean }
+
+function SlotReleased({ listingId, moneyMayHaveLeft }: SlotReleasedProps) {
+  const t = useT()
+  return (
+    <Screen edges={['bottom']}>
+      <Empty
+        title={t('Slot released')}
+        body={t(releasedText(moneyMayHaveLeft))}
+        action={<ChooseAnotherTime listingId={listingId} />}
+      />
+    </Screen>
+  )
+}
+
+const styles = StyleSheet.create({
+  // Narrow enough to break into two even lines.
+  safety: { ...type.caption, textAlign: 'center', alignSelf: 'center', maxWidth: 300 },
+})

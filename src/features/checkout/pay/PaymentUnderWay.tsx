@@ -1,0 +1,164 @@
+import type { ReactNode } from 'react'
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
+
+import { formatKes, formatTime, countdown } from '@/core/format'
+import { useT } from '@/core/i18n/language'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { colors, space, type } from '@/core/ui/theme'
+
+import { canResend, failureText, type Stage } from './payment'
+import type { PayChoice } from './usePayChoice'
+import type { usePayment } from './usePayment'
+
+type PaymentUnderWayProps = {
+  stage: Exclude<Stage, 'choose' | 'released'>
+  payment: ReturnType<typeof usePayment>
+  choice: PayChoice
+  /** The code of the last attempt's failure. */
+  failed?: string
+  holdLeftMs: number
+  now: number
+  onPay: () => void
+}
+
+/** How far the payment is, and what can be done about it. */
+export function PaymentUnderWay(props: PaymentUnderWayProps) {
+  const { stage, payment, choice, failed = '', holdLeftMs, now, onPay } = props
+  const t = useT()
+  const { asked, busy, giveUp, openCardPage } = payment
+  const { checkoutUrl } = asked
+  const byCard = asked.last?.by === 'card'
+  const walletPaidCents = choice.ways.wallet?.paidCents ?? 0
+
+  const mpesaInstead = (
+    <Button
+      title={t('Pay with M-Pesa instead')}
+      variant="text"
+      onPress={() => {
+        giveUp()
+        choice.change({ method: 'mpesa' })
+      }}
+    />
+  )
+  const walletPaid =
+    walletPaidCents > 0 ? (
+      <Text style={styles.note}>
+        {t('{amount} from your ZUVO wallet ✓', { amount: formatKes(walletPaidCents) })}
+      </Text>
+    ) : null
+
+  switch (stage) {
+    case 'failed': {
+      const { title, body } = failureText(asked, failed)
+      return (
+        <Progress title={t(title)} body={t(body)}>
+          {walletPaid}
+          <Text style={styles.note}>
+            {t('Your slot is still held for {time}.', { time: countdown(holdLeftMs) })}
+          </Text>
+          <Button
+            title={t('Try again')}
+            variant={byCard ? 'primary' : 'mpesa'}
+            loading={busy}
+            onPress={onPay}
+          />
+          {byCard ? (
+            mpesaInstead
+          ) : (
+            <Button
+              title={t('Pay from a different number')}
+              variant="text"
+              onPress={() => {
+                giveUp()
+                choice.change({ phone: '' })
+              }}
+            />
+          )}
+        </Progress>
+      )
+    }
+    case 'family':
+      return (
+        <Progress
+          spinner={colors.forest}
+          title={t('Waiting for {name}', { name: choice.payerName })}
+          body={t(
+            'They’ve been asked to approve. The slot is held until {time}; we’ll confirm the booking as soon as they pay.',
+            { time: formatTime(asked.familyUntil ?? '') },
+          )}
+        />
+      )
+    case 'cardPage':
+      return (
+        <Progress
+          spinner={colors.forest}
+          title={t('Finish on the card page')}
+          body={t(
+            'Enter your card on the secure page. We’ll confirm the booking as soon as the payment goes through.',
+          )}
+        >
+          {walletPaid}
+          {checkoutUrl ? (
+            <Button
+              title={t('Open the card page again')}
+              variant="secondary"
+              onPress={() => openCardPage(checkoutUrl)}
+            />
+          ) : null}
+          {mpesaInstead}
+        </Progress>
+      )
+    case 'prompt': {
+      const tooSoon = !canResend(asked, now)
+      return (
+        <Progress
+          spinner={colors.mpesa}
+          title={t('Check your phone')}
+          body={t('Enter your M-Pesa PIN in the prompt sent to {to}.', { to: choice.to })}
+        >
+          {walletPaid}
+          <Button
+            title={t('Didn’t get it? Resend prompt')}
+            variant="text"
+            disabled={tooSoon}
+            style={tooSoon && styles.tooSoon}
+            loading={busy}
+            onPress={onPay}
+          />
+        </Progress>
+      )
+    }
+  }
+}
+
+type ProgressProps = {
+  title: string
+  body: string
+  /** Its colour, while somebody is waited for. */
+  spinner?: string
+  children?: ReactNode
+}
+
+const Progress = ({ title, body, spinner, children }: ProgressProps) => (
+  <Card style={styles.card}>
+    {spinner ? <ActivityIndicator size="large" color={spinner} /> : null}
+    {/* Only these two: a screen reader would read a countdown out every second. */}
+    <View aria-live="polite" style={styles.text}>
+      <Text accessibilityRole="header" style={styles.title}>
+        {title}
+      </Text>
+      <Text style={styles.body}>{body}</Text>
+    </View>
+    {children}
+  </Card>
+)
+
+const styles = StyleSheet.create({
+  card: { gap: space.lg, paddingTop: space.xxl },
+  text: { gap: space.sm, alignItems: 'center' },
+  title: { ...type.h2, textAlign: 'center' },
+  body: { ...type.body, color: colors.muted, textAlign: 'center', maxWidth: 320 },
+  tooSoon: { opacity: 0.5 },
+  note: { ...type.label, textAlign: 'center', fontVariant: ['tabular-nums'] },
+})

@@ -1,0 +1,162 @@
+import type { Booking } from '@/core/api/records/booking'
+import type { MyCompany } from '@/core/api/records/company'
+import type { FamilyMember } from '@/core/api/records/family'
+import { countdown } from '@/core/format'
+import { t } from '@/core/i18n/language'
+import { HOUR_MS, kes, MINUTE_MS } from '@/rules'
+
+import {
+  failureText,
+  holdText,
+  NOTHING_ASKED,
+  payButtonText,
+  stageOf,
+  timeoutText,
+  waysToPay,
+} from './payment'
+
+const NOW = Date.parse('2027-01-12T10:00:00+03:00')
+const inMs = (ms: number) => new Date(NOW + ms).toISOString()
+
+const held = {
+  status: 'pending_payment',
+  listing: { title: 'A pitch', category: 'sports_pitch' },
+  holdExpiresAt: inMs(10 * MINUTE_MS),
+  totalCharged: kes(2000),
+} as Booking
+
+const relative: FamilyMember = {
+  payer_name: 'Wanjiku',
+  status: 'active',
+  groups: ['sports'],
+  left_this_month_cents: null,
+}
+
+const company = {
+  company: { id: '1', name: 'Acme' },
+  canPay: true,
+  costCentres: [],
+} as unknown as MyCompany
+
+type Known = Parameters<typeof waysToPay>[0]
+type Wish = Parameters<typeof waysToPay>[1]
+
+const ways = (
+  booking: Partial<Booking> = {},
+  wish: Partial<Wish> = {},
+  known: Partial<Known> = {},
+) =>
+  waysToPay(
+    {
+      booking: { ...held, ...booking },
+      me: { wallet_balance_cents: kes(500) },
+      cardPayments: { feeBps: 290 },
+      walletPayments: true,
+      relative,
+      verified: true,
+      memberships: [company],
+      plansPay: true,
+      ...known,
+    },
+    { method: 'mpesa', companyId: null, useWallet: true, ...wish },
+  )
+
+test.each<[string, Partial<Booking>, Partial<Wish>, Partial<Known>, string]>([
+  ['wallet and M-Pesa', {}, {}, {}, 'Pay KES 1,500 with M-Pesa + KES 500 wallet'],
+  ['without the wallet', {}, { useWallet: false }, {}, 'Pay KES 2,000 with M-Pesa'],
+  ['a wallet that covers it all', { totalCharged: kes(400) }, {}, {}, 'Pay KES 400 from my wallet'],
+  [
+    'a wallet that has paid',
+    { walletCreditApplied: kes(300) },
+    { useWallet: false },
+    {},
+    'Pay KES 1,700 with M-Pesa + KES 300 wallet',
+  ],
+  ['a card, which leaves the wallet alone', {}, { method: 'card' }, {}, 'Pay KES 2,060 by card'],
+  [
+    'a card for what the wallet left',
+    { walletCreditApplied: kes(1000) },
+    { method: 'card' },
+    {},
+    'Pay KES 1,030 by card',
+  ],
+  [
+    'a part paid later',
+    { balanceDue: kes(1200) },
+    { method: 'card' },
+    {},
+    'Pay KES 300 with M-Pesa + KES 500 wallet',
+  ],
+  [
+    'sponsors',
+    { teamId: '1', sponsorPaidCents: kes(900) },
+    { method: 'card' },
+    {},
+    'Pay KES 600 with M-Pesa + KES 500 wallet',
+  ],
+  ['a family', {}, { method: 'family' }, {}, 'Wanjiku pays KES 2,000'],
+  [
+    'a place that a family may not pay',
+    {},
+    { method: 'family', useWallet: false },
+    { verified: false },
+    'Pay KES 2,000 with M-Pesa',
+  ],
+])('the button asks for what is due: %s', (_, booking, wish, known, text) => {
+  expect(payButtonText(t, ways(booking, wish, known))).toBe(text)
+})
+
+test('others’ money is offered only where it may go', () => {
+  const offered = (booking: Partial<Booking>, known: Partial<Known> = {}) => {
+    const { family, companies } = ways(booking, {}, known)
+    return { family: family !== undefined, companies: companies.length }
+  }
+  expect(offered({})).toEqual({ family: true, companies: 1 })
+  expect(offered({ teamId: '1' })).toEqual({ family: true, companies: 0 })
+  expect(offered({ teamId: '1' }, { me: { teen: true } })).toEqual({ family: false, companies: 0 })
+  expect(offered({ walletCreditApplied: 100 })).toEqual({ family: false, companies: 0 })
+  expect(offered({ listing: { title: '', category: 'car' } })).toEqual({
+    family: false,
+    companies: 1,
+  })
+})
+
+describe('how far a payment is', () => {
+  const prompt = { ...NOTHING_ASKED, attemptId: '1', last: { by: 'mpesa', at: NOW } } as const
+  const cardPage = { ...prompt, last: { by: 'card', at: NOW } } as const
+  const longHeld = { ...held, holdExpiresAt: inMs(2 * HOUR_MS) }
+
+  test.each([
+    ['a hold that is over', { ...held, holdExpiresAt: inMs(0) }, prompt, undefined, 0, 'released'],
+    ['no hold', { ...held, holdExpiresAt: null }, NOTHING_ASKED, undefined, 0, 'released'],
+    ['nothing asked yet', held, NOTHING_ASKED, undefined, 0, 'choose'],
+    ['a prompt', held, prompt, undefined, 5 * MINUTE_MS, 'prompt'],
+    ['an old prompt', held, prompt, undefined, 5 * MINUTE_MS + 1, 'choose'],
+    ['an old prompt that failed late', held, prompt, 'WRONG_PIN', 6 * MINUTE_MS, 'failed'],
+    ['a card page', longHeld, cardPage, undefined, 15 * MINUTE_MS, 'cardPage'],
+    ['an old card page', longHeld, cardPage, undefined, 15 * MINUTE_MS + 1, 'choose'],
+  ] as const)('%s', (_, booking, asked, failed, later, stage) => {
+    expect(stageOf(booking, asked, failed, NOW + later)).toBe(stage)
+  })
+
+  test('what timed out is named by what it was', () => {
+    expect(timeoutText(prompt, NOW + 6 * MINUTE_MS)).toMatch(/^The M-Pesa prompt timed out/)
+    expect(timeoutText(cardPage, NOW + 6 * MINUTE_MS)).toBeNull()
+    expect(timeoutText(cardPage, NOW + 16 * MINUTE_MS)).toMatch(/^The card payment/)
+  })
+
+  test('a failure is told by who reports it', () => {
+    expect(failureText(prompt, 'WRONG_PIN').title).toBe('Wrong M-Pesa PIN')
+    expect(failureText(prompt, 'FAILED').title).toBe('Payment didn’t go through')
+    expect(failureText(cardPage, 'PROMPT_EXPIRED').title).toBe('Card payment not completed')
+    expect(failureText(cardPage, 'CARD_DECLINED').title).toBe('The card was declined')
+  })
+})
+
+test('the hold is a time of day for hours, and counted down from one', () => {
+  const text = (leftMs: number) => holdText(t, { holdExpiresAt: inMs(leftMs) }, NOW)
+  expect(text(HOUR_MS + 1000)).toBe('Slot held until 11:00')
+  expect(text(HOUR_MS)).toBe('Slot held for 60:00')
+  expect(text(HOUR_MS - 1)).toBe('Slot held for 59:59')
+  expect(countdown(9 * MINUTE_MS + 5_900)).toBe('9:05')
+})

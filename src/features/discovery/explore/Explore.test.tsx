@@ -1,0 +1,91 @@
+import {
+  getCurrentPositionAsync,
+  requestForegroundPermissionsAsync,
+  type LocationObject,
+  type LocationPermissionResponse,
+} from 'expo-location'
+import { Text } from 'react-native'
+
+import { BeingBuilt } from '@/core/nav/BeingBuilt'
+
+import { personId } from '../../../../sandbox/people/seed'
+import {
+  createSandbox,
+  fireEvent,
+  loseConnection,
+  openApp,
+  screen,
+  waitFor,
+} from '../../../../test/openApp'
+import { Explore } from './Explore'
+
+const Listing = () => <Text>The place’s own page</Text>
+const routes = { index: Explore, 'listing/[id]': Listing, 'saved-pick': BeingBuilt }
+
+const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }))
+const openExplore = (sandbox = createSandbox()) => openApp('/', { routes, sandbox, as: 'renter' })
+
+test('a pin shows its place, and the card opens it', async () => {
+  await openExplore()
+  const [pin] = await screen.findAllByRole('button', { name: /KES .* including fees$/ })
+  fireEvent.press(pin!)
+  fireEvent.press(screen.getByRole('button', { name: /away, rated/ }))
+  expect(await screen.findByText('The place’s own page')).toBeOnTheScreen()
+})
+
+test('a heart saves at once, and turns back when the server can’t be reached', async () => {
+  const { sandbox } = await openExplore()
+  fireEvent.press(await screen.findByRole('button', { name: /List · / }))
+  // A place can stand in several rows: all its hearts turn together.
+  const saved = () => screen.queryAllByRole('button', { name: 'Remove from saved' })
+  fireEvent.press((await screen.findAllByRole('button', { name: 'Save' }))[0]!)
+  await waitFor(() => expect(saved()[0]).toBeSelected())
+  expect(await screen.findByText(/^Saved to /)).toBeOnTheScreen()
+  const lists = sandbox.world.wishlists.filter(({ ownerId }) => ownerId === personId('renter'))
+  expect(lists.flatMap(({ listingIds }) => listingIds)).toHaveLength(1)
+
+  loseConnection()
+  fireEvent.press(saved()[0]!)
+  await waitFor(() => expect(saved()).toHaveLength(0))
+  expect(await screen.findByText(/No connection/)).toBeOnTheScreen()
+  await waitFor(() => expect(saved()[0]).toBeSelected())
+})
+
+test('a failure is told as one, on the map and in the list, until a retry succeeds', async () => {
+  const sandbox = createSandbox()
+  sandbox.world.controls.failing = true
+  await openExplore(sandbox)
+  expect(
+    await screen.findByRole('button', { name: 'Try again' }, { timeout: 5000 }),
+  ).toBeOnTheScreen()
+  press(/List/)
+  expect(screen.queryByText(/Nothing nearby/)).toBeNull()
+  sandbox.world.controls.failing = false
+  press('Try again')
+  expect(await screen.findByText(/Offers near you/)).toBeOnTheScreen()
+})
+
+describe('where the search is', () => {
+  const refused = { granted: false } as LocationPermissionResponse
+  const twoKmOn = { coords: { latitude: -1.2496, longitude: 36.8108 } } as LocationObject
+
+  const areasSearched = async () => {
+    const { queryClient } = await openExplore()
+    await screen.findByRole('button', { name: /List · / })
+    await waitFor(() => expect(queryClient.isFetching()).toBe(0))
+    const searches = queryClient.getQueryCache().findAll({ queryKey: ['nearby'] })
+    return searches.map(({ queryKey }) => queryKey.slice(3, 5).join())
+  }
+
+  test('central Nairobi for who doesn’t tell where they are', async () => {
+    jest.mocked(requestForegroundPermissionsAsync).mockResolvedValueOnce(refused)
+    expect(await areasSearched()).toEqual(['-1.286,36.817'])
+    expect(screen.queryByRole('button', { name: 'Centre on my location' })).toBeNull()
+  })
+
+  test('the first position known, which a better one doesn’t pull away', async () => {
+    jest.mocked(getCurrentPositionAsync).mockResolvedValueOnce(twoKmOn)
+    expect(await areasSearched()).toEqual(['-1.286,36.817', '-1.268,36.811'])
+    expect(screen.getByRole('button', { name: 'Centre on my location' })).toBeOnTheScreen()
+  })
+})

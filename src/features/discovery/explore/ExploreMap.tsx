@@ -1,0 +1,254 @@
+import { useEffect, useRef, useState } from 'react'
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+
+import { errorMessage } from '@/core/api/errorMessage'
+import { cleanMapStyle, ground } from '@/core/device/mapStyle'
+import type { MapHandle } from '@/core/device/mapTypes'
+import { MapMarker, MapView } from '@/core/device/MapView'
+import { categoryKey } from '@/core/format'
+import { useT } from '@/core/i18n/language'
+import { FloatingButton } from '@/core/ui/FloatingButton'
+import { shadow } from '@/core/ui/shadow'
+import { category, colors, emoji, radius, space, type } from '@/core/ui/theme'
+import { ListingTile } from '@/entities/listing/ListingTile'
+import type { PlaceItem } from '@/entities/listing/usePlaceCard'
+import { useRenterPrice } from '@/entities/listing/useRenterPrice'
+import { CATEGORY_LABEL, distanceMetres } from '@/rules'
+
+import { openPlace } from './openPlace'
+import { pinsWithRoom } from './pinsWithRoom'
+import { PricePin } from './PricePin'
+import type { ExploreState } from './useExplore'
+
+/** The map's centre must be this far from the search's before another search is worth offering. */
+const ANOTHER_AREA_M = 1500
+
+type ExploreMapProps = {
+  explore: ExploreState
+  /** How much of the map lies under the header. */
+  covered: number
+}
+
+export function ExploreMap({ explore, covered }: ExploreMapProps) {
+  const t = useT()
+  const map = useRef<MapHandle>(null)
+  const { places, sponsored, nearby, here, mapAt, selectedId, select } = explore
+
+  const { fitPending, noteFitted } = explore
+  const settled = nearby.data !== undefined && !nearby.isPlaceholderData
+  useEffect(() => {
+    if (!fitPending || !settled) return
+    noteFitted()
+    map.current?.fitToCoordinates([...places], {
+      edgePadding: { top: covered + 40, right: 60, bottom: 160, left: 60 },
+    })
+  }, [fitPending, settled, noteFitted, places, covered])
+
+  const slotOf = (id: string) => sponsored.find((slot) => slot.id === id)
+  const chosen = places.find(({ id }) => id === selectedId)
+  const preview = chosen && (slotOf(chosen.id) ?? chosen)
+
+  // In steps, so that a small change of scale leaves the pins as they are.
+  const { height } = useWindowDimensions()
+  const scale = 2 ** (Math.round(Math.log2(mapAt.region.latitudeDelta) * 2) / 2)
+  const priced = pinsWithRoom([...sponsored, ...places], scale / height)
+
+  const recentre = () =>
+    here &&
+    map.current?.animateToRegion(
+      { latitude: here.lat, longitude: here.lng, latitudeDelta: 0.05, longitudeDelta: 0.05 },
+      450,
+    )
+
+  const { group, sub } = explore.choice
+  const what = t(sub ? CATEGORY_LABEL[sub] : category[group].label)
+  const nothing = settled && places.length === 0
+  const list = nearby.data ? `≡  List · ${places.length}` : '≡  List'
+  return (
+    <View style={styles.fill}>
+      <MapView
+        ref={map}
+        initialRegion={mapAt.region}
+        customMapStyle={cleanMapStyle}
+        showsUserLocation={here !== null}
+        onRegionChangeComplete={(region, { isGesture }) => explore.noteMapAt(region, isGesture)}
+        onPress={() => select(null)}
+        style={StyleSheet.absoluteFill}
+      >
+        {places.map((place) => (
+          <PlaceMarker
+            key={place.id}
+            place={place}
+            selected={place.id === selectedId}
+            sponsored={slotOf(place.id) !== undefined}
+            crowded={!priced.has(place.id)}
+            onSelect={select}
+          />
+        ))}
+      </MapView>
+
+      <View style={[styles.status, { top: covered + space.md }]}>
+        <MapStatus explore={explore} />
+      </View>
+
+      <View style={styles.bottom}>
+        {here && (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="Centre on my location"
+            onPress={recentre}
+            style={({ pressed }) => [styles.recentre, pressed && styles.pressed]}
+          >
+            <Text style={styles.recentreIcon}>📍</Text>
+          </Pressable>
+        )}
+        {preview && (
+          <ListingTile compact item={preview} onPress={openPlace} onClose={() => select(null)} />
+        )}
+      </View>
+      {!preview && (
+        <FloatingButton
+          label={nothing ? `No ${what.toLowerCase()} here` : list}
+          onPress={() => explore.setView('list')}
+          bottom={space.lg}
+        />
+      )}
+    </View>
+  )
+}
+
+/** Why there are no places, that they are on their way, or how to get those of another area. */
+function MapStatus({
+  explore: { nearby, mapAt, area, searchThisArea },
+}: {
+  explore: ExploreState
+}) {
+  const t = useT()
+  if (nearby.error && !nearby.isFetching) {
+    return (
+      <View aria-live="polite" style={[styles.notice, styles.failure]}>
+        <Text style={styles.noticeText}>{errorMessage(nearby.error)}</Text>
+        <Pressable
+          accessibilityRole="button"
+          onPress={() => void nearby.refetch()}
+          style={styles.retry}
+        >
+          <Text style={styles.retryLabel}>{t('Try again')}</Text>
+        </Pressable>
+      </View>
+    )
+  }
+  if (nearby.isFetching) {
+    return (
+      <View aria-live="polite" style={styles.notice}>
+        <Text style={styles.noticeText}>{t('Searching…')}</Text>
+      </View>
+    )
+  }
+  const centre = { lat: mapAt.region.latitude, lng: mapAt.region.longitude }
+  if (!mapAt.moved || distanceMetres(centre, area) <= ANOTHER_AREA_M) return null
+  return (
+    <Pressable
+      accessibilityRole="button"
+      onPress={searchThisArea}
+      style={({ pressed }) => [styles.notice, styles.searchHere, pressed && styles.pressed]}
+    >
+      <Text style={styles.searchHereLabel}>{t('Search this area')}</Text>
+    </Pressable>
+  )
+}
+
+type PlaceMarkerProps = {
+  place: PlaceItem
+  selected: boolean
+  sponsored: boolean
+  /** There is no room for its price at this scale. */
+  crowded: boolean
+  onSelect: (id: string) => void
+}
+
+const REDRAW_MS = 500
+
+function PlaceMarker({ place, selected, sponsored, crowded, onSelect }: PlaceMarkerProps) {
+  const price = useRenterPrice().label(place)
+
+  // The phone shows a marker as a still picture, and takes a new one only while told to.
+  const small = crowded && !selected
+  const face = [price, place.offer_percent, selected, sponsored, small].join()
+  const [drawnFace, setDrawnFace] = useState<string>()
+  useEffect(() => {
+    const timer = setTimeout(() => setDrawnFace(face), REDRAW_MS)
+    return () => clearTimeout(timer)
+  }, [face])
+
+  return (
+    <MapMarker
+      coordinate={place}
+      label={price ? `${place.title}, ${price} including fees` : place.title}
+      onPress={() => onSelect(place.id)}
+      zIndex={selected ? 2 : small ? 0 : 1}
+      tracksViewChanges={face !== drawnFace}
+    >
+      {small ? (
+        <View style={styles.dotPlace}>
+          <View
+            style={[styles.dot, { backgroundColor: category[categoryKey(place.category)].color }]}
+          />
+        </View>
+      ) : (
+        <PricePin listing={place} selected={selected} sponsored={sponsored} />
+      )}
+    </MapMarker>
+  )
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1, backgroundColor: ground.land },
+  pressed: { opacity: 0.8 },
+  dotPlace: { padding: 6, paddingBottom: 0 },
+  dot: { width: 14, height: 14, borderWidth: 2, borderColor: colors.white, borderRadius: 7 },
+  status: {
+    position: 'absolute',
+    left: space.lg,
+    right: space.lg,
+    alignItems: 'center',
+    pointerEvents: 'box-none',
+  },
+  notice: {
+    minHeight: 36,
+    justifyContent: 'center',
+    paddingHorizontal: space.lg,
+    borderRadius: radius.pill,
+    backgroundColor: colors.white,
+    ...shadow,
+  },
+  noticeText: { ...type.note, color: colors.ink },
+  failure: {
+    alignItems: 'center',
+    paddingTop: space.md,
+    borderRadius: radius.md,
+  },
+  retry: { minHeight: 44, justifyContent: 'center', paddingHorizontal: space.lg },
+  retryLabel: type.link,
+  searchHere: { minHeight: 44 },
+  searchHereLabel: { ...type.link, color: colors.ink },
+  bottom: {
+    position: 'absolute',
+    left: space.lg,
+    right: space.lg,
+    bottom: space.lg,
+    gap: space.md,
+    pointerEvents: 'box-none',
+  },
+  recentre: {
+    alignSelf: 'flex-end',
+    width: 48,
+    height: 48,
+    borderRadius: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.white,
+    ...shadow,
+  },
+  recentreIcon: emoji(18),
+})

@@ -1,0 +1,71 @@
+import type { CategoryKey } from '@/core/ui/theme'
+import type { SortMode } from '@/entities/listing/SortBar'
+import type { PlaceItem } from '@/entities/listing/usePlaceCard'
+import { CATEGORY_LABEL, subcategoriesOf, type ListingCategory } from '@/rules'
+
+import { pricesFor } from './listingFilters'
+
+type Rank = (place: PlaceItem) => number[]
+
+/**
+ * By the price the tab speaks of: cars by the day, pitches by the hour. Places with only the other
+ * price follow, since an hour can't be weighed against a day; those without any come last.
+ */
+const byPrice =
+  (tab: CategoryKey): Rank =>
+  (place) => {
+    const prices = pricesFor(tab, place)
+    const first = prices.findIndex(Boolean)
+    return [first < 0 ? prices.length : first, prices[first] ?? 0, place.distance_m]
+  }
+
+const byRating: Rank = ({ rating, review_count, distance_m }) => [
+  -(rating ?? -1),
+  -review_count,
+  distance_m,
+]
+
+/** The server's order is by distance, so "near" leaves it as it is. */
+export function sortPlaces(
+  places: readonly PlaceItem[],
+  mode: SortMode,
+  tab: CategoryKey,
+): readonly PlaceItem[] {
+  if (mode === 'near') return places
+  const rank = mode === 'price' ? byPrice(tab) : byRating
+  return places
+    .map((place) => ({ place, rank: rank(place) }))
+    .sort((a, b) => {
+      const differing = a.rank.findIndex((value, index) => value !== b.rank[index])
+      return differing < 0 ? 0 : a.rank[differing]! - b.rank[differing]!
+    })
+    .map(({ place }) => place)
+}
+
+export type ExploreSection = {
+  /** A category shows more of itself when asked for all. */
+  key: 'featured' | 'offers' | ListingCategory
+  title: string
+  places: readonly PlaceItem[]
+}
+
+/** A tab's places by kind, sponsored ones first, then those with an offer. Nothing is empty. */
+export function exploreSections(
+  sorted: readonly PlaceItem[],
+  sponsored: readonly PlaceItem[],
+  tab: CategoryKey,
+): ExploreSection[] {
+  const offers = sorted
+    .filter((place) => place.offer_percent)
+    .sort((a, b) => (b.offer_percent ?? 0) - (a.offer_percent ?? 0))
+  const sections: ExploreSection[] = [
+    { key: 'featured', title: 'Featured near you', places: sponsored },
+    { key: 'offers', title: '🏷️ Offers near you', places: offers },
+    ...subcategoriesOf(tab).map((category) => ({
+      key: category,
+      title: CATEGORY_LABEL[category],
+      places: sorted.filter((place) => place.category === category),
+    })),
+  ]
+  return sections.filter(({ places }) => places.length > 0)
+}

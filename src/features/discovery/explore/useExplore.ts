@@ -1,0 +1,126 @@
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+
+import type { ListingSummary } from '@/core/api/records/listing'
+import { haptics } from '@/core/device/haptics'
+import type { Region } from '@/core/device/mapTypes'
+import { mapsAvailable } from '@/core/device/MapView'
+import type { CategoryKey } from '@/core/ui/theme'
+import { nearbyQuery } from '@/entities/listing/queries'
+import type { SortMode } from '@/entities/listing/SortBar'
+import type { PlaceItem } from '@/entities/listing/usePlaceCard'
+import { useRenterPrice } from '@/entities/listing/useRenterPrice'
+import type { ListingCategory } from '@/rules'
+
+import { sortPlaces } from './exploreResults'
+import { matchesFilters, NO_FILTERS, type ListingFilters } from './listingFilters'
+import { useHere } from './useHere'
+import { useSponsored } from './useSponsored'
+
+/** What people look for: a group, perhaps one kind of it, and what it must be like. */
+export type Choice = {
+  group: CategoryKey
+  sub: ListingCategory | null
+  filters: ListingFilters
+}
+
+const START_KM = 20
+export const WIDEST_KM = 50
+
+/** Central Nairobi, until it is known where the person is. */
+const NAIROBI = { lat: -1.2864, lng: 36.8172 }
+const NAIROBI_REGION: Region = {
+  latitude: NAIROBI.lat,
+  longitude: NAIROBI.lng,
+  latitudeDelta: 0.15,
+  longitudeDelta: 0.15,
+}
+
+const NONE: ListingSummary[] = []
+
+/** What Explore shows, as a map and as a list alike, and every way to change it. */
+export function useExplore() {
+  const [choice, setChoice] = useState<Choice>({ group: 'sports', sub: null, filters: NO_FILTERS })
+  const [area, setArea] = useState({ ...NAIROBI, radiusKm: START_KM })
+  const [sort, setSort] = useState<SortMode>('near')
+  const [view, setView] = useState<'map' | 'list'>('map')
+  /** Where the map last came to rest, and whether a finger has moved it since the last search. */
+  const [mapAt, setMapAt] = useState({ region: NAIROBI_REGION, moved: false })
+  /** The map is to show all of the next results. */
+  const [fitPending, setFitPending] = useState(true)
+  const [selectedId, select] = useState<string | null>(null)
+
+  const searchAround = (centre: { lat: number; lng: number }, radiusKm: number) =>
+    setArea({ lat: centre.lat, lng: centre.lng, radiusKm })
+
+  const here = useHere((position) => {
+    searchAround(position, START_KM)
+    setFitPending(true)
+  })
+
+  const { group, sub, filters } = choice
+  const search = { group, sub, ...area }
+  const nearby = useQuery(nearbyQuery(search))
+  const slots = useSponsored(search, !filters.offers)
+
+  const { allIn } = useRenterPrice()
+  const passing = <Place extends ListingSummary>(places: Place[], wanted: ListingFilters) =>
+    places.filter((place) => matchesFilters(place, wanted, allIn, group))
+  const found = nearby.data ?? NONE
+  // Alone they would hide that the places are still on their way, or couldn't be loaded.
+  const sponsored = nearby.data
+    ? passing(slots, filters).map((slot): PlaceItem => ({ ...slot, sponsored: true }))
+    : []
+
+  return {
+    choice,
+    area,
+    here,
+    nearby,
+    /** There is nothing to show, and not because there is nothing. */
+    failed: nearby.error !== null && nearby.data === undefined,
+    /** All that is near, whatever the filters. */
+    found,
+    places: sortPlaces(passing(found, filters), sort, group),
+    sponsored,
+    countFor: (wanted: ListingFilters) => passing(found, wanted).length,
+
+    /** Looks for something else, in the same area. */
+    narrow: (next: Partial<Choice>) => {
+      setChoice({ ...choice, ...next })
+      select(null)
+      setFitPending(true)
+    },
+    searchWider: () => {
+      searchAround(area, WIDEST_KM)
+      setFitPending(true)
+    },
+    searchThisArea: () => {
+      const { latitude, longitude, latitudeDelta } = mapAt.region
+      // Half the height of the map; a degree of latitude is 111 km.
+      const radiusKm = Math.round((latitudeDelta * 111) / 2)
+      searchAround({ lat: latitude, lng: longitude }, Math.min(WIDEST_KM, Math.max(3, radiusKm)))
+      setMapAt({ ...mapAt, moved: false })
+      select(null)
+    },
+
+    sort,
+    chooseSort: (mode: SortMode) => {
+      if (mode === sort) return
+      haptics.selection()
+      setSort(mode)
+    },
+
+    view: mapsAvailable ? view : 'list',
+    setView,
+    mapAt,
+    noteMapAt: (region: Region, isGesture: boolean) =>
+      setMapAt({ region, moved: mapAt.moved || isGesture }),
+    fitPending,
+    noteFitted: () => setFitPending(false),
+    selectedId,
+    select,
+  }
+}
+
+export type ExploreState = ReturnType<typeof useExplore>

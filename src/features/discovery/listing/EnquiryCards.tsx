@@ -1,0 +1,71 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { Listing } from '@/core/api/records/listing'
+import { formatKes } from '@/core/format'
+import { useT } from '@/core/i18n/language'
+import { category, radius, space, type } from '@/core/ui/theme'
+import { useRenterPrice } from '@/entities/listing/useRenterPrice'
+import { isAircraftCategory } from '@/rules'
+
+import { ActionCard, openPlaceDayPass } from './PassCards'
+
+type EnquiryCardsProps = { listing: Listing; canBuy: boolean }
+
+/** How to get a place that has no times to choose from: ask, and its owner names a price. */
+export const EnquiryCards = (props: EnquiryCardsProps) =>
+  isAircraftCategory(props.listing.category) ? (
+    <Charter capacity={props.listing.capacity} />
+  ) : (
+    <Venue {...props} />
+  )
+
+function Charter({ capacity }: Pick<Listing, 'capacity'>) {
+  const upTo = capacity ? ` · up to ${capacity} passenger${capacity > 1 ? 's' : ''}` : ''
+  return (
+    <View style={[styles.card, { backgroundColor: category.car.tint }]}>
+      <Text accessibilityRole="header" style={type.h3}>
+        ✈️ Charter with pilot · request a quote
+      </Text>
+      <Text style={type.body}>
+        {`Flown by a KCAA-licensed operator’s own pilot${upTo}. Tell them your route, date and passengers; they reply with a quote (fuel, landing fees, waiting time) within 24 hours. Accept it and pay with M-Pesa.`}
+      </Text>
+      <Text style={type.caption}>
+        Passengers verify their ID. The operator’s own aircraft insurance covers the aircraft.
+      </Text>
+    </View>
+  )
+}
+
+function Venue({ listing, canBuy }: EnquiryCardsProps) {
+  const t = useT()
+  const { allIn } = useRenterPrice()
+  const { pricePerDay } = listing
+  return (
+    <>
+      <View style={[styles.card, { backgroundColor: category.venue.tint }]}>
+        <Text accessibilityRole="header" style={type.h3}>{`🏛️ ${t('Booked by enquiry')}`}</Text>
+        <Text style={type.body}>
+          {t(
+            'Tell the venue about your event. They reply with a quote within 24 hours; accept it and pay with M-Pesa.',
+          )}
+        </Text>
+      </View>
+      {pricePerDay ? (
+        <ActionCard
+          title={t('Day pass · {price}', { price: formatKes(allIn(pricePerDay, listing)) })}
+          button={t('Buy a day pass →')}
+          disabled={!canBuy}
+          onPress={() => openPlaceDayPass(listing)}
+        >
+          {t(
+            'Book the whole day instantly — opening to closing. For guests, set-up or anything else, send an enquiry.',
+          )}
+        </ActionCard>
+      ) : null}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.sm, padding: space.lg, borderRadius: radius.lg },
+})

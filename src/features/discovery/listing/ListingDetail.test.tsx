@@ -1,0 +1,138 @@
+import { router, useLocalSearchParams } from 'expo-router'
+import { Text } from 'react-native'
+
+import type { BookingQuote } from '@/core/api/records/booking'
+import type { Listing } from '@/core/api/records/listing'
+import { formatKes } from '@/core/format'
+import { kes, MINUTE_MS } from '@/rules'
+
+import type { Role } from '../../../../sandbox/people/seed'
+import { openSandbox, tuesdayAt } from '../../../../sandbox/testClient'
+import { act, fireEvent, openApp, screen } from '../../../../test/openApp'
+import { ListingDetail } from './ListingDetail'
+
+const Opened = () => <Text>{`Opened ${JSON.stringify(useLocalSearchParams())}`}</Text>
+const routes = {
+  'listing/[id]': ListingDetail,
+  'book/[listingId]': Opened,
+  'book/day-pass/[listingId]': Opened,
+  'enquiry/new': Opened,
+  'owner/manage/[id]': Opened,
+}
+
+const button = (name: string | RegExp) => screen.getByRole('button', { name })
+const press = (name: string | RegExp) => fireEvent.press(button(name))
+const opened = async (): Promise<unknown> => {
+  const { children } = (await screen.findByText(/^Opened/)).props
+  return JSON.parse(children.slice('Opened '.length))
+}
+
+beforeEach(() => void jest.useFakeTimers({ now: tuesdayAt('12:00') }))
+afterEach(() => void jest.useRealTimers())
+
+/** Opens a place like the pitch on Mpaka Road but for what is given. */
+async function openPlace(
+  differences: Partial<Listing>,
+  { as = 'renter', noBookedTimes = false }: { as?: Role; noBookedTimes?: boolean } = {},
+) {
+  const sandbox = openSandbox(tuesdayAt('12:00'))
+  const id = sandbox.addPlace('place', differences)
+  const answer = (request: Request) =>
+    noBookedTimes && request.url.includes('/booked')
+      ? Promise.reject(new TypeError('Network request failed'))
+      : sandbox.fetch(request)
+  await openApp(`/listing/${id}`, { routes, sandbox: { ...sandbox, fetch: answer }, as })
+  await screen.findByText('Mpaka Road Five-a-side')
+  return { id, sandbox }
+}
+
+test('the chosen time goes to the booking as it stands, at the price that was shown', async () => {
+  const { id, sandbox } = await openPlace({ category: 'sports_court', capacity: 4 })
+  expect(button('Book now →')).toBeDisabled()
+  press('Tomorrow')
+  press('One more')
+  press('18:00')
+  press('3 hrs')
+
+  const wanted = {
+    start: new Date(tuesdayAt('18:00', 1)).toISOString(),
+    end: new Date(tuesdayAt('21:00', 1)).toISOString(),
+  }
+  const quote = await sandbox.appOf('renter')<BookingQuote>('POST', '/bookings/quote', {
+    listing_id: id,
+    spots: 2,
+    ...wanted,
+  })
+  expect(screen.getByText(formatKes(quote.totalChargedCents))).toBeOnTheScreen()
+  press('Book now →')
+  expect(await opened()).toMatchObject({ listingId: id, spots: '2', ...wanted })
+})
+
+test('a time that somebody else took meanwhile is full on the way back', async () => {
+  const { id, sandbox } = await openPlace({})
+  press('18:00')
+  press('Book now →')
+  await opened()
+  await sandbox.book('booker', {
+    listing_id: id,
+    start: new Date(tuesdayAt('18:00')).toISOString(),
+    end: new Date(tuesdayAt('19:00')).toISOString(),
+  })
+  act(() => router.back())
+  expect(await screen.findByRole('button', { name: '18:00 · FULL' })).toBeDisabled()
+  expect(button('Book now →')).toBeDisabled()
+})
+
+test('a start that the clock overtakes can’t be booked any more', async () => {
+  await openPlace({ noticeMinutes: 30 })
+  press('13:00')
+  expect(button('Book now →')).toBeEnabled()
+  act(() => void jest.advanceTimersByTime(31 * MINUTE_MS))
+  expect(button('Book now →')).toBeDisabled()
+  expect(screen.getByText(/That time isn’t available/)).toBeOnTheScreen()
+})
+
+test('without the taken times the picker can still be used', async () => {
+  await openPlace({}, { noBookedTimes: true })
+  press('18:00')
+  expect(button('Book now →')).toBeEnabled()
+})
+
+test('a paused place can be seen, but not booked', async () => {
+  await openPlace({ status: 'paused' })
+  press('18:00')
+  expect(button('Book now →')).toBeDisabled()
+})
+
+test.each<[string, Partial<Listing>, Role, string, object]>([
+  ['a venue', { category: 'venue_hall' }, 'renter', 'Send enquiry →', {}],
+  [
+    'a plane',
+    { category: 'aircraft_plane', capacity: 5 },
+    'renter',
+    'Request a quote →',
+    { charter: '1', seats: '5' },
+  ],
+  [
+    'a gym that sells passes only',
+    { category: 'sports_gym', capacity: 30, pricePerHour: null, dayPassPrice: kes(600) },
+    'renter',
+    'Buy a day pass →',
+    {},
+  ],
+  ['one’s own place', {}, 'owner', 'Manage →', {}],
+])('%s has no times to choose from', async (_, differences, as, action, params) => {
+  await openPlace(differences, { as })
+  expect(screen.queryByText('Choose a time')).toBeNull()
+  // The last one is the bar's; a card above may offer the same.
+  fireEvent.press(screen.getAllByRole('button', { name: action }).at(-1)!)
+  expect(await opened()).toMatchObject(params)
+})
+
+test.each<[boolean, number]>([
+  [true, 1],
+  [false, 0],
+])('under-18s book sports places that welcome them: %s', async (minorsWelcome, buttons) => {
+  await openPlace({ minorsWelcome }, { as: 'teen' })
+  expect(screen.queryAllByRole('button', { name: 'Book now →' })).toHaveLength(buttons)
+})

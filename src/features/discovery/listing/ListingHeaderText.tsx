@@ -1,0 +1,112 @@
+import { router } from 'expo-router'
+import { Pressable, StyleSheet, Text, View } from 'react-native'
+
+import type { Listing } from '@/core/api/records/listing'
+import { mapsLink, openLink } from '@/core/device/links'
+import { categoryKey } from '@/core/format'
+import { Chip } from '@/core/ui/Chip'
+import { category, colors, font, space, type } from '@/core/ui/theme'
+import { SaveHeart } from '@/entities/listing/SaveHeart'
+import { counted } from '@/entities/review/reviewText'
+import { BAND_LABEL, CATEGORY_LABEL } from '@/rules'
+
+import { ListingReviewsSummary } from './ListingReviewsSummary'
+
+/** What every place says of itself, whatever it is. */
+export function ListingHeaderText({ l }: { l: Listing }) {
+  const group = category[categoryKey(l.category)]
+  const seeReviews = () =>
+    router.push({
+      pathname: '/reviews/[listingId]',
+      params: { listingId: l.id, title: l.title, ownerId: l.ownerId },
+    })
+
+  return (
+    <View style={styles.header}>
+      <View style={styles.name}>
+        <Text style={[styles.group, { color: group.color }]}>
+          {`${group.label} · ${CATEGORY_LABEL[l.category] ?? ''}`.toUpperCase()}
+        </Text>
+        <View style={styles.titleRow}>
+          <Text accessibilityRole="header" style={styles.title}>
+            {l.title}
+          </Text>
+          <SaveHeart kind="listing" id={l.id} plain size={28} style={styles.heart} />
+        </View>
+        {l.addressText ? <Text style={type.bodyS}>{l.addressText}</Text> : null}
+      </View>
+
+      <Whereabouts l={l} />
+      <Host l={l} />
+      {l.wellnessVenue?.verified ? (
+        <Text style={styles.wellness}>💚 ZUVO-verified wellness venue</Text>
+      ) : null}
+      {l.reviewCount > 0 ? (
+        <Pressable accessibilityRole="button" hitSlop={10} onPress={seeReviews}>
+          <Text style={styles.rating}>
+            <Text style={styles.star}>★</Text>
+            {` ${(l.avgRating ?? 0).toFixed(1)} · ${counted(l.reviewCount)}`}
+          </Text>
+        </Pressable>
+      ) : null}
+      {l.description ? <Text style={type.body}>{l.description}</Text> : null}
+      <ListingReviewsSummary listingId={l.id} onSeeAll={seeReviews} />
+    </View>
+  )
+}
+
+/** Where the place is, in the apps that show the way. */
+function Whereabouts({ l }: { l: Listing }) {
+  const { w3w, locationApprox } = l
+  // Without an app or a page that opens it, a link does nothing.
+  const open = (link: string) => void openLink(link).catch(() => {})
+  return (
+    <>
+      <View style={styles.chips}>
+        {w3w ? (
+          <Chip
+            label={`///${w3w.address}`}
+            onPress={() => open(w3w.mapUrl ?? `https://w3w.co/${encodeURIComponent(w3w.address)}`)}
+          />
+        ) : null}
+        <Chip
+          label={locationApprox ? '📍 Area on the map' : '📍 Google Maps'}
+          onPress={() => open(mapsLink({ lat: Number(l.latitude), lng: Number(l.longitude) }))}
+        />
+      </View>
+      {locationApprox ? (
+        <Text style={type.caption}>
+          Approximate area — the exact address is shared once your stay is paid.
+        </Text>
+      ) : null}
+    </>
+  )
+}
+
+function Host({ l: { owner } }: { l: Listing }) {
+  if (!owner?.fullName) return null
+  const { fullName, ownerBand, ownerScore, completions } = owner
+  const standing = ownerBand
+    ? ` · ⭐ ${BAND_LABEL[ownerBand] ?? ownerBand}${ownerScore == null ? '' : ` ${ownerScore}`}`
+    : ` · New owner${completions > 0 ? ` · ${completions} booking${completions === 1 ? '' : 's'}` : ''}`
+  return (
+    <Text style={type.bodyS}>
+      Hosted by <Text style={styles.host}>{fullName}</Text>
+      {standing}
+    </Text>
+  )
+}
+
+const styles = StyleSheet.create({
+  header: { gap: space.md },
+  name: { gap: space.xs },
+  group: { ...type.caption, fontFamily: font.bold, letterSpacing: 0.5 },
+  titleRow: { flexDirection: 'row', alignItems: 'flex-start', gap: space.md },
+  title: { ...type.h1, flex: 1 },
+  heart: { marginTop: 1 },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+  host: { fontFamily: font.semibold, color: colors.ink },
+  wellness: { ...type.bodyS, fontFamily: font.semibold, color: colors.success },
+  rating: { ...type.label, fontFamily: font.semibold },
+  star: { color: colors.star },
+})

@@ -1,0 +1,107 @@
+import { useQuery } from '@tanstack/react-query'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { Review, ReviewPage } from '@/core/api/records/listing'
+import { Button } from '@/core/ui/Button'
+import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { reviewSummaryQuery } from '@/entities/review/queries'
+import { byline, counted, quoted, tagsText } from '@/entities/review/reviewText'
+import { Stars } from '@/entities/review/Stars'
+
+const SHOWN = 3
+
+type ListingReviewsSummaryProps = { listingId: string; onSeeAll: () => void }
+
+/** What renters say of a place, in short. Nothing while it isn’t known. */
+export function ListingReviewsSummary({ listingId, onSeeAll }: ListingReviewsSummaryProps) {
+  const { data } = useQuery(reviewSummaryQuery(listingId))
+  if (!data) return null
+
+  const { summary, reviews } = data
+  if (summary.count === 0) {
+    return <Text style={type.bodyS}>No reviews yet — be the first after your booking.</Text>
+  }
+  return (
+    <View style={styles.summary}>
+      <Text accessibilityRole="header" style={type.h3}>{`Reviews (${summary.count})`}</Text>
+      <View style={styles.columns}>
+        <View style={styles.average}>
+          <Text style={type.amount}>{summary.average.toFixed(1)}</Text>
+          <Stars value={summary.average} size={13} />
+          {summary.accuracy ? (
+            <Text style={type.caption}>{`As described ${summary.accuracy}/5`}</Text>
+          ) : null}
+        </View>
+        <Distribution {...summary} />
+      </View>
+      {reviews.slice(0, SHOWN).map((review) => (
+        <Excerpt key={review.id} review={review} />
+      ))}
+      <Button
+        variant="text"
+        title={`See all ${counted(summary.count)}`}
+        onPress={onSeeAll}
+        style={styles.all}
+      />
+    </View>
+  )
+}
+
+function Distribution({ distribution, count }: ReviewPage['summary']) {
+  return (
+    <View style={styles.bars}>
+      {[5, 4, 3, 2, 1].map((stars) => {
+        const given = distribution[stars - 1] ?? 0
+        return (
+          <View
+            key={stars}
+            accessible
+            role="img"
+            aria-label={`${stars} star${stars === 1 ? '' : 's'}: ${given}`}
+            style={styles.bar}
+          >
+            <Text style={styles.digit}>{stars}</Text>
+            <View style={styles.track}>
+              <View style={[styles.fill, { width: `${Math.round((given / count) * 100)}%` }]} />
+            </View>
+          </View>
+        )
+      })}
+    </View>
+  )
+}
+
+function Excerpt({ review }: { review: Review }) {
+  const text = review.comment ? quoted(review.comment) : tagsText(review)
+  return (
+    <View style={styles.excerpt}>
+      <Stars value={review.rating} size={13} />
+      {text ? (
+        <Text numberOfLines={3} style={styles.text}>
+          {text}
+        </Text>
+      ) : null}
+      <Text style={type.caption}>{`— ${byline(review)}`}</Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  summary: { gap: space.md, marginTop: space.md },
+  columns: { flexDirection: 'row', alignItems: 'center', gap: space.xl },
+  average: { alignItems: 'flex-start' },
+  bars: { flex: 1, gap: 5 },
+  bar: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
+  digit: { ...type.caption, width: 9, textAlign: 'center' },
+  track: {
+    flex: 1,
+    height: 6,
+    borderRadius: radius.pill,
+    overflow: 'hidden',
+    backgroundColor: colors.border,
+  },
+  fill: { height: 6, borderRadius: radius.pill, backgroundColor: colors.star },
+  excerpt: { gap: 2 },
+  text: { ...type.bodyS, color: colors.ink, fontFamily: font.body },
+  all: { alignSelf: 'flex-start', paddingHorizontal: 0 },
+})

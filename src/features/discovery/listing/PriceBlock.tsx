@@ -1,0 +1,88 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import { formatKes, priceLabel } from '@/core/format'
+import { useT } from '@/core/i18n/language'
+import { space, type } from '@/core/ui/theme'
+import { useRenterPrice } from '@/entities/listing/useRenterPrice'
+import { isEnquiryCategory } from '@/rules'
+
+import {
+  adjustmentLabels,
+  chosenTime,
+  guidePrice,
+  priceOfTime,
+  rentsByTheDay,
+  type Choice,
+  type Timetable,
+} from './slots'
+
+type PriceBlockProps = { table: Timetable; choice: Choice; now: number; mine: boolean }
+
+/** What the chosen time costs, or what to expect before there is one. */
+export function PriceBlock(props: PriceBlockProps) {
+  const { price, caption } = usePriceText(props)
+  return (
+    <View aria-live="polite" style={styles.block}>
+      {price ? <Text style={styles.price}>{price}</Text> : null}
+      <Text numberOfLines={2} style={type.caption}>
+        {caption}
+      </Text>
+    </View>
+  )
+}
+
+function usePriceText({ table, choice, now, mine }: PriceBlockProps) {
+  const t = useT()
+  const { allIn, label } = useRenterPrice()
+  const { listing, isCar } = table
+  const byEnquiry = isEnquiryCategory(listing.category)
+  const hasRules = (listing.priceRules?.length ?? 0) > 0
+
+  const count = choice.length
+  const hours = count === 1 ? t('1 hr') : t('{n} hrs', { n: count })
+  const days = count === 1 ? t('1 day') : t('{n} days', { n: count })
+
+  const time = chosenTime(table, choice, now)
+  const priced = time && !byEnquiry ? priceOfTime(table, time, choice) : null
+  if (priced) {
+    const deposit = t(listing.depositRequired === false ? 'no deposit' : '+ refundable deposit')
+    return {
+      price: formatKes(allIn(priced.baseCents, listing)),
+      caption: [
+        rentsByTheDay(table, choice) ? days : hours,
+        adjustmentLabels(priced).join(', '),
+        t('incl. ZUVO & protection fees'),
+        isCar && deposit,
+      ]
+        .filter(Boolean)
+        .join(' · '),
+    }
+  }
+
+  const guide = byEnquiry || mine ? null : guidePrice(table, choice, now)
+  if (guide !== null) {
+    const hint = hasRules ? 'standard rate — varies by time, pick one' : 'pick a start time'
+    return {
+      price: formatKes(allIn(guide, listing)),
+      caption: [hours, t('incl. fees'), t(hint)].join(' · '),
+    }
+  }
+
+  if (mine) {
+    return {
+      price: priceLabel(listing),
+      caption: t('Your price — renters pay ZUVO’s fees on top'),
+    }
+  }
+  return {
+    price: label(listing),
+    caption: [t('incl. fees'), hasRules && t('varies by time — pick one')]
+      .filter(Boolean)
+      .join(' · '),
+  }
+}
+
+const styles = StyleSheet.create({
+  block: { flex: 1, gap: space.xs / 2 },
+  price: { ...type.h2, fontVariant: ['tabular-nums'] },
+})

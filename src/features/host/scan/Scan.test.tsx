@@ -1,0 +1,119 @@
+import { getCurrentPositionAsync, requestForegroundPermissionsAsync } from 'expo-location'
+import { Text } from 'react-native'
+
+import { encodeQr, MINUTE_MS } from '@/rules'
+
+import { jump, moveBooking } from '../../../../sandbox/bookings/jumps'
+import { seededBookingId } from '../../../../sandbox/bookings/seed'
+import { hostId } from '../../../../sandbox/people/hosts'
+import { act, createSandbox, fireEvent, openApp, screen } from '../../../../test/openApp'
+import { referenceLine, Scan } from './Scan'
+
+const routes = { 'owner/scan': Scan, me: () => <Text>Profile</Text> }
+
+/** Brian at the gate of his pitch, and Asha, who has booked it for now. */
+async function openGate({ offMetres = 0 } = {}) {
+  const sandbox = createSandbox()
+  const booking = sandbox.world.bookings.get(seededBookingId('confirmed'))!
+  jump(sandbox, booking, 'start')
+  const { latitude, longitude } = sandbox.world.listings.get(booking.listingId)!
+  jest.mocked(getCurrentPositionAsync).mockResolvedValueOnce({
+    coords: { latitude: latitude + offMetres / 111_000, longitude, accuracy: 20 },
+  } as never)
+
+  const requests: unknown[] = []
+  const counted = {
+    ...sandbox,
+    fetch: async (request: Request) => {
+      if (request.url.endsWith('/qr/scan')) requests.push(await request.clone().json())
+      return sandbox.fetch(request)
+    },
+  }
+  await openApp('/owner/scan', { routes, sandbox: counted, as: 'owner' })
+  await screen.findByLabelText('Camera')
+  await act(() => jest.advanceTimersByTimeAsync(100))
+
+  const { payload, secret_hex } = booking.inside.qr
+  /** One code in view is read many times. */
+  const show = async () => {
+    const camera = await screen.findByLabelText('Camera')
+    const data = encodeQr(payload, secret_hex, Date.now())
+    for (let reading = 0; reading < 3; reading++) fireEvent(camera, 'barcodeScanned', { data })
+  }
+  return { sandbox, booking, requests, show }
+}
+
+const see = async (text: string | RegExp) => expect(await screen.findByText(text)).toBeOnTheScreen()
+
+test('a renter is let in once, however often the camera reads the code', async () => {
+  const { booking, requests, show } = await openGate()
+  await show()
+  await see('CONFIRMED')
+  await see('Asha Wanjiru checked in')
+  await see(booking.bookingRef)
+  expect(booking.status).toBe('active')
+  expect(requests).toHaveLength(1)
+
+  fireEvent.press(screen.getByText('Tap to scan again'))
+  await show()
+  await see('NOT ADMITTED')
+  await see('Already checked in.')
+  expect(requests).toHaveLength(2)
+})
+
+type Gate = Awaited<ReturnType<typeof openGate>>
+
+test.each<[string, RegExp, (gate: Gate) => void]>([
+  [
+    'comes too early',
+    /outside its valid time window/,
+    ({ sandbox, booking }) => moveBooking(sandbox, booking, 31 * MINUTE_MS),
+  ],
+  [
+    'hasn’t paid',
+    /not confirmed yet — do not admit/,
+    ({ sandbox, booking }) => jump(sandbox, booking, 'unpaid'),
+  ],
+  [
+    'has booked somebody else’s place',
+    /a listing you do not manage/,
+    ({ booking }) => (booking.ownerId = hostId('njoki')),
+  ],
+])('a renter who %s is kept out, and why is said', async (_, reason, happen) => {
+  const gate = await openGate()
+  happen(gate)
+  const { status } = gate.booking
+  await gate.show()
+  await see('NOT ADMITTED')
+  await see(reason)
+  expect(gate.booking.status).toBe(status)
+})
+
+test('nobody is let in from far away', async () => {
+  const { booking, show } = await openGate({ offMetres: 600 })
+  await show()
+  await see("You're not at this listing's location.")
+  expect(booking.status).toBe('confirmed')
+})
+
+test('a gate that keeps its position to itself still lets people in', async () => {
+  jest.mocked(requestForegroundPermissionsAsync).mockResolvedValueOnce({ granted: false } as never)
+  const { requests, show } = await openGate()
+  await show()
+  await see('CONFIRMED')
+  expect(requests[0]).not.toHaveProperty('location')
+})
+
+test('the scanner can be closed where nothing lies below it', async () => {
+  await openGate()
+  fireEvent.press(screen.getByRole('button', { name: 'Close scanner' }))
+  await see('Profile')
+})
+
+test.each([
+  ['a plain booking', undefined, 'ZV-1'],
+  ['a visit pack', { used: 3, total: 10, left: 7 }, 'ZV-1 · Visit 3 of 10 · 7 left'],
+  ['a membership', { used: 3, total: null }, 'ZV-1 · Member · visit 3'],
+])('the reference of %s', (_, visit, expected) => {
+  expect(referenceLine({ booking_ref: 'ZV-1', visit })).toBe(expected)
+})

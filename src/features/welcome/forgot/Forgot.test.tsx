@@ -1,0 +1,59 @@
+import { Text } from 'react-native'
+
+import { personId } from '../../../../sandbox/people/seed'
+import { fireEvent, openApp, screen } from '../../../../test/openApp'
+import { Forgot } from './Forgot'
+
+const routes = {
+  '(auth)/forgot': Forgot,
+  '(tabs)/(explore)/index': () => <Text>Near you</Text>,
+}
+
+const type = (label: string, text: string | undefined) =>
+  fireEvent.changeText(screen.getByLabelText(label), text)
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }))
+const button = (name: string) => screen.getByRole('button', { name })
+
+test('a forgotten password is replaced with a code by mail, or by SMS when asked for', async () => {
+  const { sandbox } = await openApp('/forgot?identifier=0712%20345%20678', { routes })
+  await screen.findByText('Reset your password')
+  press('Send code')
+  await screen.findByText(/Code sent to a•••@example.com — check spam/)
+
+  press('No email? Text me the code instead')
+  await screen.findByText('Code sent to +254 7** *** 678.')
+
+  type('Code', sandbox.world.sent.at(-1)?.code)
+  type('New password', 'x0712345678')
+  expect(button('Reset & sign in')).toBeDisabled()
+  type('New password', 'mlima2kenya')
+  press('Reset & sign in')
+  expect(await screen.findByText('Near you')).toBeOnTheScreen()
+  expect(sandbox.world.people.get(personId('renter'))?.password).toBe('mlima2kenya')
+})
+
+test('a first password comes with the address that the account still lacks', async () => {
+  const { sandbox } = await openApp('/forgot?identifier=0789000777&firstTime=1', { routes })
+  await screen.findByText('Set your password')
+  press('Send code')
+  await screen.findByText(/Code sent to/)
+  type('Code', sandbox.world.sent.at(-1)?.code)
+  type('New password', 'mlima2kenya')
+  expect(button('Save password & sign in')).toBeDisabled()
+  type('Your email', 'asha@example.com')
+  press('Save password & sign in')
+  expect(await screen.findByText(/already has a ZUVO account/)).toBeOnTheScreen()
+
+  jest.advanceTimersByTime(1_000)
+  type('Your email', 'Grace@example.com')
+  press('Save password & sign in')
+  expect(await screen.findByText('Near you')).toBeOnTheScreen()
+  expect(sandbox.world.people.get(personId('returning'))?.email).toBe('grace@example.com')
+})
+
+test('never tells whether there is such an account', async () => {
+  await openApp('/forgot?identifier=nobody@example.com', { routes })
+  await screen.findByText('Reset your password')
+  press('Send code')
+  expect(await screen.findByText(/If that account exists/)).toBeOnTheScreen()
+})

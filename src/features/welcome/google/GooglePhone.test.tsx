@@ -1,0 +1,56 @@
+import { Text } from 'react-native'
+
+import { personId } from '../../../../sandbox/people/seed'
+import { pickGoogleAccount } from '../../../../test/googleAccounts'
+import { createSandbox, fireEvent, openApp, screen } from '../../../../test/openApp'
+import { SignIn } from '../signin/SignIn'
+import { GooglePhone } from './GooglePhone'
+
+const routes = {
+  '(auth)/signin': SignIn,
+  '(auth)/google-phone': GooglePhone,
+  '(auth)/profile': () => <Text>Tell us about yourself</Text>,
+  '(tabs)/(explore)/index': () => <Text>Near you</Text>,
+}
+
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }))
+
+/** As far as the question for a phone number, answered with this one. */
+async function comeWithGoogle(account: { email: string; name?: string }, phone: string) {
+  pickGoogleAccount(account)
+  fireEvent.press(await screen.findByRole('button', { name: 'Continue with Google' }))
+  fireEvent.changeText(await screen.findByLabelText('Phone number *'), phone)
+  press('Continue')
+}
+
+const typeCode = async ({ world }: ReturnType<typeof createSandbox>) =>
+  fireEvent.changeText(await screen.findByLabelText('Code'), world.sent.at(-1)?.code)
+
+test('connects Google to the account that the number has', async () => {
+  const { sandbox } = await openApp('/signin', { routes })
+  await comeWithGoogle({ email: 'b.otieno@example.com', name: 'Brian Juma Otieno' }, '0722000111')
+  expect(await screen.findByText(/already has a ZUVO account/)).toBeOnTheScreen()
+  await typeCode(sandbox)
+  press('Connect & sign in')
+  expect(await screen.findByText('Near you')).toBeOnTheScreen()
+  expect(sandbox.world.people.get(personId('owner'))?.google).toBe('b.otieno@example.com')
+})
+
+test('someone without a name, whose number needs no code, goes on to the profile', async () => {
+  const sandbox = createSandbox()
+  sandbox.world.controls.smsDown = true
+  await openApp('/signin', { routes, sandbox })
+  await comeWithGoogle({ email: 'kip@example.com' }, '0798 111 222')
+  expect(await screen.findByText('Tell us about yourself')).toBeOnTheScreen()
+  expect(sandbox.world.sent).toHaveLength(0)
+})
+
+test('a sign-up that took too long starts again, and says why', async () => {
+  const { sandbox } = await openApp('/signin', { routes })
+  await comeWithGoogle({ email: 'neema@example.com', name: 'Neema Chebet' }, '0798111222')
+  await typeCode(sandbox)
+  sandbox.world.googleSignUps.clear()
+  press('Create account')
+  expect(await screen.findByText(/That took a little too long/)).toBeOnTheScreen()
+  expect(screen.getByLabelText('Email or phone')).toBeOnTheScreen()
+})

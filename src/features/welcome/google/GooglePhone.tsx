@@ -1,0 +1,146 @@
+import { router, useLocalSearchParams } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api, ApiError } from '@/core/api/client'
+import { errorMessage } from '@/core/api/errorMessage'
+import { Button } from '@/core/ui/Button'
+import { Field } from '@/core/ui/Field'
+import { KeyboardView } from '@/core/ui/KeyboardView'
+import { Screen } from '@/core/ui/Screen'
+import { space } from '@/core/ui/theme'
+import { showToast } from '@/core/ui/toast'
+import { maskPhone, normalizePhone } from '@/rules'
+
+import { CodeField, isWholeCode } from '../CodeField'
+import { enter, useSignInWith, wasRefused } from '../enter'
+import { FormIntro } from '../FormIntro'
+
+const WHOLE_PHONE_DIGITS = 10
+
+type PhoneReply = {
+  /** Only false lets the number pass without a code. */
+  code_required?: boolean
+  /** The number has an account already, which the Google account will be connected to. */
+  links_existing?: boolean
+}
+
+/** The last step for someone new who came with Google: their phone number. */
+export function GooglePhone() {
+  const { token, email, name } = useLocalSearchParams<{
+    token: string
+    email: string
+    name?: string
+  }>()
+  const signInWith = useSignInWith()
+  const [typedPhone, setTypedPhone] = useState('')
+  const [codeSent, setCodeSent] = useState<{ linksExisting: boolean }>()
+  const [code, setCode] = useState('')
+  const { busy, error, clearError, run } = useAction()
+  const phone = normalizePhone(typedPhone)
+
+  const finish = async () => {
+    if (!phone) return
+    try {
+      const body = { signup_token: token, phone, ...(code ? { otp: code } : {}) }
+      enter(await signInWith('/auth/google/complete', body))
+    } catch (failure) {
+      if (failure instanceof ApiError && failure.code === 'GOOGLE_SIGNUP_EXPIRED') {
+        showToast(errorMessage(failure))
+        router.dismissTo('/(auth)/signin')
+        return
+      }
+      if (wasRefused(failure)) setCode('')
+      throw failure
+    }
+  }
+
+  const confirmPhone = async () => {
+    const reply = await api<PhoneReply>('POST', '/auth/google/phone', {
+      signup_token: token,
+      phone,
+    })
+    if (reply?.code_required === false) await finish()
+    else setCodeSent({ linksExisting: reply?.links_existing === true })
+  }
+
+  const changeNumber = () => {
+    setCodeSent(undefined)
+    setCode('')
+    clearError()
+  }
+
+  if (codeSent) {
+    const { linksExisting } = codeSent
+    return (
+      <KeyboardView key="code">
+        <Screen edges={['bottom']}>
+          <FormIntro
+            title="Confirm your number"
+            text={
+              `We sent a 6-digit code to ${phone ? maskPhone(phone) : 'your phone'}.` +
+              (linksExisting
+                ? ' This number already has a ZUVO account — we’ll connect your Google account to it.'
+                : '')
+            }
+          />
+          <CodeField
+            label="Code"
+            placeholder="6-digit code"
+            value={code}
+            onChangeText={setCode}
+            error={error}
+            fromSms
+            autoFocus
+          />
+          <Button
+            title={linksExisting ? 'Connect & sign in' : 'Create account'}
+            loading={busy}
+            disabled={!isWholeCode(code)}
+            onPress={() => void run(finish)}
+          />
+          <Button
+            title="Change number"
+            variant="text"
+            disabled={busy}
+            style={styles.back}
+            onPress={changeNumber}
+          />
+        </Screen>
+      </KeyboardView>
+    )
+  }
+
+  const firstName = name?.trim().split(/\s/)[0]
+  const wrongNumber = !phone && typedPhone.replace(/\D/g, '').length >= WHOLE_PHONE_DIGITS
+  return (
+    <KeyboardView key="phone">
+      <Screen edges={['bottom']}>
+        <FormIntro
+          title={firstName ? `Hi ${firstName}, one more step` : 'One more step'}
+          text={`Signed in as ${email}. Add your phone number — M-Pesa payments and payouts use it.`}
+        />
+        <Field
+          label="Phone number *"
+          placeholder="0712 345 678"
+          value={typedPhone}
+          onChangeText={setTypedPhone}
+          error={error ?? (wrongNumber ? 'Enter a valid Kenyan mobile number.' : undefined)}
+          hint="🇰🇪 Kenyan numbers for now."
+          keyboardType="phone-pad"
+          autoComplete="tel"
+          autoFocus
+        />
+        <Button
+          title="Continue"
+          loading={busy}
+          disabled={!phone}
+          onPress={() => void run(confirmPhone)}
+        />
+      </Screen>
+    </KeyboardView>
+  )
+}
+
+const styles = StyleSheet.create({ back: { marginTop: space.md } })

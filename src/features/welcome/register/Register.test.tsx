@@ -1,0 +1,115 @@
+import { Text } from 'react-native'
+
+import { personId } from '../../../../sandbox/people/seed'
+import { createSandbox, fireEvent, openApp, screen } from '../../../../test/openApp'
+import { Register } from './Register'
+
+const routes = {
+  '(auth)/register': Register,
+  interests: () => <Text>What are you into?</Text>,
+}
+
+const type = (label: string, text: string) =>
+  fireEvent.changeText(screen.getByLabelText(label), text)
+const press = (name: string) => {
+  jest.advanceTimersByTime(1_000) // A second press within 800 ms would count as a slip.
+  fireEvent.press(screen.getByRole('button', { name }))
+}
+
+async function fillIn({ email = 'neema@example.com', inviteCode = '' } = {}) {
+  await screen.findByText('Create your account')
+  type('Full name *', ' Neema Chebet ')
+  type('Phone number *', '0798 111 222')
+  type('Email *', email)
+  type('Password *', 'mlima2kenya')
+  type('Invite or promo code (optional)', inviteCode)
+  press('Continue')
+}
+
+const people = ({ world }: ReturnType<typeof createSandbox>) => [...world.people.values()]
+const codeTo = ({ world }: ReturnType<typeof createSandbox>, to: string) =>
+  world.sent.findLast((message) => message.to === to)?.code ?? 'none was sent'
+
+test('an empty form sends nothing and tells each field what it lacks', async () => {
+  const { sandbox } = await openApp('/register', { routes })
+  await screen.findByText('Create your account')
+  type('Phone number *', '07123')
+  expect(screen.queryByText(/valid Kenyan mobile number/)).toBeNull()
+
+  press('Continue')
+  for (const problem of [
+    /Enter your full name/,
+    /Enter a valid Kenyan mobile number/,
+    /Email is required/,
+    /At least 8 characters/,
+  ]) {
+    expect(await screen.findByText(problem)).toBeOnTheScreen()
+  }
+  expect(sandbox.world.sent).toHaveLength(0)
+})
+
+test('the code from the phone opens an account, and a friend’s code brings credit', async () => {
+  const { sandbox } = await openApp('/register', { routes })
+  await fillIn({ inviteCode: 'k7m2qx' })
+  await screen.findByText(/6-digit code to \+254 7\*\* \*\*\* 222/)
+  const code = codeTo(sandbox, '+254798111222')
+
+  type('Code', code === '000000' ? '111111' : '000000')
+  press('Create account')
+  expect(await screen.findByText(/That code isn’t right/)).toBeOnTheScreen()
+  expect(screen.getByLabelText('Code')).toHaveDisplayValue('')
+
+  type('Code', `${code.slice(0, 3)} ${code.slice(3)}`)
+  press('Create account')
+  expect(await screen.findByText('What are you into?')).toBeOnTheScreen()
+  expect(people(sandbox).at(-1)).toMatchObject({
+    phone: '+254798111222',
+    record: { full_name: 'Neema Chebet' },
+    invitedBy: personId('renter'),
+    credit: [{ amountCents: 20_000 }],
+  })
+})
+
+test('when only the sign-in fails, the next press doesn’t register again', async () => {
+  const sandbox = createSandbox()
+  let failing = true
+  const fetch = async (request: Request) => {
+    if (failing && request.url.endsWith('/users/me')) throw new TypeError('Network request failed')
+    return sandbox.fetch(request)
+  }
+  await openApp('/register', { routes, sandbox: { ...sandbox, fetch } })
+  await fillIn()
+  await screen.findByText('Confirm your number')
+  type('Code', codeTo(sandbox, '+254798111222'))
+  press('Create account')
+  expect(await screen.findByText(/No connection/)).toBeOnTheScreen()
+
+  failing = false
+  press('Create account')
+  expect(await screen.findByText('What are you into?')).toBeOnTheScreen()
+})
+
+test('an address that another account never confirmed needs the code sent there too', async () => {
+  const sandbox = createSandbox()
+  const holder = sandbox.world.people.get(personId('renter'))!
+  holder.record.email_verified = false
+  await openApp('/register', { routes, sandbox })
+  await fillIn({ email: 'Asha@example.com' })
+  await screen.findByText(/never confirmed. We sent a code to asha@example.com/)
+
+  type('Code', codeTo(sandbox, '+254798111222'))
+  expect(screen.getByRole('button', { name: 'Create account' })).toBeDisabled()
+  type('Code from the email', codeTo(sandbox, 'asha@example.com'))
+  press('Create account')
+  await screen.findByText('What are you into?')
+  expect(holder.email).toBeNull()
+})
+
+test('changing the details keeps what was typed', async () => {
+  await openApp('/register', { routes })
+  await fillIn()
+  await screen.findByText('Confirm your number')
+  press('Change details')
+  expect(screen.getByLabelText('Phone number *')).toHaveDisplayValue('0798 111 222')
+  expect(screen.getByLabelText('Password *')).toHaveDisplayValue('mlima2kenya')
+})

@@ -1,0 +1,129 @@
+import { router } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, Text } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { track } from '@/core/analytics'
+import { api } from '@/core/api/client'
+import { useT } from '@/core/i18n/language'
+import { Button } from '@/core/ui/Button'
+import { space, type } from '@/core/ui/theme'
+import { maskPhone } from '@/rules'
+
+import { CodeField, isWholeCode } from '../CodeField'
+import { useSignInWith, wasRefused } from '../enter'
+import { FormIntro } from '../FormIntro'
+import type { Applicant } from './applicant'
+
+/** Where the codes went. */
+export type CodesSent = {
+  channel?: 'sms' | 'email'
+  sent_to?: string
+  /** The address stands on another account that never confirmed it: a second code went there. */
+  email_claim?: boolean
+  email_sent_to?: string
+}
+
+type RegisterCodeProps = {
+  applicant: Applicant
+  sent: CodesSent
+  onChangeDetails: () => void
+}
+
+export function RegisterCode({ applicant, sent, onChangeDetails }: RegisterCodeProps) {
+  const t = useT()
+  const signInWith = useSignInWith()
+  const [code, setCode] = useState('')
+  const [claimCode, setClaimCode] = useState('')
+  const { busy, error, run } = useAction()
+
+  const byEmail = sent.channel === 'email'
+  const claimed = sent.email_claim === true
+  const ready = isWholeCode(code) && (!claimed || isWholeCode(claimCode))
+
+  const create = async () => {
+    const { name, phone, email, password, inviteCode } = applicant
+    try {
+      await signInWith('/auth/register', {
+        phone,
+        email,
+        full_name: name,
+        password,
+        otp: code,
+        ...(claimed ? { email_otp: claimCode } : {}),
+      })
+    } catch (failure) {
+      if (wasRefused(failure)) setCode('')
+      throw failure
+    }
+    track('signup_completed', { method: 'phone' })
+    // The account stands, whatever becomes of the friend's code.
+    if (inviteCode) await api('POST', '/referrals/claim', { code: inviteCode }).catch(() => {})
+    router.replace({ pathname: '/interests', params: { onboarding: '1' } })
+  }
+
+  return (
+    <>
+      {byEmail ? (
+        <FormIntro
+          title={t('Check your email')}
+          text={t('We sent a 6-digit code to {to}. Not there? Check spam.', {
+            to: sent.sent_to || t('your email'),
+          })}
+        />
+      ) : (
+        <FormIntro
+          title={t('Confirm your number')}
+          text={t('We sent a 6-digit code to {to}. M-Pesa payments and payouts use this number.', {
+            to: maskPhone(applicant.phone),
+          })}
+        />
+      )}
+      <CodeField
+        label={t('Code')}
+        placeholder={t('6-digit code')}
+        value={code}
+        onChangeText={setCode}
+        error={claimed ? undefined : error}
+        fromSms={!byEmail}
+        autoFocus
+      />
+      {claimed && (
+        <>
+          <Text style={styles.claim}>
+            {t(
+              'This email was added to another ZUVO account but never confirmed. We sent a code to {claim} — enter it to use this email.',
+              { claim: sent.email_sent_to || t('your email') },
+            )}
+          </Text>
+          <CodeField
+            label={t('Code from the email')}
+            placeholder={t('6-digit code')}
+            value={claimCode}
+            onChangeText={setClaimCode}
+            error={error}
+            hint={t('Not there? Check spam.')}
+          />
+        </>
+      )}
+      <Button
+        title={t('Create account')}
+        loading={busy}
+        disabled={!ready}
+        onPress={() => void run(create)}
+      />
+      <Button
+        title={t('Change details')}
+        variant="text"
+        disabled={busy}
+        style={styles.back}
+        onPress={onChangeDetails}
+      />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  claim: { ...type.body, marginBottom: space.lg },
+  back: { marginTop: space.md },
+})

@@ -1,0 +1,68 @@
+import { Text } from 'react-native'
+
+import { PASSWORD } from '../../../../sandbox/people/seed'
+import { failGoogle, pickGoogleAccount } from '../../../../test/googleAccounts'
+import { fireEvent, loseConnection, openApp, screen } from '../../../../test/openApp'
+import { Forgot } from '../forgot/Forgot'
+import { SignIn } from './SignIn'
+
+const routes = {
+  '(auth)/signin': SignIn,
+  '(auth)/forgot': Forgot,
+  '(auth)/profile': () => <Text>Tell us about yourself</Text>,
+  '(tabs)/(explore)/index': () => <Text>Near you</Text>,
+}
+
+async function signIn(identifier: string, password: string) {
+  fireEvent.changeText(await screen.findByLabelText('Email or phone'), identifier)
+  fireEvent.changeText(screen.getByLabelText('Password'), password)
+  fireEvent(screen.getByLabelText('Password'), 'submitEditing')
+}
+
+test('a phone number as people write it, and the password, open Explore', async () => {
+  await openApp('/signin', { routes })
+  await signIn('0712 345 678', PASSWORD)
+  expect(await screen.findByText('Near you')).toBeOnTheScreen()
+})
+
+test('a wrong password and a lost connection are told, until something is typed', async () => {
+  await openApp('/signin', { routes })
+  await signIn('asha@example.com', 'guess')
+  expect(await screen.findByText(/don’t match/)).toBeOnTheScreen()
+  loseConnection()
+  await signIn('asha@example.com', PASSWORD)
+  expect(await screen.findByText(/No connection/)).toBeOnTheScreen()
+  fireEvent.changeText(screen.getByLabelText('Password'), 'x')
+  expect(screen.queryByText(/No connection/)).toBeNull()
+})
+
+test('an account from before there were passwords is asked to set one', async () => {
+  await openApp('/signin', { routes })
+  await signIn('0789 000 777', 'anything')
+  expect(await screen.findByText('Set your password')).toBeOnTheScreen()
+  expect(screen.getByRole('button', { name: 'Send code' })).toBeEnabled()
+})
+
+describe('Google', () => {
+  const press = async () =>
+    fireEvent.press(await screen.findByRole('button', { name: 'Continue with Google' }))
+
+  test('lets someone known in at once', async () => {
+    pickGoogleAccount({ email: 'asha@example.com' })
+    await openApp('/signin', { routes })
+    await press()
+    expect(await screen.findByText('Near you')).toBeOnTheScreen()
+  })
+
+  test('says what is missing on the phone, and nothing when people change their mind', async () => {
+    await openApp('/signin', { routes })
+    failGoogle('PLAY_SERVICES_NOT_AVAILABLE')
+    await press()
+    expect(await screen.findByText(/Google Play services are needed/)).toBeOnTheScreen()
+
+    failGoogle('12501')
+    await press()
+    expect(await screen.findByText('Continue with Google')).toBeOnTheScreen()
+    expect(screen.queryByText(/⚠️/)).toBeNull()
+  })
+})
