@@ -40,6 +40,31 @@ const oneNavigation = {
     'Take it from "expo-router", which brings its own copy: two copies don’t see each other.',
 }
 
+/** What the phone's engine lacks, though Node, browsers or the type check know it. */
+const missingOnPhones = [
+  {
+    property: 'toSorted',
+    message: 'Phones don’t know it. Sort a copy: `[...list].sort(compare)`.',
+  },
+  ...['Object', 'Map'].map((object) => ({
+    object,
+    property: 'groupBy',
+    message: 'Phones don’t know it. Fill a `Map` in a `for` loop.',
+  })),
+  {
+    object: 'Array',
+    property: 'fromAsync',
+    message: 'Phones don’t know it. Use `await Promise.all(list.map(…))`, or a `for await` loop.',
+  },
+]
+
+const missingOnIterators = {
+  selector:
+    'CallExpression > MemberExpression.callee[property.name=/^(map|filter|flatMap|reduce|forEach|some|every|find|take|drop|toArray)$/]' +
+    ' > CallExpression.object[arguments.length=0] > MemberExpression.callee[property.name=/^(values|keys|entries)$/]',
+  message: 'Phones know this for arrays only. Make one first: `[...things.values()].map(…)`.',
+}
+
 /** What the theme has names for. */
 const useTheTheme = [
   {
@@ -102,8 +127,12 @@ module.exports = defineConfig([
   },
   {
     files: ['src/**'],
-    // A phone shows nobody its console. Tell people with a toast, or the crash monitor.
-    rules: { 'no-console': 'error' },
+    rules: {
+      // A phone shows nobody its console. Tell people with a toast, or the crash monitor.
+      'no-console': 'error',
+      'no-restricted-properties': ['error', ...missingOnPhones],
+      'no-restricted-syntax': ['error', missingOnIterators],
+    },
   },
   {
     files: ['src/app/**', 'src/features/**'],
@@ -113,7 +142,7 @@ module.exports = defineConfig([
   },
   {
     files: ['src/features/**', 'src/entities/**'],
-    rules: { 'no-restricted-syntax': ['error', ...useTheTheme] },
+    rules: { 'no-restricted-syntax': ['error', missingOnIterators, ...useTheTheme] },
   },
   {
     files: ['src/**', 'sandbox/**'],
