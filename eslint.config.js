@@ -85,6 +85,7 @@ const tables = [
   'src/rules/platformSettings.ts',
   'src/features/kit/KitPage.tsx',
   'sandbox/listings/seed.ts',
+  'sandbox/people/seed.ts',
   'sandbox/listings/pictures/**',
 ]
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 
-import { PASSWORD, PEOPLE } from '../sandbox/people/seed'
+import { PASSWORD, personWith, type Role } from '../sandbox/people/seed'
 import type { ServedSandbox } from './sandbox'
 
 /** One whole road through the app. Its file's name is also its picture's. */
@@ -37,9 +37,8 @@ export async function seeTabs(phone: Page, tabs = TABS) {
 }
 
 /** Signs in one of the people whom the sandbox starts with. */
-export async function signIn(phone: Page, role: (typeof PEOPLE)[number]['role']) {
-  const person = PEOPLE.find((someone) => someone.role === role)
-  await fill(phone, 'Email or phone', person?.phone ?? '')
+export async function signIn(phone: Page, role: Role) {
+  await fill(phone, 'Email or phone', personWith(role).phone)
   await fill(phone, 'Password', PASSWORD)
   await press(phone, 'Sign in')
 }

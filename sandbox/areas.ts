@@ -6,6 +6,7 @@ import { notifications } from './notifications/area'
 import { page } from './page/area'
 import { payments } from './payments/area'
 import { people } from './people/area'
+import { teams } from './teams/area'
 import { unusedRoutes } from './unused'
 import { uploads } from './uploads/area'
 import { wishlists } from './wishlists/area'
@@ -20,6 +21,7 @@ export const AREAS: readonly Area[] = [
   notifications,
   uploads,
   wishlists,
+  teams,
   page,
   { routes: [unusedRoutes] },
 ]

@@ -1,7 +1,7 @@
 import type { Server as HttpServer } from 'node:http'
 import { serve } from '@hono/node-server'
 
-import { PASSWORD, PEOPLE } from './people/seed'
+import { CIRCLES, PASSWORD, PEOPLE } from './people/seed'
 import { createSandbox } from './sandbox'
 import { openSockets } from './sockets'
 
@@ -10,19 +10,27 @@ const TICK_MS = 500
 const port = Number(process.env.SANDBOX_PORT ?? 4010)
 const sandbox = createSandbox()
 
-const server = serve({ fetch: sandbox.fetch, port }, () => {
+/** Everybody's number to type, their name and what they are good for. */
+function whoCanSignIn() {
   const nameWidth = Math.max(...PEOPLE.map(({ record }) => record.full_name.length))
-  console.log(
-    '\nThe sandbox stands in for the ZUVO server. Codes, mails and M-Pesa prompts that it',
-  )
-  console.log(`sends are at http://localhost:${port}\n`)
-  console.log(`Who can sign in, each with the password ${PASSWORD}:`)
-  for (const { phone, record, about } of PEOPLE) {
-    const local = phone.replace('+254', '0')
-    console.log(`  ${local}  ${record.full_name.padEnd(nameWidth)}  ${about}`)
-  }
-  console.log()
-}) as HttpServer
+  return CIRCLES.flatMap(({ name, people }) => [
+    `\n  ${name}`,
+    ...people.map(
+      ({ phone, record, about }) =>
+        `  ${phone.replace('+254', '0')}  ${record.full_name.padEnd(nameWidth)}  ${about}`,
+    ),
+  ]).join('\n')
+}
+
+const server = serve({ fetch: sandbox.fetch, port }, () =>
+  console.log(`
+The sandbox stands in for the ZUVO server. Codes, mails and M-Pesa prompts that it
+sends are at http://localhost:${port}
+
+Who can sign in, each with the password ${PASSWORD}:
+${whoCanSignIn()}
+`),
+) as HttpServer
 
 const sockets = openSockets(server, sandbox)
 setInterval(() => {

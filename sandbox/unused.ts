@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 
 import type { Sandbox } from './sandbox'
 
-/** What people see of activities, teams and enquiries while they have none. */
+/** What people see of activities, splits and enquiries while they have none. */
 export const unusedRoutes = ({ caller }: Sandbox) => {
   const app = new Hono()
   const replies = {
@@ -11,7 +11,6 @@ export const unusedRoutes = ({ caller }: Sandbox) => {
     '/adventures/hosting': [],
     '/enquiries': [],
     '/splits/mine': [],
-    '/teams': { teams: [] },
   }
   for (const [path, reply] of Object.entries(replies)) {
     app.get(path, (c) => {

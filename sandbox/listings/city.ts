@@ -1,6 +1,6 @@
 import { LISTING_CATEGORIES, offersAllowedFor, type ListingCategory } from '@/rules'
 
-import { HOSTS, type Host } from '../people/hosts'
+import { hostsOf } from '../people/hosts'
 import { AREA_NAMES, AREAS, type Area } from './areas'
 import { diceFor, type Dice } from './dice'
 import { KINDS } from './kinds/kinds'
@@ -47,9 +47,6 @@ const AREAS_BY_WEIGHT = AREA_NAMES.flatMap((area) =>
   Array.from({ length: AREAS[area].weight }, () => area),
 )
 
-/** Brian's places are all known by name. */
-const OWNERS = (Object.keys(HOSTS) as Host[]).filter((host) => host !== 'brian')
-
 function inventOffer(category: ListingCategory, dice: Dice): PlaceSeed['offer'] {
   if (!offersAllowedFor(category) || !dice.chance(0.2)) return undefined
   const percent = dice.pick([10, 15, 20, 25])
@@ -72,7 +69,7 @@ function inventPlace(category: ListingCategory, index: number, taken: Set<string
     if (taken.has(title)) continue
     taken.add(title)
     const offer = inventOffer(category, dice)
-    return { key, category, title, area, street, host: dice.pick(OWNERS), offer }
+    return { key, category, title, area, street, host: dice.pick(hostsOf(category)), offer }
   }
 }
 

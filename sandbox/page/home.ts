@@ -1,21 +1,31 @@
 import { html } from 'hono/html'
 
 import type { Card } from '../area'
-import { PASSWORD, PEOPLE } from '../people/seed'
+import { CIRCLES, PASSWORD } from '../people/seed'
 import type { World } from '../world'
 import { eventForm, places, pushForm, switches } from './controls'
 import { calls, layout, logo } from './layout'
 import { localPhone, messages } from './messages'
 
-const people = PEOPLE.map(
-  ({ phone, about, record }) =>
-    html`<li>
-      <button type="button" class="text" data-copy="${localPhone(phone).replaceAll(' ', '')}">
-        ${localPhone(phone)}
-      </button>
-      <b>${record.full_name}</b>
-      <small>${about}</small>
-    </li>`,
+const whoCanSignIn = CIRCLES.map(
+  ({ name, people }) =>
+    html`<h3>${name}</h3>
+      <ul>
+        ${people.map(
+          ({ phone, about, record }) =>
+            html`<li>
+              <button
+                type="button"
+                class="text"
+                data-copy="${localPhone(phone).replaceAll(' ', '')}"
+              >
+                ${localPhone(phone)}
+              </button>
+              <b>${record.full_name}</b>
+              <small>${about}</small>
+            </li>`,
+        )}
+      </ul>`,
 )
 
 /**
@@ -86,9 +96,7 @@ export const home = (world: World, cards: readonly Card[]) =>
               Password for all:
               <button type="button" class="text" data-copy="${PASSWORD}">${PASSWORD}</button>
             </p>
-            <ul>
-              ${people}
-            </ul>
+            ${whoCanSignIn}
           </div>
         </section>
       </main>

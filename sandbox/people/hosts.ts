@@ -1,23 +1,60 @@
-import { bandForScore, LEGAL_VERSION, referralCodeFrom } from '@/rules'
+import {
+  bandForScore,
+  groupOf,
+  LEGAL_VERSION,
+  type ListingCategory,
+  type ListingGroup,
+} from '@/rules'
 
 import { idOf } from '../ids'
 import type { Person } from '../world'
-import { personId } from './seed'
+import { newAccount } from './account'
+import { personId, personWith, type Role } from './seed'
 
 const DAY_MS = 86_400_000
 
-/** Who owns places, and how others rate them. `completions`: bookings they have hosted. */
+type Owner = {
+  name: string
+  score: number
+  /** Bookings they have hosted. */
+  completions: number
+  /** Of what they own a share in the city, beside the places that are theirs by name. */
+  rents: readonly (ListingGroup | ListingCategory)[]
+  /** Of those who can sign in. */
+  role?: Role
+}
+
+function member(role: Role, owner: Pick<Owner, 'completions' | 'rents'>): Owner {
+  const { record } = personWith(role)
+  return { role, name: record.full_name, score: record.zuvo_score, ...owner }
+}
+
 export const HOSTS = {
-  brian: { name: 'Brian Otieno', score: 861, completions: 1240 },
-  njoki: { name: 'Njoki Kariuki', score: 903, completions: 612 },
-  hassan: { name: 'Hassan Abdi', score: 744, completions: 388 },
-  chebet: { name: 'Esther Chebet', score: 820, completions: 457 },
-  omondi: { name: 'Dennis Omondi', score: 688, completions: 143 },
-  meera: { name: 'Meera Shah', score: 915, completions: 980 },
-  musyoka: { name: 'Peter Musyoka', score: 560, completions: 31 },
-  atieno: { name: 'Lilian Atieno', score: 795, completions: 264 },
-  wambui: { name: 'Caroline Wambui', score: 512, completions: 2 },
-} as const
+  brian: member('owner', { completions: 1240, rents: [] }),
+  atieno: member('stayHost', { completions: 264, rents: ['stays'] }),
+  chebet: member('carHost', { completions: 457, rents: ['car'] }),
+  meera: member('venueHost', { completions: 980, rents: ['venue'] }),
+  omondi: member('pilot', { completions: 143, rents: ['aircraft'] }),
+  musyoka: member('photographer', { completions: 31, rents: ['services_photography'] }),
+  njoki: {
+    name: 'Njoki Kariuki',
+    score: 903,
+    completions: 612,
+    rents: ['sports', 'workspace', 'venue'],
+  },
+  hassan: {
+    name: 'Hassan Abdi',
+    score: 744,
+    completions: 388,
+    rents: ['sports', 'parking', 'car'],
+  },
+  wambui: {
+    name: 'Caroline Wambui',
+    score: 512,
+    completions: 2,
+    rents: ['services', 'stays', 'workspace'],
+  },
+} satisfies Record<string, Owner>
 export type Host = keyof typeof HOSTS
 
 /** Who else books. */
@@ -31,32 +68,33 @@ export const REGULARS = {
 } as const
 export type Regular = keyof typeof REGULARS
 
-/** Brian is among those who can sign in. */
-export const hostId = (host: Host) =>
-  host === 'brian' ? personId('owner') : idOf(`person:${host}`)
+export const hostId = (host: Host) => {
+  const { role }: Owner = HOSTS[host]
+  return role ? personId(role) : idOf(`person:${host}`)
+}
 
 export const regularId = (regular: Regular) => idOf(`person:${regular}`)
 
+const ownsSome = ({ rents }: Owner, category: ListingCategory) =>
+  rents.includes(category) || rents.includes(groupOf(category))
+
+/** Those to whom a place of this kind may belong. */
+export const hostsOf = (category: ListingCategory): Host[] =>
+  (Object.keys(HOSTS) as Host[]).filter((host) => ownsSome(HOSTS[host], category))
+
 /** They have accounts, but no password to sign in with. */
 export function seedHostsAndRegulars(now: number): Person[] {
-  const { brian: _, ...hosts } = HOSTS
+  const hosts: [string, Owner][] = Object.entries(HOSTS)
   const everyone = [
-    ...Object.entries(hosts).map(([key, { name, score }]) => ({ key, name, score, owner: true })),
+    ...hosts
+      .filter(([, { role }]) => !role)
+      .map(([key, { name, score }]) => ({ key, name, score, owner: true })),
     ...Object.entries(REGULARS).map(([key, name]) => ({ key, name, score: 640, owner: false })),
   ]
-  return everyone.map(({ key, name, score, owner }, index) => {
-    const id = idOf(`person:${key}`)
-    return {
-      id,
+  return everyone.map(({ key, name, score, owner }, index) =>
+    newAccount({
+      id: idOf(`person:${key}`),
       phone: `+2547010009${String(index).padStart(2, '0')}`,
-      email: null,
-      password: null,
-      google: null,
-      wrongTries: 0,
-      lockedUntil: 0,
-      referralCode: referralCodeFrom(Buffer.from(id.replaceAll('-', ''), 'hex')),
-      invitedBy: null,
-      credit: [],
       record: {
         full_name: name,
         handle: `${key}_ke`,
@@ -75,6 +113,6 @@ export function seedHostsAndRegulars(now: number): Person[] {
         legal_version: LEGAL_VERSION,
         terms_version: LEGAL_VERSION,
       },
-    }
-  })
+    }),
+  )
 }

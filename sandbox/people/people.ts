@@ -1,5 +1,3 @@
-import { randomBytes } from 'node:crypto'
-
 import type { CurrentUser } from '@/core/api/records/user'
 import {
   bandForScore,
@@ -8,12 +6,12 @@ import {
   maskPhone,
   NEW_RENTER_START_SCORE,
   parseIdentifier,
-  referralCodeFrom,
 } from '@/rules'
 
 import { newId } from '../ids'
 import { refuse } from '../refusal'
 import type { Person, World } from '../world'
+import { newAccount } from './account'
 
 const everybody = (world: World) => [...world.people.values()]
 
@@ -63,15 +61,9 @@ export function addPerson(
   world: World,
   { fullName, phoneVerified, emailVerified, ...account }: SignUp,
 ) {
-  const id = newId()
-  const person: Person = {
+  const person = newAccount({
     ...account,
-    id,
-    wrongTries: 0,
-    lockedUntil: 0,
-    referralCode: referralCodeFrom(randomBytes(6)),
-    invitedBy: null,
-    credit: [],
+    id: newId(),
     record: {
       full_name: fullName,
       handle: fullName ? freeHandle(world, fullName) : null,
@@ -89,7 +81,7 @@ export function addPerson(
       legal_version: LEGAL_VERSION,
       terms_version: LEGAL_VERSION,
     },
-  }
-  world.people.set(id, person)
+  })
+  world.people.set(person.id, person)
   return person
 }

@@ -1,7 +1,8 @@
-import { referralCodeFrom } from '@/rules'
+import { bandForScore } from '@/rules'
 
 import { idOf } from '../ids'
 import type { Person } from '../world'
+import { newAccount } from './account'
 
 /** Everyone's password, on every start. */
 export const PASSWORD = 'karibu2027'
@@ -9,15 +10,17 @@ export const PASSWORD = 'karibu2027'
 const DAY_MS = 86_400_000
 
 type Seed = {
-  /** What tests and the start-up notice call them. */
+  /** What tests call them. */
   role: string
+  /** What they are good for, as the start-up notice and the sandbox's page tell it. */
   about: string
   phone: string
   email: string | null
   /** Left out: the one that everybody has. */
   password?: null
   referralCode?: string
-  record: Person['record']
+  joinedDaysAgo?: number
+  record: Omit<Person['record'], 'score_band'> & { full_name: string; zuvo_score: number }
 }
 
 const common = {
@@ -31,17 +34,16 @@ const common = {
   licence_status: 'none',
   wallet_balance_cents: 0,
   loyalty_tier: 'new',
-  score_band: 'neutral',
   zuvo_score: 520,
   completed_bookings: 2,
   legal_version: '2026-01',
   terms_version: '2026-01',
 } as const satisfies Partial<Person['record']>
 
-export const PEOPLE = [
+const RENTERS = [
   {
     role: 'renter',
-    about: 'checked ID and licence, half a pitch’s price in the wallet',
+    about: 'ID and licence checked, half a pitch’s price in the wallet',
     phone: '+254712345678',
     email: 'asha@example.com',
     referralCode: 'K7M2QX',
@@ -54,27 +56,9 @@ export const PEOPLE = [
       licence_status: 'verified',
       wallet_balance_cents: 125_000,
       loyalty_tier: 'bronze',
-      score_band: 'reliable',
       zuvo_score: 742,
       completed_bookings: 11,
       interests: ['football', 'hiking'],
-    },
-  },
-  {
-    role: 'owner',
-    about: 'runs pitches and courts in Westlands and Kilimani',
-    phone: '+254722000111',
-    email: 'otieno@example.com',
-    record: {
-      ...common,
-      full_name: 'Brian Otieno',
-      handle: 'otieno_pitches',
-      area: 'Kilimani',
-      is_owner: true,
-      wallet_balance_cents: 4_830_000,
-      score_band: 'trusted',
-      zuvo_score: 861,
-      completed_bookings: 4,
     },
   },
   {
@@ -85,12 +69,153 @@ export const PEOPLE = [
     record: { ...common, full_name: 'Kevin Mutua', handle: 'kevo_m', area: 'South B' },
   },
   {
+    role: 'newcomer',
+    about: 'first booking still to come, nothing checked yet',
+    phone: '+254710000004',
+    email: 'daniel@example.com',
+    joinedDaysAgo: 0,
+    record: {
+      ...common,
+      full_name: 'Daniel Kimani',
+      handle: 'dan_kimani',
+      email_verified: false,
+      kyc_status: 'none',
+      completed_bookings: 0,
+    },
+  },
+  {
     role: 'teen',
     about: 'under 18; her family pays',
     phone: '+254745000333',
     email: 'zawadi@example.com',
     record: { ...common, full_name: 'Zawadi Njeri', handle: null, area: 'Lavington', teen: true },
   },
+  {
+    role: 'returning',
+    about: 'no password and no e-mail yet: type any password',
+    phone: '+254789000777',
+    email: null,
+    password: null,
+    record: {
+      ...common,
+      full_name: 'Grace Moraa',
+      handle: 'grace_moraa',
+      area: 'Ngong Road',
+      email_verified: false,
+    },
+  },
+] as const satisfies Seed[]
+
+const SQUAD = [
+  {
+    role: 'captain',
+    about: 'its captain, who books and pays',
+    phone: '+254710000001',
+    email: 'victor@example.com',
+    record: {
+      ...common,
+      full_name: 'Victor Barasa',
+      handle: 'vic_barasa',
+      area: 'Westlands',
+      wallet_balance_cents: 300_000,
+      zuvo_score: 705,
+      completed_bookings: 17,
+      interests: ['football'],
+    },
+  },
+  {
+    role: 'striker',
+    about: 'plays in it',
+    phone: '+254710000002',
+    email: 'juma@example.com',
+    record: { ...common, full_name: 'Juma Hamisi', handle: 'juma_nine', area: 'Parklands' },
+  },
+  {
+    role: 'keeper',
+    about: 'keeps its goal',
+    phone: '+254710000003',
+    email: 'linet@example.com',
+    record: { ...common, full_name: 'Linet Nekesa', handle: 'linet_n', area: 'Kilimani' },
+  },
+] as const satisfies Seed[]
+
+const host = { ...common, is_owner: true, completed_bookings: 6 } as const
+
+const HOSTS = [
+  {
+    role: 'owner',
+    about: 'pitches and courts in Westlands and Kilimani',
+    phone: '+254722000111',
+    email: 'otieno@example.com',
+    record: {
+      ...host,
+      full_name: 'Brian Otieno',
+      handle: 'otieno_pitches',
+      area: 'Kilimani',
+      wallet_balance_cents: 4_830_000,
+      zuvo_score: 861,
+      completed_bookings: 4,
+    },
+  },
+  {
+    role: 'stayHost',
+    about: 'flats, rooms and cottages',
+    phone: '+254720000001',
+    email: 'lilian@example.com',
+    record: { ...host, full_name: 'Lilian Atieno', handle: 'atieno_ke', zuvo_score: 795 },
+  },
+  {
+    role: 'carHost',
+    about: 'cars, among them the silver saloon in Westlands',
+    phone: '+254720000002',
+    email: 'esther@example.com',
+    record: { ...host, full_name: 'Esther Chebet', handle: 'chebet_ke', zuvo_score: 820 },
+  },
+  {
+    role: 'venueHost',
+    about: 'halls, gardens and rooftops',
+    phone: '+254720000003',
+    email: 'meera@example.com',
+    record: { ...host, full_name: 'Meera Shah', handle: 'meera_ke', zuvo_score: 915 },
+  },
+  {
+    role: 'pilot',
+    about: 'planes and helicopters for charter',
+    phone: '+254720000004',
+    email: 'dennis@example.com',
+    record: { ...host, full_name: 'Dennis Omondi', handle: 'omondi_ke', zuvo_score: 688 },
+  },
+  {
+    role: 'photographer',
+    about: 'takes photos, also at people’s homes',
+    phone: '+254720000005',
+    email: 'musyoka@example.com',
+    record: { ...host, full_name: 'Peter Musyoka', handle: 'musyoka_ke', zuvo_score: 560 },
+  },
+  {
+    role: 'activityHost',
+    about: 'no place of her own, for hikes, classes and events',
+    phone: '+254720000006',
+    email: 'naomi@example.com',
+    record: { ...common, full_name: 'Naomi Jepkosgei', handle: 'naomi_hikes', zuvo_score: 731 },
+  },
+  {
+    role: 'manager',
+    about: 'for Brian to take on as a manager',
+    phone: '+254720000007',
+    email: 'maina@example.com',
+    record: { ...common, full_name: 'Joseph Maina', handle: 'joe_maina', area: 'Westlands' },
+  },
+  {
+    role: 'attendant',
+    about: 'for Brian to put at a gate',
+    phone: '+254720000008',
+    email: 'ruth@example.com',
+    record: { ...common, full_name: 'Ruth Akinyi', handle: 'ruth_akinyi', area: 'Westlands' },
+  },
+] as const satisfies Seed[]
+
+const OFFICES = [
   {
     role: 'booker',
     about: 'books for a company, up to KES 1,000 at a time',
@@ -126,44 +251,39 @@ export const PEOPLE = [
     email: 'ops@example.com',
     record: { ...common, full_name: 'Wangari Kamau', handle: 'wangari_k', is_admin: true },
   },
-  {
-    role: 'returning',
-    about: 'has neither password nor e-mail yet: type any password',
-    phone: '+254789000777',
-    email: null,
-    password: null,
-    record: {
-      ...common,
-      full_name: 'Grace Moraa',
-      handle: 'grace_moraa',
-      area: 'Ngong Road',
-      email_verified: false,
-    },
-  },
 ] as const satisfies Seed[]
 
+/** Who can sign in, by what they come for. */
+export const CIRCLES = [
+  { name: 'Renters', people: RENTERS },
+  { name: 'Mpaka Rovers, Asha’s football team', people: SQUAD },
+  { name: 'Hosts, and who helps them', people: HOSTS },
+  { name: 'Offices', people: OFFICES },
+] as const
+
+export const PEOPLE = [...RENTERS, ...SQUAD, ...HOSTS, ...OFFICES]
+
 export type Role = (typeof PEOPLE)[number]['role']
+
+export function personWith(role: Role): (typeof PEOPLE)[number] {
+  const person = PEOPLE.find((someone) => someone.role === role)
+  if (!person) throw new Error(`nobody is ${role}`)
+  return person
+}
 
 export const personId = (role: Role) => idOf(`person:${role}`)
 
 export const seedPeople = (now: number): Person[] =>
-  PEOPLE.map(({ role, phone, email, record, ...seed }) => ({
-    id: personId(role),
-    phone,
-    email,
-    password: 'password' in seed ? seed.password : PASSWORD,
-    google: null,
-    wrongTries: 0,
-    lockedUntil: 0,
-    referralCode:
-      'referralCode' in seed
-        ? seed.referralCode
-        : referralCodeFrom(Buffer.from(personId(role).replaceAll('-', ''), 'hex')),
-    invitedBy: null,
-    credit: [],
-    record: {
-      member_since: new Date(now - 400 * DAY_MS).toISOString(),
-      ...record,
-      interests: 'interests' in record ? [...record.interests] : [],
-    },
-  }))
+  PEOPLE.map(({ role, about: _, joinedDaysAgo = 400, record, ...account }: Seed) =>
+    newAccount({
+      id: personId(role as Role),
+      password: PASSWORD,
+      ...account,
+      record: {
+        member_since: new Date(now - joinedDaysAgo * DAY_MS).toISOString(),
+        score_band: bandForScore(record.zuvo_score),
+        ...record,
+        interests: [...(record.interests ?? [])],
+      },
+    }),
+  )

@@ -1,9 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
 
 import { api } from '@/core/api/client'
-import type { TeamRole } from '@/rules'
-
-export type MyTeam = { id: string; name: string; myRole: TeamRole }
+import type { MyTeam } from '@/core/api/records/team'
 
 export const myTeamsQuery = queryOptions({
   queryKey: ['teams'],

@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native'
 
+import type { MyTeam } from '@/core/api/records/team'
 import { useT } from '@/core/i18n/language'
 import { Chip } from '@/core/ui/Chip'
 import { colors, radius, space, type } from '@/core/ui/theme'
-import type { MyTeam } from '@/entities/team/queries'
 
 type TeamChoiceProps = {
   /** Those that the person may book for. */

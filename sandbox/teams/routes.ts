@@ -1,0 +1,14 @@
+import { Hono } from 'hono'
+
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import { myTeams, teamWith, viewTeam } from './teams'
+
+export const teamRoutes = ({ world, caller }: Sandbox) =>
+  new Hono()
+    .get('/teams', (c) => c.json({ teams: myTeams(world, caller(c)) }))
+    .get('/teams/:id', (c) => {
+      const viewer = caller(c)
+      const team = teamWith(world, c.req.param('id')) ?? refuse(404, 'TEAM_NOT_FOUND')
+      return c.json(viewTeam(world, team, viewer))
+    })

@@ -1,0 +1,27 @@
+import type { TeamRole } from '@/rules'
+
+/** A team that the person who asks is in: an item of GET /teams. */
+export type MyTeam = { id: string; name: string; myRole: TeamRole }
+
+/** GET /teams/{id} */
+export type Team = {
+  id: string
+  name: string
+  /** Null for those who aren't in it. */
+  myRole: TeamRole | null
+  myMemberId: string | null
+  members: TeamMember[]
+}
+
+export type TeamMember = {
+  id: string
+  name: string
+  /** Lower case, without "@"; of those with an account. */
+  handle?: string
+  role: TeamRole
+  status: 'active' | 'invited'
+  /** Has an account, and so can be asked to pay. */
+  isUser: boolean
+  jerseyNumber: number | null
+  injuredUntil?: string | null
+}
