@@ -17,7 +17,8 @@ type Instant = string | number | Date
 /** Kenya keeps UTC+3 all year, so the phone needs no time-zone data, which it may lack. */
 const NAIROBI_OFFSET_MS = 3 * HOUR_MS
 
-const WEEKDAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat']
+/** By number, counted from Sunday (0) as activities and leagues do. */
+export const DAY_SHORT = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'] as const
 const MONTHS = 'Jan Feb Mar Apr May Jun Jul Aug Sept Oct Nov Dec'.split(' ')
 
 /** Keeps what belongs together on one line: "+254 7** *** 678". */
@@ -29,7 +30,7 @@ const inNairobi = (at: Instant) => new Date(new Date(at).getTime() + NAIROBI_OFF
 /** "Mon, 3 Feb", in Nairobi. */
 export function formatDate(at: Instant): string {
   const date = inNairobi(at)
-  return `${WEEKDAYS[date.getUTCDay()]}, ${date.getUTCDate()} ${MONTHS[date.getUTCMonth()]}`
+  return `${DAY_SHORT[date.getUTCDay()]}, ${date.getUTCDate()} ${MONTHS[date.getUTCMonth()]}`
 }
 
 const twoDigits = (value: number) => String(value).padStart(2, '0')

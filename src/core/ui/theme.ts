@@ -70,6 +70,13 @@ export const category = {
 
 export type CategoryKey = keyof typeof category
 
+/** The look of each kind of activity. Orange, purple and teal say which one it is, everywhere. */
+export const activity = {
+  adventure: { color: '#C2410C', tint: '#FFF7ED' },
+  event: { color: '#7C3AED', tint: '#F5F3FF' },
+  class: { color: '#0F766E', tint: '#F0FDFA' },
+} as const
+
 const listingIcon = new Map([
   ['sports_pitch', '⚽'],
   ['sports_court', '🏀'],

@@ -3,10 +3,10 @@ import { Pressable, StyleSheet, Text, View } from 'react-native'
 import { useT } from '@/core/i18n/language'
 import { Card } from '@/core/ui/Card'
 import { cardText } from '@/core/ui/cardText'
+import { PhotoBadges } from '@/core/ui/PhotoBadges'
 import { colors, font, space, type } from '@/core/ui/theme'
 
 import { ListingPhoto } from './ListingPhoto'
-import { PhotoBadge } from './PhotoBadge'
 import { SaveHeart } from './SaveHeart'
 import type { SortMode } from './SortBar'
 import { usePlaceCard, type PlaceCard, type PlaceItem } from './usePlaceCard'
@@ -68,7 +68,7 @@ export function ListingTile({ item, onPress, compact, onClose, emphasis }: Listi
     <View>
       <Pressable {...button} style={({ pressed }) => [styles.tile, pressed && styles.pressed]}>
         <ListingPhoto item={item} path={item.photo_card} aspectRatio={16 / 9} iconSize={56} />
-        {badge ? <PhotoBadge text={badge} /> : null}
+        {badge ? <PhotoBadges badges={[{ text: badge }]} /> : null}
         <Facts item={item} card={card} emphasis={emphasis} />
       </Pressable>
       <SaveHeart kind="listing" id={item.id} onLight={!item.photo_card} />

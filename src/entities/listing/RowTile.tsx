@@ -2,10 +2,10 @@ import { Pressable, StyleSheet, Text, View } from 'react-native'
 
 import { useT } from '@/core/i18n/language'
 import { cardText } from '@/core/ui/cardText'
+import { OFFER_LOOK, PhotoBadges } from '@/core/ui/PhotoBadges'
 import { space } from '@/core/ui/theme'
 
 import { ListingPhoto } from './ListingPhoto'
-import { PhotoBadge } from './PhotoBadge'
 import { SaveHeart } from './SaveHeart'
 import type { SortMode } from './SortBar'
 import { usePlaceCard, type PlaceItem } from './usePlaceCard'
@@ -33,9 +33,9 @@ export function RowTile({ item, onPress, width, emphasis }: RowTileProps) {
       >
         <ListingPhoto item={item} path={photo} />
         {item.offer_percent ? (
-          <PhotoBadge text={`−${item.offer_percent}%`} tone="offer" />
+          <PhotoBadges badges={[{ text: `−${item.offer_percent}%`, ...OFFER_LOOK }]} />
         ) : emphasis === 'near' ? (
-          <PhotoBadge text={`📍 ${distance}`} />
+          <PhotoBadges badges={[{ text: `📍 ${distance}` }]} />
         ) : null}
         <View>
           {item.sponsored && <Text style={cardText.small}>{t('Sponsored')}</Text>}

@@ -21,6 +21,7 @@ import { type CategoryKey, bandColor, category, colors, radius, space, type } fr
 import { showToast } from '@/core/ui/toast'
 import { useNow } from '@/core/ui/useNow'
 
+import { KitActivities } from './KitActivities'
 import { KitList } from './KitList'
 import { KitPhotos } from './KitPhotos'
 
@@ -63,6 +64,9 @@ export function KitPage() {
         </Section>
         <Section title="Photos">
           <KitPhotos />
+        </Section>
+        <Section title="Activities">
+          <KitActivities />
         </Section>
         <Section title="List">
           <KitList />

@@ -2,9 +2,8 @@ import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { View } from 'react-native'
 
-import { api } from '@/core/api/client'
 import { mediaUrl } from '@/core/api/media'
-import type { Listing, ListingImage, ListingSummary } from '@/core/api/records/listing'
+import type { ListingImage } from '@/core/api/records/listing'
 import { Button } from '@/core/ui/Button'
 import { LoadState } from '@/core/ui/LoadState'
 import { PhotoCarousel } from '@/core/ui/PhotoCarousel'
@@ -13,15 +12,10 @@ import { PhotoViewer } from '@/core/ui/PhotoViewer'
 import { space } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 
-/** The photos of a pitch near the middle of Nairobi. */
-async function samplePhotos(): Promise<ListingImage[]> {
-  const nearby = '/listings/nearby?category=sports&lat=-1.2864&lng=36.8172&radius_km=30'
-  const [pitch] = await api<ListingSummary[]>('GET', nearby)
-  return pitch ? (await api<Listing>('GET', `/listings/${pitch.id}`)).images : []
-}
+import { samplePhotosQuery } from './samplePhotos'
 
 export function KitPhotos() {
-  const photos = useQuery({ queryKey: ['kit', 'photos'], queryFn: samplePhotos })
+  const photos = useQuery(samplePhotosQuery)
   return <LoadState query={photos}>{(images) => <Photos photos={images} />}</LoadState>
 }
 

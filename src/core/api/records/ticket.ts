@@ -1,0 +1,69 @@
+import type { Adventure, AdventureSession } from './activity'
+
+export type TicketStatus =
+  /** Held until `holdExpiresAt`, waiting for the money. */
+  | 'pending_payment'
+  /** A place came free for somebody who waited, until `holdExpiresAt`. */
+  | 'offered'
+  | 'confirmed'
+  | 'waitlisted'
+  | 'cancelled'
+  | 'expired'
+
+/** The places of one person and their group on one date: GET /adventures/tickets/{id}. */
+export type AdventureTicket = {
+  id: string
+  status: TicketStatus
+  /** What the host's scanner reads, drawn as a QR code. */
+  qr: string | null
+  ticketRef: string
+  spots: number
+  tierName: string | null
+  /** Joined with a monthly pass or a pack. */
+  withPass: boolean
+  checkedInAt: string | null
+  holdExpiresAt: string | null
+  paidAt: string | null
+  /** For all its places. */
+  baseCents: number
+  platformFeeCents: number
+  totalCents: number
+  /** What the wallet has paid of it. */
+  walletCents: number | null
+  refundCents: number | null
+  canReview: boolean
+  review: { rating: number; comment: string | null } | null
+  cancellationSummary: string
+  emergencyName: string
+  emergencyPhone: string
+  /** The date is still ahead. */
+  upcoming: boolean
+  adventure: Pick<
+    Adventure,
+    | 'id'
+    | 'kind'
+    | 'type'
+    | 'title'
+    | 'latitude'
+    | 'longitude'
+    | 'meetingPoint'
+    | 'attendance'
+    | 'onlineUrl'
+    | 'bring'
+  >
+  session: {
+    sessionId: string
+    sessionStatus: AdventureSession['status']
+    startAt: string
+    endAt: string
+    cancelReason: string | null
+  }
+}
+
+/** What cancelling a ticket now would give back: GET /adventures/tickets/{id}/cancellation. */
+export type TicketCancellationPreview = {
+  paid: boolean
+  refundCents: number
+  feesKeptCents: number
+  summary: string
+}

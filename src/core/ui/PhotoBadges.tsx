@@ -1,0 +1,43 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import { lightShadow } from './shadow'
+import { colors, radius, space, type } from './theme'
+
+/** White on the colour of offers, for a discount. */
+export const OFFER_LOOK = { color: colors.white, fill: colors.success } as const
+
+export type PhotoBadge = { text: string; color?: string; fill?: string }
+
+/** The few facts that matter most, over the top left corner of a photo. */
+export const PhotoBadges = ({ badges }: { badges: readonly PhotoBadge[] }) => (
+  <View style={styles.corner}>
+    {badges.map(({ text, color = colors.ink, fill = colors.white }) => (
+      <View key={text} style={[styles.badge, { backgroundColor: fill }]}>
+        <Text numberOfLines={1} style={[styles.text, { color }]}>
+          {text}
+        </Text>
+      </View>
+    ))}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  corner: {
+    position: 'absolute',
+    top: 10,
+    left: 10,
+    // Clear of the heart in the other corner.
+    right: 48,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: space.xs,
+  },
+  badge: {
+    maxWidth: '100%',
+    paddingHorizontal: space.sm,
+    paddingVertical: 3,
+    borderRadius: radius.pill,
+    ...lightShadow,
+  },
+  text: type.tag,
+})

@@ -1,0 +1,18 @@
+import { eatSlot, formatDate, formatTime } from '@/core/format'
+import { HOUR_MS } from '@/rules'
+
+/** "Sat, 6 Mar · 06:30", in Nairobi. */
+export const whenText = (iso: string) => `${formatDate(iso)} · ${formatTime(iso)}`
+
+/**
+ * Whether a start lies in what is left of the coming or current weekend, which begins on Friday at
+ * 17:00 in Nairobi.
+ */
+export function inWeekend(iso: string, now = Date.now()): boolean {
+  // Nairobi's weekday, from Friday (0) to Thursday (6).
+  const sinceFriday = (new Date(now + 3 * HOUR_MS).getUTCDay() + 2) % 7
+  const friday = sinceFriday < 3 ? -sinceFriday : 7 - sinceFriday
+  const at = Date.parse(iso)
+  const opens = Math.max(now, eatSlot(friday, 17, now).getTime())
+  return at >= opens && at < eatSlot(friday + 3, 0, now).getTime()
+}

@@ -1,0 +1,37 @@
+import type { AdventureSummary } from '@/core/api/records/activity'
+import { formatDistance, formatKes } from '@/core/format'
+import { durationLabel } from '@/rules'
+
+/** "KES 1,500 / person", or "Free". */
+export const priceText = (cents?: number | null) =>
+  cents && cents > 0 ? `${formatKes(cents)} / person` : 'Free'
+
+/** What one ticket costs, where there are tickets; `anyAmount` stands in for a price where not. */
+export function priceLine(a: AdventureSummary, anyAmount: string): string {
+  if (!a.ticketing) return anyAmount
+  return a.tiered ? `From ${formatKes(a.priceCents)}` : priceText(a.priceCents)
+}
+
+/** "Hike · 6h · 12 km · ↑800 m · 4.2 km away" */
+export function factsLine(a: AdventureSummary): string {
+  const facts = [
+    ...(a.kind === 'event' ? [a.meetingPoint] : [a.typeLabel, durationLabel(a.durationMins)]),
+    a.distanceKm && `${a.distanceKm} km`,
+    a.elevationM && `↑${a.elevationM} m`,
+    a.distance_m != null && `${formatDistance(a.distance_m)} away`,
+  ]
+  return facts.filter(Boolean).join(' · ')
+}
+
+/** An event with more tickets than this doesn't count them. */
+const FEW_TICKETS = 20
+
+/** How many can still come to the next date; empty where that says nothing. */
+export function roomText({ kind, ticketing, next }: AdventureSummary): string {
+  const isEvent = kind === 'event'
+  if (!next || (isEvent && !ticketing)) return ''
+  const left = next.spotsLeft
+  if (left <= 0) return isEvent ? 'Sold out' : 'Full — waitlist open'
+  if (isEvent && left > FEW_TICKETS) return ''
+  return `${left} ${isEvent ? 'ticket' : 'spot'}${left > 1 ? 's' : ''} left`
+}
