@@ -8,12 +8,13 @@ import {
   SCORE_EVENTS,
 } from '@/rules'
 
+import { refundCardFees, refundShares } from '../payments/refund'
 import { moveMoney } from '../payments/wallet'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
+import { paidCents } from './bill'
 import { notify, tellBothSides } from './news'
-import { paidCents } from './pay'
 import type { StoredBooking } from './records'
 import { refund, releaseUnpaid } from './release'
 
@@ -46,6 +47,7 @@ export function previewCancellation(
     return {
       paid: soFarCents > 0,
       renterRefundCents: soFarCents,
+      refundTo: refundTo(world, booking, soFarCents),
       refundPercent: 100,
       depositCents: 0,
       feesKeptCents: 0,
@@ -57,6 +59,7 @@ export function previewCancellation(
   return {
     paid: true,
     renterRefundCents: outcome.renterRefundCents,
+    refundTo: refundTo(world, booking, outcome.renterRefundCents),
     refundPercent: outcome.refundPercent,
     depositCents: booking.depositAmount,
     feesKeptCents: outcome.platformKeepsCents,
@@ -64,6 +67,9 @@ export function previewCancellation(
     summary,
   }
 }
+
+const refundTo = (world: World, { inside, renterId }: StoredBooking, cents: number) =>
+  refundShares(world, inside.payments, { cents, buyerId: renterId })
 
 export function cancel(sandbox: Sandbox, booking: StoredBooking, by: Person) {
   const side = sideOf(booking, by)
@@ -78,6 +84,7 @@ export function cancel(sandbox: Sandbox, booking: StoredBooking, by: Person) {
     type: 'cancellation_refund',
     notes: `${booking.bookingRef} cancelled`,
   })
+  if (side === 'owner') refundCardFees(sandbox, booking.inside.payments, booking.bookingRef)
   moveMoney(sandbox, booking.ownerId, {
     type: 'owner_earning',
     amountCents: booking.ownerPayout,

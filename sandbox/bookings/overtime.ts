@@ -15,12 +15,13 @@ export function payOvertime(
   const amountCents = booking.overtimeOwed || refuse(409, 'NOTHING_OWED')
   return askForMoney(sandbox, {
     payerId: payer.id,
-    bookingId: booking.id,
+    forId: booking.id,
     purpose: 'overtime',
     by: 'mpesa',
     phone,
     amountCents,
     text: `Overtime of ${booking.bookingRef}`,
+    onFail: () => tellBothSides(sandbox, booking),
     spend: (payment) => {
       if (booking.overtimeOwed !== amountCents) return false
       booking.overtimeOwed = 0

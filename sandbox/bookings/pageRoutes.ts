@@ -24,7 +24,7 @@ export const bookingPageRoutes = (sandbox: Sandbox) => {
       })
       .get('/sandbox/requests/:id', (c) => {
         const request = requestWith(c.req.param('id'))
-        return c.html(requestPage(request, bookingWith(request.bookingId)))
+        return c.html(requestPage(request))
       })
       .post('/sandbox/requests/:id', async (c) => {
         const { answer } = await bodyOf(c)

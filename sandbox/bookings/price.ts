@@ -36,18 +36,22 @@ export const priceOfTime = ({ listing, start, end, spots }: Wanted): PricedTime 
     blocks: groupOf(listing.category) === 'car' ? 'rolling' : 'calendar',
   })
 
-/** What a booking costs this renter, and what it pays the owner. */
+/**
+ * What a booking costs this renter, and what it pays the owner. `isReturning`: by then, they will
+ * have been there.
+ */
 export function priceBooking(
   world: World,
   renter: Person,
   wanted: Wanted,
+  { isReturning = false } = {},
 ): { quote: BookingQuote; ownerPayoutCents: number } {
   const { listing, start, end } = wanted
   const group = groupOf(listing.category)
   const band = renter.record.score_band ?? 'neutral'
 
   const time = priceOfTime(wanted)
-  const offer = bestOffer(world, renter, wanted, time)
+  const offer = bestOffer(world, renter, wanted, time, isReturning)
   const discountCents = offer ? offerDiscountCents(time.baseCents, offer.percent * 100) : 0
   const ownerWaivedUntil = world.people.get(listing.ownerId)?.record.owner_fee_waived_until
   const fees = quoteFees({
@@ -102,13 +106,21 @@ function unitsOf({ category, pricePerHour }: Listing, hours: number): BookingQuo
 }
 
 /** The largest offer that this renter gets at this time. Only one comes off. */
-function bestOffer(world: World, renter: Person, { listing, start }: Wanted, time: PricedTime) {
-  const hasBeenThere = [...world.bookings.values()].some(
-    (booking) =>
-      booking.renterId === renter.id &&
-      booking.listingId === listing.id &&
-      booking.inside.payments.length > 0,
-  )
+function bestOffer(
+  world: World,
+  renter: Person,
+  { listing, start }: Wanted,
+  time: PricedTime,
+  isReturning: boolean,
+) {
+  const hasBeenThere =
+    isReturning ||
+    [...world.bookings.values()].some(
+      (booking) =>
+        booking.renterId === renter.id &&
+        booking.listingId === listing.id &&
+        booking.inside.payments.length > 0,
+    )
   const [best] = listing.offers
     .filter(({ kind, percent, windowMinutes = 0, endsAt }) => {
       if (endsAt !== null && Date.parse(endsAt) <= world.now()) return false

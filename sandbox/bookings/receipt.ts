@@ -28,8 +28,10 @@ const PAID_BY = {
 }
 
 /** What a renter prints for an employer. */
-export const receipt = (booking: StoredBooking, renter: Person | undefined) =>
-  layout({
+export function receipt(booking: StoredBooking, renter: Person | undefined) {
+  // Whoever paid is who it is made out to, unless the renter has written somebody else.
+  const company = booking.inside.payments.find(({ by }) => by === 'company')?.reference
+  return layout({
     title: `Receipt ${booking.invoiceNumber ?? ''}`,
     kind: 'checkout',
     content: html`<main>
@@ -40,7 +42,7 @@ export const receipt = (booking: StoredBooking, renter: Person | undefined) =>
         Booking ${booking.bookingRef}
       </p>
       <p>
-        For ${booking.billingName || renter?.record.full_name}
+        For ${booking.billingName || company || renter?.record.full_name}
         ${booking.billingKraPin && html`<br />KRA PIN ${booking.billingKraPin}`}
         ${booking.billingEmail && html`<br />${booking.billingEmail}`}
         ${booking.billingAddress && html`<br />${booking.billingAddress}`}
@@ -62,3 +64,4 @@ export const receipt = (booking: StoredBooking, renter: Person | undefined) =>
       <p class="note">Not a KRA eTIMS tax invoice.</p>
     </main>`,
   })
+}

@@ -1,31 +1,15 @@
-import { shareRefund } from '@/rules'
-
-import { payIntoCompany } from '../companies/wallet'
-import type { WalletMove } from '../payments/records'
+import { refund as giveBack } from '../payments/refund'
 import { moveMoney } from '../payments/wallet'
 import type { Sandbox } from '../sandbox'
 import { tellBothSides } from './news'
 import type { StoredBooking } from './records'
 
-/** Gives money back: to a company what it paid, and all the rest to the renter's wallet. */
-export function refund(
+/** Gives money back to all who paid for a booking, in proportion. */
+export const refund = (
   sandbox: Sandbox,
-  booking: StoredBooking,
-  { cents, type, notes }: { cents: number; type: WalletMove['type']; notes: string },
-) {
-  const { payments } = booking.inside
-  const shares = shareRefund(
-    cents,
-    payments.map(({ amountCents, discountCents = 0 }) => amountCents - discountCents),
-  )
-  let toRenterCents = 0
-  payments.forEach(({ companyId }, index) => {
-    const share = shares[index] ?? 0
-    if (companyId) payIntoCompany(sandbox.world, companyId, { amountCents: share, notes })
-    else toRenterCents += share
-  })
-  moveMoney(sandbox, booking.renterId, { type, amountCents: toRenterCents, notes })
-}
+  { inside }: StoredBooking,
+  what: Parameters<typeof giveBack>[2],
+) => giveBack(sandbox, inside.payments, what)
 
 /** Gives up a time that was never paid for in full. What did arrive goes back. */
 export function releaseUnpaid(

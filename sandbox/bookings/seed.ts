@@ -44,7 +44,13 @@ function addBooking(world: World, seed: Seed): StoredBooking {
     booking.holdExpiresAt = null
     booking.invoiceNumber = booking.bookingRef.replace('ZV', 'RCT')
     booking.inside.payments = [
-      { at: createdAt, by: 'mpesa', amountCents: booking.totalCharged, reference: 'TA9K2MX71Q' },
+      {
+        at: createdAt,
+        by: 'mpesa',
+        payerId: renter.id,
+        amountCents: booking.totalCharged,
+        reference: 'TA9K2MX71Q',
+      },
     ]
   }
   if (status === 'active') {

@@ -123,12 +123,13 @@ export function extend(
 
   return askForMoney(sandbox, {
     payerId: payer.id,
-    bookingId: booking.id,
+    forId: booking.id,
     purpose: 'extension',
     by: 'mpesa',
     phone,
     amountCents: offer.totalCents,
     text: `${minutes} more minutes of ${booking.bookingRef}`,
+    onFail: () => tellBothSides(sandbox, booking),
     spend: (payment) => {
       const isStillFree = extensionOf(world, booking, minutes)?.problem === null
       if (booking.endDatetime !== paidEnd || !isStillFree) return false

@@ -1,4 +1,4 @@
-import type { Booking } from '@/core/api/records/booking'
+import type { Booking, BookingQuote } from '@/core/api/records/booking'
 import type { CompanyPayment, MyCompany } from '@/core/api/records/company'
 import { HOUR_MS, kes } from '@/rules'
 
@@ -109,4 +109,30 @@ test('a series is booked whole or not at all', async () => {
   await company.appOf('renter')('POST', `/bookings/${id}/cancel`, {})
   const { bookings } = await app<{ bookings: unknown[] }>('POST', '/bookings/series', series)
   expect(bookings).toHaveLength(4)
+})
+
+test('the offer for a first visit counts once in a series, also for the limits', async () => {
+  const company = await openBooking(800)
+  const app = company.appOf('approver')
+  const place = company.addPlace('studio with an offer', {
+    pricePerHour: kes(1000),
+    offers: [{ kind: 'first_visit', percent: 50, label: '', detail: '', endsAt: null }],
+  })
+  const before = company.walletOf('freight')
+  const quote = await app<BookingQuote>(
+    'POST',
+    '/bookings/quote',
+    time('16:00', '17:00', { place }),
+  )
+  await app('POST', '/bookings/series', {
+    ...time('16:00', '17:00', { place }),
+    weeks: 2,
+    company_id: companyId('freight'),
+  })
+  const [first, second] = [...company.world.bookings.values()].slice(-2)
+  expect(first?.totalCharged).toBe(quote.totalChargedCents)
+  expect(second?.totalCharged).toBeGreaterThan(quote.totalChargedCents)
+  expect(before - company.walletOf('freight')).toBe(
+    (first?.totalCharged ?? 0) + (second?.totalCharged ?? 0),
+  )
 })

@@ -1,6 +1,8 @@
 import type { CompanyAccount, MyCompany } from '@/core/api/records/company'
-import { effectiveLimit, familyMonthStart, wellnessKindOf, type WellnessKind } from '@/rules'
+import { effectiveLimit, wellnessKindOf, type WellnessKind } from '@/rules'
 
+import type { Bought } from '../payments/bill'
+import { spentThisMonth } from '../payments/ledger'
 import { refuse } from '../refusal'
 import type { Person, World } from '../world'
 import type { Company, CompanyMember } from './records'
@@ -18,33 +20,32 @@ export const membershipIn = (world: World, person: Person, companyId: string): M
   membershipsOf(world, person).find(({ company }) => company.id === companyId) ??
   refuse(404, 'COMPANY_NOT_FOUND')
 
+/** Which part of a wellness plan covers it, if one does. */
+export const wellnessKind = (bought: Bought) =>
+  wellnessKindOf(
+    'category' in bought ? { category: bought.category } : { adventureKind: bought.activity },
+  )
+
 /** What the company paid for this person since the first of the month. */
-function spentThisMonth(
+const spentFor = (
   world: World,
   { company, member }: Membership,
   counts: { fromPlan: boolean; kind?: WellnessKind },
-): number {
-  const monthStart = familyMonthStart(world.now())
-  return [...world.bookings.values()]
-    .filter(
-      ({ renterId, status, listing }) =>
-        renterId === member.personId &&
-        !status.startsWith('cancelled') &&
-        (!counts.kind || wellnessKindOf({ category: listing?.category }) === counts.kind),
-    )
-    .flatMap(({ inside }) => inside.payments)
-    .filter(
-      ({ at, companyId, fromPlan = false }) =>
-        at >= monthStart && companyId === company.id && fromPlan === counts.fromPlan,
-    )
-    .reduce((sum, { amountCents }) => sum + amountCents, 0)
-}
+) =>
+  spentThisMonth(
+    world,
+    ({ buyerId, bought, payment }) =>
+      buyerId === member.personId &&
+      payment.companyId === company.id &&
+      (payment.fromPlan ?? false) === counts.fromPlan &&
+      (!counts.kind || wellnessKind(bought) === counts.kind),
+  )
 
 /** The limits on somebody's work bookings, and how far they are used. */
 export function budgetOf(world: World, membership: Membership) {
   const { company, member } = membership
   const monthlyLimitCents = effectiveLimit(member.monthlyLimitCents, company.monthlyLimitCents)
-  const spentThisMonthCents = spentThisMonth(world, membership, { fromPlan: false })
+  const spentThisMonthCents = spentFor(world, membership, { fromPlan: false })
   return {
     bookingLimitCents: effectiveLimit(member.bookingLimitCents, company.bookingLimitCents),
     monthlyLimitCents,
@@ -60,7 +61,7 @@ export function allowancesOf(world: World, membership: Membership) {
   if (!company.plan || !member.onPlan) return []
   const allowances = Object.entries(company.plan.allowances) as [WellnessKind, number][]
   return allowances.map(([kind, allowanceCents]) => {
-    const usedCents = spentThisMonth(world, membership, { fromPlan: true, kind })
+    const usedCents = spentFor(world, membership, { fromPlan: true, kind })
     return { kind, allowanceCents, usedCents, leftCents: Math.max(0, allowanceCents - usedCents) }
   })
 }

@@ -3,21 +3,21 @@ import {
   COMPANY_APPROVABLE_PROBLEMS,
   COMPANY_APPROVAL_REASON_LABEL,
   companyAllows,
-  companyRateDiscount,
   companySpendProblem,
   groupOf,
-  wellnessKindOf,
   type CompanyApprovalReason,
+  type CompanySpendKind,
 } from '@/rules'
 
-import { dueCents, receive, refuseUnpayable } from '../bookings/pay'
-import type { StoredBooking } from '../bookings/records'
 import { askForMoney } from '../payments/attempts'
+import { receive, type Bill, type Bought } from '../payments/bill'
+import { noteSpending } from '../payments/ledger'
+import type { Payment } from '../payments/records'
 import { requestPayment } from '../payments/requests'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person } from '../world'
-import { allowancesOf, budgetOf, type Membership } from './members'
+import { allowancesOf, budgetOf, wellnessKind, type Membership } from './members'
 import type { Company } from './records'
 import { payIntoCompany } from './wallet'
 
@@ -31,32 +31,34 @@ export type CompanyOptions = {
   requestApproval: boolean
 }
 
-/** Has a company pay for a held booking, or says what has to happen first. */
+const spendKind = (bought: Bought): CompanySpendKind =>
+  'category' in bought ? groupOf(bought.category) : bought.activity
+
+/** Has a company pay for what somebody holds, or says what has to happen first. */
 export function payWithCompany(
   sandbox: Sandbox,
-  booking: StoredBooking,
+  bill: Bill,
   person: Person,
   membership: Membership,
   options: CompanyOptions,
 ): CompanyPayment {
   const { world } = sandbox
   const { company, member } = membership
-  refuseUnpayable(booking)
-  if (booking.teamId || booking.walletCreditApplied) refuse(409, 'COMPANY_PAY_NOT_AVAILABLE')
+  bill.refuseUnpayable()
+  if (bill.isTeams || bill.payments.length > 0) refuse(409, 'COMPANY_PAY_NOT_AVAILABLE')
   refuseCostCentre(company, options.costCentre)
 
-  const category = booking.listing?.category ?? 'sports_pitch'
-  const amountCents = dueCents(booking)
+  const amountCents = bill.dueCents()
   const allowance = allowancesOf(world, membership).find(
-    ({ kind }) => kind === wellnessKindOf({ category }),
+    ({ kind }) => kind === wellnessKind(bill.bought),
   )
   const fromPlan = allowance !== undefined && !options.asWork
-  const pay = () => payNow(sandbox, booking, company, { amountCents, fromPlan })
+  const pay = () => payNow(sandbox, bill, company, { amountCents, fromPlan })
   const ask = (reason: CompanyApprovalReason) =>
-    askApprovers(sandbox, booking, person, membership, { amountCents, reason, ...options, pay })
+    askApprovers(sandbox, bill, person, membership, { amountCents, reason, ...options, pay })
 
   if (fromPlan) {
-    const plansPay = world.listings.get(booking.listingId)?.wellnessVenue?.plansPay ?? true
+    const plansPay = world.listings.get(bill.listingId ?? '')?.wellnessVenue?.plansPay ?? true
     if (!plansPay) {
       if (options.requestApproval) return ask('work_in_wellness')
       return refuse(409, 'VENUE_NOT_VERIFIED')
@@ -64,7 +66,7 @@ export function payWithCompany(
     const { leftCents } = allowance
     if (amountCents <= leftCents) return pay()
     if (options.coPay && leftCents > 0)
-      return shareThePrice(sandbox, booking, person, company, leftCents)
+      return shareThePrice(sandbox, bill, person, company, leftCents)
     if (options.requestApproval) return ask('over_wellness_allowance')
     return refuse(409, 'OVER_WELLNESS_ALLOWANCE', {
       copay_cents: amountCents - leftCents,
@@ -72,7 +74,8 @@ export function payWithCompany(
     })
   }
 
-  if (!companyAllows(company.allowedKinds, groupOf(category))) refuse(403, 'NOT_ALLOWED_BY_COMPANY')
+  if (!companyAllows(company.allowedKinds, spendKind(bill.bought)))
+    refuse(403, 'NOT_ALLOWED_BY_COMPANY')
   const problem = companySpendProblem({
     ...budgetOf(world, membership),
     amountCents,
@@ -96,30 +99,30 @@ export function refuseCostCentre({ costCentres }: Company, costCentre?: string) 
 /** Takes the price from the company's wallet; the owner's rate for its people goes back into it. */
 export function payNow(
   sandbox: Sandbox,
-  booking: StoredBooking,
+  bill: Bill,
   company: Company,
   { amountCents, fromPlan }: { amountCents: number; fromPlan: boolean },
 ): CompanyPayment {
   const { world } = sandbox
+  if (!bill.isOpen()) refuse(409, 'BOOKING_NOT_PAYABLE')
   if (amountCents > company.walletCents) refuse(409, 'COMPANY_WALLET_LOW')
-  const rateBps = company.ratesBps[booking.listingId] ?? 0
-  const discountCents = companyRateDiscount(booking.baseAmount, rateBps)
-  const spent = receive(sandbox, booking, {
+  const discountCents = bill.giveDiscount?.(company.ratesBps[bill.listingId ?? ''] ?? 0) ?? 0
+  const payment: Payment = {
     at: world.now(),
     by: 'company',
+    payerId: null,
     amountCents,
     reference: company.name,
     companyId: company.id,
     fromPlan,
     discountCents,
-  })
-  if (!spent) return refuse(409, 'BOOKING_NOT_PAYABLE')
-  payIntoCompany(world, company.id, { amountCents: -amountCents, notes: booking.bookingRef })
-
-  booking.ownerPayout -= discountCents
+  }
+  receive(sandbox, bill, payment)
+  noteSpending(world, { buyerId: bill.buyerId, bought: bill.bought, payment })
+  payIntoCompany(world, company.id, { amountCents: -amountCents, notes: bill.ref })
   payIntoCompany(world, company.id, {
     amountCents: discountCents,
-    notes: `Company rate, ${booking.bookingRef}`,
+    notes: `Company rate, ${bill.ref}`,
   })
   return {}
 }
@@ -127,24 +130,25 @@ export function payNow(
 /** The company pays once the person's own part has arrived. */
 function shareThePrice(
   sandbox: Sandbox,
-  booking: StoredBooking,
+  bill: Bill,
   person: Person,
   company: Company,
   companyPaysCents: number,
 ): CompanyPayment {
-  const youPayCents = dueCents(booking) - companyPaysCents
+  const youPayCents = bill.dueCents() - companyPaysCents
   askForMoney(sandbox, {
     payerId: person.id,
-    bookingId: booking.id,
-    purpose: 'booking',
+    forId: bill.id,
+    purpose: bill.purpose,
     by: 'mpesa',
     phone: person.phone,
     amountCents: youPayCents,
-    text: `Your part of ${booking.bookingRef}`,
+    text: `Your part of ${bill.ref}`,
+    onFail: bill.tell,
     spend: (payment) => {
       const companyCanPay = companyPaysCents <= company.walletCents
-      if (!companyCanPay || !receive(sandbox, booking, payment)) return false
-      payNow(sandbox, booking, company, { amountCents: companyPaysCents, fromPlan: true })
+      if (!companyCanPay || !receive(sandbox, bill, payment)) return false
+      payNow(sandbox, bill, company, { amountCents: companyPaysCents, fromPlan: true })
       return true
     },
   })
@@ -153,7 +157,7 @@ function shareThePrice(
 
 function askApprovers(
   sandbox: Sandbox,
-  booking: StoredBooking,
+  bill: Bill,
   person: Person,
   { company }: Membership,
   {
@@ -166,7 +170,7 @@ function askApprovers(
   const approvers = company.members
     .filter(({ role, personId }) => role !== 'booker' && personId !== person.id)
     .flatMap(({ personId }) => sandbox.world.people.get(personId) ?? [])
-  const { expiresAt } = requestPayment(sandbox, booking, {
+  const { expiresAt } = requestPayment(sandbox, bill, {
     from: person.record.full_name ?? 'A colleague',
     approverIds: approvers.map(({ id }) => id),
     to: approvers.flatMap(({ email }) => (email ? [{ kind: 'mail', address: email }] : [])),

@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 
+import { billOf } from '../bookings/bill'
 import { rentedBy } from '../bookings/read'
 import { timeIn } from '../bookings/routes'
 import { ownFamily, payWithFamily } from '../families/families'
@@ -43,7 +44,7 @@ export const companyRoutes = (sandbox: Sandbox) => {
       const body = await bodyOf(c)
       const membership = membershipIn(world, person, textIn(body, 'company_id'))
       return c.json(
-        payWithCompany(sandbox, booking, person, membership, {
+        payWithCompany(sandbox, billOf(sandbox, booking), person, membership, {
           costCentre: optionalText(body, 'cost_centre'),
           note: optionalText(body, 'note'),
           asWork: body.as_work === true,
@@ -56,6 +57,7 @@ export const companyRoutes = (sandbox: Sandbox) => {
     .get('/family/me', (c) => c.json(ownFamily(world, caller(c))))
     .post('/family/bookings/:id/pay', (c) => {
       const person = caller(c)
-      return c.json(payWithFamily(sandbox, rentedBy(world, person, c.req.param('id')), person))
+      const booking = rentedBy(world, person, c.req.param('id'))
+      return c.json(payWithFamily(sandbox, billOf(sandbox, booking), person))
     })
 }

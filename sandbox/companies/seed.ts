@@ -79,8 +79,7 @@ export const seedFamilies = (): [string, FamilyMember][] => [
   [
     personId('teen'),
     {
-      payerName: 'Wanjiku Njeri',
-      payerPhone: '+254745000334',
+      payerId: personId('parent'),
       kind: 'teen',
       groups: ['sports'],
       bookingLimitCents: kes(1500),

@@ -1,5 +1,6 @@
 import { companySpendProblem, RECURRING_MAX_WEEKS, RECURRING_MIN_WEEKS } from '@/rules'
 
+import { billOf } from '../bookings/bill'
 import {
   addBooking,
   refuseUnready,
@@ -35,7 +36,8 @@ export function bookSeries(
   const times = everyWeek(world, person, request)
   for (const wanted of times) refuseUnready(world, person, wanted)
   const amountCents = times.reduce(
-    (sum, wanted) => sum + priceBooking(world, person, wanted).quote.totalChargedCents,
+    (sum, wanted, week) =>
+      sum + priceBooking(world, person, wanted, { isReturning: week > 0 }).quote.totalChargedCents,
     0,
   )
   const problem = companySpendProblem({
@@ -50,7 +52,10 @@ export function bookSeries(
   return times.map((wanted) => {
     releaseOwnHolds(sandbox, person, wanted)
     const booking = addBooking(sandbox, person, wanted)
-    payNow(sandbox, booking, company, { amountCents: booking.totalCharged, fromPlan: false })
+    payNow(sandbox, billOf(sandbox, booking), company, {
+      amountCents: booking.totalCharged,
+      fromPlan: false,
+    })
     return booking
   })
 }

@@ -1,4 +1,4 @@
-import type { Booking } from '@/core/api/records/booking'
+import type { Booking, CancellationPreview } from '@/core/api/records/booking'
 import { kes } from '@/rules'
 
 import { openSandbox, time } from '../testClient'
@@ -31,4 +31,13 @@ test('a parent’s card pays within the limits; over them the parent is asked', 
     new Request(`http://sandbox${link}`, { method: 'POST', body: '{"answer":"approved"}' }),
   )
   expect(await statusOf(dear.id)).toBe('confirmed')
+
+  // What comes back is the parent's, and the month's limit is free again.
+  const host = sandbox.appOf('owner')
+  const { refundTo } = await host<CancellationPreview>('GET', `/bookings/${dear.id}/cancellation`)
+  expect(refundTo).toEqual([{ to: 'family', name: 'Wanjiku Njeri', cents: expect.any(Number) }])
+  await host('POST', `/bookings/${dear.id}/cancel`, {})
+  const { totalCharged } = await teen<Booking>('GET', `/bookings/${dear.id}`)
+  expect(sandbox.personOf('parent').record.wallet_balance_cents).toBe(totalCharged)
+  expect(sandbox.personOf('teen').record.wallet_balance_cents).toBe(0)
 })

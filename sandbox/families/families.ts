@@ -1,7 +1,14 @@
-import { familyLimitProblem, familyMonthStart, formatKes, groupOf, type FamilyGroup } from '@/rules'
+import {
+  activityFamilyGroup,
+  familyLimitProblem,
+  formatKes,
+  groupOf,
+  type FamilyGroup,
+} from '@/rules'
 
-import { dueCents, receive, refuseUnpayable } from '../bookings/pay'
-import type { StoredBooking } from '../bookings/records'
+import { receive, type Bill, type Bought } from '../payments/bill'
+import { noteSpending, spentThisMonth } from '../payments/ledger'
+import type { Payment } from '../payments/records'
 import { requestPayment } from '../payments/requests'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
@@ -9,32 +16,34 @@ import type { Person, World } from '../world'
 
 /** Somebody whose bookings a relative pays for. */
 export type FamilyMember = {
-  payerName: string
-  /** "+2547…". The payer answers requests by SMS. */
-  payerPhone: string
+  /** Answers requests by SMS, and gets what comes back. */
+  payerId: string
   kind: 'teen' | 'adult'
   groups: FamilyGroup[]
   bookingLimitCents: number | null
   monthlyLimitCents: number | null
 }
 
-function spentThisMonth(world: World, { id }: Person): number {
-  return [...world.bookings.values()]
-    .filter(({ renterId, status }) => renterId === id && !status.startsWith('cancelled'))
-    .flatMap(({ inside }) => inside.payments)
-    .filter(({ by, at }) => by === 'family' && at >= familyMonthStart(world.now()))
-    .reduce((sum, { amountCents }) => sum + amountCents, 0)
-}
+const payerOf = (world: World, { payerId }: FamilyMember): Person =>
+  world.people.get(payerId) ?? refuse(404, 'FAMILY_NONE')
+
+const nameOf = ({ record }: Person) => record.full_name ?? 'Your family'
+
+const spentFor = (world: World, { id }: Person) =>
+  spentThisMonth(world, ({ buyerId, payment }) => buyerId === id && payment.by === 'family')
+
+const groupBought = (bought: Bought) =>
+  'category' in bought ? groupOf(bought.category) : activityFamilyGroup(bought.activity)
 
 /** The person's place in their family, as the app shows it. */
 export function ownFamily(world: World, person: Person) {
   const member = world.families.get(person.id)
   if (!member) return {}
-  const spentCents = spentThisMonth(world, person)
+  const spentCents = spentFor(world, person)
   const { monthlyLimitCents } = member
   return {
     member: {
-      payer_name: member.payerName,
+      payer_name: nameOf(payerOf(world, member)),
       status: 'active',
       kind: member.kind,
       groups: member.groups,
@@ -50,36 +59,41 @@ export function ownFamily(world: World, person: Person) {
 }
 
 /** Within the limits the family's card pays at once. Over them, the payer is asked. */
-export function payWithFamily(sandbox: Sandbox, booking: StoredBooking, person: Person) {
+export function payWithFamily(sandbox: Sandbox, bill: Bill, person: Person) {
   const { world } = sandbox
   const member = world.families.get(person.id) ?? refuse(403, 'FAMILY_NONE')
-  if (booking.inside.waitsForAnswer) refuse(409, 'FAMILY_ALREADY_ASKED')
-  refuseUnpayable(booking)
-  if (booking.walletCreditApplied || booking.balanceDue) refuse(409, 'FAMILY_NOT_FOR_THIS_BOOKING')
-  const group = booking.listing && groupOf(booking.listing.category)
-  if (!member.groups.some((allowed) => allowed === group)) refuse(403, 'FAMILY_NOT_ALLOWED')
-  if (!world.listings.get(booking.listingId)?.verifiedBusiness) {
+  bill.refuseUnpayable()
+  if (bill.payments.length > 0 || bill.isDeposit) refuse(409, 'FAMILY_NOT_FOR_THIS_BOOKING')
+  if (!member.groups.some((allowed) => allowed === groupBought(bill.bought))) {
+    refuse(403, 'FAMILY_NOT_ALLOWED')
+  }
+  if (bill.listingId && !world.listings.get(bill.listingId)?.verifiedBusiness) {
     refuse(403, 'FAMILY_VENUE_NOT_VERIFIED')
   }
 
-  const amountCents = dueCents(booking)
+  const payer = payerOf(world, member)
+  const amountCents = bill.dueCents()
   const pay = () => {
-    receive(sandbox, booking, {
+    const payment: Payment = {
       at: world.now(),
       by: 'family',
+      payerId: payer.id,
       amountCents,
-      reference: member.payerName,
-    })
+      reference: nameOf(payer),
+    }
+    if (receive(sandbox, bill, payment)) {
+      noteSpending(world, { buyerId: person.id, bought: bill.bought, payment })
+    }
   }
-  const problem = familyLimitProblem(member, amountCents, spentThisMonth(world, person))
+  const problem = familyLimitProblem(member, amountCents, spentFor(world, person))
   if (!problem) {
     pay()
     return { status: 'paid' }
   }
-  const { expiresAt } = requestPayment(sandbox, booking, {
+  const { expiresAt } = requestPayment(sandbox, bill, {
     from: person.record.full_name ?? 'Your family member',
-    approverIds: [],
-    to: [{ kind: 'sms', address: member.payerPhone }],
+    approverIds: [payer.id],
+    to: [{ kind: 'sms', address: payer.phone }],
     reason:
       problem === 'over_booking'
         ? `More than ${formatKes(member.bookingLimitCents ?? 0)} for one booking`

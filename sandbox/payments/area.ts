@@ -7,8 +7,8 @@ import { walletRoutes } from './walletRoutes'
 export const payments: Area = {
   routes: [paymentRoutes, walletRoutes],
   start: followPayers,
-  tick: (sandbox) => {
-    answerLeftAlone(sandbox.world)
-    expireAttempts(sandbox)
+  tick: ({ world }) => {
+    answerLeftAlone(world)
+    expireAttempts(world)
   },
 }

@@ -2,7 +2,6 @@ import { randomInt } from 'node:crypto'
 
 import { cardCharged, MINUTE_MS, STK_PUSH_TIMEOUT_MS, STK_RESEND_AFTER_MS } from '@/rules'
 
-import { tellBothSides } from '../bookings/news'
 import type { Sandbox } from '../sandbox'
 import type { PromptAnswer, World } from '../world'
 import { openCardPage, sendPrompt } from './payers'
@@ -16,7 +15,7 @@ export const CARD_FEE_BPS = 290
 
 type Ask = Pick<
   Attempt,
-  'payerId' | 'bookingId' | 'purpose' | 'by' | 'phone' | 'amountCents' | 'spend'
+  'payerId' | 'forId' | 'purpose' | 'by' | 'phone' | 'amountCents' | 'spend' | 'onFail'
 > & {
   /** What the payer reads. */
   text: string
@@ -30,7 +29,7 @@ export function askForMoney({ world }: Sandbox, { text, ...ask }: Ask): Attempt 
   const open = [...world.attempts.values()].find(
     (attempt) =>
       attempt.status === 'initiated' &&
-      attempt.bookingId === ask.bookingId &&
+      attempt.forId === ask.forId &&
       attempt.purpose === ask.purpose &&
       attempt.by === ask.by &&
       attempt.phone === ask.phone &&
@@ -58,13 +57,11 @@ export function askForMoney({ world }: Sandbox, { text, ...ask }: Ask): Attempt 
 }
 
 /** The last one for this purpose that nobody has answered yet. */
-export const openAttempt = (world: World, bookingId: string, purpose: Attempt['purpose']) =>
+export const openAttempt = (world: World, forId: string, purpose: string) =>
   [...world.attempts.values()]
     .filter(
       (attempt) =>
-        attempt.status === 'initiated' &&
-        attempt.bookingId === bookingId &&
-        attempt.purpose === purpose,
+        attempt.status === 'initiated' && attempt.forId === forId && attempt.purpose === purpose,
     )
     .pop()
 
@@ -83,13 +80,13 @@ export function followPayers(sandbox: Sandbox) {
     const attempt = world.attempts.get(id)
     if (!attempt || !answer) return
     if (answer === 'paid') succeed(sandbox, attempt)
-    else fail(sandbox, attempt, FAILURE_CODE[answer])
+    else fail(attempt, FAILURE_CODE[answer])
   })
   world.onCardAnswered.push(({ id, answer }) => {
     const attempt = world.attempts.get(id)
     if (!attempt) return
     if (answer === 'paid') succeed(sandbox, attempt)
-    else fail(sandbox, attempt, 'CARD_DECLINED')
+    else fail(attempt, 'CARD_DECLINED')
   })
 }
 
@@ -98,9 +95,16 @@ export function followPayers(sandbox: Sandbox) {
  * their wallet. All that is done before the attempt reads "succeeded", as the app reads on then.
  */
 function succeed(sandbox: Sandbox, attempt: Attempt) {
-  const { by, amountCents } = attempt
+  const { by, payerId, amountCents } = attempt
   const reference = by === 'card' ? 'Card' : mpesaCode()
-  const spent = attempt.spend({ at: sandbox.world.now(), by, amountCents, reference })
+  const spent = attempt.spend({
+    at: sandbox.world.now(),
+    by,
+    payerId,
+    amountCents,
+    ...(by === 'card' && { cardFeeCents: cardCharged(amountCents, CARD_FEE_BPS) - amountCents }),
+    reference,
+  })
   if (!spent) {
     moveMoney(sandbox, attempt.payerId, {
       type: 'renter_credit',
@@ -112,20 +116,18 @@ function succeed(sandbox: Sandbox, attempt: Attempt) {
   attempt.failureCode = null
 }
 
-function fail(sandbox: Sandbox, attempt: Attempt, failureCode: string) {
+function fail(attempt: Attempt, failureCode: string) {
   if (attempt.status !== 'initiated') return
   attempt.status = failureCode === 'PROMPT_EXPIRED' ? 'expired' : 'failed'
   attempt.failureCode = failureCode
-  const booking = sandbox.world.bookings.get(attempt.bookingId)
-  if (booking) tellBothSides(sandbox, booking)
+  attempt.onFail()
 }
 
 /** Gives up on payers who never answered. */
-export function expireAttempts(sandbox: Sandbox) {
-  const { world } = sandbox
+export function expireAttempts(world: World) {
   for (const attempt of world.attempts.values()) {
     const patience = attempt.by === 'card' ? CARD_PAGE_MS : STK_PUSH_TIMEOUT_MS
-    if (world.now() >= attempt.at + patience) fail(sandbox, attempt, 'PROMPT_EXPIRED')
+    if (world.now() >= attempt.at + patience) fail(attempt, 'PROMPT_EXPIRED')
   }
 }
 

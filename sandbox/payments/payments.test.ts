@@ -131,3 +131,13 @@ test('a card page pays for the booking and its own fee', async () => {
   answerCard(payment.world, payment.world.cardPages.get(again.attempt_id)!, 'paid')
   expect((await payment.booking()).status).toBe('confirmed')
 })
+
+test('when the host cancels, a card payer has the card’s fee back too', async () => {
+  const payment = await openPayment()
+  const { attempt_id } = await payment.payByCard()
+  const page = payment.world.cardPages.get(attempt_id)!
+  answerCard(payment.world, page, 'paid')
+  const before = payment.balance()
+  await payment.appOf('owner')('POST', `/bookings/${(await payment.booking()).id}/cancel`, {})
+  expect(payment.balance()).toBe(before + page.amountCents)
+})

@@ -1,11 +1,19 @@
 import type { PaymentAttempt } from '@/core/api/records/payment'
 
-/** Money that reached a booking. */
+import type { Bill } from './bill'
+
+/** Money that arrived for something. */
 export type Payment = {
   at: number
   by: 'wallet' | 'mpesa' | 'card' | 'family' | 'company'
+  /** Whoever paid; null for somebody without an account, who has only a `phone`. */
+  payerId: string | null
+  /** "+2547…" */
+  phone?: string
   /** Without the fee of a card. */
   amountCents: number
+  /** What the card company took on top. */
+  cardFeeCents?: number
   /** What stands on the receipt: M-Pesa's code, or who paid. */
   reference: string
   /** The company that it came from, and out of what. */
@@ -13,15 +21,27 @@ export type Payment = {
   fromPlan?: boolean
   /** The owner's rate for the company's people, which it got back at once. */
   discountCents?: number
+  /** What has gone back since. */
+  refundedCents?: number
 }
+
+/** What is left of a payment, and so can still go back. */
+export const leftOf = ({ amountCents, discountCents = 0, refundedCents = 0 }: Payment) =>
+  amountCents - discountCents - refundedCents
+
+export const paidIn = (payments: readonly Payment[], by?: Payment['by']) =>
+  payments
+    .filter((payment) => by === undefined || payment.by === by)
+    .reduce((sum, { amountCents }) => sum + amountCents, 0)
 
 /** A prompt or a card page that somebody was sent, and what their money is for. */
 export type Attempt = {
   /** That of the prompt or card page too. */
   id: string
   payerId: string
-  bookingId: string
-  purpose: 'booking' | 'extension' | 'overtime'
+  /** The booking, ticket or whatever it pays for, and what of it. */
+  forId: string
+  purpose: string
   by: 'mpesa' | 'card'
   /** The phone that was asked. Empty for a card. */
   phone: string
@@ -31,23 +51,24 @@ export type Attempt = {
   failureCode: string | null
   /** Puts the money to its use. False when there is none any more: the slot went, or was paid. */
   spend: (payment: Payment) => boolean
+  /** Has open apps read again what it was for. */
+  onFail: () => void
 }
 
-/** Somebody was asked by mail or SMS to pay for a booking, and presses the link in there. */
+/** Somebody was asked by mail or SMS to pay for another, and presses the link in there. */
 export type PaymentRequest = {
   /** Also the secret of the link. */
   id: string
-  bookingId: string
+  bill: Bill
   /** "Faith Achieng" */
   from: string
-  /** Who may approve: people of the company, or nobody with an account. */
+  /** Who may approve. */
   approverIds: string[]
   reason: string
   note: string | null
   amountCents: number
   expiresAt: number
   status: 'waiting' | 'approved' | 'declined' | 'expired'
-  /** Pays for the booking. */
   pay: () => void
 }
 

@@ -2,7 +2,6 @@ import { html } from 'hono/html'
 
 import { formatKes } from '@/rules'
 
-import type { StoredBooking } from '../bookings/records'
 import { calls, layout, logo } from '../page/layout'
 import type { PaymentRequest } from './records'
 
@@ -13,23 +12,23 @@ const when = new Intl.DateTimeFormat('en-GB', {
 })
 
 const ANSWERED: Record<Exclude<PaymentRequest['status'], 'waiting'>, string> = {
-  approved: 'Approved. The booking is paid and confirmed.',
-  declined: 'Declined. The time is free again.',
-  expired: 'Too late: the time is free again.',
+  approved: 'Approved. It is paid and confirmed.',
+  declined: 'Declined. Nothing was paid.',
+  expired: 'Too late: it is no longer held.',
 }
 
 /** Where a link in a mail or SMS leads whoever is asked to pay for somebody else. */
-export const requestPage = (request: PaymentRequest, booking: StoredBooking) => {
-  const { id, from, amountCents, reason, note, status } = request
+export const requestPage = (request: PaymentRequest) => {
+  const { id, bill, from, amountCents, reason, note, status } = request
   const path = `/sandbox/requests/${id}`
   return layout({
-    title: 'Approve a booking',
+    title: 'Approve a payment',
     kind: 'checkout',
     live: true,
     content: html`<main>
       <header>${logo} <span>Approval</span></header>
       <h1>${from} needs your approval</h1>
-      <p>${booking.listing?.title}<br />${when.format(new Date(booking.startDatetime))}</p>
+      <p>${bill.title}<br />${when.format(bill.startsAt)}</p>
       <p class="total">${formatKes(amountCents)}</p>
       <p class="note">${reason}</p>
       ${note && html`<p>“${note}”</p>`}

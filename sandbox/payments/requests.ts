@@ -1,12 +1,11 @@
 import { formatKes, HOUR_MS } from '@/rules'
 
-import { notify, tellBothSides } from '../bookings/news'
-import type { StoredBooking } from '../bookings/records'
-import { releaseUnpaid } from '../bookings/release'
 import { newId } from '../ids'
+import { sendPush } from '../notifications/push'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Sent, World } from '../world'
+import type { Bill } from './bill'
 import type { PaymentRequest } from './records'
 
 const ANSWER_WITHIN_MS = 2 * HOUR_MS
@@ -19,37 +18,27 @@ type Ask = Pick<
   to: { kind: Sent['kind']; address: string }[]
 }
 
-/** Asks others to pay, and keeps the slot while they think about it. */
+/** Asks others to pay, and keeps what is bought while they think about it. */
 export function requestPayment(
-  sandbox: Sandbox,
-  booking: StoredBooking,
+  { world }: Sandbox,
+  bill: Bill,
   { to, ...ask }: Ask,
 ): PaymentRequest {
-  const { world } = sandbox
-  const expiresAt = Math.min(world.now() + ANSWER_WITHIN_MS, Date.parse(booking.startDatetime))
-  const request: PaymentRequest = {
-    ...ask,
-    id: newId(),
-    bookingId: booking.id,
-    expiresAt,
-    status: 'waiting',
-  }
+  const expiresAt = Math.min(world.now() + ANSWER_WITHIN_MS, bill.startsAt)
+  const request: PaymentRequest = { ...ask, id: newId(), bill, expiresAt, status: 'waiting' }
   world.requests.set(request.id, request)
-  booking.holdExpiresAt = new Date(expiresAt).toISOString()
-  booking.inside.waitsForAnswer = true
+  bill.waitForOthers(expiresAt)
 
-  const place = booking.listing?.title ?? 'a booking'
   for (const { kind, address } of to) {
     world.sent.push({
       id: newId(),
       at: world.now(),
       kind,
       to: address,
-      text: `${ask.from} asks you to approve ${formatKes(ask.amountCents)} for ${place}.`,
+      text: `${ask.from} asks you to approve ${formatKes(ask.amountCents)} for ${bill.title}.`,
       link: `/sandbox/requests/${request.id}`,
     })
   }
-  tellBothSides(sandbox, booking)
   return request
 }
 
@@ -58,27 +47,25 @@ export function answerRequest(
   request: PaymentRequest,
   answer: 'approved' | 'declined',
 ) {
-  const booking = sandbox.world.bookings.get(request.bookingId)
-  if (!booking || request.status !== 'waiting') return refuse(409, 'REQUEST_CLOSED')
-  if (booking.status !== 'pending_payment') return refuse(409, 'REQUEST_EXPIRED')
+  const { bill, status } = request
+  if (status !== 'waiting') return refuse(409, 'REQUEST_CLOSED')
+  if (!bill.isOpen()) return refuse(409, 'REQUEST_EXPIRED')
 
   if (answer === 'approved') {
     // Refuses when the money isn't there: the request stays open then.
     request.pay()
   } else {
-    releaseUnpaid(sandbox, booking, 'payment_failed')
-    notify(sandbox, booking.renterId, booking, {
-      title: 'Not approved',
-      body: booking.listing?.title,
-    })
+    bill.waitForOthers(null)
+    const buyer = sandbox.world.people.get(bill.buyerId)
+    if (buyer)
+      sendPush(sandbox, buyer, { title: 'Not approved', body: bill.title, route: bill.route })
   }
   request.status = answer
 }
 
-/** Closes what nobody needs to answer any more: the time ran out, or the booking was given up. */
+/** Closes what nobody needs to answer any more: the time ran out, or it was given up. */
 export function closeRequests(world: World) {
   for (const request of world.requests.values()) {
-    const isStillHeld = world.bookings.get(request.bookingId)?.status === 'pending_payment'
-    if (request.status === 'waiting' && !isStillHeld) request.status = 'expired'
+    if (request.status === 'waiting' && !request.bill.isOpen()) request.status = 'expired'
   }
 }

@@ -2,11 +2,12 @@ import { Hono, type Context } from 'hono'
 
 import type { PaymentAttempt } from '@/core/api/records/payment'
 
-import { payByCard, payByMpesa, payFromWallet } from '../bookings/pay'
+import { billOf } from '../bookings/bill'
 import { rentedBy } from '../bookings/read'
 import { bodyOf } from '../http'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
+import { payByCard, payByMpesa, payFromWallet } from './bill'
 import { phoneToAsk } from './phone'
 
 export const paymentRoutes = (sandbox: Sandbox) => {
@@ -20,19 +21,20 @@ export const paymentRoutes = (sandbox: Sandbox) => {
     .post('/payments/bookings/:id/wallet', (c) => {
       const payer = payerOf(c)
       const booking = rentedBy(world, payer, c.req.param('id'))
-      payFromWallet(sandbox, booking, payer)
+      payFromWallet(sandbox, billOf(sandbox, booking), payer)
       return c.json({ status: booking.status })
     })
     .post('/payments/bookings/:id/initiate', async (c) => {
       const payer = payerOf(c)
       const booking = rentedBy(world, payer, c.req.param('id'))
       const phone = phoneToAsk(payer, (await bodyOf(c)).phone)
-      const { id } = payByMpesa(sandbox, booking, payer, phone)
+      const { id } = payByMpesa(sandbox, billOf(sandbox, booking), payer, phone)
       return c.json({ attempt_id: id, provider: 'mpesa' })
     })
     .post('/payments/bookings/:id/card', (c) => {
       const payer = payerOf(c)
-      const { id } = payByCard(sandbox, rentedBy(world, payer, c.req.param('id')), payer)
+      const booking = rentedBy(world, payer, c.req.param('id'))
+      const { id } = payByCard(sandbox, billOf(sandbox, booking), payer)
       const checkout_url = new URL(`/sandbox/card/${id}`, c.req.url).href
       return c.json({ attempt_id: id, checkout_url })
     })

@@ -91,6 +91,13 @@ const RENTERS = [
     record: { ...common, full_name: 'Zawadi Njeri', handle: null, area: 'Lavington', teen: true },
   },
   {
+    role: 'parent',
+    about: 'pays for her daughter Zawadi',
+    phone: '+254745000334',
+    email: 'wanjiku@example.com',
+    record: { ...common, full_name: 'Wanjiku Njeri', handle: 'wanjiku_n', area: 'Lavington' },
+  },
+  {
     role: 'returning',
     about: 'no password and no e-mail yet: type any password',
     phone: '+254789000777',

@@ -177,6 +177,12 @@ export type BookingSession = {
 export type CancellationPreview = {
   paid: boolean
   renterRefundCents: number
+  /** Who gets how much of it back. Unknown to some servers. */
+  refundTo?: {
+    to: 'wallet' | 'company' | 'family' | 'mpesa' | 'teammates'
+    name?: string
+    cents: number
+  }[]
   refundPercent: number
   depositCents: number
   feesKeptCents: number

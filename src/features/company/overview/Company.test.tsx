@@ -1,8 +1,8 @@
 import type { CompanyAccount, MyCompany } from '@/core/api/records/company'
 
-import { seededBookingId } from '../../../../sandbox/bookings/seed'
 import { accountFor, membershipIn, ownMembership } from '../../../../sandbox/companies/members'
 import { companyId } from '../../../../sandbox/companies/seed'
+import { noteSpending } from '../../../../sandbox/payments/ledger'
 import { personId } from '../../../../sandbox/people/seed'
 import { createSandbox, openApp, screen, waitFor } from '../../../../test/openApp'
 import { sandboxWhere } from '../../../../test/sandboxWhere'
@@ -28,11 +28,18 @@ const withMembership = (changes: Partial<MyCompany>) =>
 
 test('tells a booker what is left of the month', async () => {
   const sandbox = createSandbox()
-  const booking = sandbox.world.bookings.get(seededBookingId('confirmed'))!
-  booking.renterId = personId('booker')
-  booking.inside.payments = [
-    { at: Date.now(), by: 'company', amountCents: 400_000, reference: '', companyId: FREIGHT },
-  ]
+  noteSpending(sandbox.world, {
+    buyerId: personId('booker'),
+    bought: { category: 'parking_bay' },
+    payment: {
+      at: Date.now(),
+      by: 'company',
+      payerId: null,
+      amountCents: 400_000,
+      reference: '',
+      companyId: FREIGHT,
+    },
+  })
   await open(sandbox)
   await see('BOOKER · REF MWF-2041')
   await see('KES 6,000')

@@ -1,0 +1,71 @@
+import { companyRateDiscount } from '@/rules'
+
+import type { Bill } from '../payments/bill'
+import { paidIn } from '../payments/records'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import { notify, tellBothSides } from './news'
+import type { StoredBooking } from './records'
+import { releaseUnpaid } from './release'
+
+export const paidCents = ({ inside }: StoredBooking) => paidIn(inside.payments)
+
+/** What still has to arrive before the time is the renter's. */
+const dueCents = (booking: StoredBooking) =>
+  booking.totalCharged - (booking.balanceDue ?? 0) - paidCents(booking)
+
+/** What is to be paid for a held booking. */
+export const billOf = (sandbox: Sandbox, booking: StoredBooking): Bill => ({
+  id: booking.id,
+  purpose: 'booking',
+  buyerId: booking.renterId,
+  text: `Booking ${booking.bookingRef}`,
+  ref: booking.bookingRef,
+  title: booking.listing?.title ?? 'a booking',
+  startsAt: Date.parse(booking.startDatetime),
+  route: `/booking/${booking.id}`,
+  bought: { category: booking.listing?.category ?? 'sports_pitch' },
+  listingId: booking.listingId,
+  isTeams: Boolean(booking.teamId),
+  isDeposit: Boolean(booking.balanceDue),
+  giveDiscount: (bps) => {
+    const discountCents = companyRateDiscount(booking.baseAmount, bps)
+    booking.ownerPayout -= discountCents
+    return discountCents
+  },
+  get payments() {
+    return booking.inside.payments
+  },
+  dueCents: () => dueCents(booking),
+  refuseUnpayable: () => {
+    if (booking.status === 'payment_failed') refuse(409, 'HOLD_EXPIRED')
+    if (booking.status !== 'pending_payment') refuse(409, 'BOOKING_NOT_PAYABLE')
+    if (booking.inside.waitsForAnswer) refuse(409, 'APPROVAL_ALREADY_SENT')
+  },
+  isOpen: () => booking.status === 'pending_payment',
+  tell: () => {
+    booking.walletCreditApplied = paidIn(booking.inside.payments, 'wallet')
+    tellBothSides(sandbox, booking)
+  },
+  settle: () => confirm(sandbox, booking),
+  waitForOthers: (until) => {
+    if (until === null) return releaseUnpaid(sandbox, booking, 'payment_failed')
+    booking.holdExpiresAt = new Date(until).toISOString()
+    booking.inside.waitsForAnswer = true
+    tellBothSides(sandbox, booking)
+  },
+})
+
+function confirm(sandbox: Sandbox, booking: StoredBooking) {
+  Object.assign(booking, {
+    status: 'confirmed',
+    holdExpiresAt: null,
+    walletCreditApplied: paidIn(booking.inside.payments, 'wallet'),
+    invoiceNumber: booking.bookingRef.replace('ZV', 'RCT'),
+  })
+  booking.inside.waitsForAnswer = false
+  tellBothSides(sandbox, booking)
+  const title = booking.listing?.title ?? 'Your booking'
+  notify(sandbox, booking.renterId, booking, { title: 'Booking confirmed', body: title })
+  notify(sandbox, booking.ownerId, booking, { title: 'New booking', body: title })
+}

@@ -1,0 +1,124 @@
+import type { AdventureKind, ListingCategory } from '@/rules'
+
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import type { Person } from '../world'
+import { askForMoney } from './attempts'
+import { paidIn, type Payment } from './records'
+import { balanceOf, moveMoney } from './wallet'
+
+/** What is bought, as companies and families look at it. */
+export type Bought = { category: ListingCategory } | { activity: AdventureKind }
+
+/**
+ * Something that is to be paid for: a booking, a ticket, a pass, a share, a balance. The record
+ * stays with its area, which writes a bill whenever money is asked for or given back.
+ */
+export type Bill = {
+  /** That of the record. */
+  id: string
+  /** Tells several bills of one record apart. */
+  purpose: string
+  /** Who bought it. What is paid too much goes to them. */
+  buyerId: string
+  /** What a payer reads: "Booking ZV-2027-0000012". */
+  text: string
+  /** How statements name it: "ZV-2027-0000012". */
+  ref: string
+  /** What others are told who are asked to pay: the place or activity, and its time. */
+  title: string
+  startsAt: number
+  /** Where the buyer finds it in the app. */
+  route: string
+  bought: Bought
+  listingId?: string
+  /** A team's, whose captain pays, or a first part, with a rest to come: only some may pay that. */
+  isTeams?: boolean
+  isDeposit?: boolean
+  /** Lets the owner pay for a company's rate, at so many basis points. Gives what it comes to. */
+  giveDiscount?: (bps: number) => number
+  /** All that has arrived for it. */
+  payments: Payment[]
+  /** What still has to. */
+  dueCents: () => number
+  /** Says why it can't be paid now: paid already, given up, waiting for somebody's answer. */
+  refuseUnpayable: () => void
+  /** Still held and unpaid, so that money has a use. */
+  isOpen: () => boolean
+  /** Has open apps read it again. */
+  tell: () => void
+  /** All that was due is there. */
+  settle: () => void
+  /** Somebody else was asked and has until then. Null: they said no. */
+  waitForOthers: (until: number | null) => void
+}
+
+/**
+ * Books a payment. False when nothing is to be paid any more. What is more than was due, as when
+ * the wallet paid a part after the prompt was sent, goes to the wallet of whoever paid.
+ */
+export function receive(sandbox: Sandbox, bill: Bill, payment: Payment): boolean {
+  if (!bill.isOpen()) return false
+  const amountCents = Math.min(payment.amountCents, bill.dueCents())
+  const tooMuchCents = payment.amountCents - amountCents
+  payment.amountCents = amountCents
+  bill.payments.push(payment)
+  moveMoney(sandbox, payment.payerId ?? bill.buyerId, {
+    type: 'renter_credit',
+    amountCents: tooMuchCents,
+    notes: `Paid too much for ${bill.ref}`,
+  })
+  if (bill.dueCents() === 0) bill.settle()
+  else bill.tell()
+  return true
+}
+
+/** Sends a prompt for what is due. */
+export function payByMpesa(sandbox: Sandbox, bill: Bill, payer: Person, phone: string) {
+  bill.refuseUnpayable()
+  return ask(sandbox, bill, payer, { by: 'mpesa', phone })
+}
+
+export function payByCard(sandbox: Sandbox, bill: Bill, payer: Person) {
+  bill.refuseUnpayable()
+  if (bill.isTeams || bill.isDeposit) refuse(400, 'CARD_NOT_FOR_THIS_BOOKING')
+  return ask(sandbox, bill, payer, { by: 'card', phone: '' })
+}
+
+const ask = (
+  sandbox: Sandbox,
+  bill: Bill,
+  payer: Person,
+  how: { by: 'mpesa' | 'card'; phone: string },
+) =>
+  askForMoney(sandbox, {
+    ...how,
+    payerId: payer.id,
+    forId: bill.id,
+    purpose: bill.purpose,
+    amountCents: bill.dueCents(),
+    text: bill.text,
+    spend: (payment) => receive(sandbox, bill, payment),
+    onFail: bill.tell,
+  })
+
+/** Takes what the wallet has, up to what is due. Gives how much that was. */
+export function payFromWallet(sandbox: Sandbox, bill: Bill, payer: Person): number {
+  bill.refuseUnpayable()
+  if (paidIn(bill.payments, 'wallet') > 0) refuse(409, 'WALLET_ALREADY_USED')
+  const amountCents = Math.min(balanceOf(payer), bill.dueCents())
+  if (amountCents <= 0) refuse(409, 'WALLET_EMPTY')
+  moveMoney(sandbox, payer.id, {
+    type: 'booking_payment',
+    amountCents: -amountCents,
+    notes: bill.ref,
+  })
+  receive(sandbox, bill, {
+    at: sandbox.world.now(),
+    by: 'wallet',
+    payerId: payer.id,
+    amountCents,
+    reference: 'ZUVO wallet',
+  })
+  return amountCents
+}

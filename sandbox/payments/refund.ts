@@ -1,0 +1,94 @@
+import { formatKes, shareRefund } from '@/rules'
+
+import { payIntoCompany } from '../companies/wallet'
+import { newId } from '../ids'
+import type { Sandbox } from '../sandbox'
+import type { World } from '../world'
+import { leftOf, type Payment, type WalletMove } from './records'
+import { moveMoney } from './wallet'
+
+/** Whom a part of a refund goes to, as the buyer is told before. */
+export type RefundShare = {
+  to: 'wallet' | 'company' | 'family' | 'mpesa' | 'teammates'
+  name?: string
+  cents: number
+}
+
+const shareOut = (payments: readonly Payment[], cents: number) =>
+  shareRefund(cents, payments.map(leftOf))
+
+/** Gives money back to all who paid, in proportion. Nobody gets more than they paid. */
+export function refund(
+  sandbox: Sandbox,
+  payments: readonly Payment[],
+  { cents, type, notes }: { cents: number; type: WalletMove['type']; notes: string },
+) {
+  const shares = shareOut(payments, cents)
+  const toPeople = new Map<string, number>()
+  payments.forEach((payment, index) => {
+    const share = shares[index] ?? 0
+    if (share === 0) return
+    payment.refundedCents = (payment.refundedCents ?? 0) + share
+    const { companyId, payerId, phone } = payment
+    if (companyId) payIntoCompany(sandbox.world, companyId, { amountCents: share, notes })
+    else if (payerId) toPeople.set(payerId, (toPeople.get(payerId) ?? 0) + share)
+    else if (phone) sendToPhone(sandbox.world, phone, { cents: share, notes })
+  })
+  // Who paid from two pockets reads one line.
+  for (const [payerId, amountCents] of toPeople) {
+    moveMoney(sandbox, payerId, { type, amountCents, notes })
+  }
+}
+
+/** When the host cancels, a card payer has the card company's fee back too: from ZUVO. */
+export function refundCardFees(sandbox: Sandbox, payments: readonly Payment[], ref: string) {
+  for (const { payerId, cardFeeCents = 0 } of payments) {
+    if (!payerId) continue
+    moveMoney(sandbox, payerId, {
+      type: 'cancellation_refund',
+      amountCents: cardFeeCents,
+      notes: `Card fee, ${ref}`,
+    })
+  }
+}
+
+/** Who would get how much back. */
+export function refundShares(
+  world: World,
+  payments: readonly Payment[],
+  { cents, buyerId }: { cents: number; buyerId: string },
+): RefundShare[] {
+  const shares = shareOut(payments, cents)
+  const found: RefundShare[] = []
+  payments.forEach((payment, index) => {
+    const share = { ...goesTo(world, payment, buyerId), cents: shares[index] ?? 0 }
+    const same = found.find(({ to, name }) => to === share.to && name === share.name)
+    if (same) same.cents += share.cents
+    else if (share.cents > 0) found.push(share)
+  })
+  return found
+}
+
+function goesTo(world: World, payment: Payment, buyerId: string): Omit<RefundShare, 'cents'> {
+  const { by, payerId, companyId } = payment
+  if (companyId) return { to: 'company', name: world.companies.get(companyId)?.name }
+  if (payerId === null) return { to: 'mpesa' }
+  if (payerId === buyerId) return { to: 'wallet' }
+  const name = world.people.get(payerId)?.record.full_name ?? undefined
+  return by === 'family' ? { to: 'family', name } : { to: 'teammates' }
+}
+
+/** Whoever has no wallet has the money on their M-Pesa. */
+function sendToPhone(
+  world: World,
+  phone: string,
+  { cents, notes }: { cents: number; notes: string },
+) {
+  world.sent.push({
+    id: newId(),
+    at: world.now(),
+    kind: 'sms',
+    to: phone,
+    text: `You have received ${formatKes(cents)} from ZUVO: ${notes}.`,
+  })
+}
