@@ -150,6 +150,8 @@ export type Controls = {
   promptsWait: boolean
   /** Somebody else is faster: the next time that is booked turns out to be taken. Once. */
   someoneIsFaster: boolean
+  /** The phone doesn't tell the app where it is. */
+  locationRefused: boolean
 }
 
 export const UNDISTURBED: Readonly<Controls> = {
@@ -162,6 +164,7 @@ export const UNDISTURBED: Readonly<Controls> = {
   smsDown: false,
   promptsWait: false,
   someoneIsFaster: false,
+  locationRefused: false,
 }
 
 export function createWorld(deviceNow: () => number): World {

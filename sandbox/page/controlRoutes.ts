@@ -69,7 +69,9 @@ export const controlRoutes = (sandbox: Sandbox) => {
         return c.json(Object.assign(world.controls, wanted))
       })
 
-      .get('/sandbox/position', (c) => c.json(world.position))
+      .get('/sandbox/position', (c) =>
+        c.json({ ...world.position, refused: world.controls.locationRefused }),
+      )
       .post('/sandbox/position', async (c) => {
         const body = await bodyOf(c)
         const accuracy = 'accuracy' in body ? numberIn(body, 'accuracy') : world.position.accuracy

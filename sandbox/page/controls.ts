@@ -25,6 +25,11 @@ const SWITCHES: Switch[] = [
     on: { someoneIsFaster: true },
   },
   {
+    label: 'Location refused',
+    note: 'The phone keeps from the app where it is.',
+    on: { locationRefused: true },
+  },
+  {
     label: 'App too old',
     note: 'The app asks to be updated until it is started again.',
     on: { minVersion: '99.0.0' },
