@@ -6,6 +6,7 @@ import {
   formatDistance,
   formatTime,
   priceLabel,
+  readAmount,
   timeAgo,
 } from './format'
 
@@ -77,4 +78,14 @@ test('aircraft are found under the cars', () => {
   expect(categoryKey('aircraft_helicopter')).toBe('car')
   expect(categoryKey('motorbike')).toBe('car')
   expect(categoryKey('sports_pitch')).toBe('sports')
+})
+
+test.each([
+  [['1500', '1,500', '1 500', ' 1\u00a0500 ', '1500.00', '1,500.', 'KES 1,500'], 1500_00],
+  [['1,500,000'], 1_500_000_00],
+  [['0'], 0],
+  [['', ' '], null],
+  [['1500.50', '1.500', '12,50', '-500', 'free'], undefined],
+])('%j is typed for %s cents', (texts, cents) => {
+  expect(texts.map(readAmount)).toEqual(texts.map(() => cents))
 })

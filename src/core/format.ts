@@ -74,6 +74,23 @@ export function compactKes(cents?: number | null): string {
   return `${thousands < 10 ? Math.round(shillings / 100) / 10 : Math.round(thousands)}K`
 }
 
+/** "1500", "1,500", "1 500.00" */
+const WHOLE_SHILLINGS = /^(?:KES\s*)?(\d+|\d{1,3}(?:[,\s]\d{3})+)(?:\.0{0,2})?$/i
+
+/**
+ * What somebody typed as an amount, in cents. Null for nothing typed, undefined for all that is no
+ * whole number of shillings: "12,50" could mean 12 or 1,250, so nothing may be sent.
+ */
+export function readAmount(text: string): number | null | undefined {
+  if (text.trim() === '') return null
+  const shillings = WHOLE_SHILLINGS.exec(text.trim())?.[1]
+  return shillings === undefined ? undefined : Number(shillings.replace(/\D/g, '')) * 100
+}
+
+/** An amount as a form starts with it: "1500", or nothing. */
+export const amountText = (cents?: number | null) =>
+  cents == null ? '' : String(Math.round(cents / 100))
+
 /** The Explore tab that shows this category. */
 export const categoryKey = (category: ListingCategory) => tabOf(groupOf(category))
 

@@ -1,6 +1,8 @@
 import { useState, type ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
+import { readAmount } from '@/core/format'
+import { AmountField } from '@/core/ui/AmountField'
 import { BandBadge } from '@/core/ui/BandBadge'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -162,6 +164,7 @@ function Buttons() {
 
 function Fields() {
   const [name, setName] = useState('')
+  const [price, setPrice] = useState('1,500.50')
   return (
     <View>
       <Field
@@ -172,6 +175,12 @@ function Fields() {
         onChangeText={setName}
       />
       <Field label="Phone number" defaultValue="0712 34" error="Enter a valid Kenyan number." />
+      <AmountField
+        label="Price per hour (KES)"
+        hint={`In cents: ${readAmount(price)}`}
+        value={price}
+        onChangeText={setPrice}
+      />
       <Field label="Message" placeholder="What are you planning?" multiline />
     </View>
   )
