@@ -1,5 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native'
-import { createRef } from 'react'
+import { createRef, useEffect } from 'react'
 
 import { mapMoves } from '../../../test/mapDouble'
 import { MapMarker, MapView, mapsAvailable } from './MapView'
@@ -37,4 +37,24 @@ test('a marker is pressed by its label, the ground by its place', () => {
   fireEvent.press(screen.getByLabelText('Map'), { nativeEvent: { coordinate } })
   expect(onGround).toHaveBeenCalledWith(coordinate)
   expect(mapsAvailable).toBe(true)
+})
+
+test('a marker that comes to the front is made anew, as the phone needs it', () => {
+  const made = jest.fn()
+  const Face = () => {
+    useEffect(made, [])
+    return null
+  }
+  const map = (zIndex: number) => (
+    <MapView initialRegion={nairobi}>
+      <MapMarker coordinate={nairobi} label="Pitch" zIndex={zIndex}>
+        <Face />
+      </MapMarker>
+    </MapView>
+  )
+  render(map(1))
+  screen.rerender(map(1))
+  expect(made).toHaveBeenCalledTimes(1)
+  screen.rerender(map(2))
+  expect(made).toHaveBeenCalledTimes(2)
 })

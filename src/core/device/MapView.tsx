@@ -73,11 +73,14 @@ export function MapView({
   )
 }
 
-export function MapMarker({ label, onPress, onDragEnd, ...rest }: MapMarkerProps) {
+export function MapMarker({ label, zIndex, onPress, onDragEnd, ...rest }: MapMarkerProps) {
   const { Marker } = google()
   return (
     <Marker
       {...rest}
+      // The phone asks for the height of a marker only once, when it makes it.
+      key={zIndex}
+      zIndex={zIndex}
       accessibilityLabel={label}
       // A marker's press would otherwise go on to the map's own `onPress`.
       stopPropagation
