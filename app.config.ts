@@ -4,6 +4,10 @@ import { version } from './package.json'
 
 const mapsKey = process.env.EXPO_PUBLIC_MAPS_KEY
 const androidPackage = process.env.EXPO_PUBLIC_ANDROID_PACKAGE || 'ke.zuvo.app'
+const googleServicesFile = process.env.GOOGLE_SERVICES_JSON
+
+/** "1.4.2" is 10402: the Play Store takes a build only when its number is higher than the last. */
+const versionCode = version.split('.').reduce((code, part) => code * 100 + Number(part), 0)
 
 const config: ExpoConfig = {
   name: 'ZUVO',
@@ -16,18 +20,28 @@ const config: ExpoConfig = {
   icon: './assets/icon.png',
   android: {
     package: androidPackage,
+    versionCode,
     adaptiveIcon: { foregroundImage: './assets/adaptive-icon.png', backgroundColor: '#0F2419' },
     ...(mapsKey ? { config: { googleMaps: { apiKey: mapsKey } } } : {}),
+    ...(googleServicesFile ? { googleServicesFile } : {}),
+    // Drawing over other apps, which only a developer's build needs and asks for itself.
+    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
   },
   web: { output: 'single', bundler: 'metro', favicon: './assets/icon.png' },
   plugins: [
     ['expo-router', { sitemap: false }],
     'expo-font',
     'expo-secure-store',
-    'expo-image-picker',
+    ['expo-image-picker', { microphonePermission: false }],
     ['expo-splash-screen', { image: './assets/splash.png', backgroundColor: '#FFFFFF' }],
-    ['expo-notifications', { color: '#0F2419' }],
-    ['expo-camera', { cameraPermission: 'ZUVO scans check-in codes with the camera.' }],
+    ['expo-notifications', { icon: './assets/notification-icon.png', color: '#0F2419' }],
+    [
+      'expo-camera',
+      {
+        cameraPermission: 'ZUVO scans check-in codes with the camera.',
+        recordAudioAndroid: false,
+      },
+    ],
     [
       'expo-location',
       { locationWhenInUsePermission: 'ZUVO shows places near you and checks you in on site.' },
