@@ -1,5 +1,6 @@
 import type { Hono } from 'hono'
 
+import type { Takes } from './listings/taken'
 import type { Html } from './page/layout'
 import type { Sandbox } from './sandbox'
 import type { World } from './world'
@@ -20,4 +21,6 @@ export type Area = {
   /** Does what is due by the world's clock. */
   tick?: (sandbox: Sandbox) => void
   card?: Card
+  /** The time at a place that nobody else can have any more because of this area. */
+  takes?: Takes
 }

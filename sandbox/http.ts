@@ -17,3 +17,17 @@ export function textIn(body: Body, field: string): string {
     ? value
     : refuse(400, 'VALIDATION_FAILED', { field })
 }
+
+/** A moment that has to be there, as ISO 8601. */
+export function instantIn(body: Body, field: string): Date {
+  const at = new Date(textIn(body, field))
+  return Number.isNaN(at.getTime()) ? refuse(400, 'VALIDATION_FAILED', { field }) : at
+}
+
+/** A whole number between two others. */
+export function countIn(body: Body, field: string, [low, high]: readonly [number, number]): number {
+  const count = body[field]
+  return Number.isInteger(count) && Number(count) >= low && Number(count) <= high
+    ? Number(count)
+    : refuse(400, 'VALIDATION_FAILED', { field })
+}

@@ -43,6 +43,7 @@ const personIdIn = (token: unknown): string | null => {
  */
 export function createSandbox({ now = () => Date.now() }: { now?: () => number } = {}) {
   const world = createWorld(now)
+  world.takes = AREAS.flatMap(({ takes }) => takes ?? [])
   const known = (id: string | null) => (id && world.people.has(id) ? id : null)
   const hub = createHub((token) => known(personIdIn(token)))
 
@@ -57,8 +58,8 @@ export function createSandbox({ now = () => Date.now() }: { now?: () => number }
     cards: AREAS.flatMap(({ card }) => card ?? []),
     tick: () => AREAS.forEach(({ tick }) => tick?.(sandbox)),
     startOver: () => {
-      const { onPromptAnswered, onCardAnswered } = world
-      Object.assign(world, createWorld(now), { onPromptAnswered, onCardAnswered })
+      const { onPromptAnswered, onCardAnswered, takes } = world
+      Object.assign(world, createWorld(now), { onPromptAnswered, onCardAnswered, takes })
     },
   }
 

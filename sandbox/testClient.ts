@@ -1,5 +1,6 @@
 import type { Booking } from '@/core/api/records/booking'
 import type { Listing } from '@/core/api/records/listing'
+import { eatDateOf } from '@/rules'
 
 import { idOf } from './ids'
 import { listingId } from './listings/place'
@@ -42,6 +43,16 @@ export function openSandbox(startAt = tuesdayAt('10:00')) {
     }
   }
 
+  /** What a booking has moved in the wallets of its two sides, in cents. */
+  const movedBy = ({ renterId, ownerId, bookingRef }: Booking) => {
+    const moves = world.walletMoves.filter(({ notes }) => notes.includes(bookingRef))
+    const sumOf = (id: string) =>
+      moves
+        .filter(({ personId }) => personId === id)
+        .reduce((sum, { amountCents }) => sum + amountCents, 0)
+    return { renter: sumOf(renterId), owner: sumOf(ownerId) }
+  }
+
   const passUntil = (at: number) => {
     now = at
     sandbox.tick()
@@ -51,6 +62,7 @@ export function openSandbox(startAt = tuesdayAt('10:00')) {
     ...sandbox,
     personOf,
     appOf,
+    movedBy,
     /** Lets time pass, and everything happen that was due by then. */
     pass: (ms: number) => passUntil(now + ms),
     passUntil,
@@ -64,10 +76,10 @@ export function openSandbox(startAt = tuesdayAt('10:00')) {
       return id
     },
 
-    /** A booking that is paid for. */
-    book: async (role: Role, time: { listing_id: string; start: string; end: string }) => {
+    /** A booking that is paid for. Those of other kinds than by the hour have a path of their own. */
+    book: async (role: Role, wanted: object, path = '/bookings') => {
       const app = appOf(role)
-      const { id } = await app<Booking>('POST', '/bookings', time)
+      const { id } = await app<Booking>('POST', path, wanted)
       await app('POST', `/payments/bookings/${id}/initiate`, {})
       const prompt = world.prompts[world.prompts.length - 1]
       if (prompt) prompt.at = 0
@@ -78,6 +90,9 @@ export function openSandbox(startAt = tuesdayAt('10:00')) {
 }
 
 export const PITCH = listingId('mpaka-five')
+
+/** The date so many days after that Tuesday. */
+export const dayAfter = (days: number) => eatDateOf(tuesdayAt('12:00', days))
 
 /** What the app asks for: a time on Tuesday, or some days after it. */
 export const time = (from: string, to: string, { place = PITCH, daysLater = 0 } = {}) => ({

@@ -1,4 +1,3 @@
-import type { Listing } from '@/core/api/records/listing'
 import type { CurrentUser } from '@/core/api/records/user'
 import type { CreditGrant } from '@/rules'
 
@@ -8,8 +7,10 @@ import type { Company } from './companies/records'
 import { seedCompanies, seedFamilies } from './companies/seed'
 import type { FamilyMember } from './families/families'
 import { inventPromotions, type Promotion } from './listings/promotions'
+import type { StoredListing } from './listings/records'
 import type { PlaceReview } from './listings/reviews'
 import { seedPlaces } from './listings/seed'
+import type { Takes } from './listings/taken'
 import type { Attempt, PaymentRequest, WalletMove } from './payments/records'
 import { seedHostsAndRegulars } from './people/hosts'
 import { seedPeople } from './people/seed'
@@ -97,7 +98,9 @@ export type World = {
   /** Milliseconds since the epoch, as the server sees it. */
   now: () => number
   people: Map<string, Person>
-  listings: Map<string, Listing>
+  listings: Map<string, StoredListing>
+  /** What each area takes of a place's time; set once, from `areas.ts`. */
+  takes: Takes[]
   /** By the id of the listing; the newest first. */
   reviews: Map<string, PlaceReview[]>
   promotions: Promotion[]
@@ -176,6 +179,7 @@ export function createWorld(deviceNow: () => number): World {
     now,
     people: new Map(people.map((person) => [person.id, person])),
     listings: new Map(places.map(({ listing }) => [listing.id, listing])),
+    takes: [],
     reviews: new Map(places.map(({ listing, reviews }) => [listing.id, reviews])),
     promotions: inventPromotions(places.map(({ listing }) => listing)),
     wishlists: [],

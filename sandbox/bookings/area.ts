@@ -2,13 +2,17 @@ import type { Area } from '../area'
 import { openBookings } from './card'
 import { closeRequests } from '../payments/requests'
 import { checkInRoutes } from './checkInRoutes'
+import { holdRoutes } from './holdRoutes'
 import { advanceBookings } from './life'
 import { bookingPageRoutes } from './pageRoutes'
 import { bookingRoutes } from './routes'
+import { takenByBookings } from './slots'
+import { visitRoutes } from './visitRoutes'
 
 export const bookings: Area = {
-  routes: [bookingRoutes, checkInRoutes],
+  routes: [holdRoutes, bookingRoutes, visitRoutes, checkInRoutes],
   pages: [bookingPageRoutes],
+  takes: takenByBookings,
   tick: (sandbox) => {
     advanceBookings(sandbox)
     closeRequests(sandbox.world)

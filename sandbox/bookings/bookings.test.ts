@@ -1,11 +1,11 @@
 import type {
   Booking,
   BookingQrKey,
-  BookingQuote,
   BookingSession,
   CancellationPreview,
 } from '@/core/api/records/booking'
 import type { BookingReview } from '@/core/api/records/listing'
+import type { BookingQuote } from '@/core/api/records/quote'
 import { encodeQr, HOUR_MS, kes, MINUTE_MS, renterTotalCents, SLOT_HOLD_MS } from '@/rules'
 
 import { listingId } from '../listings/place'

@@ -24,12 +24,14 @@ const sideOf = ({ renterId }: StoredBooking, { id }: Person) =>
 function outcomeOf(world: World, booking: StoredBooking, by: Person) {
   if (booking.status !== 'confirmed') refuse(409, 'NOT_CANCELLABLE')
   if (world.now() >= Date.parse(booking.startDatetime)) refuse(409, 'ALREADY_STARTED')
+  const { cleaningCents = 0 } = booking.inside
   return cancellationOutcome({
     by: sideOf(booking, by),
     policy: booking.cancellationPolicy ?? 'standard',
     start: new Date(booking.startDatetime),
     now: world.now(),
-    baseCents: booking.baseAmount,
+    baseCents: booking.baseAmount - cleaningCents,
+    cleaningCents,
     feesCents: booking.platformFee + booking.protectionFee,
     depositCents: booking.depositAmount,
   })

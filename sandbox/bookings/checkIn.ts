@@ -13,7 +13,7 @@ import {
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
-import { checkInWindow } from './checkInWindow'
+import { kindOf } from './kinds/kinds'
 import { notify, tellBothSides } from './news'
 import type { StoredBooking } from './records'
 
@@ -22,7 +22,7 @@ export type Fix = { lat: number; lng: number; accuracy_m?: number }
 
 /** What the renter's phone makes the rotating code from. Whether it opens is decided at the gate. */
 export function qrKey(booking: StoredBooking): BookingQrKey {
-  const { opensAt, closesAt } = checkInWindow(booking)
+  const { opensAt, closesAt } = kindOf(booking).entry(booking)
   return {
     ...booking.inside.qr,
     valid_from: new Date(opensAt).toISOString(),
@@ -44,7 +44,7 @@ export function scanQr(sandbox: Sandbox, owner: Person, text: string, fix?: Fix)
 
   if (booking.status === 'pending_payment') refuse(409, 'PAYMENT_PENDING')
   if (booking.status === 'active') refuse(409, 'ALREADY_CHECKED_IN')
-  const { opensAt, closesAt } = checkInWindow(booking)
+  const { opensAt, closesAt } = kindOf(booking).entry(booking)
   const isInTime = opensAt <= world.now() && world.now() < closesAt
   if (booking.status !== 'confirmed' || !isInTime) refuse(409, 'QR_EXPIRED')
   if (fix && distanceFrom(world, booking, fix) > QR_SCAN_MAX_DISTANCE_M) {
@@ -59,7 +59,7 @@ export function checkInByLocation(sandbox: Sandbox, booking: StoredBooking, fix:
   const { world } = sandbox
   if (booking.status === 'pending_payment') refuse(409, 'BOOKING_NOT_PAID')
   if (booking.status === 'active') refuse(409, 'ALREADY_CHECKED_IN')
-  const { opensAt, closesAt } = checkInWindow(booking)
+  const { opensAt, closesAt } = kindOf(booking).entry(booking)
   if (world.now() < opensAt) refuse(409, 'CHECKIN_NOT_OPEN')
   if (booking.status !== 'confirmed' || world.now() >= closesAt) refuse(409, 'CHECKIN_CLOSED')
 

@@ -1,6 +1,5 @@
-import { NO_SHOW_AFTER_MS } from '@/rules'
-
 import type { Sandbox } from '../sandbox'
+import { kindOf } from './kinds/kinds'
 import type { StoredBooking } from './records'
 import { releaseFunds, releaseUnpaid } from './release'
 import { publishDueReviews } from './reviews'
@@ -18,10 +17,11 @@ function advance(sandbox: Sandbox, booking: StoredBooking) {
   if (booking.status === 'pending_payment' && now >= Date.parse(booking.holdExpiresAt ?? '')) {
     releaseUnpaid(sandbox, booking, 'payment_failed')
   }
-  const noShowAt = Date.parse(booking.startDatetime) + NO_SHOW_AFTER_MS
-  if (booking.status === 'confirmed' && now >= noShowAt) endAsNoShow(sandbox, booking, noShowAt)
-
-  if (booking.status === 'active') {
+  if (booking.status === 'confirmed') {
+    const { closesAt: noShowAt } = kindOf(booking).entry(booking)
+    if (now >= noShowAt) endAsNoShow(sandbox, booking, noShowAt)
+  }
+  if (booking.status === 'active' && now >= Date.parse(booking.endDatetime)) {
     const closes = closesAt(sandbox.world, booking)
     if (now >= closes) endSession(sandbox, booking, closes)
   }

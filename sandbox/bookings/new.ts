@@ -1,26 +1,24 @@
 import { randomBytes } from 'node:crypto'
 
-import { bookingRef, SLOT_HOLD_MS } from '@/rules'
+import type { Booking } from '@/core/api/records/booking'
+import { bookingRef } from '@/rules'
 
 import { newId } from '../ids'
 import type { Person, World } from '../world'
-import { checkInWindow } from './checkInWindow'
-import { priceBooking, type Wanted } from './price'
+import type { Deal } from './kinds/kind'
+import { KINDS } from './kinds/kinds'
 import type { StoredBooking } from './records'
 
-/** A booking that is held for its renter, at the price of now. */
+/** A booking that is held for its renter, on the terms of the deal. */
 export function newBooking(
   world: World,
   renter: Person,
-  wanted: Wanted,
-  id: string = newId(),
+  { listing, start, end, record, inside }: Deal,
+  { id = newId(), asked = id }: { id?: string; asked?: string } = {},
 ): StoredBooking {
-  const { listing, start, end, spots } = wanted
-  const { quote, ownerPayoutCents } = priceBooking(world, renter, wanted)
   const now = world.now()
-  const startDatetime = start.toISOString()
-  const { opensAt, closesAt } = checkInWindow({ startDatetime })
-  return {
+  const { holdMs, entry } = KINDS[inside.kind]
+  const booking: Booking = {
     id,
     status: 'pending_payment',
     renterId: renter.id,
@@ -28,34 +26,24 @@ export function newBooking(
     listingId: listing.id,
     listing: { title: listing.title, category: listing.category },
     bookingRef: bookingRef(new Date(now).getUTCFullYear(), world.bookings.size + 1),
-    startDatetime,
+    startDatetime: start.toISOString(),
     endDatetime: end.toISOString(),
     createdAt: new Date(now).toISOString(),
-    holdExpiresAt: new Date(now + SLOT_HOLD_MS).toISOString(),
-    spots,
+    holdExpiresAt: new Date(now + holdMs).toISOString(),
     teamId: null,
-    baseAmount: quote.baseCents,
-    offerDiscount: quote.offer?.discountCents ?? null,
-    offerKind: quote.offer?.kind ?? null,
-    platformFee: quote.platformFeeCents,
-    protectionFee: quote.protectionFeeCents,
-    depositAmount: quote.depositCents,
-    totalCharged: quote.totalChargedCents,
-    ownerPayout: ownerPayoutCents,
     cancellationPolicy: listing.cancellationPolicy,
     timer: null,
     fundsReleaseAt: null,
     fundsReleasedAt: null,
     invoiceNumber: null,
     renterUnder18: renter.record.teen ?? false,
+    ...record,
+  }
+  const { opensAt, closesAt } = entry(booking)
+  return {
+    ...booking,
     inside: {
-      rates: {
-        platformFeeBps: quote.platformFeeBps,
-        protectionFeeBps: quote.protectionFeeBps,
-        riskMultiplierHundredths: quote.riskMultiplierHundredths,
-      },
-      byTheDay: quote.units.kind === 'days',
-      creditCents: quote.referralCreditCents ?? 0,
+      asked,
       payments: [],
       qr: {
         payload: {
@@ -72,6 +60,7 @@ export function newBooking(
       endedAt: null,
       movedMs: 0,
       reviews: {},
+      ...inside,
     },
   }
 }

@@ -1,5 +1,4 @@
-import type { BookingQuote } from '@/core/api/records/booking'
-import type { Listing } from '@/core/api/records/listing'
+import type { BookingQuote, QuoteWithFees } from '@/core/api/records/quote'
 import {
   applyOwnerDepositChoice,
   calculateDeposit,
@@ -9,59 +8,50 @@ import {
   groupOf,
   HOUR_MS,
   lastMinuteApplies,
+  LAUNCH_STAY_MAX_BOOKINGS,
   offerDiscountCents,
   POLICY_SUMMARY,
-  priceStay,
   quoteFees,
   roundingExtra,
   type DepositClass,
   type ListingCategory,
-  type PricedTime,
+  type PublicOffer,
 } from '@/rules'
 
+import type { StoredListing } from '../listings/records'
 import { creditLeftOf } from '../people/credit'
 import type { Person, World } from '../world'
+import type { Deal } from './kinds/kind'
+import type { StoredBooking } from './records'
 
-export type Wanted = { listing: Listing; start: Date; end: Date; spots: number }
+type Time = { listing: StoredListing; start: Date; end: Date }
 
-/** The price of a time at a place, before offers and fees: what the slot picker shows. */
-export const priceOfTime = ({ listing, start, end, spots }: Wanted): PricedTime =>
-  priceStay({
-    pricePerHourCents: listing.pricePerHour,
-    pricePerDayCents: listing.pricePerDay,
-    rules: listing.priceRules ?? [],
-    start,
-    end,
-    places: spots,
-    blocks: groupOf(listing.category) === 'car' ? 'rolling' : 'calendar',
-  })
+type Rental = Time & {
+  kind: StoredBooking['inside']['kind']
+  /** Before the owner's offer. */
+  rentalCents: number
+  offer?: PublicOffer
+  /** For the cleaning, say. No offer takes from it. */
+  surchargeCents?: number
+}
 
-/**
- * What a booking costs this renter, and what it pays the owner. `isReturning`: by then, they will
- * have been there.
- */
-export function priceBooking(
+/** What a rental costs its renter with ZUVO's fees and the deposit, and what it pays the owner. */
+export function priceRental(
   world: World,
   renter: Person,
-  wanted: Wanted,
-  { isReturning = false } = {},
-): { quote: BookingQuote; ownerPayoutCents: number } {
-  const { listing, start, end } = wanted
-  const group = groupOf(listing.category)
+  { kind, listing, start, end, rentalCents, offer, surchargeCents = 0 }: Rental,
+): Deal<QuoteWithFees & Pick<BookingQuote, 'feesTotalCents' | 'depositCents' | 'surchargeCents'>> {
   const band = renter.record.score_band ?? 'neutral'
-
-  const time = priceOfTime(wanted)
-  const offer = bestOffer(world, renter, wanted, time, isReturning)
-  const discountCents = offer ? offerDiscountCents(time.baseCents, offer.percent * 100) : 0
-  const ownerWaivedUntil = world.people.get(listing.ownerId)?.record.owner_fee_waived_until
+  const discountCents = offer ? offerDiscountCents(rentalCents, offer.percent * 100) : 0
   const fees = quoteFees({
-    baseCents: time.baseCents - discountCents,
+    baseCents: rentalCents - discountCents,
+    surchargeCents,
     loyaltyTier: renter.record.loyalty_tier ?? 'new',
-    insuranceTier: listing.insuranceTier ?? GROUP_RULES[group].defaultInsuranceTier,
+    insuranceTier:
+      listing.insuranceTier ?? GROUP_RULES[groupOf(listing.category)].defaultInsuranceTier,
     band,
-    ownerFeeWaived: ownerWaivedUntil != null && Date.parse(ownerWaivedUntil) > world.now(),
+    ownerFeeWaived: isOwnerFeeWaived(world, listing),
   })
-
   const creditCents = creditToApply(
     creditLeftOf(world, renter).availableCents,
     fees.platformFeeCents,
@@ -69,58 +59,82 @@ export function priceBooking(
   const plainTotalCents = fees.totalCents - creditCents
   const roundingCents = roundingExtra(plainTotalCents)
   const feesTotalCents = plainTotalCents + roundingCents
-  const depositCents = depositOf(wanted, fees.baseCents, band)
+  const depositCents = depositOf({ listing, start, end }, fees.baseCents, band)
+  const totalChargedCents = feesTotalCents + depositCents
+  const platformFeeCents = fees.platformFeeCents - creditCents + roundingCents
+  const { platformFeeBps, protectionFeeBps, riskMultiplierHundredths } = fees
 
-  const policy = listing.cancellationPolicy
   return {
-    ownerPayoutCents: fees.ownerPayoutCents,
+    listing,
+    start,
+    end,
     quote: {
-      totalChargedCents: feesTotalCents + depositCents,
+      totalChargedCents,
       feesTotalCents,
       baseCents: fees.baseCents,
       depositCents,
       ...(offer && { offer: { kind: offer.kind, discountCents, percent: offer.percent } }),
       referralCreditCents: creditCents,
-      surchargeCents: fees.surchargeCents,
-      platformFeeBps: fees.platformFeeBps,
-      platformFeeCents: fees.platformFeeCents - creditCents + roundingCents,
-      protectionFeeBps: fees.protectionFeeBps,
+      surchargeCents,
+      platformFeeBps,
+      platformFeeCents,
+      protectionFeeBps,
       protectionFeeCents: fees.protectionFeeCents,
-      riskMultiplierHundredths: fees.riskMultiplierHundredths,
+      riskMultiplierHundredths,
       band,
-      cancellationPolicy: policy,
-      cancellationSummary: POLICY_SUMMARY[policy],
-      freeCancellationUntil: new Date(freeCancellationUntil(policy, start)).toISOString(),
-      units: unitsOf(listing, (end.getTime() - start.getTime()) / HOUR_MS),
-      priceLines: time.lines,
+      ...cancellationTerms(listing, start),
+    },
+    record: {
+      baseAmount: fees.baseCents + surchargeCents,
+      offerDiscount: offer ? discountCents : null,
+      offerKind: offer?.kind ?? null,
+      platformFee: platformFeeCents,
+      protectionFee: fees.protectionFeeCents,
+      depositAmount: depositCents,
+      totalCharged: totalChargedCents,
+      ownerPayout: fees.ownerPayoutCents,
+    },
+    inside: {
+      kind,
+      creditCents,
+      rates: { platformFeeBps, protectionFeeBps, riskMultiplierHundredths },
     },
   }
 }
 
-/** Cars rented by the day, and places without a price per hour, count in days. */
-function unitsOf({ category, pricePerHour }: Listing, hours: number): BookingQuote['units'] {
-  const byTheDay = pricePerHour == null || (groupOf(category) === 'car' && hours % 24 === 0)
-  return byTheDay
-    ? { kind: 'days', count: Math.max(1, Math.ceil(hours / 24)) }
-    : { kind: 'hours', count: hours }
+export function isOwnerFeeWaived(world: World, { ownerId }: StoredListing): boolean {
+  const waivedUntil = world.people.get(ownerId)?.record.owner_fee_waived_until
+  return waivedUntil != null && Date.parse(waivedUntil) > world.now()
 }
 
+export const cancellationTerms = (
+  { cancellationPolicy: policy }: StoredListing,
+  start: Date,
+): Pick<QuoteWithFees, 'cancellationPolicy' | 'cancellationSummary' | 'freeCancellationUntil'> => ({
+  cancellationPolicy: policy,
+  cancellationSummary: POLICY_SUMMARY[policy],
+  freeCancellationUntil: new Date(freeCancellationUntil(policy, start)).toISOString(),
+})
+
 /** The largest offer that this renter gets at this time. Only one comes off. */
-function bestOffer(
+export function bestOffer(
   world: World,
   renter: Person,
-  { listing, start }: Wanted,
-  time: PricedTime,
-  isReturning: boolean,
-) {
-  const hasBeenThere =
-    isReturning ||
-    [...world.bookings.values()].some(
-      (booking) =>
-        booking.renterId === renter.id &&
-        booking.listingId === listing.id &&
-        booking.inside.payments.length > 0,
-    )
+  {
+    listing,
+    start,
+    adjustments = [0],
+    isReturning = false,
+  }: Pick<Time, 'listing' | 'start'> & {
+    /** By how much its hours are cheaper or dearer than usual. */
+    adjustments?: readonly number[]
+    /** By then, the renter will have been there. */
+    isReturning?: boolean
+  },
+): PublicOffer | undefined {
+  const paid = [...world.bookings.values()].filter(
+    ({ listingId, inside }) => listingId === listing.id && inside.payments.length > 0,
+  )
   const [best] = listing.offers
     .filter(({ kind, percent, windowMinutes = 0, endsAt }) => {
       if (endsAt !== null && Date.parse(endsAt) <= world.now()) return false
@@ -129,12 +143,17 @@ function bestOffer(
           // It is a price rule, so the time is priced with it already.
           return false
         case 'first_visit':
-          return !hasBeenThere
+          return !isReturning && !paid.some(({ renterId }) => renterId === renter.id)
+        case 'launch':
+          return (
+            groupOf(listing.category) !== 'stays' ||
+            paid.filter(({ offerKind }) => offerKind === kind).length < LAUNCH_STAY_MAX_BOOKINGS
+          )
         case 'last_minute':
           return (
             lastMinuteApplies(windowMinutes, start, world.now()) &&
             // Hours that are cheaper than that anyway don't get cheaper still.
-            time.lines.some(({ adjustBps }) => adjustBps > -percent * 100)
+            adjustments.some((bps) => bps > -percent * 100)
           )
         default:
           return true
@@ -149,7 +168,7 @@ const DEPOSIT_CLASS: Partial<Record<ListingCategory, DepositClass>> = {
   van: 'van',
 }
 
-function depositOf({ listing, start, end }: Wanted, baseCents: number, band: BookingQuote['band']) {
+function depositOf({ listing, start, end }: Time, baseCents: number, band: BookingQuote['band']) {
   const group = groupOf(listing.category)
   const depositClass = DEPOSIT_CLASS[listing.category] ?? (group === 'stays' ? 'stay' : group)
   const { depositCents } = calculateDeposit({

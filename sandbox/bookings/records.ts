@@ -1,15 +1,24 @@
-import type { Booking, BookingQrKey, BookingQuote } from '@/core/api/records/booking'
+import type { Booking, BookingQrKey } from '@/core/api/records/booking'
 import type { Review } from '@/core/api/records/listing'
+import type { BookingQuote } from '@/core/api/records/quote'
 
 import type { Payment } from '../payments/records'
+
+/** `kinds/kinds.ts` has what each of them does. */
+export type BookingKind = 'hours' | 'stay'
 
 /** A booking as the server keeps it: what the app reads, and what stays inside. */
 export type StoredBooking = Booking & {
   inside: {
+    kind: BookingKind
+    /** What was asked for. The same once more means the same booking. */
+    asked: string
     /** The rates of its quote, at which more time is sold too. */
-    rates: Pick<BookingQuote, 'platformFeeBps' | 'protectionFeeBps' | 'riskMultiplierHundredths'>
+    rates?: Pick<BookingQuote, 'platformFeeBps' | 'protectionFeeBps' | 'riskMultiplierHundredths'>
     /** Rented by the day, which also tells how it is extended. */
-    byTheDay: boolean
+    byTheDay?: boolean
+    /** Part of the rental, but refunded in full whenever it is cancelled. */
+    cleaningCents?: number
     /** Booking credit that went into it. */
     creditCents: number
     payments: Payment[]

@@ -3,29 +3,15 @@ import { Hono, type Context } from 'hono'
 import type { TeamBooking } from '@/core/api/records/booking'
 import { normalizeEmail } from '@/rules'
 
-import { bodyOf, textIn, type Body } from '../http'
+import { bodyOf, type Body } from '../http'
 import { phoneToAsk } from '../payments/phone'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { cancel, previewCancellation } from './cancel'
-import { holdBooking, wantedFrom } from './hold'
 import { settleOvertimeOutside, payOvertime } from './overtime'
-import { priceBooking } from './price'
 import { bookingOf, forApp, hostedBy, listItem, rentedBy } from './read'
 import { reviewsFor, writeReview } from './reviews'
 import { endSession, extend, sessionOf } from './session'
-
-export function instantIn(body: Body, field: string): Date {
-  const at = new Date(textIn(body, field))
-  return Number.isNaN(at.getTime()) ? refuse(400, 'VALIDATION_FAILED', { field }) : at
-}
-
-export const timeIn = (body: Body) => ({
-  listingId: textIn(body, 'listing_id'),
-  start: instantIn(body, 'start'),
-  end: instantIn(body, 'end'),
-  spots: body.spots === undefined ? 1 : Number(body.spots),
-})
 
 const KRA_PIN = /^[AP]\d{9}[A-Z]$/
 
@@ -51,17 +37,6 @@ export const bookingRoutes = (sandbox: Sandbox) => {
 
   return (
     new Hono()
-      .post('/bookings/quote', async (c) => {
-        const renter = caller(c)
-        const wanted = wantedFrom(world, renter, timeIn(await bodyOf(c)))
-        return c.json(priceBooking(world, renter, wanted).quote)
-      })
-      .post('/bookings', async (c) => {
-        const renter = caller(c)
-        const wanted = wantedFrom(world, renter, timeIn(await bodyOf(c)))
-        return c.json(forApp(holdBooking(sandbox, renter, wanted)), 201)
-      })
-
       .get('/bookings', (c) => {
         const { id } = caller(c)
         const all = [...world.bookings.values()]

@@ -6,6 +6,7 @@ import { listingId } from '../listings/place'
 import { STANDING_BOOKINGS } from '../listings/seed'
 import { personId } from '../people/seed'
 import type { World } from '../world'
+import { priceBooking } from './kinds/hours'
 import { newBooking } from './new'
 import type { StoredBooking } from './records'
 
@@ -36,8 +37,8 @@ function addBooking(world: World, seed: Seed): StoredBooking {
   const listing = world.listings.get(seed.listingId)
   if (!renter || !listing) throw new Error('a seeded booking needs its renter and its place')
 
-  const wanted = { listing, start: new Date(start), end: new Date(end), spots }
-  const booking = newBooking(world, renter, wanted, id)
+  const time = { listing, start: new Date(start), end: new Date(end), spots }
+  const booking = newBooking(world, renter, priceBooking(world, renter, time), { id })
   const createdAt = Math.min(world.now(), start) - DAY_MS
   Object.assign(booking, { status, createdAt: new Date(createdAt).toISOString() })
   if (!UNPAID.includes(status)) {

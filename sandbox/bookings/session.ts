@@ -1,46 +1,49 @@
 import type { BookingSession } from '@/core/api/records/booking'
-import type { Listing } from '@/core/api/records/listing'
 import {
   autoEndAt,
   canStillExtend,
-  EXTEND_GRACE_MS,
   extensionOptions,
   GROUP_RULES,
   groupOf,
   HOUR_MS,
   MINUTE_MS,
   overtimeMinutes,
-  overtimeRateForBooking,
   ownerFeeFor,
   quoteExtension,
   settleOvertime,
 } from '@/rules'
 
+import type { StoredListing } from '../listings/records'
+import { freeUntil } from '../listings/taken'
 import { askForMoney, openAttempt } from '../payments/attempts'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
+import { kindOf } from './kinds/kinds'
 import { notify, tellBothSides } from './news'
-import { priceOfTime } from './price'
 import type { StoredBooking } from './records'
-import { freeUntil, isOpenFor } from './slots'
-
-/**
- * Cars and guests may come back late, and pay for every minute. Everything else closes when its
- * time is up: whoever plays on has to buy that time.
- */
-const runsLate = ({ category }: Listing) => ['car', 'stays'].includes(groupOf(category))
 
 const listingOf = (world: World, { listingId }: StoredBooking) =>
   world.listings.get(listingId) ?? refuse(404, 'LISTING_NOT_FOUND')
+
+/** What each minute past the end costs; null where the place just closes. */
+const latePerMinute = (listing: StoredListing, booking: StoredBooking) =>
+  kindOf(booking).latePerMinute?.(listing, booking) ?? null
+
+/** When somebody else needs the place, after this booking's end. */
+const neededAt = (
+  world: World,
+  listing: StoredListing,
+  { id, endDatetime, spots = 1 }: StoredBooking,
+) => freeUntil(world, listing, { id, end: Date.parse(endDatetime), spots })
 
 /** When a session ends by itself: a little after its paid end, or when the place is needed. */
 export function closesAt(world: World, booking: StoredBooking): number {
   const listing = world.listings.get(booking.listingId)
   const paidEnd = Date.parse(booking.endDatetime)
-  const next = listing ? freeUntil(world, listing, booking) : null
-  if (listing && runsLate(listing)) return autoEndAt(paidEnd, next)
-  return Math.min(paidEnd + EXTEND_GRACE_MS, next ?? Infinity)
+  const next = listing ? neededAt(world, listing, booking) : null
+  if (listing && latePerMinute(listing, booking) !== null) return autoEndAt(paidEnd, next)
+  return Math.min(paidEnd + (kindOf(booking).closesAfterMs ?? 0), next ?? Infinity)
 }
 
 export function sessionOf(world: World, booking: StoredBooking): BookingSession {
@@ -48,27 +51,28 @@ export function sessionOf(world: World, booking: StoredBooking): BookingSession 
   const listing = listingOf(world, booking)
   const now = world.now()
   const closes = closesAt(world, booking)
+  const lateCents = latePerMinute(listing, booking)
+  const more = extensions(world, listing, booking)
   const attempt = openAttempt(world, booking.id, 'extension')
   return {
     scheduled_end: booking.endDatetime,
     // Sent before the end too, so that the app knows what comes then.
-    extend_window: runsLate(listing)
-      ? null
-      : {
-          time_up: now >= Date.parse(booking.endDatetime),
-          open: now < closes,
-          paid_end: booking.endDatetime,
-          closes_at: new Date(closes).toISOString(),
-        },
-    overtime: { rate_per_min_cents: runsLate(listing) ? overtimeRate(listing, booking) : 0 },
-    extension_options: extensions(world, listing, booking).map(
-      ({ minutes, totalCents, problem }) => ({
-        minutes,
-        total_cents: totalCents,
-        available: problem === null,
-        ...(problem && { reason: problem }),
-      }),
-    ),
+    extend_window:
+      lateCents !== null
+        ? null
+        : {
+            time_up: now >= Date.parse(booking.endDatetime),
+            open: now < closes && more.length > 0,
+            paid_end: booking.endDatetime,
+            closes_at: new Date(closes).toISOString(),
+          },
+    overtime: { rate_per_min_cents: lateCents ?? 0 },
+    extension_options: more.map(({ minutes, totalCents, problem }) => ({
+      minutes,
+      total_cents: totalCents,
+      available: problem === null,
+      ...(problem && { reason: problem }),
+    })),
     pending_attempt: attempt ? { purpose: 'extension', attempt_id: attempt.id } : null,
   }
 }
@@ -76,29 +80,24 @@ export function sessionOf(world: World, booking: StoredBooking): BookingSession 
 // More time
 
 /** What can be added now, with its price. Times at which the place is closed aren't offered. */
-function extensions(world: World, listing: Listing, booking: StoredBooking) {
+function extensions(world: World, listing: StoredListing, booking: StoredBooking) {
   const end = new Date(booking.endDatetime)
-  if (!canStillExtend(end, world.now())) return []
-  const pricing = booking.inside.byTheDay ? 'daily' : 'hourly'
-  const next = freeUntil(world, listing, booking) ?? Infinity
+  const { moreTime } = kindOf(booking)
+  const { rates, movedMs } = booking.inside
+  if (!moreTime || !rates || !canStillExtend(end, world.now())) return []
+  const pricing = moreTime.pricing(booking)
+  const next = neededAt(world, listing, booking) ?? Infinity
 
   return extensionOptions(pricing).flatMap((minutes) => {
     const newEnd = new Date(end.getTime() + minutes * MINUTE_MS)
-    const asBooked = {
-      start: new Date(end.getTime() - booking.inside.movedMs),
-      end: new Date(newEnd.getTime() - booking.inside.movedMs),
-    }
-    if (!isOpenFor(listing, asBooked.start, asBooked.end)) return []
-    const { baseCents } = priceOfTime({ listing, ...asBooked, spots: booking.spots ?? 1 })
+    const baseCents = moreTime.baseCents(listing, booking, {
+      start: new Date(end.getTime() - movedMs),
+      end: new Date(newEnd.getTime() - movedMs),
+    })
+    if (baseCents === null) return []
     const isOver = newEnd.getTime() <= world.now()
     const problem = isOver ? 'EXTENSION_TOO_SHORT' : newEnd.getTime() > next ? 'SLOT_TAKEN' : null
-    return [
-      {
-        ...quoteExtension({ ...booking.inside.rates, minutes, pricing, baseCents }),
-        newEnd,
-        problem,
-      },
-    ]
+    return [{ ...quoteExtension({ ...rates, minutes, pricing, baseCents }), newEnd, problem }]
   })
 }
 
@@ -149,22 +148,12 @@ export function extend(
 
 // The end
 
-const overtimeRate = (listing: Listing, booking: StoredBooking) =>
-  overtimeRateForBooking({
-    pricing: booking.inside.byTheDay ? 'daily' : 'hourly',
-    pricePerDayCents: listing.pricePerDay,
-    pricePerHourCents: listing.pricePerHour,
-    baseCents: booking.baseAmount,
-    durationMs: Date.parse(booking.endDatetime) - Date.parse(booking.startDatetime),
-  })
-
 export function endSession(sandbox: Sandbox, booking: StoredBooking, at = sandbox.world.now()) {
   if (booking.status !== 'active') refuse(409, 'SESSION_NOT_ACTIVE')
   const listing = sandbox.world.listings.get(booking.listingId)
-  const minutesLate =
-    listing && runsLate(listing) ? overtimeMinutes(new Date(booking.endDatetime), at) : 0
-  const overtimeCharge =
-    listing && minutesLate > 0 ? minutesLate * overtimeRate(listing, booking) : 0
+  const lateCents = listing ? latePerMinute(listing, booking) : null
+  const minutesLate = lateCents === null ? 0 : overtimeMinutes(new Date(booking.endDatetime), at)
+  const overtimeCharge = minutesLate * (lateCents ?? 0)
   const { fromDepositCents, owedCents } = settleOvertime(overtimeCharge, booking.depositAmount)
 
   Object.assign(booking, {

@@ -1,5 +1,6 @@
-import type { Booking, BookingQuote } from '@/core/api/records/booking'
+import type { Booking } from '@/core/api/records/booking'
 import type { CompanyPayment, MyCompany } from '@/core/api/records/company'
+import type { BookingQuote } from '@/core/api/records/quote'
 import { HOUR_MS, kes } from '@/rules'
 
 import { openSandbox, time } from '../testClient'

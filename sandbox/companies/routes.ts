@@ -1,8 +1,8 @@
 import { Hono } from 'hono'
 
 import { billOf } from '../bookings/bill'
+import { timeIn } from '../bookings/kinds/hours'
 import { rentedBy } from '../bookings/read'
-import { timeIn } from '../bookings/routes'
 import { ownFamily, payWithFamily } from '../families/families'
 import { bodyOf, textIn, type Body } from '../http'
 import type { Sandbox } from '../sandbox'

@@ -1,14 +1,9 @@
 import { companySpendProblem, RECURRING_MAX_WEEKS, RECURRING_MIN_WEEKS } from '@/rules'
 
 import { billOf } from '../bookings/bill'
-import {
-  addBooking,
-  refuseUnready,
-  releaseOwnHolds,
-  wantedFrom,
-  type TimeRequest,
-} from '../bookings/hold'
-import { priceBooking, type Wanted } from '../bookings/price'
+import { refuseUnready } from '../bookings/gate'
+import { addBooking, releaseOwnHolds } from '../bookings/hold'
+import { priceBooking, wantedFrom, type TimeRequest, type Wanted } from '../bookings/kinds/hours'
 import type { StoredBooking } from '../bookings/records'
 import { Refusal, refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
@@ -51,7 +46,7 @@ export function bookSeries(
 
   return times.map((wanted) => {
     releaseOwnHolds(sandbox, person, wanted)
-    const booking = addBooking(sandbox, person, wanted)
+    const booking = addBooking(sandbox, person, priceBooking(world, person, wanted))
     payNow(sandbox, billOf(sandbox, booking), company, {
       amountCents: booking.totalCharged,
       fromPlan: false,

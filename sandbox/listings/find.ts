@@ -1,8 +1,9 @@
-import type { Listing, ListingSummary } from '@/core/api/records/listing'
+import type { ListingSummary } from '@/core/api/records/listing'
 import { groupOf, tabGroups, type ListingGroup } from '@/rules'
 
 import { refuse } from '../refusal'
 import type { World } from '../world'
+import type { StoredListing } from './records'
 import { summaryOf, type Point } from './view'
 
 export type Search = {
@@ -13,8 +14,8 @@ export type Search = {
   radiusKm: number
 }
 
-export const listingOf = (world: World, id: string): Listing =>
-  world.listings.get(id) ?? refuse(404, 'NOT_FOUND')
+export const listingOf = (world: World, id: string): StoredListing =>
+  world.listings.get(id) ?? refuse(404, 'LISTING_NOT_FOUND')
 
 /** What people can book around a point, the nearest first. Cars come with aircraft. */
 export function placesNear(

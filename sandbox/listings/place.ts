@@ -19,8 +19,10 @@ import { hostId, HOSTS, type Host } from '../people/hosts'
 import { AREAS, type Area } from './areas'
 import { diceFor, type Dice } from './dice'
 import type { Range } from './kinds/kind'
+import { insideOf } from './inside'
 import { KINDS } from './kinds/kinds'
 import { FRAMES, picturePaths } from './pictures/paths'
+import type { StoredListing } from './records'
 import { inventReviews, rate, type PlaceReview } from './reviews'
 
 const DAY_MS = 86_400_000
@@ -41,7 +43,7 @@ export type PlaceSeed = {
   listing?: Partial<Listing>
 }
 
-export type Place = { listing: Listing; reviews: PlaceReview[] }
+export type Place = { listing: StoredListing; reviews: PlaceReview[] }
 
 export const listingId = (key: string) => idOf(`listing:${key}`)
 
@@ -99,7 +101,8 @@ export function buildPlace(seed: PlaceSeed, now: number): Place {
     (kind.priceRules && dice.chance(0.4) ? [...dice.pick(kind.priceRules)] : null)
   const facts = kind.facts.filter(() => dice.chance(0.5))
   const capacity = kind.capacity ? dice.pick(kind.capacity) : 1
-  const packPrice = priceIn(kind.kes.packOfTen, area, dice)
+  /** Ten visits for the price of so many. */
+  const visitsPaid = kind.sellsPacks ? dice.between(7, 9) : 0
   const street = seed.street ?? dice.pick(AREAS[area].streets)
 
   const listing: Listing = {
@@ -124,9 +127,6 @@ export function buildPlace(seed: PlaceSeed, now: number): Place {
     pricePerDay: priceIn(kind.kes.day, area, dice),
     pricePerMonth: priceIn(kind.kes.month, area, dice),
     dayPassPrice: priceIn(kind.kes.dayPass, area, dice),
-    packPrice,
-    packVisits: packPrice && 10,
-    packValidDays: packPrice && 60,
     depositRequired: group === 'car' || group === 'stays',
     minorsWelcome: group === 'sports',
     insuranceTier: defaultInsuranceTier,
@@ -135,6 +135,15 @@ export function buildPlace(seed: PlaceSeed, now: number): Place {
     reviewCount: 0,
     ...kind.more?.(dice),
     ...seed.listing,
+  }
+  const { dayPassPrice } = listing
+  if (dayPassPrice) listing.pricePerDay = dayPassPrice
+  if (dayPassPrice && visitsPaid) {
+    Object.assign(listing, {
+      packVisits: 10,
+      packPrice: visitsPaid * dayPassPrice,
+      packValidDays: 60,
+    })
   }
 
   const running =
@@ -155,5 +164,5 @@ export function buildPlace(seed: PlaceSeed, now: number): Place {
 
   const reviews = inventReviews(listing, seed.reviews ?? dice.between(0, 16), dice, now)
   rate(listing, reviews)
-  return { listing, reviews }
+  return { listing: { ...listing, inside: insideOf(listing) }, reviews }
 }

@@ -2,13 +2,13 @@ import { Hono, type Context } from 'hono'
 
 import type { BookedWindow, SponsoredListing } from '@/core/api/records/listing'
 
-import { bookedWindows } from '../bookings/slots'
 import { bodyOf } from '../http'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { listingOf, placesNear, type Search } from './find'
 import { slotsFor } from './promotions'
 import { reviewPage } from './reviews'
+import { bookedWindows } from './taken'
 import { publicListing } from './view'
 
 function numberFrom(c: Context, name: string): number {

@@ -19,6 +19,16 @@ const DEARER_EVENINGS: PriceRule = {
   label: 'Evening peak',
 }
 
+/** Friday and Saturday nights: what counts is the evening. */
+const DEARER_WEEKENDS: PriceRule = {
+  kind: 'weekly',
+  days: [4, 5],
+  from: 17 * 60,
+  to: 22 * 60,
+  adjustBps: 2000,
+  label: 'Weekend',
+}
+
 /** Open from eight to eight, but not on the weekday that it is now. */
 function shutToday(now: number) {
   const sundayFirst = new Date(now + NAIROBI_OFFSET_MS).getUTCDay()
@@ -199,6 +209,37 @@ const namedPlaces = (now: number): PlaceSeed[] => [
     host: 'njoki',
     reviews: 44,
     listing: { dayPassPrice: kes(600), pricePerMonth: kes(6500), openingHours: week([5, 22]) },
+  },
+  {
+    key: 'riverside-flat',
+    category: 'stays_apartment',
+    title: 'Riverside Flat with a Balcony',
+    area: 'Westlands',
+    street: 'Riverside Drive',
+    host: 'atieno',
+    reviews: 23,
+    listing: {
+      pricePerDay: kes(5000),
+      priceRules: [DEARER_WEEKENDS],
+      stay: {
+        minNights: 2,
+        maxNights: 28,
+        maxGuests: 4,
+        baseGuests: 2,
+        checkInMin: 14 * 60,
+        checkOutMin: 10 * 60,
+        cleaningFeeCents: kes(1000),
+        extraGuestFeeCents: kes(500),
+        weeklyDiscountBps: 1000,
+        monthlyDiscountBps: 2000,
+        bedrooms: 2,
+        beds: 2,
+        bathrooms: 1,
+        privateBathroom: null,
+        houseRules: { parties: false, pets: false, smoking: false, notes: 'Shoes off inside.' },
+        safety: ['smoke_alarm', 'first_aid', 'security_guard'],
+      },
+    },
   },
 ]
 

@@ -1,6 +1,8 @@
 import type { Listing, ListingSummary } from '@/core/api/records/listing'
 import { approxPoint, areaOnly, distanceMetres, hidesExactLocation, offerBadge } from '@/rules'
 
+import type { StoredListing } from './records'
+
 export type Point = { lat: number; lng: number }
 
 /** Where everybody may know a place to be: a home only roughly, until its stay is paid. */
@@ -11,10 +13,12 @@ function publicPoint({ id, category, latitude, longitude }: Listing): Point {
 }
 
 /** What everybody may read of a place. */
-export function publicListing(listing: Listing): Listing {
+export function publicListing({ inside: _, ...listing }: StoredListing): Listing {
   const { lat, lng } = publicPoint(listing)
-  const addressText = listing.locationApprox ? areaOnly(listing.addressText) : listing.addressText
-  return { ...listing, latitude: lat, longitude: lng, addressText }
+  const nearby = { ...listing, latitude: lat, longitude: lng }
+  return listing.locationApprox
+    ? { ...nearby, addressText: areaOnly(listing.addressText), w3w: null }
+    : nearby
 }
 
 /** A place in a list, as seen from somewhere. */

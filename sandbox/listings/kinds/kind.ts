@@ -17,7 +17,9 @@ export type Kind = {
   /** Null never closes. */
   hours: readonly (OpeningHours | null)[]
   /** In whole shillings, before the area's price level. */
-  kes: { hour?: Range; day?: Range; month?: Range; dayPass?: Range; packOfTen?: Range }
+  kes: { hour?: Range; day?: Range; month?: Range; dayPass?: Range }
+  /** Of ten visits. */
+  sellsPacks?: true
   /** How many can book at the same time. */
   capacity?: readonly number[]
   /** The first sentence of the description, and what else may be said. */

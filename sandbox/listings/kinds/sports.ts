@@ -73,7 +73,8 @@ export const SPORTS = {
     count: 8,
     titles: ['{area} Swimming Pool', '{word} Pool, {street}', 'Kwa {person} Swimming'],
     hours: [week([7, 19]), week([6, 20], [8, 19])],
-    kes: { dayPass: [400, 900], month: [5000, 9000], packOfTen: [3500, 6000] },
+    kes: { dayPass: [400, 900], month: [5000, 9000] },
+    sellsPacks: true,
     capacity: [20, 30, 40, 50],
     about: [
       'A 25-metre pool, heated by the sun on the roof.',
@@ -91,7 +92,8 @@ export const SPORTS = {
     count: 12,
     titles: ['{word} Gym, {area}', '{street} Fitness', 'Kwa {person} Gym', '{area} Iron Room'],
     hours: [week([5, 22], [6, 20], [8, 16]), week([6, 21]), null],
-    kes: { dayPass: [300, 1000], month: [3500, 9500], packOfTen: [2500, 7500] },
+    kes: { dayPass: [300, 1000], month: [3500, 9500] },
+    sellsPacks: true,
     capacity: [20, 25, 35, 50],
     about: [
       'Free weights, racks and machines, with room to move.',

@@ -4,10 +4,10 @@ import { api, ApiError, needReply } from '@/core/api/client'
 import type {
   Booking,
   BookingListItem,
-  BookingQuote,
   BookingSession,
   TeamBooking,
 } from '@/core/api/records/booking'
+import type { BookingQuote } from '@/core/api/records/quote'
 
 import { loadQrSecret } from './qrSecret'
 

@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 
-import type { BookingQuote } from '@/core/api/records/booking'
+import type { BookingQuote } from '@/core/api/records/quote'
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Card } from '@/core/ui/Card'

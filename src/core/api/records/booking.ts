@@ -1,4 +1,4 @@
-import type { CancellationPolicy, ListingCategory, OfferKind, ScoreBand } from '@/rules'
+import type { CancellationPolicy, ListingCategory, OfferKind } from '@/rules'
 
 export type BookingStatus =
   /** Held until `holdExpiresAt`, waiting for the money. */
@@ -116,43 +116,6 @@ export type TeamBooking = Pick<Booking, 'id' | 'status' | 'startDatetime' | 'end
   myCheckedInAt: string | null
 }
 
-/** Some time at one rate, as a line of the price. */
-export type QuoteLine = {
-  unit?: 'hour' | 'day'
-  minutes: number
-  rateCents: number
-  adjustBps: number
-  label?: string
-  /** A day's price that took the place of dearer hours. */
-  capped?: boolean
-}
-
-/** The server's price for a booking by the hour or day, before it is held. */
-export type BookingQuote = {
-  /** Charged now, the deposit included. */
-  totalChargedCents: number
-  /** What the renter pays, without the deposit. */
-  feesTotalCents: number
-  /** The rental after the owner's offer. */
-  baseCents: number
-  depositCents: number
-  offer?: { kind: OfferKind | 'quiet_hours'; discountCents: number; percent: number } | null
-  referralCreditCents?: number
-  surchargeCents?: number
-  platformFeeBps: number
-  /** Holds the round-up of the total to the next KES 50. */
-  platformFeeCents: number
-  protectionFeeBps: number
-  protectionFeeCents: number
-  riskMultiplierHundredths: number
-  band: ScoreBand
-  cancellationPolicy?: CancellationPolicy
-  cancellationSummary?: string
-  freeCancellationUntil: string | null
-  units: { kind: 'days' | 'hours'; count: number }
-  priceLines?: QuoteLine[]
-}
-
 /** The running session of a booking: GET /bookings/{id}/session. */
 export type BookingSession = {
   scheduled_end?: string | null
@@ -210,4 +173,57 @@ export type BookingScan = {
   booking_ref: string
   /** Of a visit pack; without a `total`, of a membership. */
   visit?: { used: number; total: number | null; left?: number | null }
+}
+
+/** How to get into a stay: GET /bookings/{id}/stay-access. Guests learn it a day before check-in. */
+export type StayAccess = {
+  /** Minutes after midnight. */
+  checkInMin: number
+  checkOutMin: number
+} & (
+  | { available: false; revealAt: string }
+  | {
+      available: true
+      revealAt: string
+      address: string
+      latitude: number
+      longitude: number
+      /** "The key is in the box beside the door." */
+      access: string
+      /** Whom to call. */
+      contact: { name: string; phone: string }
+    }
+)
+
+/** Where an appointment takes place, and what is still to come: GET /bookings/{id}/service. */
+export type ServiceVisit = {
+  /** The provider comes to the customer. */
+  atHome: boolean
+  service: string
+  /** Told once the customer has paid. */
+  where: { address: string; lat: number; lng: number } | null
+  /** What is still to be paid. */
+  balance: { dueCents: number; dueAt: string } | null
+  /** Work that is handed over afterwards. */
+  delivery: {
+    days: number
+    dueAt: string | null
+    deliveredAt: string | null
+    link: string | null
+    note: string | null
+    /** When the provider is paid, unless the customer confirms sooner. */
+    releaseAt: string | null
+  } | null
+}
+
+/** Whoever scanned the code at the door: POST /checkin/listing-qr. */
+export type ListingCheckIn = {
+  booking_id: string
+  access: 'renter' | 'team_member'
+  team: string | null
+  listing: string
+  booked_by: string | null
+  checked_in_count: number
+  /** Of a pack; without a `total`, of a membership. */
+  visit: { used: number; total: number | null; left: number | null } | null
 }

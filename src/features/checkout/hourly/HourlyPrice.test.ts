@@ -1,4 +1,4 @@
-import type { QuoteLine } from '@/core/api/records/booking'
+import type { QuoteLine } from '@/core/api/records/quote'
 import { kes } from '@/rules'
 
 import { priceLineText } from './HourlyPrice'

@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native'
 
-import type { BookingQuote, QuoteLine } from '@/core/api/records/booking'
+import type { BookingQuote, QuoteLine } from '@/core/api/records/quote'
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Row } from '@/core/ui/Row'

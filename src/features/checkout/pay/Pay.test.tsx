@@ -5,7 +5,8 @@ import type { Listing } from '@/core/api/records/listing'
 import { eatSlot } from '@/core/format'
 import { MINUTE_MS, SLOT_HOLD_MS } from '@/rules'
 
-import { holdBooking, wantedFrom } from '../../../../sandbox/bookings/hold'
+import { holdBooking } from '../../../../sandbox/bookings/hold'
+import { priceBooking, wantedFrom } from '../../../../sandbox/bookings/kinds/hours'
 import { listingId } from '../../../../sandbox/listings/place'
 import { answerCard, answerPrompt } from '../../../../sandbox/payments/payers'
 import { answerRequest } from '../../../../sandbox/payments/requests'
@@ -56,7 +57,7 @@ async function openPay(held: Held = {}) {
     end: eatSlot(1, 15),
     spots: 1,
   })
-  const booking = holdBooking(sandbox, person, wanted)
+  const booking = holdBooking(sandbox, person, priceBooking(world, person, wanted))
   await openApp(`/pay/${booking.id}${query}`, { routes, sandbox, as })
   return {
     sandbox,

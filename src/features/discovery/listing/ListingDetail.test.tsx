@@ -1,7 +1,7 @@
 import { router, useLocalSearchParams } from 'expo-router'
 import { Text } from 'react-native'
 
-import type { BookingQuote } from '@/core/api/records/booking'
+import type { BookingQuote } from '@/core/api/records/quote'
 import type { Listing } from '@/core/api/records/listing'
 import { formatKes } from '@/core/format'
 import { kes, MINUTE_MS } from '@/rules'

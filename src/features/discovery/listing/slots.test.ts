@@ -1,4 +1,4 @@
-import type { BookingQuote } from '@/core/api/records/booking'
+import type { BookingQuote } from '@/core/api/records/quote'
 import type { BookedWindow, Listing } from '@/core/api/records/listing'
 import { formatTime } from '@/core/format'
 import { renterPrice } from '@/entities/listing/useRenterPrice'

@@ -1,0 +1,146 @@
+import type { BookingQuote } from '@/core/api/records/quote'
+import {
+  BOOKING_QR_GRACE_MS,
+  defaultNoticeMinutes,
+  EXTEND_GRACE_MS,
+  groupOf,
+  HOUR_MS,
+  isDayPassCategory,
+  isEnquiryCategory,
+  isOpenAt,
+  isOpenThrough,
+  MAX_SPOTS_PER_BOOKING,
+  MINUTE_MS,
+  overtimeRateForBooking,
+  priceStay,
+  SLOT_HOLD_MS,
+} from '@/rules'
+
+import { countIn, instantIn, textIn, type Body } from '../../http'
+import type { StoredListing } from '../../listings/records'
+import { refuseTaken } from '../../listings/taken'
+import { refuse } from '../../refusal'
+import type { Person, World } from '../../world'
+import { ownOpenHoldIds, placeFor } from '../gate'
+import { bestOffer, priceRental } from '../price'
+import { OPENS_BEFORE_START_MS, type Deal, type Kind } from './kind'
+
+/** People take their time over the price: a start that has just passed can still be booked. */
+export const LATE_START_MS = 15 * MINUTE_MS
+
+export type TimeRequest = { listingId: string; start: Date; end: Date; spots: number }
+export type Wanted = { listing: StoredListing; start: Date; end: Date; spots: number }
+
+export const timeIn = (body: Body): TimeRequest => ({
+  listingId: textIn(body, 'listing_id'),
+  start: instantIn(body, 'start'),
+  end: instantIn(body, 'end'),
+  spots: body.spots === undefined ? 1 : countIn(body, 'spots', [1, MAX_SPOTS_PER_BOOKING]),
+})
+
+/** The time and place somebody asks for, once it is sure that it can be had. */
+export function wantedFrom(world: World, renter: Person, request: TimeRequest): Wanted {
+  const { start, end, spots } = request
+  const listing = placeFor(world, renter, request.listingId)
+  const { category, pricePerHour, pricePerDay } = listing
+  if (isEnquiryCategory(category)) refuse(400, 'ENQUIRY_ONLY')
+  const isByThePass = isDayPassCategory(category) || listing.stay || listing.service
+  if (pricePerHour == null && (pricePerDay == null || isByThePass)) {
+    refuse(400, 'HOURLY_NOT_OFFERED')
+  }
+
+  if (!(start < end)) refuse(400, 'INVALID_TIME_RANGE')
+  const noticeMs = (listing.noticeMinutes ?? defaultNoticeMinutes(category)) * MINUTE_MS
+  if (start.getTime() < world.now() + noticeMs - LATE_START_MS) refuse(409, 'TOO_SOON')
+  if (!isOpenFor(listing, start, end)) refuse(409, 'CLOSED_THAT_DAY')
+  refuseTaken(world, listing, request, ownOpenHoldIds(world, renter, listing))
+  return { listing, start, end, spots }
+}
+
+/** A vehicle is picked up and brought back in opening hours; anything else is used in them. */
+export const isOpenFor = (
+  { category, openingHours = null }: StoredListing,
+  start: Date,
+  end: Date,
+) =>
+  groupOf(category) === 'car'
+    ? isOpenAt(openingHours, start) && isOpenAt(openingHours, end)
+    : isOpenThrough(openingHours, start, end)
+
+/** The price of a time at a place, before offers and fees: what the slot picker shows. */
+const priceOfTime = ({ listing, start, end, spots }: Wanted) =>
+  priceStay({
+    pricePerHourCents: listing.pricePerHour,
+    pricePerDayCents: listing.pricePerDay,
+    rules: listing.priceRules ?? [],
+    start,
+    end,
+    places: spots,
+    blocks: groupOf(listing.category) === 'car' ? 'rolling' : 'calendar',
+  })
+
+/** What a time costs this renter. `isReturning`: by then, they will have been there. */
+export function priceBooking(
+  world: World,
+  renter: Person,
+  wanted: Wanted,
+  { isReturning = false } = {},
+): Deal<BookingQuote> {
+  const { listing, start, end, spots } = wanted
+  const { baseCents: rentalCents, lines } = priceOfTime(wanted)
+  const adjustments = lines.map(({ adjustBps }) => adjustBps)
+  const offer = bestOffer(world, renter, { listing, start, adjustments, isReturning })
+  const deal = priceRental(world, renter, {
+    kind: 'hours',
+    listing,
+    start,
+    end,
+    rentalCents,
+    offer,
+  })
+  const units = unitsOf(listing, (end.getTime() - start.getTime()) / HOUR_MS)
+  return {
+    ...deal,
+    quote: { ...deal.quote, units, priceLines: lines },
+    record: { ...deal.record, spots },
+    inside: { ...deal.inside, byTheDay: units.kind === 'days' },
+  }
+}
+
+/** Cars rented by the day, and places without a price per hour, count in days. */
+function unitsOf({ category, pricePerHour }: StoredListing, hours: number): BookingQuote['units'] {
+  const byTheDay = pricePerHour == null || (groupOf(category) === 'car' && hours % 24 === 0)
+  return byTheDay
+    ? { kind: 'days', count: Math.max(1, Math.ceil(hours / 24)) }
+    : { kind: 'hours', count: hours }
+}
+
+/** Pitches, cars, bays, desks and whatever else is rented by the hour or day. */
+export const hours: Kind = {
+  path: '/bookings',
+  deal: (world, renter, body) =>
+    priceBooking(world, renter, wantedFrom(world, renter, timeIn(body))),
+  holdMs: SLOT_HOLD_MS,
+  entry: ({ startDatetime }) => {
+    const start = Date.parse(startDatetime)
+    return { opensAt: start - OPENS_BEFORE_START_MS, closesAt: start + BOOKING_QR_GRACE_MS }
+  },
+  closesAfterMs: EXTEND_GRACE_MS,
+  // A car may come back late, and its renter pays for every minute. Everything else closes when its
+  // time is up: whoever plays on has to buy that time.
+  latePerMinute: (listing, { inside, baseAmount, startDatetime, endDatetime }) =>
+    groupOf(listing.category) === 'car'
+      ? overtimeRateForBooking({
+          pricing: inside.byTheDay ? 'daily' : 'hourly',
+          pricePerDayCents: listing.pricePerDay,
+          pricePerHourCents: listing.pricePerHour,
+          baseCents: baseAmount,
+          durationMs: Date.parse(endDatetime) - Date.parse(startDatetime),
+        })
+      : null,
+  moreTime: {
+    pricing: ({ inside }) => (inside.byTheDay ? 'daily' : 'hourly'),
+    baseCents: (listing, { spots = 1 }, { start, end }) =>
+      isOpenFor(listing, start, end) ? priceOfTime({ listing, start, end, spots }).baseCents : null,
+  },
+}

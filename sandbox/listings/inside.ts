@@ -1,0 +1,25 @@
+import type { Listing } from '@/core/api/records/listing'
+
+import { diceFor } from './dice'
+import type { StoredListing } from './records'
+
+const WAYS_IN = [
+  'The askari has your name. The key is in the box beside the door, code 4417.',
+  'Ring the bell at the green gate. The door on the first floor opens with 2580#.',
+  'Pick the key up at the kiosk opposite, open from seven to ten in the evening.',
+]
+
+/** What a place keeps to itself at the start. */
+export const insideOf = ({ id, stay }: Listing): StoredListing['inside'] => ({
+  doorCodeVersion: 1,
+  dayPassLimit: null,
+  calendars: [],
+  stay: stay
+    ? {
+        access: diceFor(`way in ${id}`).pick(WAYS_IN),
+        contact: null,
+        sameDay: true,
+        minGuestBand: null,
+      }
+    : null,
+})
