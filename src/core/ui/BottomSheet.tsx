@@ -5,6 +5,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { SlideUp } from './SlideUp'
 import { colors, space } from './theme'
 
+/** Shows that a sheet can be put away. */
+export const SheetHandle = () => <View style={styles.handle} />
+
 /**
  * A panel of the screen's own that slides up over it. Its children are made anew each time it
  * opens: state in there begins afresh. For a plain choice take `OptionSheet`.
@@ -13,7 +16,7 @@ export function BottomSheet({ children, ...sheet }: Omit<ComponentProps<typeof S
   const { bottom } = useSafeAreaInsets()
   return (
     <SlideUp {...sheet}>
-      <View style={styles.handle} />
+      <SheetHandle />
       <ScrollView
         key={sheet.visible ? 'open' : 'closed'}
         style={styles.content}

@@ -6,21 +6,19 @@ import {
   EVENT_CATEGORIES,
   EVENT_CATEGORY_LABEL,
   type AdventureType,
-  type ClassType,
-  type EventCategory,
 } from '@/rules'
 
 import { typeIcon } from './looks'
 
-type ChipsProps<Type> = {
-  /** Null is all of them. */
-  value: Type | null
-  onChange: (type: Type | null) => void
+type ChipsProps = {
+  /** Null is all of them. A type that only the server knows has no chip. */
+  value: string | null
+  onChange: (type: string | null) => void
 }
 
-type TypeChipsProps<Type> = ChipsProps<Type> & {
+type TypeChipsProps<Type extends string> = ChipsProps & {
   types: readonly Type[]
-  names: Record<Type & string, string>
+  names: Record<Type, string>
 }
 
 /** A run of chips without a row of its own: the screen decides how they lie. */
@@ -52,14 +50,14 @@ const ADVENTURE_CHIP: Record<AdventureType, string> = {
   other: 'Other',
 }
 
-export const AdventureTypeChips = (props: ChipsProps<AdventureType>) => (
+export const AdventureTypeChips = (props: ChipsProps) => (
   <TypeChips types={ADVENTURE_TYPES} names={ADVENTURE_CHIP} {...props} />
 )
 
-export const EventCategoryChips = (props: ChipsProps<EventCategory>) => (
+export const EventCategoryChips = (props: ChipsProps) => (
   <TypeChips types={EVENT_CATEGORIES} names={EVENT_CATEGORY_LABEL} {...props} />
 )
 
-export const ClassTypeChips = (props: ChipsProps<ClassType>) => (
+export const ClassTypeChips = (props: ChipsProps) => (
   <TypeChips types={CLASS_TYPES} names={CLASS_TYPE_LABEL} {...props} />
 )

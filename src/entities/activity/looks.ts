@@ -7,6 +7,7 @@ import {
   CLASS_TYPE_ICON,
   EVENT_CATEGORY_ICON,
   levelLabel,
+  type AdventureKind,
   type Difficulty,
 } from '@/rules'
 
@@ -28,6 +29,13 @@ export const TICKET_STATUS: Record<TicketStatus, { label: string; color: string 
   waitlisted: { label: 'WAITLIST', color: colors.info },
   cancelled: { label: 'CANCELLED', color: colors.muted },
   expired: { label: 'EXPIRED', color: colors.muted },
+}
+
+/** What one is called, and several. */
+export const KIND_NOUNS: Record<AdventureKind, readonly [one: string, many: string]> = {
+  adventure: ['adventure', 'adventures'],
+  event: ['event', 'events'],
+  class: ['class', 'classes'],
 }
 
 /** No two kinds share the key of a type. */

@@ -16,7 +16,6 @@ import {
   EventCategoryChips,
 } from '@/entities/activity/TypeChips'
 import { whenText } from '@/entities/activity/dates'
-import type { AdventureType, ClassType, EventCategory } from '@/rules'
 
 import { Button } from '@/core/ui/Button'
 
@@ -149,9 +148,9 @@ export function KitActivities() {
 }
 
 function Chips() {
-  const [adventure, setAdventure] = useState<AdventureType | null>(null)
-  const [event, setEvent] = useState<EventCategory | null>('concert')
-  const [lesson, setLesson] = useState<ClassType | null>(null)
+  const [adventure, setAdventure] = useState<string | null>(null)
+  const [event, setEvent] = useState<string | null>('concert')
+  const [lesson, setLesson] = useState<string | null>(null)
   return (
     <View>
       <ScrollView horizontal contentContainerStyle={styles.row}>

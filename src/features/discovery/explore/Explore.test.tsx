@@ -7,6 +7,7 @@ import {
 import { Text } from 'react-native'
 
 import { BeingBuilt } from '@/core/nav/BeingBuilt'
+import type { ActivityTab } from '@/entities/activity/activityTab'
 
 import { personId } from '../../../../sandbox/people/seed'
 import {
@@ -63,6 +64,30 @@ test('a failure is told as one, on the map and in the list, until a retry succee
   sandbox.world.controls.failing = false
   press('Try again')
   expect(await screen.findByText(/Offers near you/)).toBeOnTheScreen()
+})
+
+test('a tab of activities keeps its own choice below the shared header', async () => {
+  const Activities = ({ mode, kind, filters, onFilters }: ActivityTab) => (
+    <Text onPress={() => onFilters({ ...filters, spotsLeft: true })}>{`${mode}: ${kind}`}</Text>
+  )
+  const Home = () => <Explore bodies={{ activities: (tab) => <Activities {...tab} /> }} />
+  await openApp('/', { routes: { index: Home }, as: 'renter' })
+  const openTab = (name: string) => fireEvent.press(screen.getByRole('tab', { name }))
+
+  await screen.findByRole('tab', { name: 'Events' })
+  expect(screen.queryByRole('tab', { name: 'Happening' })).toBeNull()
+  openTab('Events')
+  press('🎤 Concert')
+  fireEvent.press(screen.getByText('event: concert'))
+  expect(screen.getByRole('button', { name: 'Filters, 1 on' })).toBeOnTheScreen()
+
+  openTab('Classes')
+  expect(screen.getByText('class: null')).toBeOnTheScreen()
+  expect(screen.getByRole('button', { name: 'Filters' })).toBeOnTheScreen()
+  openTab('Cars')
+  expect(screen.getByRole('button', { name: 'Motorbike' })).toBeOnTheScreen()
+  openTab('Events')
+  expect(screen.getByText('event: concert')).toBeOnTheScreen()
 })
 
 describe('where the search is', () => {

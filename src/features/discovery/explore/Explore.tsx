@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { Fragment, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
@@ -11,53 +11,86 @@ import { ExploreList } from './ExploreList'
 import { ExploreMap } from './ExploreMap'
 import { ExploreSections } from './ExploreSections'
 import { FilterSheet } from './FilterSheet'
-import { useExplore } from './useExplore'
+import { isPlacesTab, type TabBodies } from './tabs'
+import { useExplore, type ExploreState } from './useExplore'
 
-/** The first screen: what can be booked around here, on a map or as a list. */
-export function Explore() {
+const ONLY_PLACES: TabBodies = {}
+
+/** The first screen: what there is around here. Tabs without places bring their own content. */
+export function Explore({ bodies = ONLY_PLACES }: { bodies?: TabBodies }) {
   const explore = useExplore()
-  const { choice, view, places, sponsored, narrow } = explore
+  const { tab, choice, view, setView, here, narrow, activities } = explore
   const [filtering, setFiltering] = useState(false)
+  const closeFilters = () => setFiltering(false)
 
   const { top } = useSafeAreaInsets()
   const [measured, setMeasured] = useState<number>()
-  const onMap = view === 'map'
+  // The map of places reaches up below the header. Everything else begins under it.
+  const overMap = isPlacesTab(tab) && view === 'map'
 
-  const inSections =
-    choice.sub === null && !choice.filters.offers && (places.length > 0 || sponsored.length > 0)
   return (
     <View style={styles.screen}>
       <ExploreHeader
         explore={explore}
+        bodies={bodies}
         onFilters={() => setFiltering(true)}
-        onLayout={({ nativeEvent }) => onMap && setMeasured(Math.round(nativeEvent.layout.height))}
-        style={onMap && styles.over}
+        onLayout={({ nativeEvent }) =>
+          overMap && setMeasured(Math.round(nativeEvent.layout.height))
+        }
+        style={overMap && styles.over}
       />
-      {onMap ? (
+      {overMap ? (
         <ExploreMap explore={explore} covered={measured ?? top + 150} />
+      ) : isPlacesTab(tab) ? (
+        <PlacesList explore={explore} />
+      ) : tab === 'happening' ? (
+        bodies.happening?.({ here })
       ) : (
-        <View style={styles.screen}>
-          {inSections ? <ExploreSections explore={explore} /> : <ExploreList explore={explore} />}
-          {mapsAvailable && (
-            <FloatingButton
-              label="🗺  Map"
-              onPress={() => explore.setView('map')}
-              bottom={space.lg}
-            />
-          )}
-        </View>
+        <Fragment key={tab}>
+          {bodies.activities?.({
+            mode: tab,
+            kind: activities.types[tab],
+            onPickKind: (type) => activities.pickType(tab, type),
+            here,
+            view,
+            onView: setView,
+            filters: activities.filters,
+            onFilters: activities.setFilters,
+            sheetOpen: filtering,
+            onCloseSheet: closeFilters,
+          })}
+        </Fragment>
       )}
       <FilterSheet
-        visible={filtering}
+        visible={filtering && isPlacesTab(tab)}
         cat={choice.group}
         value={choice.filters}
         countFor={explore.countFor}
-        onClose={() => setFiltering(false)}
+        onClose={closeFilters}
         onApply={(filters) => {
-          setFiltering(false)
+          closeFilters()
           narrow({ filters })
         }}
       />
+    </View>
+  )
+}
+
+function PlacesList({ explore }: { explore: ExploreState }) {
+  const { choice, places, sponsored, setView } = explore
+  const inSections =
+    choice.sub === null && !choice.filters.offers && (places.length > 0 || sponsored.length > 0)
+  return (
+    <View style={styles.screen}>
+      {inSections ? (
+        // Each tab begins at its own top.
+        <ExploreSections key={choice.group} explore={explore} />
+      ) : (
+        <ExploreList explore={explore} />
+      )}
+      {mapsAvailable && (
+        <FloatingButton label="🗺  Map" onPress={() => setView('map')} bottom={space.lg} />
+      )}
     </View>
   )
 }

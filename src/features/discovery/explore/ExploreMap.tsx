@@ -66,6 +66,35 @@ export function ExploreMap({ explore, covered }: ExploreMapProps) {
   const list = nearby.data ? `≡  List · ${places.length}` : '≡  List'
   return (
     <View style={styles.fill}>
+      {/* Before the map, or a keyboard would have to pass all its pins to get to the list. */}
+      <View style={styles.controls}>
+        <View style={[styles.status, { top: covered + space.md }]}>
+          <MapStatus explore={explore} />
+        </View>
+
+        <View style={styles.bottom}>
+          {here && (
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel="Centre on my location"
+              onPress={recentre}
+              style={({ pressed }) => [styles.recentre, pressed && styles.pressed]}
+            >
+              <Text style={styles.recentreIcon}>📍</Text>
+            </Pressable>
+          )}
+          {preview && (
+            <ListingTile compact item={preview} onPress={openPlace} onClose={() => select(null)} />
+          )}
+        </View>
+        {!preview && (
+          <FloatingButton
+            label={nothing ? `No ${what.toLowerCase()} here` : list}
+            onPress={() => explore.setView('list')}
+            bottom={space.lg}
+          />
+        )}
+      </View>
       <MapView
         ref={map}
         initialRegion={mapAt.region}
@@ -86,33 +115,6 @@ export function ExploreMap({ explore, covered }: ExploreMapProps) {
           />
         ))}
       </MapView>
-
-      <View style={[styles.status, { top: covered + space.md }]}>
-        <MapStatus explore={explore} />
-      </View>
-
-      <View style={styles.bottom}>
-        {here && (
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel="Centre on my location"
-            onPress={recentre}
-            style={({ pressed }) => [styles.recentre, pressed && styles.pressed]}
-          >
-            <Text style={styles.recentreIcon}>📍</Text>
-          </Pressable>
-        )}
-        {preview && (
-          <ListingTile compact item={preview} onPress={openPlace} onClose={() => select(null)} />
-        )}
-      </View>
-      {!preview && (
-        <FloatingButton
-          label={nothing ? `No ${what.toLowerCase()} here` : list}
-          onPress={() => explore.setView('list')}
-          bottom={space.lg}
-        />
-      )}
     </View>
   )
 }
@@ -204,6 +206,7 @@ function PlaceMarker({ place, selected, sponsored, crowded, onSelect }: PlaceMar
 
 const styles = StyleSheet.create({
   fill: { flex: 1, backgroundColor: ground.land },
+  controls: { ...StyleSheet.absoluteFill, zIndex: 1, pointerEvents: 'box-none' },
   pressed: { opacity: 0.8 },
   dotPlace: { padding: 6, paddingBottom: 0 },
   dot: { width: 14, height: 14, borderWidth: 2, borderColor: colors.white, borderRadius: 7 },

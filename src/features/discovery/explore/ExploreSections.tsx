@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
 import { useT } from '@/core/i18n/language'
@@ -24,6 +25,7 @@ export function ExploreSections({
 }: {
   explore: ExploreState
 }) {
+  const [atTop, setAtTop] = useState(true)
   return (
     <List
       data={exploreSections(places, sponsored, choice.group)}
@@ -33,6 +35,9 @@ export function ExploreSections({
       getItemType={({ key }) => key}
       renderItem={renderSection}
       onRefresh={nearby.refetch}
+      // What comes later stands first, in sight, unless somebody has scrolled on to read.
+      onScroll={({ nativeEvent }) => setAtTop(nativeEvent.contentOffset.y < space.lg)}
+      maintainVisibleContentPosition={{ disabled: atTop }}
       contentContainerStyle={styles.content}
     />
   )

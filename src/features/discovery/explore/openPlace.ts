@@ -1,8 +1,7 @@
 import { router } from 'expo-router'
 
 import type { PlaceItem } from '@/entities/listing/usePlaceCard'
-
-import { sponsoredTap } from './useSponsored'
+import { sponsoredTap } from '@/entities/promotion/sponsored'
 
 /** Opens a place from among results. */
 export function openPlace(item: PlaceItem) {

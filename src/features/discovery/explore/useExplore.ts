@@ -6,16 +6,19 @@ import { haptics } from '@/core/device/haptics'
 import type { Region } from '@/core/device/mapTypes'
 import { mapsAvailable } from '@/core/device/MapView'
 import type { CategoryKey } from '@/core/ui/theme'
+import { NO_ACTIVITY_FILTERS } from '@/entities/activity/activityFilters'
 import { nearbyQuery } from '@/entities/listing/queries'
 import type { SortMode } from '@/entities/listing/SortBar'
 import type { PlaceItem } from '@/entities/listing/usePlaceCard'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
+import { useSponsored } from '@/entities/promotion/sponsored'
 import type { ListingCategory } from '@/rules'
 
 import { sortPlaces } from './exploreResults'
 import { matchesFilters, NO_FILTERS, type ListingFilters } from './listingFilters'
+import { isPlacesTab, type ExploreTab } from './tabs'
+import { useActivityChoice } from './useActivityChoice'
 import { useHere } from './useHere'
-import { useSponsored } from './useSponsored'
 
 /** What people look for: a group, perhaps one kind of it, and what it must be like. */
 export type Choice = {
@@ -40,6 +43,9 @@ const NONE: ListingSummary[] = []
 
 /** What Explore shows, as a map and as a list alike, and every way to change it. */
 export function useExplore() {
+  /** A tab without places is open; the group below it stays as it was. */
+  const [otherTab, setOtherTab] = useState<Exclude<ExploreTab, CategoryKey> | null>(null)
+  const activities = useActivityChoice()
   const [choice, setChoice] = useState<Choice>({ group: 'sports', sub: null, filters: NO_FILTERS })
   const [area, setArea] = useState({ ...NAIROBI, radiusKm: START_KM })
   const [sort, setSort] = useState<SortMode>('near')
@@ -61,7 +67,7 @@ export function useExplore() {
   const { group, sub, filters } = choice
   const search = { group, sub, ...area }
   const nearby = useQuery(nearbyQuery(search))
-  const slots = useSponsored(search, !filters.offers)
+  const slots = useSponsored(search, !filters.offers && otherTab === null)
 
   const { allIn } = useRenterPrice()
   const passing = <Place extends ListingSummary>(places: Place[], wanted: ListingFilters) =>
@@ -72,8 +78,30 @@ export function useExplore() {
     ? passing(slots, filters).map((slot): PlaceItem => ({ ...slot, sponsored: true }))
     : []
 
+  /** Looks for something else, in the same area. */
+  const narrow = (next: Partial<Choice>) => {
+    setChoice({ ...choice, ...next })
+    select(null)
+    setFitPending(true)
+  }
+
+  const tab: ExploreTab = otherTab ?? group
+  const openTab = (next: ExploreTab) => {
+    if (isPlacesTab(next)) {
+      setOtherTab(null)
+      return narrow({ group: next, sub: null, filters: NO_FILTERS })
+    }
+    setOtherTab(next)
+    select(null)
+    if (next !== tab && next !== 'happening') activities.setFilters(NO_ACTIVITY_FILTERS)
+  }
+
   return {
+    tab,
+    openTab,
+    activities,
     choice,
+    narrow,
     area,
     here,
     nearby,
@@ -85,12 +113,6 @@ export function useExplore() {
     sponsored,
     countFor: (wanted: ListingFilters) => passing(found, wanted).length,
 
-    /** Looks for something else, in the same area. */
-    narrow: (next: Partial<Choice>) => {
-      setChoice({ ...choice, ...next })
-      select(null)
-      setFitPending(true)
-    },
     searchWider: () => {
       searchAround(area, WIDEST_KM)
       setFitPending(true)

@@ -1,0 +1,36 @@
+import { queryOptions } from '@tanstack/react-query'
+
+import { api } from '@/core/api/client'
+import type { AdventureSummary } from '@/core/api/records/activity'
+import type { Position } from '@/core/device/location'
+import type { AdventureKind } from '@/rules'
+
+/** Which activities to look for, and from where. */
+export type ActivitySearch = {
+  kind: AdventureKind
+  /** One type of the kind; null for all. */
+  type: string | null
+  here: Position | null
+}
+
+/** Activities whose hosts pay to be seen here. Results do without them when this fails. */
+export const sponsoredActivitiesQuery = ({ kind, type, here }: ActivitySearch) =>
+  queryOptions({
+    // Two decimals are about a kilometre: who moves less finds the same answer.
+    queryKey: [
+      'activity-sponsored',
+      kind,
+      type ?? '',
+      here?.lat.toFixed(2) ?? '',
+      here?.lng.toFixed(2) ?? '',
+    ],
+    queryFn: async () => {
+      const place = here ? `&lat=${here.lat}&lng=${here.lng}` : ''
+      const slots = await api<AdventureSummary[]>(
+        'GET',
+        `/promotions/activity-slots?kind=${kind}${type ? `&type=${type}` : ''}${place}`,
+      )
+      return slots.filter((slot) => slot.promotionId)
+    },
+    retry: false,
+  })
