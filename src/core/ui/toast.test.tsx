@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 
 import { Phone } from '../../../test/Phone'
-import { showToast, ToastHost } from './toast'
+import { showProblem, showToast, ToastHost } from './toast'
 
 beforeEach(() => jest.useFakeTimers())
 afterEach(() => jest.useRealTimers())
@@ -24,4 +24,13 @@ test('a toast goes before its action runs, so that one shown by the action stays
   act(() => showToast('Saved', { label: 'Change', onPress: () => showToast('Changed') }))
   fireEvent.press(screen.getByRole('button', { name: 'Change' }))
   expect(screen.getByText('Changed')).toBeOnTheScreen()
+})
+
+test('a problem is read to its end before good news takes its place', () => {
+  render(<ToastHost />, { wrapper: Phone })
+  act(() => showProblem('No connection'))
+  act(() => showToast('Saved'))
+  expect(screen.getByText('No connection')).toBeOnTheScreen()
+  act(() => jest.advanceTimersByTime(3_500))
+  expect(screen.getByText('Saved')).toBeOnTheScreen()
 })

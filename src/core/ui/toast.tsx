@@ -7,9 +7,11 @@ import { colors, font, radius, space, type } from './theme'
 const SHOWN_MS = 3_500
 
 type ToastAction = { label: string; onPress: () => void }
-type Toast = { id: number; text: string; action?: ToastAction }
+type Toast = { id: number; text: string; action?: ToastAction; isProblem?: boolean }
 
 let current: Toast | undefined
+/** Came while people were reading of a problem. */
+let waiting: Toast | undefined
 let nextId = 0
 const hosts = new Set<() => void>()
 
@@ -20,13 +22,20 @@ function put(toast: Toast | undefined) {
 
 /** Clears this toast, unless a newer one has taken its place. */
 function clear(toast: Toast) {
-  if (current?.id === toast.id) put(undefined)
+  if (current?.id !== toast.id) return
+  put(waiting)
+  waiting = undefined
 }
 
 /** Shows one short message over the bottom of the screen, in place of any before it. */
 export function showToast(text: string, action?: ToastAction): void {
-  put({ id: nextId++, text, action })
+  const toast = { id: nextId++, text, action }
+  if (current?.isProblem) waiting = toast
+  else put(toast)
 }
+
+/** Says that something didn't work. Good news about something else waits until that is read. */
+export const showProblem = (text: string) => put({ id: nextId++, text, isProblem: true })
 
 /** Draws the current toast. The root layout mounts one, after the navigator. */
 export function ToastHost() {

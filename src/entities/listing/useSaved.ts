@@ -6,7 +6,7 @@ import { api } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import { useT } from '@/core/i18n/language'
 import { useAuth } from '@/core/session/AuthProvider'
-import { showToast } from '@/core/ui/toast'
+import { showProblem, showToast } from '@/core/ui/toast'
 
 import { savedIdsQuery, type SavedIds } from './queries'
 
@@ -66,7 +66,7 @@ export function useSaved(kind: SavedKind, id: string) {
     onError: (error, next) => {
       // Only this one: other hearts may have been pressed meanwhile.
       show(!next)
-      showToast(errorMessage(error))
+      showProblem(errorMessage(error))
     },
     onSettled: () => {
       // While more taps are on their way, the server's list would turn their hearts back.
