@@ -1,3 +1,4 @@
+import { activities } from './activities/area'
 import type { Area } from './area'
 import { bookings } from './bookings/area'
 import { companies } from './companies/area'
@@ -17,6 +18,7 @@ export const AREAS: readonly Area[] = [
   listings,
   payments,
   bookings,
+  activities,
   companies,
   notifications,
   uploads,

@@ -7,9 +7,12 @@ import type { World } from './world'
  *     const disputesOf = kept(() => new Map<string, Dispute>())
  *     disputesOf(world).get(id)
  */
-export const kept =
-  <State>(make: (world: World) => State) =>
-  (world: World): State => {
+export function kept<State>(make: (world: World) => State) {
+  const read = (world: World): State => {
     if (!world.kept.has(make)) world.kept.set(make, make(world))
     return world.kept.get(make) as State
   }
+  /** Undefined while nobody has asked: what is due can wait until then. */
+  read.ifMade = (world: World) => world.kept.get(make) as State | undefined
+  return read
+}

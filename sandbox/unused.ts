@@ -2,13 +2,10 @@ import { Hono } from 'hono'
 
 import type { Sandbox } from './sandbox'
 
-/** What people see of activities, splits and enquiries while they have none. */
+/** What people see of splits and enquiries while they have none. */
 export const unusedRoutes = ({ caller }: Sandbox) => {
   const app = new Hono()
   const replies = {
-    '/adventures/tickets': [],
-    '/adventures/tickets/past': { items: [], nextBefore: null, total: 0, byKind: {} },
-    '/adventures/hosting': [],
     '/enquiries': [],
     '/splits/mine': [],
   }

@@ -55,7 +55,9 @@ export function payWithCompany(
   const fromPlan = allowance !== undefined && !options.asWork
   const pay = () => payNow(sandbox, bill, company, { amountCents, fromPlan })
   const ask = (reason: CompanyApprovalReason) =>
-    askApprovers(sandbox, bill, person, membership, { amountCents, reason, ...options, pay })
+    bill.noApproval
+      ? refuse(403, bill.noApproval)
+      : askApprovers(sandbox, bill, person, membership, { amountCents, reason, ...options, pay })
 
   if (fromPlan) {
     const plansPay = world.listings.get(bill.listingId ?? '')?.wellnessVenue?.plansPay ?? true

@@ -37,6 +37,8 @@ export type Bill = {
   isDeposit?: boolean
   /** Lets the owner pay for a company's rate, at so many basis points. Gives what it comes to. */
   giveDiscount?: (bps: number) => number
+  /** The refusal where a company's approval would be needed, for which this can't wait. */
+  noApproval?: string
   /** All that has arrived for it. */
   payments: Payment[]
   /** What still has to. */

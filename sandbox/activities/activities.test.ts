@@ -1,0 +1,132 @@
+import type { Adventure, AdventureSummary, HostedSession } from '@/core/api/records/activity'
+import type { AdventureTicket } from '@/core/api/records/ticket'
+import { ADVENTURE_HOLD_MS, ADVENTURE_RELEASE_AFTER_MS, HOUR_MS, kes } from '@/rules'
+
+import type { Role } from '../people/seed'
+import { openSandbox } from '../testClient'
+import { activityId } from './seed'
+
+const CONTACT = {
+  emergency_name: 'Mama Asha',
+  emergency_phone: '0722 111 222',
+  accept_waiver: true,
+}
+
+/** People around one activity, of which the next date matters. */
+async function around(key: string) {
+  const sandbox = openSandbox()
+  const id = activityId(key)
+  const detail = (role: Role) => sandbox.appOf(role)<Adventure>('GET', `/adventures/${id}`)
+  const date = (await detail('renter')).sessions[0]!
+  const balance = (role: Role) => sandbox.personOf(role).record.wallet_balance_cents ?? 0
+  return {
+    ...sandbox,
+    date,
+    detail,
+    balance,
+    join: (role: Role, body: object = {}) =>
+      sandbox.appOf(role)<AdventureTicket>('POST', `/adventures/sessions/${date.id}/join`, {
+        spots: 1,
+        ...CONTACT,
+        ...body,
+      }),
+    pay: async (role: Role, ticket: AdventureTicket) => {
+      await sandbox.appOf(role)('POST', `/adventures/tickets/${ticket.id}/pay`, {})
+      sandbox.pass(5000)
+    },
+    ticket: (role: Role, { id }: AdventureTicket) =>
+      sandbox.appOf(role)<AdventureTicket>('GET', `/adventures/tickets/${id}`),
+    host: (path = '', body?: object) =>
+      sandbox.appOf('activityHost')<HostedSession>(
+        body ? 'POST' : 'GET',
+        `/adventures/sessions/${date.id}${path}`,
+        body,
+      ),
+  }
+}
+
+test('activities are found by kind, the soonest or the nearest first', async () => {
+  const app = openSandbox().appOf('renter')
+  const soon = await app<AdventureSummary[]>('GET', '/adventures?kind=event&sort=soon')
+  expect(soon.every(({ kind }) => kind === 'event')).toBe(true)
+  const starts = soon.map(({ next }) => next?.startAt ?? '')
+  expect(starts).toEqual([...starts].sort())
+  const near = await app<AdventureSummary[]>('GET', '/adventures?sort=near&lat=-1.26&lng=36.8')
+  const away = near.map(({ distance_m }) => distance_m ?? Infinity)
+  expect(away).toEqual([...away].sort((a, b) => a - b))
+})
+
+test('a held place is paid from wallet and phone, let in once, and earns its host the rest', async () => {
+  const hike = await around('ngong-hike')
+  const held = await hike.join('renter', { spots: 2 })
+  expect(held).toMatchObject({ status: 'pending_payment', totalCents: kes(2400), qr: null })
+  await expect(hike.join('renter')).rejects.toThrow('ALREADY_JOINED')
+
+  const inWallet = hike.balance('renter')
+  await hike.appOf('renter')('POST', `/adventures/tickets/${held.id}/pay-wallet`)
+  await hike.pay('renter', held)
+  expect(hike.world.prompts.at(-1)?.amountCents).toBe(kes(2400) - inWallet)
+  const { qr } = await hike.ticket('renter', held)
+
+  await expect(hike.host('/checkin', { qr })).rejects.toThrow('ADVENTURE_CHECKIN_CLOSED')
+  hike.passUntil(Date.parse(hike.date.startAt) - HOUR_MS)
+  expect(await hike.host('/checkin', { qr })).toMatchObject({ alreadyCheckedIn: false, spots: 2 })
+  expect(await hike.host('/checkin', { qr })).toMatchObject({ alreadyCheckedIn: true })
+  await expect(hike.host('/checkin', { qr: 'zuvo:t1:made-up' })).rejects.toThrow('INVALID_TICKET')
+
+  const before = hike.balance('activityHost')
+  hike.passUntil(Date.parse(hike.date.endAt) + ADVENTURE_RELEASE_AFTER_MS)
+  expect(hike.balance('activityHost') - before).toBe(kes(2400 - 168))
+})
+
+test('a full date keeps a list, and a freed place goes to the first group that fits', async () => {
+  const ride = await around('night-ride')
+  const first = await ride.join('renter', { spots: 2 })
+  await ride.pay('renter', first)
+  await expect(ride.join('captain')).rejects.toThrow('SESSION_FULL')
+  const three = await ride.join('captain', { spots: 3, waitlist: true })
+  const one = await ride.join('striker', { waitlist: true })
+  expect(one.status).toBe('waitlisted')
+
+  const before = ride.balance('renter')
+  await ride.appOf('renter')('POST', `/adventures/tickets/${first.id}/cancel`)
+  expect(ride.balance('renter') - before).toBe(kes(600))
+  expect((await ride.ticket('captain', three)).status).toBe('waitlisted')
+  expect((await ride.ticket('striker', one)).status).toBe('offered')
+
+  // Whoever doesn't take it in time makes room for the next.
+  ride.pass(2 * HOUR_MS)
+  expect((await ride.ticket('striker', one)).status).toBe('expired')
+})
+
+test('a hold that isn’t paid ends, and gives back what was', async () => {
+  const hike = await around('ngong-hike')
+  const held = await hike.join('renter', { spots: 2 })
+  const before = hike.balance('renter')
+  await hike.appOf('renter')('POST', `/adventures/tickets/${held.id}/pay-wallet`)
+  expect(hike.balance('renter')).toBe(0)
+  hike.pass(ADVENTURE_HOLD_MS)
+  expect((await hike.ticket('renter', held)).status).toBe('expired')
+  expect(hike.balance('renter')).toBe(before)
+})
+
+test('a host who calls a date off pays everybody back', async () => {
+  const hike = await around('ngong-hike')
+  const ticket = await hike.join('captain', { spots: 3 })
+  await hike.pay('captain', ticket)
+  const before = hike.balance('captain')
+  await hike.host('/cancel', { reason: 'Heavy rain forecast' })
+  expect(hike.balance('captain') - before).toBe(kes(3600))
+  expect((await hike.ticket('captain', ticket)).session.cancelReason).toBe('Heavy rain forecast')
+})
+
+test.each([
+  ['ngong-hike', 'teen', {}, 'TOO_YOUNG'],
+  ['ngong-hike', 'activityHost', {}, 'HOST_CANNOT_JOIN'],
+  ['ngong-hike', 'renter', { accept_waiver: false }, 'WAIVER_REQUIRED'],
+  ['ngong-hike', 'renter', { emergency_phone: '0712345678' }, 'EMERGENCY_CONTACT_NOT_YOU'],
+  ['sunrise-yoga', 'renter', { use_pass: true }, 'NO_PASS_FOR_THIS_DATE'],
+] as const)('%s refuses the %s with %p: %s', async (key, role, body, code) => {
+  const activity = await around(key)
+  await expect(activity.join(role, body)).rejects.toThrow(code)
+})

@@ -1,0 +1,78 @@
+import { ADVENTURE_RELEASE_AFTER_MS, HOUR_MS, hostFeeBps, organiserPayout } from '@/rules'
+
+import { paidIn } from '../payments/records'
+import { moveMoney } from '../payments/wallet'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import type { World } from '../world'
+import { addWeeklyDates } from './dates'
+import type { StoredDate } from './records'
+import { activityWith, holdsSeats, seatsOn, ticketsOn } from './seats'
+import { activitiesOf } from './store'
+import { cancelTicket, release } from './tickets'
+
+/** What the tickets of a date have brought in, less what went back. */
+export const grossOf = (world: World, date: StoredDate) =>
+  ticketsOn(world, date).reduce(
+    (sum, { payments }) =>
+      sum +
+      paidIn(payments) -
+      payments.reduce((back, { refundedCents = 0 }) => back + refundedCents, 0),
+    0,
+  )
+
+/** What the host gets for a date. The fee is rounded once for all of it. */
+export function earningsOf(world: World, date: StoredDate) {
+  const { kind } = activityWith(world, date.activityId)
+  return organiserPayout(grossOf(world, date), hostFeeBps(kind))
+}
+
+/** Calls a date off: everybody is told and has all their money back. */
+export function cancelDate(sandbox: Sandbox, date: StoredDate, reason: string | null) {
+  if (date.status === 'cancelled' || date.startAt <= sandbox.world.now()) {
+    refuse(409, 'SESSION_NOT_CANCELLABLE')
+  }
+  Object.assign(date, { status: 'cancelled', cancelReason: reason })
+  for (const ticket of ticketsOn(sandbox.world, date)) {
+    if (holdsSeats(ticket) || ticket.status === 'waitlisted') cancelTicket(sandbox, ticket, 'host')
+  }
+}
+
+function payOut(sandbox: Sandbox, date: StoredDate) {
+  const { world } = sandbox
+  const { netCents, feeCents } = earningsOf(world, date)
+  const activity = activityWith(world, date.activityId)
+  Object.assign(date, { releasedAt: world.now(), hostEarningCents: netCents, feeCents })
+  moveMoney(sandbox, activity.hostId, {
+    type: 'owner_earning',
+    amountCents: netCents,
+    notes: activity.title,
+  })
+}
+
+function hasTooFew(world: World, date: StoredDate) {
+  const { minParticipants, minCutoffHours } = activityWith(world, date.activityId)
+  const isDue = world.now() >= date.startAt - minCutoffHours * HOUR_MS
+  return isDue && minParticipants !== null && seatsOn(world, date).going < minParticipants
+}
+
+/** Brings all activities up to the world's clock. */
+export function advanceActivities(sandbox: Sandbox) {
+  const { world } = sandbox
+  const activities = activitiesOf.ifMade(world)
+  if (!activities) return
+  const now = world.now()
+
+  for (const ticket of activities.tickets.values()) {
+    if (ticket.holdExpiresAt !== null && ticket.holdExpiresAt <= now) {
+      release(sandbox, ticket, 'expired')
+    }
+  }
+  for (const activity of activities.activities.values()) addWeeklyDates(activities, activity, now)
+  for (const date of activities.dates.values()) {
+    if (date.status === 'cancelled' || date.releasedAt !== null) continue
+    if (date.startAt > now && hasTooFew(world, date)) {
+      cancelDate(sandbox, date, 'Not enough people joined')
+    } else if (date.endAt + ADVENTURE_RELEASE_AFTER_MS <= now) payOut(sandbox, date)
+  }
+}

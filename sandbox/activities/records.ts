@@ -1,0 +1,173 @@
+import type { Adventure, AdventureSession } from '@/core/api/records/activity'
+import type { TicketStatus } from '@/core/api/records/ticket'
+
+import type { Payment } from '../payments/records'
+
+/** What everybody may read of an activity as it stands; the rest of `Adventure` is worked out. */
+type Told = Pick<
+  Adventure,
+  | 'id'
+  | 'kind'
+  | 'type'
+  | 'title'
+  | 'status'
+  | 'description'
+  | 'includes'
+  | 'bring'
+  | 'minAge'
+  | 'difficulty'
+  | 'recurrence'
+  | 'weekdays'
+  | 'startTime'
+  | 'durationMins'
+  | 'distanceKm'
+  | 'elevationM'
+  | 'attendance'
+  | 'onlineUrl'
+  | 'meetingPoint'
+  | 'endPoint'
+  | 'latitude'
+  | 'longitude'
+  | 'capacity'
+  | 'minParticipants'
+  | 'minCutoffHours'
+  | 'priceCents'
+  | 'ticketing'
+  | 'minorsWelcome'
+  | 'cancellationPolicy'
+  | 'photos'
+>
+
+export type StoredActivity = Told & {
+  hostId: string
+  createdAt: number
+  /** The team whose community it belongs to. */
+  teamId: string | null
+  tiers: StoredTier[]
+  /** Per 30 days; null where none is sold. */
+  passPriceCents: number | null
+  pack: { classes: number; priceCents: number; validDays: number } | null
+  cause: {
+    open: boolean
+    goalCents: number | null
+    review: 'pending' | 'approved' | 'rejected' | null
+    note: string | null
+  } | null
+  reviews: StoredActivityReview[]
+}
+
+export type StoredTier = {
+  id: string
+  name: string
+  priceCents: number
+  capacity: number
+  perks: string | null
+  active: boolean
+  salesEndAt: number | null
+}
+
+export type StoredActivityReview = {
+  id: string
+  ticketId: string | null
+  personId: string
+  rating: number
+  comment: string | null
+  at: number
+  hostReply: string | null
+}
+
+/** One date of an activity. */
+export type StoredDate = {
+  id: string
+  activityId: string
+  startAt: number
+  endAt: number
+  status: AdventureSession['status']
+  cancelReason: string | null
+  /** Since then its money is the host's. */
+  releasedAt: number | null
+  hostEarningCents: number
+  feeCents: number
+}
+
+/** The places of one person and their group on one date. */
+export type StoredTicket = {
+  id: string
+  ref: string
+  /** What the QR code says. */
+  code: string
+  dateId: string
+  activityId: string
+  personId: string
+  spots: number
+  tierId: string | null
+  status: TicketStatus
+  createdAt: number
+  /** Of a held one, and of a place that was offered. */
+  holdExpiresAt: number | null
+  totalCents: number
+  payments: Payment[]
+  paidAt: number | null
+  refundCents: number
+  /** The company that it is for, while that hasn't paid. */
+  companyId: string | null
+  /** Joined with this pass or pack. */
+  passId: string | null
+  /** Somebody else was asked for the money. */
+  waitsForAnswer: boolean
+  checkedInAt: number | null
+  emergencyName: string
+  emergencyPhone: string
+}
+
+/** Every date for a month, or several classes. */
+export type StoredPass = {
+  id: string
+  kind: 'month' | 'pack'
+  activityId: string
+  personId: string
+  status: 'pending_payment' | 'active' | 'expired' | 'refunded'
+  createdAt: number
+  holdExpiresAt: number | null
+  startsAt: number
+  endsAt: number
+  /** Of a pack. */
+  classes: number | null
+  totalCents: number
+  payments: Payment[]
+  paidAt: number | null
+}
+
+export type Activities = {
+  activities: Map<string, StoredActivity>
+  dates: Map<string, StoredDate>
+  /** By the id of the activity, the earliest first. */
+  datesOf: Map<string, StoredDate[]>
+  tickets: Map<string, StoredTicket>
+  /** By the id of the date. */
+  ticketsOn: Map<string, StoredTicket[]>
+  passes: Map<string, StoredPass>
+}
+
+export const noActivities = (): Activities => ({
+  activities: new Map(),
+  dates: new Map(),
+  datesOf: new Map(),
+  tickets: new Map(),
+  ticketsOn: new Map(),
+  passes: new Map(),
+})
+
+export function addDate({ dates, datesOf }: Activities, date: StoredDate) {
+  dates.set(date.id, date)
+  const others = datesOf.get(date.activityId) ?? []
+  datesOf.set(
+    date.activityId,
+    [...others, date].sort((a, b) => a.startAt - b.startAt),
+  )
+}
+
+export function addTicket({ tickets, ticketsOn }: Activities, ticket: StoredTicket) {
+  tickets.set(ticket.id, ticket)
+  ticketsOn.set(ticket.dateId, [...(ticketsOn.get(ticket.dateId) ?? []), ticket])
+}

@@ -1,0 +1,136 @@
+import { Hono, type Context } from 'hono'
+
+import { membershipIn } from '../companies/members'
+import { payWithCompany } from '../companies/pay'
+import { payWithFamily } from '../families/families'
+import { bodyOf, textIn, type Body } from '../http'
+import { payByMpesa, payFromWallet } from '../payments/bill'
+import { phoneToAsk } from '../payments/phone'
+import { paidIn } from '../payments/records'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import { checkIn } from './checkIn'
+import { findActivities } from './find'
+import { hostedDate, hostedOf } from './hostView'
+import { cancelDate } from './life'
+import { pastTickets } from './past'
+import { activityWith, dateWith } from './seats'
+import { activitiesOf } from './store'
+import { cancellationOf, cancelTicket, join, ticketBill } from './tickets'
+import { ticketOf } from './ticketView'
+import { detailOf } from './view'
+
+const text = (body: Body, field: string) => (body[field] === undefined ? '' : String(body[field]))
+const optional = (body: Body, field: string) =>
+  body[field] === undefined ? null : textIn(body, field)
+
+/** Finding activities, going to them, and running them. */
+export const activityRoutes = (sandbox: Sandbox) => {
+  const { world, caller } = sandbox
+  const ticketFrom = (c: Context) => {
+    const ticket = activitiesOf(world).tickets.get(c.req.param('id') ?? '')
+    return ticket?.personId === caller(c).id ? ticket : refuse(404, 'NOT_FOUND')
+  }
+  const dateHostedFrom = (c: Context) => {
+    const date = dateWith(world, c.req.param('id') ?? '')
+    const { hostId } = activityWith(world, date.activityId)
+    return hostId === caller(c).id ? date : refuse(403, 'OWNER_ONLY')
+  }
+
+  return (
+    new Hono()
+      .get('/adventures', (c) => {
+        caller(c)
+        return c.json(findActivities(world, c.req.query()))
+      })
+      .get('/adventures/hosting', (c) => {
+        const { id } = caller(c)
+        const own = [...activitiesOf(world).activities.values()].filter((one) => one.hostId === id)
+        return c.json(own.map((activity) => hostedOf(world, activity)))
+      })
+
+      // Tickets
+      .get('/adventures/tickets', (c) => {
+        const { id } = caller(c)
+        const own = [...activitiesOf(world).tickets.values()].filter((one) => one.personId === id)
+        return c.json(own.map((ticket) => ticketOf(world, ticket)).reverse())
+      })
+      .get('/adventures/tickets/past', (c) => c.json(pastTickets(world, caller(c), c.req.query())))
+      .get('/adventures/tickets/:id', (c) => c.json(ticketOf(world, ticketFrom(c))))
+      .post('/adventures/tickets/:id/pay-wallet', (c) => {
+        const ticket = ticketFrom(c)
+        payFromWallet(sandbox, ticketBill(sandbox, ticket), caller(c))
+        return c.json({ walletCents: paidIn(ticket.payments, 'wallet'), status: ticket.status })
+      })
+      .post('/adventures/tickets/:id/pay', async (c) => {
+        const payer = caller(c)
+        if (payer.record.teen) refuse(403, 'TEEN_NOT_ALLOWED')
+        const phone = phoneToAsk(payer, (await bodyOf(c)).phone)
+        const { id } = payByMpesa(sandbox, ticketBill(sandbox, ticketFrom(c)), payer, phone)
+        return c.json({ attempt_id: id })
+      })
+      .post('/adventures/tickets/:id/pay-company', async (c) => {
+        const person = caller(c)
+        const body = await bodyOf(c)
+        const membership = membershipIn(world, person, textIn(body, 'company_id'))
+        payWithCompany(sandbox, ticketBill(sandbox, ticketFrom(c)), person, membership, {
+          costCentre: optional(body, 'cost_centre') ?? undefined,
+          asWork: false,
+          coPay: false,
+          requestApproval: false,
+        })
+        return c.body(null, 204)
+      })
+      .post('/family/tickets/:id/pay', (c) =>
+        c.json(payWithFamily(sandbox, ticketBill(sandbox, ticketFrom(c)), caller(c))),
+      )
+      .get('/adventures/tickets/:id/cancellation', (c) => {
+        const ticket = ticketFrom(c)
+        const { refundCents } = cancellationOf(world, ticket, 'attendee')
+        const { cancellationSummary } = ticketOf(world, ticket)
+        return c.json({
+          paid: ticket.paidAt !== null,
+          refundCents,
+          feesKeptCents: 0,
+          summary: cancellationSummary,
+        })
+      })
+      .post('/adventures/tickets/:id/cancel', (c) => {
+        cancelTicket(sandbox, ticketFrom(c), 'attendee')
+        return c.body(null, 204)
+      })
+
+      // One date
+      .post('/adventures/sessions/:id/join', async (c) => {
+        const person = caller(c)
+        const body = await bodyOf(c)
+        const ticket = join(sandbox, person, c.req.param('id'), {
+          spots: Number(body.spots),
+          tierId: optional(body, 'tier_id'),
+          waitlist: body.waitlist === true,
+          companyId: optional(body, 'company_id'),
+          usePass: body.use_pass === true,
+          emergencyName: text(body, 'emergency_name'),
+          emergencyPhone: text(body, 'emergency_phone'),
+          acceptsRisk: body.accept_waiver === true,
+        })
+        return c.json(ticketOf(world, ticket), 201)
+      })
+      .get('/adventures/sessions/:id', (c) => c.json(hostedDate(world, dateHostedFrom(c))))
+      .post('/adventures/sessions/:id/checkin', async (c) => {
+        const body = await bodyOf(c)
+        return c.json(checkIn(sandbox, dateHostedFrom(c), body))
+      })
+      .post('/adventures/sessions/:id/cancel', async (c) => {
+        const reason = text(await bodyOf(c), 'reason').trim()
+        cancelDate(sandbox, dateHostedFrom(c), reason || null)
+        return c.body(null, 204)
+      })
+
+      .get('/adventures/:id', (c) => {
+        const viewer = caller(c)
+        const activity = activityWith(world, c.req.param('id'))
+        return c.json(detailOf(world, activity, viewer, c.req.query('session')))
+      })
+  )
+}

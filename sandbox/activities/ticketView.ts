@@ -1,0 +1,50 @@
+import type { AdventureTicket } from '@/core/api/records/ticket'
+import { POLICY_SUMMARY } from '@/rules'
+
+import { paidIn } from '../payments/records'
+import type { World } from '../world'
+import type { StoredTicket } from './records'
+import { activityWith, dateWith } from './seats'
+import { iso, isoOrNull } from './view'
+
+/** A ticket as its holder sees it. */
+export function ticketOf(world: World, ticket: StoredTicket): AdventureTicket {
+  const activity = activityWith(world, ticket.activityId)
+  const date = dateWith(world, ticket.dateId)
+  const { id, kind, type, title, latitude, longitude, meetingPoint, attendance, bring } = activity
+  const isGoing = ticket.status === 'confirmed'
+  return {
+    id: ticket.id,
+    status: ticket.status,
+    qr: isGoing && date.status === 'scheduled' ? ticket.code : null,
+    ticketRef: ticket.ref,
+    spots: ticket.spots,
+    tierName: activity.tiers.find((tier) => tier.id === ticket.tierId)?.name ?? null,
+    withPass: ticket.passId !== null,
+    checkedInAt: isoOrNull(ticket.checkedInAt),
+    holdExpiresAt: isoOrNull(ticket.holdExpiresAt),
+    paidAt: isoOrNull(ticket.paidAt),
+    baseCents: ticket.totalCents,
+    platformFeeCents: 0,
+    totalCents: ticket.totalCents,
+    walletCents: paidIn(ticket.payments, 'wallet'),
+    refundCents: ticket.refundCents,
+    canReview: false,
+    review: null,
+    cancellationSummary: POLICY_SUMMARY[activity.cancellationPolicy],
+    emergencyName: ticket.emergencyName,
+    emergencyPhone: ticket.emergencyPhone,
+    upcoming: date.status === 'scheduled' && date.endAt > world.now(),
+    adventure: {
+      ...{ id, kind, type, title, latitude, longitude, meetingPoint, attendance, bring },
+      onlineUrl: isGoing ? activity.onlineUrl : null,
+    },
+    session: {
+      sessionId: date.id,
+      sessionStatus: date.status,
+      startAt: iso(date.startAt),
+      endAt: iso(date.endAt),
+      cancelReason: date.cancelReason,
+    },
+  }
+}
