@@ -30,6 +30,17 @@ export function loseAnswers(to: RegExp) {
   }
 }
 
+/** The line breaks in the middle of the answers from these addresses, once the server is done. */
+export function cutAnswers(to: RegExp) {
+  const { fetch } = globalThis
+  globalThis.fetch = async (input, init) => {
+    const answer = await fetch(input, init)
+    if (!to.test(String(input))) return answer
+    const text = await answer.text()
+    return new Response(text.slice(0, text.length / 2), answer)
+  }
+}
+
 type Handler = (payload?: unknown) => void
 
 /** A socket of the app, connected to the sandbox by plain calls. */

@@ -1,4 +1,8 @@
-import { getCurrentPositionAsync, requestForegroundPermissionsAsync } from 'expo-location'
+import {
+  getCurrentPositionAsync,
+  getForegroundPermissionsAsync,
+  requestForegroundPermissionsAsync,
+} from 'expo-location'
 import { Text } from 'react-native'
 
 import { encodeQr, MINUTE_MS } from '@/rules'
@@ -6,20 +10,31 @@ import { encodeQr, MINUTE_MS } from '@/rules'
 import { jump, moveBooking } from '../../../../sandbox/bookings/jumps'
 import { seededBookingId } from '../../../../sandbox/bookings/seed'
 import { hostId } from '../../../../sandbox/people/hosts'
-import { act, createSandbox, fireEvent, openApp, screen } from '../../../../test/openApp'
+import {
+  act,
+  createSandbox,
+  cutAnswers,
+  fireEvent,
+  loseAnswers,
+  openApp,
+  screen,
+  useSandbox,
+} from '../../../../test/openApp'
 import { referenceLine, Scan } from './Scan'
 
 const routes = { 'owner/scan': Scan, me: () => <Text>Profile</Text> }
 
-/** Brian at the gate of his pitch, and Asha, who has booked it for now. */
-async function openGate({ offMetres = 0 } = {}) {
+/** Brian at the gate of his pitch, or on his way there, and Asha, who has booked it for now. */
+async function openGate({ offMetres = [0] } = {}) {
   const sandbox = createSandbox()
   const booking = sandbox.world.bookings.get(seededBookingId('confirmed'))!
   jump(sandbox, booking, 'start')
   const { latitude, longitude } = sandbox.world.listings.get(booking.listingId)!
-  jest.mocked(getCurrentPositionAsync).mockResolvedValueOnce({
-    coords: { latitude: latitude + offMetres / 111_000, longitude, accuracy: 20 },
-  } as never)
+  for (const metres of offMetres) {
+    jest.mocked(getCurrentPositionAsync).mockResolvedValueOnce({
+      coords: { latitude: latitude + metres / 111_000, longitude, accuracy: 20 },
+    } as never)
+  }
 
   const requests: unknown[] = []
   const counted = {
@@ -43,6 +58,8 @@ async function openGate({ offMetres = 0 } = {}) {
   return { sandbox, booking, requests, show }
 }
 
+const wait = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms))
+const scanAgain = () => fireEvent.press(screen.getByText('Tap to scan again'))
 const see = async (text: string | RegExp) => expect(await screen.findByText(text)).toBeOnTheScreen()
 
 test('a renter is let in once, however often the camera reads the code', async () => {
@@ -54,11 +71,41 @@ test('a renter is let in once, however often the camera reads the code', async (
   expect(booking.status).toBe('active')
   expect(requests).toHaveLength(1)
 
-  fireEvent.press(screen.getByText('Tap to scan again'))
+  // The phone still points at the same code, which may have changed meanwhile.
+  scanAgain()
+  await wait(1_500)
+  await show()
+  await wait(1_500)
+  await show()
+  expect(requests).toHaveLength(1)
+
+  await wait(3_000)
   await show()
   await see('NOT ADMITTED')
   await see('Already checked in.')
   expect(requests).toHaveLength(2)
+})
+
+test('an answer that is cut short still lets people in', async () => {
+  const { booking, show } = await openGate()
+  cutAnswers(/scan$/)
+  await show()
+  await see('CONFIRMED')
+  await see('Renter checked in')
+  expect(booking.status).toBe('active')
+})
+
+test('after an answer that got lost, the gate learns that its own scan may have counted', async () => {
+  const { sandbox, show } = await openGate()
+  loseAnswers(/scan$/)
+  await show()
+  await see('NOT ADMITTED')
+  await see(/No connection/)
+
+  useSandbox(sandbox)
+  scanAgain()
+  await show()
+  await see(/Already checked in. That may have been your last scan/)
 })
 
 type Gate = Awaited<ReturnType<typeof openGate>>
@@ -89,15 +136,28 @@ test.each<[string, RegExp, (gate: Gate) => void]>([
   expect(gate.booking.status).toBe(status)
 })
 
-test('nobody is let in from far away', async () => {
-  const { booking, show } = await openGate({ offMetres: 600 })
+test('nobody is let in from far away, until the phone has found out that it is there', async () => {
+  const { booking, show } = await openGate({ offMetres: [600, 0] })
   await show()
   await see("You're not at this listing's location.")
   expect(booking.status).toBe('confirmed')
+
+  scanAgain()
+  await show()
+  await see('CONFIRMED')
+})
+
+test('a scanner opened on the way knows a minute later where it is', async () => {
+  const { show } = await openGate({ offMetres: [5_000, 0] })
+  await wait(MINUTE_MS)
+  await show()
+  await see('CONFIRMED')
 })
 
 test('a gate that keeps its position to itself still lets people in', async () => {
-  jest.mocked(requestForegroundPermissionsAsync).mockResolvedValueOnce({ granted: false } as never)
+  for (const answer of [requestForegroundPermissionsAsync, getForegroundPermissionsAsync]) {
+    jest.mocked(answer).mockResolvedValueOnce({ granted: false } as never)
+  }
   const { requests, show } = await openGate()
   await show()
   await see('CONFIRMED')

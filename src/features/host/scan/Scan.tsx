@@ -1,50 +1,22 @@
-import { useMutation } from '@tanstack/react-query'
 import { Stack } from 'expo-router'
-import { useEffect, useRef, useState } from 'react'
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
-import { api, needReply } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { BookingScan } from '@/core/api/records/booking'
-import { haptics } from '@/core/device/haptics'
-import { askToLocate, currentPosition, type Position } from '@/core/device/location'
 import { QrCamera } from '@/core/device/QrCamera'
 import { safeBack } from '@/core/nav/returnTrips'
 import { Icon } from '@/core/ui/Icon'
 import { colors, emoji, font, radius, space, type } from '@/core/ui/theme'
+
+import { useAdmission } from './useAdmission'
 
 const leave = () => safeBack('/me')
 
 /** The gate of a place: scans a renter's code, and says whether to let them in. */
 export function Scan() {
   const insets = useSafeAreaInsets()
-  const here = usePositionOnce()
-  const admission = useMutation({
-    mutationFn: (code: string) =>
-      needReply(
-        api<BookingScan>('POST', '/qr/scan', {
-          qr_data: code,
-          location: here && { lat: here.lat, lng: here.lng, accuracy_m: here.accuracyM },
-        }),
-      ),
-    onSuccess: haptics.success,
-    onError: haptics.error,
-  })
-
-  // A code in view is read many times before the state above is drawn. From the first reading on
-  // no other one counts, until the verdict has been put away.
-  const taken = useRef(false)
-  const read = (code: string) => {
-    if (taken.current) return
-    taken.current = true
-    admission.mutate(code)
-  }
-  const scanAgain = () => {
-    taken.current = false
-    admission.reset()
-  }
-
+  const { admission, read, scanAgain } = useAdmission()
   const hasVerdict = admission.isSuccess || admission.isError
   return (
     <View style={styles.screen}>
@@ -72,8 +44,8 @@ export function Scan() {
         <Verdict
           admitted
           lines={[
-            `${admission.data.renter_name ?? 'Renter'} checked in`,
-            referenceLine(admission.data),
+            `${admission.data?.renter_name ?? 'Renter'} checked in`,
+            ...(admission.data ? [referenceLine(admission.data)] : []),
           ]}
           onPress={scanAgain}
         />
@@ -83,18 +55,6 @@ export function Scan() {
       ) : null}
     </View>
   )
-}
-
-/** Where the phone was when the scanner opened. People may keep that to themselves. */
-function usePositionOnce(): Position | undefined {
-  const [position, setPosition] = useState<Position>()
-  useEffect(() => {
-    const locate = async () => {
-      if (await askToLocate()) setPosition(await currentPosition())
-    }
-    locate().catch(() => {})
-  }, [])
-  return position
 }
 
 /** "ZV-2027-0000123 · Visit 3 of 10 · 7 left" */
