@@ -1,7 +1,12 @@
 import { accessSync, constants } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-import { chromium, type BrowserContextOptions, type LaunchOptions } from 'playwright-core'
+import {
+  chromium,
+  type BrowserContext,
+  type BrowserContextOptions,
+  type LaunchOptions,
+} from 'playwright-core'
 
 export const PHONE: BrowserContextOptions = {
   viewport: { width: 412, height: 892 },
@@ -13,6 +18,16 @@ export const PHONE: BrowserContextOptions = {
   geolocation: { latitude: -1.2676, longitude: 36.8108 },
   permissions: ['geolocation', 'clipboard-read', 'clipboard-write'],
 }
+
+/** Makes all letters so many times as big, as people set it in their phone. */
+export const withLetters = (context: BrowserContext, times: number) =>
+  context.addInitScript((percent) => {
+    addEventListener('DOMContentLoaded', () => {
+      const style = document.createElement('style')
+      style.textContent = `* { text-size-adjust: ${percent}% !important }`
+      document.head.append(style)
+    })
+  }, times * 100)
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome']
 

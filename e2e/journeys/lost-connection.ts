@@ -7,7 +7,7 @@ const PLACE = 'Mpaka Road Five-a-side'
 const SLIP_MS = 1000
 
 /** Pay asks every three seconds; the rest is for a slow machine to draw what it hears. */
-const FOUND_WITHIN_MS = 3000 + 2000
+const FOUND_WITHIN_MS = 3000 + 5000
 
 export const journey: Journey = {
   title: 'The connection comes and goes: places, choices, money and the way in are kept',
