@@ -3,7 +3,6 @@ import {
   applyScoreChange,
   bandForScore,
   cancellationOutcome,
-  ownerFeeFor,
   POLICY_SUMMARY,
   SCORE_EVENTS,
 } from '@/rules'
@@ -15,27 +14,47 @@ import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { paidCents } from './bill'
 import { notify, tellBothSides } from './news'
+import { hostGets } from './price'
 import type { StoredBooking } from './records'
 import { refund, releaseUnpaid } from './release'
 
-const sideOf = ({ renterId }: StoredBooking, { id }: Person) =>
-  renterId === id ? ('renter' as const) : ('owner' as const)
+type Side = 'renter' | 'owner'
 
-function outcomeOf(world: World, booking: StoredBooking, by: Person) {
-  if (booking.status !== 'confirmed') refuse(409, 'NOT_CANCELLABLE')
-  if (world.now() >= Date.parse(booking.startDatetime)) refuse(409, 'ALREADY_STARTED')
-  const { cleaningCents = 0 } = booking.inside
-  return cancellationOutcome({
-    by: sideOf(booking, by),
+const sideOf = ({ renterId }: StoredBooking, { id }: Person): Side =>
+  renterId === id ? 'renter' : 'owner'
+
+/** Who gets what of the money that has arrived, when this side calls it off now. */
+function sharesOf(world: World, booking: StoredBooking, by: Side) {
+  const { cleaningCents = 0, payments } = booking.inside
+  // A company has its rate back already: it never paid that part of the rental.
+  const rateCents = payments.reduce((sum, { discountCents = 0 }) => sum + discountCents, 0)
+  const outcome = cancellationOutcome({
+    by,
     policy: booking.cancellationPolicy ?? 'standard',
     start: new Date(booking.startDatetime),
     now: world.now(),
-    baseCents: booking.baseAmount - cleaningCents,
+    baseCents: booking.baseAmount - cleaningCents - rateCents,
     cleaningCents,
     feesCents: booking.platformFee + booking.protectionFee,
     depositCents: booking.depositAmount,
   })
+  // What is still to be paid can't come back, nor be kept.
+  const renterRefundCents = Math.max(0, outcome.renterRefundCents - (booking.balanceDue ?? 0))
+  const restCents = paidCents(booking) - rateCents - renterRefundCents - outcome.platformKeepsCents
+  return {
+    ...outcome,
+    renterRefundCents,
+    ownerKeepsCents: Math.min(outcome.ownerKeepsCents, restCents),
+  }
 }
+
+function refuseTooLate(world: World, { status, startDatetime }: StoredBooking) {
+  if (status !== 'confirmed') refuse(409, 'NOT_CANCELLABLE')
+  if (world.now() >= Date.parse(startDatetime)) refuse(409, 'ALREADY_STARTED')
+}
+
+const refundTo = (world: World, { inside, renterId }: StoredBooking, cents: number) =>
+  refundShares(world, inside.payments, { cents, buyerId: renterId })
 
 /** What cancelling now would mean. */
 export function previewCancellation(
@@ -57,48 +76,66 @@ export function previewCancellation(
       summary,
     }
   }
-  const outcome = outcomeOf(world, booking, by)
+  refuseTooLate(world, booking)
+  const shares = sharesOf(world, booking, sideOf(booking, by))
   return {
     paid: true,
-    renterRefundCents: outcome.renterRefundCents,
-    refundTo: refundTo(world, booking, outcome.renterRefundCents),
-    refundPercent: outcome.refundPercent,
+    renterRefundCents: shares.renterRefundCents,
+    refundTo: refundTo(world, booking, shares.renterRefundCents),
+    refundPercent: shares.refundPercent,
     depositCents: booking.depositAmount,
-    feesKeptCents: outcome.platformKeepsCents,
-    lateCancellation: outcome.lateCancellation,
+    feesKeptCents: shares.platformKeepsCents,
+    lateCancellation: shares.lateCancellation,
     summary,
   }
 }
 
-const refundTo = (world: World, { inside, renterId }: StoredBooking, cents: number) =>
-  refundShares(world, inside.payments, { cents, buyerId: renterId })
-
 export function cancel(sandbox: Sandbox, booking: StoredBooking, by: Person) {
   const side = sideOf(booking, by)
-  const status = side === 'renter' ? 'cancelled_renter' : 'cancelled_owner'
-  if (booking.status === 'pending_payment') return releaseUnpaid(sandbox, booking, status)
-
-  const outcome = outcomeOf(sandbox.world, booking, by)
-  booking.status = status
-  booking.ownerPayout = outcome.ownerKeepsCents - ownerFeeFor(outcome.ownerKeepsCents)
-  refund(sandbox, booking, {
-    cents: outcome.renterRefundCents,
-    type: 'cancellation_refund',
-    notes: `${booking.bookingRef} cancelled`,
-  })
-  if (side === 'owner') refundCardFees(sandbox, booking.inside.payments, booking.bookingRef)
-  moveMoney(sandbox, booking.ownerId, {
-    type: 'owner_earning',
-    amountCents: booking.ownerPayout,
-    notes: `${booking.bookingRef} cancelled late`,
-  })
-  if (outcome.lateCancellation) lowerScore(by)
-
-  tellBothSides(sandbox, booking)
+  if (booking.status === 'pending_payment') {
+    return releaseUnpaid(sandbox, booking, `cancelled_${side}`)
+  }
+  refuseTooLate(sandbox.world, booking)
+  const shares = sharesOf(sandbox.world, booking, side)
+  callOff(sandbox, booking, side, shares)
+  if (shares.lateCancellation) lowerScore(by)
   notify(sandbox, side === 'renter' ? booking.ownerId : booking.renterId, booking, {
     title: 'Booking cancelled',
     body: booking.listing?.title,
   })
+}
+
+/** The host should have come to the renter, and didn't: all money goes back. */
+export function callOffForHost(sandbox: Sandbox, booking: StoredBooking) {
+  callOff(sandbox, booking, 'owner', sharesOf(sandbox.world, booking, 'owner'))
+  notify(sandbox, booking.renterId, booking, {
+    title: 'Your provider didn’t come',
+    body: 'You have everything back.',
+  })
+}
+
+/** Ends a paid booking that won't take place, and gives everybody their share. */
+export function callOff(
+  sandbox: Sandbox,
+  booking: StoredBooking,
+  by: Side,
+  shares: { renterRefundCents: number; ownerKeepsCents: number },
+) {
+  const { bookingRef, ownerId, inside } = booking
+  booking.status = `cancelled_${by}`
+  booking.ownerPayout = hostGets(booking, shares.ownerKeepsCents)
+  refund(sandbox, booking, {
+    cents: shares.renterRefundCents,
+    type: 'cancellation_refund',
+    notes: `${bookingRef} cancelled`,
+  })
+  if (by === 'owner') refundCardFees(sandbox, inside.payments, bookingRef)
+  moveMoney(sandbox, ownerId, {
+    type: 'owner_earning',
+    amountCents: booking.ownerPayout,
+    notes: `${bookingRef} cancelled late`,
+  })
+  tellBothSides(sandbox, booking)
 }
 
 function lowerScore({ record }: Person) {

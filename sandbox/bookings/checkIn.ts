@@ -2,10 +2,12 @@ import type { BookingQrKey } from '@/core/api/records/booking'
 import {
   decodeQr,
   distanceMetres,
+  eatDateOf,
   GPS_CHECKIN_RADIUS_M,
-  groupOf,
+  isStayCategory,
   payloadString,
   QR_SCAN_MAX_DISTANCE_M,
+  SERVICE_ARRIVAL_RADIUS_M,
   STAY_GPS_CHECKIN_RADIUS_M,
   verifyToken,
 } from '@/rules'
@@ -30,6 +32,27 @@ export function qrKey(booking: StoredBooking): BookingQrKey {
   }
 }
 
+/** Why nobody is let in on a booking now, in the renter's words; null when they are. */
+export function obstacle(world: World, booking: StoredBooking): string | null {
+  const { status, packVisits, visits = [] } = booking
+  const { byVisits, entry } = kindOf(booking)
+  const { opensAt, closesAt } = entry(booking)
+  const now = world.now()
+
+  if (status === 'pending_payment') return 'BOOKING_NOT_PAID'
+  if (status === 'active' && !byVisits) return 'ALREADY_CHECKED_IN'
+  if (now < opensAt) return 'CHECKIN_NOT_OPEN'
+  if ((status !== 'confirmed' && status !== 'active') || now >= closesAt) return 'CHECKIN_CLOSED'
+  if (visits[0]?.day === eatDateOf(now)) return 'ALREADY_CHECKED_IN_TODAY'
+  return packVisits && visits.length >= packVisits ? 'PACK_USED_UP' : null
+}
+
+const AT_THE_GATE: Record<string, string> = {
+  BOOKING_NOT_PAID: 'PAYMENT_PENDING',
+  CHECKIN_NOT_OPEN: 'QR_EXPIRED',
+  CHECKIN_CLOSED: 'QR_EXPIRED',
+}
+
 /** Admits whoever shows this code at the gate, or says why not. */
 export function scanQr(sandbox: Sandbox, owner: Person, text: string, fix?: Fix): StoredBooking {
   const { world } = sandbox
@@ -41,44 +64,57 @@ export function scanQr(sandbox: Sandbox, owner: Person, text: string, fix?: Fix)
   if (!verifyToken(secret_hex, payloadString(payload), code.token, world.now())) {
     refuse(400, 'TOKEN_INVALID')
   }
-
-  if (booking.status === 'pending_payment') refuse(409, 'PAYMENT_PENDING')
-  if (booking.status === 'active') refuse(409, 'ALREADY_CHECKED_IN')
-  const { opensAt, closesAt } = kindOf(booking).entry(booking)
-  const isInTime = opensAt <= world.now() && world.now() < closesAt
-  if (booking.status !== 'confirmed' || !isInTime) refuse(409, 'QR_EXPIRED')
+  const problem = obstacle(world, booking)
+  if (problem) refuse(409, AT_THE_GATE[problem] ?? problem)
   if (fix && distanceFrom(world, booking, fix) > QR_SCAN_MAX_DISTANCE_M) {
     refuse(409, 'WRONG_LOCATION')
   }
-  startSession(sandbox, booking)
+  letIn(sandbox, booking)
   return booking
 }
 
 /** Lets the renter in because their phone is there. */
 export function checkInByLocation(sandbox: Sandbox, booking: StoredBooking, fix: Fix) {
   const { world } = sandbox
-  if (booking.status === 'pending_payment') refuse(409, 'BOOKING_NOT_PAID')
-  if (booking.status === 'active') refuse(409, 'ALREADY_CHECKED_IN')
-  const { opensAt, closesAt } = kindOf(booking).entry(booking)
-  if (world.now() < opensAt) refuse(409, 'CHECKIN_NOT_OPEN')
-  if (booking.status !== 'confirmed' || world.now() >= closesAt) refuse(409, 'CHECKIN_CLOSED')
-
-  const isStay = booking.listing && groupOf(booking.listing.category) === 'stays'
+  if (booking.serviceAtHome) refuse(409, 'PROVIDER_CHECKS_IN')
+  const problem = obstacle(world, booking)
+  if (problem) refuse(409, problem)
+  const isStay = isStayCategory(booking.listing?.category)
   const radius = isStay ? STAY_GPS_CHECKIN_RADIUS_M : GPS_CHECKIN_RADIUS_M
-  // So vague a fix could be anywhere.
-  if ((fix.accuracy_m ?? 0) > radius) refuse(409, 'GPS_ACCURACY_TOO_LOW')
-  if (distanceFrom(world, booking, fix) > radius) refuse(409, 'TOO_FAR')
-  startSession(sandbox, booking)
+  refuseFarAway(distanceFrom(world, booking, fix), fix, radius)
+  letIn(sandbox, booking)
 }
 
-function distanceFrom(world: World, { listingId }: StoredBooking, fix: Fix): number {
+/** The provider stands at the customer's door. */
+export function arriveAtHome(sandbox: Sandbox, booking: StoredBooking, fix: Fix) {
+  const door = booking.inside.service?.customerAt ?? refuse(400, 'NOT_A_HOME_VISIT')
+  const problem = obstacle(sandbox.world, booking)
+  if (problem) refuse(409, problem)
+  refuseFarAway(distanceMetres(door, fix), fix, SERVICE_ARRIVAL_RADIUS_M)
+  letIn(sandbox, booking)
+}
+
+function refuseFarAway(metres: number, { accuracy_m = 0 }: Fix, radius: number) {
+  // So vague a fix could be anywhere.
+  if (accuracy_m > radius) refuse(409, 'GPS_ACCURACY_TOO_LOW')
+  if (metres > radius) refuse(409, 'TOO_FAR')
+}
+
+export function distanceFrom(world: World, { listingId }: StoredBooking, fix: Fix): number {
   const listing = world.listings.get(listingId)
   return listing ? distanceMetres({ lat: listing.latitude, lng: listing.longitude }, fix) : 0
 }
 
-export function startSession(sandbox: Sandbox, booking: StoredBooking) {
+/** Starts the session; of what is used on many days, the first visit does. */
+export function letIn(sandbox: Sandbox, booking: StoredBooking) {
+  const now = sandbox.world.now()
+  const at = new Date(now).toISOString()
   booking.status = 'active'
-  booking.timer = { actualStart: new Date(sandbox.world.now()).toISOString(), status: 'running' }
+  booking.timer ??= { actualStart: at, status: 'running' }
+  if (kindOf(booking).byVisits) {
+    booking.visits = [{ day: eatDateOf(now), checkedInAt: at }, ...(booking.visits ?? [])]
+    booking.visitsUsed = booking.visits.length
+  }
   tellBothSides(sandbox, booking)
   notify(sandbox, booking.renterId, booking, {
     title: 'You’re checked in',

@@ -8,7 +8,7 @@ import type { Sandbox } from '../sandbox'
 import { checkInByLocation, qrKey, scanQr, type Fix } from './checkIn'
 import { rentedBy } from './read'
 
-function fixIn({ location }: Body): Fix | undefined {
+export function fixIn({ location }: Body): Fix | undefined {
   if (location === undefined) return undefined
   const { lat, lng, accuracy_m } = Object(location) as Record<string, unknown>
   if (typeof lat !== 'number' || typeof lng !== 'number') {

@@ -1,9 +1,17 @@
 import type { Sandbox } from '../sandbox'
+import { collectBalance } from './balance'
+import { callOffForHost } from './cancel'
 import { kindOf } from './kinds/kinds'
 import type { StoredBooking } from './records'
 import { releaseFunds, releaseUnpaid } from './release'
 import { publishDueReviews } from './reviews'
 import { closesAt, endAsNoShow, endSession } from './session'
+
+/** Whoever should have come bears it: mostly the renter, and the provider of a home visit. */
+function nobodyCame(sandbox: Sandbox, booking: StoredBooking, at: number) {
+  if (booking.serviceAtHome) callOffForHost(sandbox, booking)
+  else endAsNoShow(sandbox, booking, at)
+}
 
 /** Brings every booking up to the world's clock. */
 export function advanceBookings(sandbox: Sandbox) {
@@ -18,8 +26,9 @@ function advance(sandbox: Sandbox, booking: StoredBooking) {
     releaseUnpaid(sandbox, booking, 'payment_failed')
   }
   if (booking.status === 'confirmed') {
-    const { closesAt: noShowAt } = kindOf(booking).entry(booking)
-    if (now >= noShowAt) endAsNoShow(sandbox, booking, noShowAt)
+    collectBalance(sandbox, booking)
+    const { closesAt: missedAt } = kindOf(booking).entry(booking)
+    if (booking.status === 'confirmed' && now >= missedAt) nobodyCame(sandbox, booking, missedAt)
   }
   if (booking.status === 'active' && now >= Date.parse(booking.endDatetime)) {
     const closes = closesAt(sandbox.world, booking)

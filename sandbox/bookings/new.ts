@@ -59,6 +59,7 @@ export function newBooking(
       receiptToken: newId(),
       endedAt: null,
       movedMs: 0,
+      isReminded: false,
       reviews: {},
       ...inside,
     },

@@ -22,3 +22,14 @@ export function notify(
   sendPush(sandbox, person, { ...message, route })
   sandbox.hub.tell(personId, 'live', 'live:notification', { route })
 }
+
+/** Tells the renter once of something that they have to do in time. */
+export function remindOnce(
+  sandbox: Sandbox,
+  booking: StoredBooking,
+  message: Pick<Push, 'title' | 'body'>,
+) {
+  if (booking.inside.isReminded) return
+  booking.inside.isReminded = true
+  notify(sandbox, booking.renterId, booking, message)
+}

@@ -10,8 +10,10 @@ import {
   lastMinuteApplies,
   LAUNCH_STAY_MAX_BOOKINGS,
   offerDiscountCents,
+  OWNER_PLATFORM_FEE_BPS,
   POLICY_SUMMARY,
   quoteFees,
+  roundHalfUpToKes,
   roundingExtra,
   type DepositClass,
   type ListingCategory,
@@ -43,6 +45,7 @@ export function priceRental(
 ): Deal<QuoteWithFees & Pick<BookingQuote, 'feesTotalCents' | 'depositCents' | 'surchargeCents'>> {
   const band = renter.record.score_band ?? 'neutral'
   const discountCents = offer ? offerDiscountCents(rentalCents, offer.percent * 100) : 0
+  const isFeeWaived = isOwnerFeeWaived(world, listing)
   const fees = quoteFees({
     baseCents: rentalCents - discountCents,
     surchargeCents,
@@ -50,7 +53,7 @@ export function priceRental(
     insuranceTier:
       listing.insuranceTier ?? GROUP_RULES[groupOf(listing.category)].defaultInsuranceTier,
     band,
-    ownerFeeWaived: isOwnerFeeWaived(world, listing),
+    ownerFeeWaived: isFeeWaived,
   })
   const creditCents = creditToApply(
     creditLeftOf(world, renter).availableCents,
@@ -97,10 +100,15 @@ export function priceRental(
     inside: {
       kind,
       creditCents,
+      hostFeeBps: isFeeWaived ? 0 : OWNER_PLATFORM_FEE_BPS,
       rates: { platformFeeBps, protectionFeeBps, riskMultiplierHundredths },
     },
   }
 }
+
+/** What is left of the host's money after ZUVO's part. */
+export const hostGets = ({ inside }: StoredBooking, cents: number) =>
+  cents - roundHalfUpToKes(cents * inside.hostFeeBps, 10_000)
 
 export function isOwnerFeeWaived(world: World, { ownerId }: StoredListing): boolean {
   const waivedUntil = world.people.get(ownerId)?.record.owner_fee_waived_until

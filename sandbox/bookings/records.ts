@@ -4,8 +4,10 @@ import type { BookingQuote } from '@/core/api/records/quote'
 
 import type { Payment } from '../payments/records'
 
+export type Address = { address: string; lat: number; lng: number }
+
 /** `kinds/kinds.ts` has what each of them does. */
-export type BookingKind = 'hours' | 'stay'
+export type BookingKind = 'hours' | 'stay' | 'service'
 
 /** A booking as the server keeps it: what the app reads, and what stays inside. */
 export type StoredBooking = Booking & {
@@ -19,6 +21,15 @@ export type StoredBooking = Booking & {
     byTheDay?: boolean
     /** Part of the rental, but refunded in full whenever it is cancelled. */
     cleaningCents?: number
+    /** The part of the rental that ZUVO keeps of what the host gets. */
+    hostFeeBps: number
+    service?: {
+      /** Where the provider comes to. Null at their own place. */
+      customerAt: Address | null
+      /** For work that is handed over afterwards. */
+      deliveryDays: number | null
+      delivery: { at: number; link: string; note: string | null } | null
+    }
     /** Booking credit that went into it. */
     creditCents: number
     payments: Payment[]
@@ -31,6 +42,8 @@ export type StoredBooking = Booking & {
     endedAt: number | null
     /** How far it was moved from the time that was booked, at whose price and hours it stays. */
     movedMs: number
+    /** The renter was told of what is due next. */
+    isReminded: boolean
     reviews: { renter?: WrittenReview; owner?: WrittenReview }
   }
 }

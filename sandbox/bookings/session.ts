@@ -8,7 +8,6 @@ import {
   HOUR_MS,
   MINUTE_MS,
   overtimeMinutes,
-  ownerFeeFor,
   quoteExtension,
   settleOvertime,
 } from '@/rules'
@@ -21,6 +20,7 @@ import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { kindOf } from './kinds/kinds'
 import { notify, tellBothSides } from './news'
+import { hostGets } from './price'
 import type { StoredBooking } from './records'
 
 const listingOf = (world: World, { listingId }: StoredBooking) =>
@@ -138,7 +138,7 @@ export function extend(
       booking.platformFee += offer.platformFeeCents
       booking.protectionFee += offer.protectionFeeCents
       booking.totalCharged += offer.totalCents
-      booking.ownerPayout += offer.baseCents - ownerFeeFor(offer.baseCents)
+      booking.ownerPayout += hostGets(booking, offer.baseCents)
       booking.inside.payments.push(payment)
       tellBothSides(sandbox, booking)
       return true
@@ -176,11 +176,16 @@ export function endAsNoShow(sandbox: Sandbox, booking: StoredBooking, at: number
   complete(sandbox, booking, at)
 }
 
+/** When the owner is paid for what ended then. Null: once the work has been handed over. */
+function payoutAt({ listing, timer, inside }: StoredBooking, endedAt: number): string | null {
+  if (inside.service?.deliveryDays && timer?.actualStart) return null
+  const group = listing ? groupOf(listing.category) : 'sports'
+  return new Date(endedAt + GROUP_RULES[group].disputeWindowHours * HOUR_MS).toISOString()
+}
+
 function complete(sandbox: Sandbox, booking: StoredBooking, at: number) {
-  const group = booking.listing ? groupOf(booking.listing.category) : 'sports'
-  const releaseAt = at + GROUP_RULES[group].disputeWindowHours * HOUR_MS
   booking.status = 'completed'
-  booking.fundsReleaseAt = new Date(releaseAt).toISOString()
+  booking.fundsReleaseAt = payoutAt(booking, at)
   booking.inside.endedAt = at
   const renter = sandbox.world.people.get(booking.renterId)
   if (renter) renter.record.completed_bookings = (renter.record.completed_bookings ?? 0) + 1

@@ -1,5 +1,6 @@
 import { kes, type PriceRule } from '@/rules'
 
+import { idOf } from '../ids'
 import { REGULARS, regularId, type Regular } from '../people/hosts'
 import { personId } from '../people/seed'
 import { inventCity } from './city'
@@ -209,6 +210,45 @@ const namedPlaces = (now: number): PlaceSeed[] => [
     host: 'njoki',
     reviews: 44,
     listing: { dayPassPrice: kes(600), pricePerMonth: kes(6500), openingHours: week([5, 22]) },
+  },
+  {
+    key: 'musyoka-photos',
+    category: 'services_photography',
+    title: 'Musyoka Photography, Westlands',
+    area: 'Westlands',
+    street: 'Mpaka Road',
+    host: 'musyoka',
+    reviews: 14,
+    listing: {
+      openingHours: null,
+      latitude: -1.2661,
+      longitude: 36.8049,
+      service: {
+        atShop: true,
+        atHome: true,
+        travelRadiusKm: 15,
+        travelFeeCents: kes(500),
+        items: [
+          {
+            id: idOf('item:passport'),
+            name: 'Passport photos',
+            durationMin: 15,
+            priceCents: kes(600),
+            where: 'shop',
+          },
+          {
+            id: idOf('item:portrait'),
+            name: 'Family portrait',
+            durationMin: 90,
+            priceCents: kes(8000),
+            where: 'both',
+            depositPercent: 30,
+            deliveryDays: 5,
+            description: 'Ten edited pictures.',
+          },
+        ],
+      },
+    },
   },
   {
     key: 'riverside-flat',

@@ -23,10 +23,7 @@ import { refuse } from '../../refusal'
 import type { Person, World } from '../../world'
 import { ownOpenHoldIds, placeFor } from '../gate'
 import { bestOffer, priceRental } from '../price'
-import { OPENS_BEFORE_START_MS, type Deal, type Kind } from './kind'
-
-/** People take their time over the price: a start that has just passed can still be booked. */
-export const LATE_START_MS = 15 * MINUTE_MS
+import { LATE_START_MS, OPENS_BEFORE_START_MS, type Deal, type Kind } from './kind'
 
 export type TimeRequest = { listingId: string; start: Date; end: Date; spots: number }
 export type Wanted = { listing: StoredListing; start: Date; end: Date; spots: number }

@@ -11,6 +11,8 @@ type Inside = StoredBooking['inside']
 
 /** People may come a little early. */
 export const OPENS_BEFORE_START_MS = 30 * MINUTE_MS
+/** They take their time over the price: a start that has just passed can still be booked. */
+export const LATE_START_MS = 15 * MINUTE_MS
 
 /** What a renter can have at a place, and what becomes of the booking's record with it. */
 export type Deal<Q extends Quote = Quote> = {
@@ -28,7 +30,7 @@ export type Deal<Q extends Quote = Quote> = {
       | 'totalCharged'
       | 'ownerPayout'
     >
-  inside: Partial<Inside> & Pick<Inside, 'kind' | 'creditCents'>
+  inside: Partial<Inside> & Pick<Inside, 'kind' | 'creditCents' | 'hostFeeBps'>
   /** Only people whose ID is checked may have it, whatever the kind of place. */
   needsId?: boolean
 }

@@ -1,12 +1,14 @@
 import type { BookingKind, StoredBooking } from '../records'
 import { hours } from './hours'
 import type { Kind } from './kind'
+import { services } from './services'
 import { stays } from './stays'
 
 /** All that can be booked directly. Whatever is special about a kind stands in its file. */
 export const KINDS: Record<BookingKind, Kind> = {
   hours,
   stay: stays,
+  service: services,
 }
 
 export const kindOf = ({ inside }: StoredBooking): Kind => KINDS[inside.kind]

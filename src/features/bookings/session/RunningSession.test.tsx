@@ -1,6 +1,6 @@
 import { kes } from '@/rules'
 
-import { startSession } from '../../../../sandbox/bookings/checkIn'
+import { letIn } from '../../../../sandbox/bookings/checkIn'
 import { answerPrompt } from '../../../../sandbox/payments/payers'
 import type { Role } from '../../../../sandbox/people/seed'
 import { openSandbox, time, tuesdayAt } from '../../../../sandbox/testClient'
@@ -20,7 +20,7 @@ async function openSession(
   const { id } = await sandbox.book('renter', wanted)
   const booking = sandbox.world.bookings.get(id)!
   sandbox.passUntil(Date.parse(wanted.start))
-  startSession(sandbox, booking)
+  letIn(sandbox, booking)
   sandbox.world.controls.promptsWait = true
   jest.useFakeTimers({ now: Date.parse(wanted.start) })
   await openApp(`/booking/${id}`, { routes: { 'booking/[id]': BookingDetail }, sandbox, as })

@@ -1,0 +1,168 @@
+import type { Booking, CancellationPreview, ServiceVisit } from '@/core/api/records/booking'
+import type { ServiceQuote } from '@/core/api/records/quote'
+import { HOUR_MS, kes, MINUTE_MS } from '@/rules'
+
+import { idOf } from '../../ids'
+import { listingId } from '../../listings/place'
+import { dayAfter, openSandbox, tuesdayAt } from '../../testClient'
+
+const STUDIO = listingId('musyoka-photos')
+const PASSPORT = idOf('item:passport')
+/** KES 8,000, of which 30 % are due at once, with pictures five days later. */
+const PORTRAIT = idOf('item:portrait')
+
+const PATH = '/bookings/services'
+const ASHAS_DOOR = { lat: -1.2701, lng: 36.8003 }
+
+const appointment = (item: string, clock: string, daysLater = 0, more: object = {}) => ({
+  listing_id: STUDIO,
+  item_id: item,
+  start: new Date(tuesdayAt(clock, daysLater)).toISOString(),
+  at_home: false,
+  ...more,
+})
+const atHome = { at_home: true, address: 'Othaya Road, gate 4', ...ASHAS_DOOR }
+
+test('an appointment is had at a start that is shown, and then no longer', async () => {
+  const sandbox = openSandbox()
+  const app = sandbox.appOf('renter')
+  const starts = () =>
+    app<string[]>(
+      'GET',
+      `/listings/${STUDIO}/service-slots?item_id=${PORTRAIT}&date=${dayAfter(1)}`,
+    )
+  const at = (clock: string) => new Date(tuesdayAt(clock, 1)).toISOString()
+
+  expect(await starts()).toEqual(expect.arrayContaining([at('13:30'), at('14:00'), at('15:30')]))
+  await sandbox.book('booker', appointment(PORTRAIT, '14:00', 1), PATH)
+  const left = await starts()
+  expect(left).toEqual(expect.arrayContaining([at('12:30'), at('15:30')]))
+  expect(left).not.toContain(at('12:45'))
+
+  const refused = (wanted: object) => expect(app('POST', `${PATH}/quote`, wanted)).rejects
+  await refused(appointment(PASSPORT, '15:15', 1)).toThrow('SLOT_TAKEN')
+  await refused(appointment(PASSPORT, '16:05', 1)).toThrow('INVALID_START')
+  await refused(appointment(PASSPORT, '10:15')).toThrow('TOO_SOON')
+  await refused(appointment(PASSPORT, '16:00', 1, atHome)).toThrow('HOME_VISITS_NOT_ALLOWED')
+  await refused(appointment(PORTRAIT, '16:00', 1, { at_home: true })).toThrow('ADDRESS_REQUIRED')
+  const mombasa = { ...atHome, lat: -4.04, lng: 39.67 }
+  await refused(appointment(PORTRAIT, '16:00', 1, mombasa)).toThrow('OUTSIDE_TRAVEL_AREA')
+})
+
+test('a home visit is for people whose ID is checked', async () => {
+  const newcomer = openSandbox().appOf('newcomer')
+  const visit = appointment(PORTRAIT, '16:00', 1, atHome)
+  await expect(newcomer('POST', `${PATH}/quote`, visit)).resolves.toBeDefined()
+  await expect(newcomer('POST', PATH, visit)).rejects.toThrow('KYC_REQUIRED')
+  await expect(newcomer('POST', PATH, appointment(PORTRAIT, '16:00', 1))).resolves.toBeDefined()
+})
+
+describe('a portrait at home, with a deposit', () => {
+  /** Booked on Tuesday for the Tuesday after. */
+  async function order() {
+    const sandbox = openSandbox()
+    const customer = sandbox.appOf('renter')
+    const wanted = appointment(PORTRAIT, '14:00', 7, atHome)
+    const quote = await customer<ServiceQuote>('POST', `${PATH}/quote`, wanted)
+    const { id } = await sandbox.book('renter', wanted, PATH)
+    return {
+      ...sandbox,
+      quote,
+      customer,
+      provider: sandbox.appOf('photographer'),
+      read: () => customer<Booking>('GET', `/bookings/${id}`),
+      visit: () => customer<ServiceVisit>('GET', `/bookings/${id}/service`),
+      id,
+    }
+  }
+
+  test('is paid in two parts, and the provider once the pictures are there', async () => {
+    const { quote, customer, provider, read, visit, id, ...sandbox } = await order()
+    // The price and the way, without a fee; a tenth of it is the provider's.
+    expect(quote).toMatchObject({
+      baseCents: kes(8000),
+      travelCents: kes(500),
+      totalChargedCents: kes(8500),
+      payNowCents: kes(2550),
+      balanceCents: kes(5950),
+      balanceDueAt: new Date(tuesdayAt('14:00', 5)).toISOString(),
+    })
+    expect(await read()).toMatchObject({ status: 'confirmed', balanceDue: kes(5950) })
+    expect(sandbox.world.prompts.map(({ amountCents }) => amountCents)).toEqual([kes(2550)])
+
+    await customer('POST', `/bookings/${id}/pay-balance`, {})
+    sandbox.pass(5000)
+    expect((await visit()).balance).toBeNull()
+    await expect(customer('POST', `/bookings/${id}/pay-balance`, {})).rejects.toThrow(
+      'BOOKING_NOT_PAYABLE',
+    )
+
+    sandbox.passUntil(tuesdayAt('14:05', 7))
+    const arrive = (lat: number) =>
+      provider('POST', `/bookings/${id}/provider-arrived`, { location: { ...ASHAS_DOOR, lat } })
+    await expect(customer('POST', `/checkin/${id}/gps`, { location: ASHAS_DOOR })).rejects.toThrow(
+      'PROVIDER_CHECKS_IN',
+    )
+    await expect(arrive(ASHAS_DOOR.lat + 0.004)).rejects.toThrow('TOO_FAR')
+    await arrive(ASHAS_DOOR.lat + 0.002)
+    await provider('POST', `/bookings/${id}/end`)
+
+    const deliver = (link: string) => provider('POST', `/bookings/${id}/deliver`, { link })
+    await expect(customer('POST', `/bookings/${id}/confirm-delivery`)).rejects.toThrow(
+      'NOT_DELIVERED',
+    )
+    sandbox.pass(4 * 24 * HOUR_MS)
+    expect((await read()).fundsReleasedAt).toBeNull()
+    await expect(deliver('http://example.com')).rejects.toThrow('INVALID_DELIVERY_LINK')
+    await deliver('HTTPS://example.com/album')
+    expect((await visit()).delivery).toMatchObject({ link: 'HTTPS://example.com/album', days: 5 })
+
+    sandbox.pass(72 * HOUR_MS)
+    expect(sandbox.movedBy(await read())).toEqual({ renter: 0, owner: kes(7650) })
+  })
+
+  test('is off when the rest isn’t paid in time, and the deposit is the provider’s', async () => {
+    const { read, ...sandbox } = await order()
+    sandbox.passUntil(tuesdayAt('14:00', 4))
+    expect(sandbox.world.sent[sandbox.world.sent.length - 1]?.text).toContain('KES 5,950 to pay')
+    sandbox.passUntil(tuesdayAt('14:00', 5))
+    expect((await read()).status).toBe('cancelled_renter')
+    expect(sandbox.movedBy(await read())).toEqual({ renter: 0, owner: kes(2295) })
+  })
+
+  test('gives back all that was paid when it is cancelled in time', async () => {
+    const { read, customer, id, ...sandbox } = await order()
+    const terms = await customer<CancellationPreview>('GET', `/bookings/${id}/cancellation`)
+    expect(terms.renterRefundCents).toBe(kes(2550))
+    await customer('POST', `/bookings/${id}/cancel`, {})
+    expect(sandbox.movedBy(await read())).toEqual({ renter: kes(2550), owner: 0 })
+  })
+
+  test('gives back everything when the provider doesn’t come', async () => {
+    const { read, customer, id, ...sandbox } = await order()
+    await customer('POST', `/bookings/${id}/pay-balance`, {})
+    sandbox.passUntil(tuesdayAt('15:00', 7) - MINUTE_MS)
+    expect((await read()).status).toBe('confirmed')
+    sandbox.pass(MINUTE_MS)
+    expect((await read()).status).toBe('cancelled_owner')
+    expect(sandbox.movedBy(await read())).toEqual({ renter: kes(8500), owner: 0 })
+  })
+})
+
+test('the company that paid the deposit pays the rest, without being asked', async () => {
+  const sandbox = openSandbox()
+  const approver = sandbox.appOf('approver')
+  const [{ company } = { company: { id: '' } }] = await approver<{ company: { id: string } }[]>(
+    'GET',
+    '/companies/mine',
+  )
+  const { id } = await approver<Booking>('POST', PATH, appointment(PORTRAIT, '14:00', 7))
+  await approver('POST', `/bookings/${id}/pay-company`, { company_id: company.id })
+  expect(await approver('GET', `/bookings/${id}`)).toMatchObject({ balanceDue: kes(5600) })
+  sandbox.passUntil(tuesdayAt('14:00', 5))
+  expect(await approver('GET', `/bookings/${id}`)).toMatchObject({
+    status: 'confirmed',
+    balanceDue: 0,
+  })
+  expect(sandbox.world.prompts).toEqual([])
+})

@@ -1,0 +1,79 @@
+import type { ServiceVisit } from '@/core/api/records/booking'
+import { HOUR_MS, SERVICE_DELIVERY_CONFIRM_MS } from '@/rules'
+
+import { textIn, type Body } from '../http'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import type { World } from '../world'
+import { balanceDueAt } from './balance'
+import { notify, tellBothSides } from './news'
+import type { StoredBooking } from './records'
+import { releaseFunds } from './release'
+
+const NOTE_MAX = 500
+
+const serviceOf = ({ inside }: StoredBooking) => inside.service ?? refuse(404, 'SERVICE_NOT_FOUND')
+
+const isoOf = (at: number | null | undefined) => (at ? new Date(at).toISOString() : null)
+
+/** An appointment, as both of its sides see it. */
+export function serviceVisit(world: World, booking: StoredBooking): ServiceVisit {
+  const { customerAt, deliveryDays, delivery } = serviceOf(booking)
+  const listing = world.listings.get(booking.listingId)
+  const isPaid = booking.status !== 'pending_payment' && booking.status !== 'payment_failed'
+  const where = customerAt ?? {
+    address: listing?.addressText ?? '',
+    lat: listing?.latitude ?? 0,
+    lng: listing?.longitude ?? 0,
+  }
+  const { endedAt } = booking.inside
+  return {
+    atHome: booking.serviceAtHome ?? false,
+    service: booking.serviceName ?? '',
+    where: isPaid ? where : null,
+    balance:
+      isPaid && booking.balanceDue
+        ? { dueCents: booking.balanceDue, dueAt: new Date(balanceDueAt(booking)).toISOString() }
+        : null,
+    delivery: deliveryDays
+      ? {
+          days: deliveryDays,
+          dueAt: isoOf(endedAt && endedAt + deliveryDays * 24 * HOUR_MS),
+          deliveredAt: isoOf(delivery?.at),
+          link: delivery?.link ?? null,
+          note: delivery?.note ?? null,
+          releaseAt: booking.fundsReleaseAt,
+        }
+      : null,
+  }
+}
+
+/** The provider hands over the pictures or whatever it is. They are paid some days later. */
+export function deliver(sandbox: Sandbox, booking: StoredBooking, body: Body) {
+  const service = serviceOf(booking)
+  if (!service.deliveryDays) refuse(400, 'NO_DELIVERY_FOR_THIS_BOOKING')
+  const isOver = booking.status === 'completed' || booking.status === 'disputed'
+  if (!isOver || booking.fundsReleasedAt) refuse(409, 'NOT_DELIVERABLE')
+  const link = textIn(body, 'link').trim()
+  if (!/^https:\/\/\S+$/i.test(link)) refuse(400, 'INVALID_DELIVERY_LINK')
+
+  const at = sandbox.world.now()
+  const note =
+    String(body.note ?? '')
+      .trim()
+      .slice(0, NOTE_MAX) || null
+  service.delivery = { at, link, note }
+  booking.fundsReleaseAt = new Date(at + SERVICE_DELIVERY_CONFIRM_MS).toISOString()
+  tellBothSides(sandbox, booking)
+  notify(sandbox, booking.renterId, booking, {
+    title: 'Your delivery is here',
+    body: booking.listing?.title,
+  })
+}
+
+/** The customer has all of it: nobody has to wait for the money any more. */
+export function confirmDelivery(sandbox: Sandbox, booking: StoredBooking) {
+  if (!serviceOf(booking).delivery) refuse(409, 'NOT_DELIVERED')
+  if (booking.status !== 'completed') refuse(409, 'NOT_DELIVERABLE')
+  if (!booking.fundsReleasedAt) releaseFunds(sandbox, booking)
+}
