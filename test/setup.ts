@@ -93,6 +93,7 @@ jest.mock('expo-image-picker', () => {
     CameraType: { back: 'back', front: 'front' },
     requestCameraPermissionsAsync: jest.fn(granted),
     requestMediaLibraryPermissionsAsync: jest.fn(granted),
+    getPendingResultAsync: jest.fn(async () => null),
     launchCameraAsync: jest.fn(pick),
     launchImageLibraryAsync: jest.fn(pick),
   }

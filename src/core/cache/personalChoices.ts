@@ -1,7 +1,12 @@
 import { storage } from '@/core/device/storage'
 
 /** Entries that belong to a person, though their keys name the phone's only one. */
-const PERSONAL_KEYS = ['zuvo.pay.otherNumber', 'zuvo.search.recent', 'zuvo.booking-drafts']
+const PERSONAL_KEYS = [
+  'zuvo.pay.otherNumber',
+  'zuvo.search.recent',
+  'zuvo.booking-drafts',
+  'zuvo.camera',
+]
 const OWNER_KEY = 'zuvo.personal.owner'
 
 const listeners = new Set<() => void>()

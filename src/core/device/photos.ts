@@ -1,5 +1,7 @@
 import * as ImagePicker from 'expo-image-picker'
 
+import { withCamera, type PhotoPlace } from './lostPhoto'
+
 /** A picture on the phone. Some sources don't tell its size. */
 export type PickedImage = { uri: string; width?: number; height?: number }
 
@@ -12,14 +14,24 @@ export const askForCamera = async () => (await ImagePicker.requestCameraPermissi
 export const askForGallery = async () =>
   (await ImagePicker.requestMediaLibraryPermissionsAsync()).granted
 
+type TakeOptions = {
+  facing?: 'back' | 'front'
+  /** By this `lostPhoto` gives the photo back when the phone closes the app behind its camera. */
+  place?: PhotoPlace
+}
+
 /** One picture from the camera, once it may be used; null when the person thinks better of it. */
 export async function takePhoto({
   facing = 'back',
-}: { facing?: 'back' | 'front' } = {}): Promise<PickedImage | null> {
-  const { assets } = await ImagePicker.launchCameraAsync({
-    ...STILL,
-    cameraType: facing === 'front' ? ImagePicker.CameraType.front : ImagePicker.CameraType.back,
-  })
+  place,
+}: TakeOptions = {}): Promise<PickedImage | null> {
+  const { CameraType, launchCameraAsync } = ImagePicker
+  const take = () =>
+    launchCameraAsync({
+      ...STILL,
+      cameraType: facing === 'front' ? CameraType.front : CameraType.back,
+    })
+  const { assets } = await (place ? withCamera(place, take) : take())
   return assets?.[0] ?? null
 }
 
