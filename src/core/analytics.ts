@@ -13,33 +13,50 @@ const MAX_TEXT = 80
 /** The privacy screen shows its switch only where analytics is part of the app. */
 export const analyticsAvailable = true
 
-/** Notes taken before the client is there. Null once it is, or when this build has no analytics. */
+/** Notes taken before it is known whether anybody may have them. Null from then on. */
 let waiting: Note[] | null = ANALYTICS_KEY ? [] : null
+/** What gets the notes. Null before the start, and for people who have opted out. */
 let client: PostHog | null = null
+let loading: Promise<PostHog> | undefined
+/** What was chosen in this run, whether or not it could be written down. */
+let chosen: boolean | undefined
 
 function note(take: Note) {
   if (client) take(client)
   else waiting?.push(take)
 }
 
-/**
- * Loads the analytics client, once the first screen is drawn. Nothing leaves the phone before it
- * is known whether this person has opted out.
- */
-export async function startAnalytics(): Promise<void> {
-  if (!waiting || client) return
-  const optedOut = await analyticsOptedOut()
+async function load() {
   const { PostHog } = await import('posthog-react-native')
-  client = new PostHog(ANALYTICS_KEY, {
+  return new PostHog(ANALYTICS_KEY, {
     host: ANALYTICS_HOST || undefined,
     captureAppLifecycleEvents: true,
     enableSessionReplay: false,
     persistence: 'file',
-    defaultOptIn: !optedOut,
+    // Nothing here uses them, and each question for them would name the person.
+    disableRemoteFeatureFlags: true,
+    disableSurveys: true,
+    // The library tells by which link the app was opened, and an invitation's opens an account.
+    before_send: (event) => {
+      delete event.properties?.url
+      return event
+    },
   })
-  // An earlier run may have kept the other choice in the client's own file.
-  await (optedOut ? client.optOut() : client.optIn())
-  for (const take of waiting ?? []) take(client)
+}
+
+/**
+ * Loads the analytics client, once the first screen is drawn. For people who have opted out it is
+ * never loaded, so that nothing at all leaves their phone.
+ */
+export async function startAnalytics(): Promise<void> {
+  if (!ANALYTICS_KEY || client) return
+  const isWanted = async () => !(await analyticsOptedOut())
+  const loaded = (await isWanted()) ? await (loading ??= load()) : null
+  if (loaded && (await isWanted())) {
+    await loaded.optIn()
+    client = loaded
+    for (const take of waiting ?? [whoItIs]) take(loaded)
+  }
   waiting = null
 }
 
@@ -67,17 +84,25 @@ export const screenName = (path: string) =>
 export const trackScreen = (path: string) =>
   note((posthog) => void posthog.screen(screenName(path)))
 
-/** Ties what follows to a person; without one, to nobody. */
-export const identify = (userId?: string, properties: Properties = {}) =>
-  note((posthog) => (userId ? posthog.identify(userId, withinLimits(properties)) : posthog.reset()))
+let whoItIs: Note = (posthog) => posthog.reset()
 
-export const analyticsOptedOut = () =>
-  storage.get(OPT_OUT_KEY).then(
-    (choice) => choice === '1',
-    () => false,
-  )
+/** Ties what follows to a person; without one, to nobody. */
+export function identify(userId?: string, properties: Properties = {}) {
+  whoItIs = (posthog) =>
+    userId ? posthog.identify(userId, withinLimits(properties)) : posthog.reset()
+  note(whoItIs)
+}
+
+export const analyticsOptedOut = async () =>
+  chosen ?? (await storage.get(OPT_OUT_KEY).catch(() => null)) === '1'
 
 export async function setAnalyticsOptOut(off: boolean): Promise<void> {
+  chosen = off
   await storage.set(OPT_OUT_KEY, off ? '1' : '0').catch(() => {})
-  await (off ? client?.optOut() : client?.optIn())
+  if (!off) return startAnalytics()
+  const last = client
+  client = null
+  // It forgets the person first, since forgetting later would undo the choice.
+  last?.reset()
+  await last?.optOut()
 }
