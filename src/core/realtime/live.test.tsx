@@ -37,9 +37,9 @@ test.each<[event: string, payload: object | undefined, stale: Root[], fresh: Roo
 ])('%s %p is fetched again where it shows', async (event, payload, stale, fresh) => {
   const { sandbox, asha } = connect()
   const client = new QueryClient()
-  for (const root of [...stale, ...fresh]) client.setQueryData([root, ID], 'seen')
   const { unmount } = renderHook(() => useLiveUpdates(true), { wrapper: within(client) })
   await Promise.resolve()
+  for (const root of [...stale, ...fresh]) client.setQueryData([root, ID], 'seen')
 
   const isStale = (root: Root) =>
     client.getQueryCache().find({ queryKey: [root], exact: false })?.state.isInvalidated
@@ -70,21 +70,34 @@ test('what failed without a connection is fetched again once it returns', async 
   client.clear()
 })
 
-test('news that the server told while the line was lost is made up for', async () => {
+test('news that the server told before the line was open, or while it was lost, is made up for', async () => {
   const { sandbox, asha } = connect()
   const client = new QueryClient()
-  client.setQueryData(['booking', ID], 'held')
+  let status = 'held'
+  const answer = async () => {
+    const now = status
+    await new Promise((resolve) => setTimeout(resolve, 50))
+    return now
+  }
+  const { result, unmount } = renderHook(
+    () => {
+      useLiveUpdates(true)
+      return useQuery({ queryKey: ['booking', ID], queryFn: answer })
+    },
+    { wrapper: within(client) },
+  )
   client.setQueryData(['nearby'], 'places')
-  const { unmount } = renderHook(() => useLiveUpdates(true), { wrapper: within(client) })
-  await Promise.resolve()
-  const isStale = (key: [Root, string?]) => client.getQueryState(key)?.isInvalidated
 
+  // The first answer is on its way by now, and older than the payment.
+  status = 'paid'
   sandbox.hub.tell(asha.id, 'live', 'connect')
-  expect(isStale(['booking', ID])).toBe(false)
+  await waitFor(() => expect(result.current.data).toBe('paid'))
+
   sandbox.hub.tell(asha.id, 'live', 'disconnect')
+  status = 'cancelled'
   sandbox.hub.tell(asha.id, 'live', 'connect')
-  expect(isStale(['booking', ID])).toBe(true)
-  expect(isStale(['nearby'])).toBe(false)
+  await waitFor(() => expect(result.current.data).toBe('cancelled'))
+  expect(client.getQueryState(['nearby'])?.isInvalidated).toBe(false)
   unmount()
   client.clear()
 })

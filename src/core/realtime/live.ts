@@ -1,4 +1,4 @@
-import { useQueryClient, type QueryClient } from '@tanstack/react-query'
+import { useQueryClient, type Query, type QueryClient } from '@tanstack/react-query'
 import { useEffect } from 'react'
 
 import { refresh } from '@/core/cache/refresh'
@@ -23,13 +23,29 @@ function refreshByRoute(client: QueryClient, route: unknown) {
 /** What the server tells of when it changes. */
 const TOLD_OF: readonly Thing[] = ['booking', 'enquiry', 'activity', 'notification', 'wallet']
 
+const isToldOf = ({ queryKey: [root] }: Query) => {
+  const { of, shows = [] } = resourceOf(root) ?? {}
+  return TOLD_OF.some((thing) => thing === of || shows.includes(thing))
+}
+
+/** Fetches again what may have changed while the server couldn't tell. */
+function makeUpForNews(client: QueryClient) {
+  for (const { promise, queryKey } of client.getQueryCache().findAll({ predicate: isToldOf })) {
+    // An answer that is on its way may be older than the news.
+    void Promise.allSettled([promise]).then(() =>
+      client.invalidateQueries({ queryKey, exact: true }),
+    )
+  }
+}
+
 /** While on, whatever changes on the server is fetched again by the screens that show it. */
 export function useLiveUpdates(enabled: boolean) {
   const client = useQueryClient()
   useEffect(() => {
     if (!enabled) return
     const socket = liveSocket()
-    let missedNews = false
+    // Until the line is first open, too, the server can tell of nothing.
+    let missedNews = !socket.connected
     const handlers = {
       disconnect: () => {
         missedNews = true
@@ -39,19 +55,15 @@ export function useLiveUpdates(enabled: boolean) {
       },
       'live:notification': (event?: { route?: string }) => refreshByRoute(client, event?.route),
       'live:wallet': () => void refresh(client, 'wallet'),
-      // The line may have been lost, or not there at the start: what failed or grew old meanwhile.
       connect: () => {
-        if (missedNews) {
-          void client.invalidateQueries({
-            predicate: ({ queryKey: [root] }) => {
-              const { of, shows = [] } = resourceOf(root) ?? {}
-              return TOLD_OF.some((thing) => thing === of || shows.includes(thing))
-            },
-            refetchType: 'none',
-          })
-        }
+        const isDone = missedNews ? isToldOf : () => false
+        if (missedNews) makeUpForNews(client)
         missedNews = false
-        void client.refetchQueries({ type: 'active', stale: true }, { cancelRefetch: false })
+        // The rest may have failed without a connection, or grown old.
+        void client.refetchQueries(
+          { type: 'active', stale: true, predicate: (query) => !isDone(query) },
+          { cancelRefetch: false },
+        )
       },
     }
     for (const [name, handler] of Object.entries(handlers)) socket.on(name, handler)
