@@ -6,6 +6,7 @@ const PERSONAL_KEYS = [
   'zuvo.search.recent',
   'zuvo.booking-drafts',
   'zuvo.camera',
+  'zuvo.photos',
 ]
 const OWNER_KEY = 'zuvo.personal.owner'
 

@@ -26,6 +26,7 @@ import { useNow } from '@/core/ui/useNow'
 import { KitActivities } from './KitActivities'
 import { KitList } from './KitList'
 import { KitPhotos } from './KitPhotos'
+import { KitPicker } from './KitPicker'
 
 /** The whole kit in all its states, to look at while working on it. Not part of the product. */
 export function KitPage() {
@@ -66,6 +67,9 @@ export function KitPage() {
         </Section>
         <Section title="Photos">
           <KitPhotos />
+        </Section>
+        <Section title="Photos that are sent">
+          <KitPicker />
         </Section>
         <Section title="Activities">
           <KitActivities />

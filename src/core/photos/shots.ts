@@ -1,0 +1,128 @@
+import { useSyncExternalStore } from 'react'
+
+import { errorMessage } from '@/core/api/errorMessage'
+import { whenForgotten } from '@/core/cache/personalChoices'
+import { lostPhoto, type PhotoPlace } from '@/core/device/lostPhoto'
+import type { PickedImage } from '@/core/device/photos'
+import { storage } from '@/core/device/storage'
+
+/*
+ * The photos of forms that aren't sent yet. They outlive their screens: on a slow line sending goes
+ * on while somebody looks elsewhere, and Android may close the whole app behind its camera.
+ */
+
+/** One photo. Whatever is taken in its place later is another one, with a key of its own. */
+export type Shot = PhotoPlace & {
+  key: string
+  image: PickedImage
+  takenAt: number
+  state: 'waiting' | 'sending' | 'sent' | 'failed'
+  /** By which the form names it when it is sent. */
+  publicId?: string
+  /** Why it failed, in words. */
+  reason?: string
+}
+
+/** Gives the photo's public id, or nothing when the server has put it in its place already. */
+export type SendPhoto = (image: PickedImage, slot?: string) => Promise<string | void>
+
+const STORAGE_KEY = 'zuvo.photos'
+/** The server doesn't keep for ever what belongs to nothing. */
+const MAX_AGE_MS = 24 * 3_600_000
+
+let shots: readonly Shot[] = []
+const subscribers = new Set<() => void>()
+
+function show(next: readonly Shot[]) {
+  shots = next
+  subscribers.forEach((redraw) => redraw())
+}
+
+let lastKey = 0
+
+/** A photo for a slot takes the place of the one that is there. */
+const withPhotos = (all: readonly Shot[], { form, slot }: PhotoPlace, images: PickedImage[]) => [
+  ...all.filter((shot) => !slot || shot.form !== form || shot.slot !== slot),
+  ...images.map(({ uri, width, height }): Shot => {
+    const takenAt = Date.now()
+    const key = `${takenAt}-${lastKey++}`
+    return { key, form, slot, takenAt, state: 'waiting', image: { uri, width, height } }
+  }),
+]
+
+async function readStored(): Promise<Shot[]> {
+  try {
+    const stored = JSON.parse((await storage.get(STORAGE_KEY)) ?? '[]') as Shot[]
+    const kept = stored
+      .filter(({ takenAt }) => Date.now() - takenAt < MAX_AGE_MS)
+      .map((shot): Shot => (shot.state === 'sending' ? { ...shot, state: 'waiting' } : shot))
+    const lost = await lostPhoto().catch(() => null)
+    return lost ? withPhotos(kept, lost.place, [lost.image]) : kept
+  } catch {
+    return []
+  }
+}
+
+/** Every change waits for this, or one of the two would wipe the other. */
+const stored = readStored().then(show)
+
+whenForgotten(() => void stored.then(() => show([])))
+
+async function change(next: (current: readonly Shot[]) => readonly Shot[]) {
+  await stored
+  show(next(shots))
+  // A browser's pictures go with the page, a phone's are files.
+  const files = shots.filter(({ image }) => image.uri.startsWith('file:'))
+  storage.set(STORAGE_KEY, JSON.stringify(files)).catch(() => {})
+}
+
+/** Changes nothing when the photo is gone meanwhile. */
+const update = (key: string, changes: Partial<Shot>) =>
+  change((all) => all.map((shot) => (shot.key === key ? { ...shot, ...changes } : shot)))
+
+export const removeShot = (key: string) => change((all) => all.filter((shot) => shot.key !== key))
+
+export const removeShots = (form: string) =>
+  change((all) => all.filter((shot) => shot.form !== form))
+
+export const addShots = (place: PhotoPlace, images: PickedImage[]) =>
+  change((all) => withPhotos(all, place, images))
+
+export const retryShots = (form: string) =>
+  change((all) =>
+    all.map((shot) =>
+      shot.form === form && shot.state === 'failed'
+        ? { ...shot, state: 'waiting', reason: undefined }
+        : shot,
+    ),
+  )
+
+const beingSent = new Set<string>()
+
+/** Sends what waits, one photo after another: a slow line gets at least some of them there. */
+export async function sendShots(form: string, send: SendPhoto) {
+  await stored
+  if (beingSent.has(form)) return
+  beingSent.add(form)
+  const next = () => shots.find((shot) => shot.form === form && shot.state === 'waiting')
+  for (let shot = next(); shot; shot = next()) {
+    const { key, image, slot } = shot
+    await update(key, { state: 'sending' })
+    try {
+      const publicId = await send(image, slot)
+      await (publicId ? update(key, { state: 'sent', publicId }) : removeShot(key))
+    } catch (error) {
+      await update(key, { state: 'failed', reason: errorMessage(error) })
+    }
+  }
+  beingSent.delete(form)
+}
+
+function subscribe(redraw: () => void) {
+  subscribers.add(redraw)
+  return () => void subscribers.delete(redraw)
+}
+
+/** The photos of a form, in the order they were taken. */
+export const useShots = (form: string): Shot[] =>
+  useSyncExternalStore(subscribe, () => shots).filter((shot) => shot.form === form)

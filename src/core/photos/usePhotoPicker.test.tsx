@@ -1,0 +1,97 @@
+import { act, renderHook } from '@testing-library/react-native'
+import {
+  launchCameraAsync,
+  launchImageLibraryAsync,
+  requestCameraPermissionsAsync,
+} from 'expo-image-picker'
+
+import { ApiError } from '@/core/api/client'
+
+import type { SendPhoto } from './shots'
+import { usePhotoPicker } from './usePhotoPicker'
+
+/** What the camera takes or the gallery offers next. */
+function offer(from: typeof launchCameraAsync, ...names: string[]) {
+  const assets = names.map((name) => ({ uri: `file:///${name}`, width: 4, height: 3 }))
+  jest.mocked(from).mockResolvedValueOnce({ canceled: false, assets })
+}
+
+function open(form: string, send: SendPhoto) {
+  const refused = { camera: 'No camera.' }
+  const { result } = renderHook(() => usePhotoPicker({ form, send, refused, limit: 4 }))
+  return {
+    picker: () => result.current,
+    states: () => result.current.items.map(({ state }) => state).join(' '),
+  }
+}
+
+type Answer = { resolve: (id: string) => void; reject: (error: Error) => void }
+
+/** A line on which a photo arrives, or fails, when the test says so. */
+function slowLine() {
+  const sent: string[] = []
+  const waiting: Answer[] = []
+  const send: SendPhoto = ({ uri }) => {
+    sent.push(uri.replace('file:///', ''))
+    return new Promise((resolve, reject) => waiting.push({ resolve, reject }))
+  }
+  return {
+    send,
+    sent,
+    arrives: (id: string) => act(async () => waiting.shift()?.resolve(id)),
+    fails: () => act(async () => waiting.shift()?.reject(new ApiError(0, 'NETWORK'))),
+  }
+}
+
+test('photos go one after another, and one that fails costs only itself', async () => {
+  const { send, sent, arrives, fails } = slowLine()
+  const { picker, states } = open('evidence', send)
+  offer(launchImageLibraryAsync, 'a', 'b', 'c', 'd', 'e')
+  await act(() => picker().add('library'))
+  expect(states()).toBe('sending waiting waiting waiting')
+  expect(picker()).toMatchObject({ full: true, uploading: true })
+
+  await arrives('id-a')
+  await fails()
+  // Removed while it is on its way: what comes of it belongs to nobody.
+  await act(() => picker().remove(picker().items[2]!.key))
+  await arrives('id-c')
+  await arrives('id-d')
+  expect(states()).toBe('sent failed sent')
+  expect(picker()).toMatchObject({ ids: ['id-a', 'id-d'], uploading: false, full: false })
+  expect(picker().error).toMatch(/^No connection/)
+
+  await act(async () => void picker().retry())
+  await arrives('id-b')
+  expect(sent).toEqual(['a', 'b', 'c', 'd', 'b'])
+  expect(picker()).toMatchObject({ ids: ['id-a', 'id-b', 'id-d'], error: undefined })
+  await act(() => picker().reset())
+  expect(states()).toBe('')
+})
+
+test('a photo taken again has nothing to do with the one before', async () => {
+  const { send, arrives } = slowLine()
+  const { picker } = open('id-check', send)
+  const take = () => act(() => picker().add('camera', { slot: 'front' }))
+  offer(launchCameraAsync, 'blurred')
+  await take()
+  offer(launchCameraAsync, 'sharp')
+  await take()
+  await arrives('id-blurred')
+  expect(picker().ids).toEqual([])
+  await arrives('id-sharp')
+  expect(picker()).toMatchObject({ ids: ['id-sharp'], items: [{ slot: 'front' }] })
+
+  // A refused camera costs nothing that is there.
+  const no = { granted: false } as Awaited<ReturnType<typeof requestCameraPermissionsAsync>>
+  jest.mocked(requestCameraPermissionsAsync).mockResolvedValueOnce(no)
+  await take()
+  expect(picker()).toMatchObject({ ids: ['id-sharp'], error: 'No camera.' })
+})
+
+test('what the server has put in its place leaves the form', async () => {
+  const { picker, states } = open('listing', async () => {})
+  offer(launchImageLibraryAsync, 'a', 'b')
+  await act(() => picker().add('library'))
+  expect(states()).toBe('')
+})

@@ -1,0 +1,105 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
+
+import { errorMessage } from '@/core/api/errorMessage'
+import { askForCamera, askForGallery, choosePhotos, takePhoto } from '@/core/device/photos'
+
+import {
+  addShots,
+  removeShot,
+  removeShots,
+  retryShots,
+  sendShots,
+  useShots,
+  type SendPhoto,
+} from './shots'
+
+type PickerOptions = {
+  /** Names the form, and what it is about: "evidence:" and the booking's id. */
+  form: string
+  send: SendPhoto
+  /** How many photos fit, those that failed included. Slots hold one each, whatever it is. */
+  limit?: number
+  /** What people are told when they let the app use neither the camera nor their photos. */
+  refused: { camera: string; gallery?: string }
+}
+
+export type PhotoSource = 'camera' | 'library'
+
+/** Which photo of the form, where it asks for certain ones, and the camera that it takes. */
+type Wanted = { slot?: string; facing?: 'back' | 'front' }
+
+/**
+ * Takes photos for a form and sends each one at once. They stay until the form is sent, or somebody
+ * removes them: a screen calls `reset` then.
+ *
+ *     const picker = usePhotoPicker({
+ *       form: `evidence:${bookingId}`,
+ *       send: (image) => uploadEvidencePhoto(bookingId, image),
+ *       refused: { camera: 'Camera access is needed to take evidence photos.' },
+ *     })
+ *     <PickedPhotos picker={picker} />
+ */
+export function usePhotoPicker({ form, send, limit = 1, refused }: PickerOptions) {
+  const items = useShots(form)
+  const [problem, setProblem] = useState<string>()
+  const picking = useRef(false)
+  const room = Math.max(0, limit - items.length)
+
+  const sendAll = useEffectEvent(() => sendShots(form, send))
+  // What the app was closed over goes on once its form is open again.
+  useEffect(() => void sendAll(), [form])
+
+  const pick = async (source: PhotoSource, { slot, facing }: Wanted) => {
+    if (source === 'camera') {
+      if (await askForCamera()) {
+        const photo = await takePhoto({ facing, place: { form, slot } })
+        return photo ? [photo] : []
+      }
+      setProblem(refused.camera)
+    } else {
+      if (await askForGallery()) return choosePhotos({ limit: slot ? 1 : room })
+      setProblem(refused.gallery ?? refused.camera)
+    }
+    return []
+  }
+
+  /** With a `slot`, the photo takes the place of the one that is there. */
+  const add = async (source: PhotoSource, wanted: Wanted = {}) => {
+    if (picking.current || (room === 0 && !wanted.slot)) return
+    picking.current = true
+    setProblem(undefined)
+    try {
+      const images = await pick(source, wanted)
+      if (images.length === 0) return
+      await addShots({ form, slot: wanted.slot }, images)
+      void sendShots(form, send)
+    } catch (error) {
+      setProblem(errorMessage(error))
+    } finally {
+      picking.current = false
+    }
+  }
+
+  return {
+    items,
+    /** Of all that are there, in their order. */
+    ids: items.map(({ publicId }) => publicId).filter((id) => id !== undefined),
+    uploading: items.some(({ state }) => state === 'waiting' || state === 'sending'),
+    error: problem ?? items.find(({ state }) => state === 'failed')?.reason,
+    full: room === 0,
+    add,
+    /** Sends once more what failed. */
+    retry: async () => {
+      await retryShots(form)
+      await sendShots(form, send)
+    },
+    remove: removeShot,
+    /** Empties it, once the form is sent or given up. */
+    reset: () => {
+      setProblem(undefined)
+      return removeShots(form)
+    },
+  }
+}
+
+export type PhotoPicker = ReturnType<typeof usePhotoPicker>

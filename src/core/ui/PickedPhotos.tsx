@@ -1,0 +1,129 @@
+import { Image } from 'expo-image'
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
+
+import type { Shot } from '@/core/photos/shots'
+import type { PhotoPicker } from '@/core/photos/usePhotoPicker'
+
+import { Button } from './Button'
+import { ErrorText } from './ErrorText'
+import { colors, emoji, radius, space, type } from './theme'
+
+type PickedPhotosProps = {
+  picker: PhotoPicker
+  /** With buttons that are only as wide as their icons. */
+  compact?: boolean
+}
+
+/** The photos of a form, how far each one is, and the ways to add more. */
+export function PickedPhotos({ picker, compact = false }: PickedPhotosProps) {
+  const { items, error, full, add, remove, retry } = picker
+  const failed = items.some(({ state }) => state === 'failed')
+  return (
+    <View style={styles.picker}>
+      {items.length > 0 && (
+        <ScrollView horizontal contentContainerStyle={styles.row}>
+          {items.map((shot) => (
+            <PickedPhoto key={shot.key} shot={shot} onRemove={() => remove(shot.key)} />
+          ))}
+        </ScrollView>
+      )}
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      {failed && <Button title="Try again" variant="secondary" onPress={retry} />}
+      {!full && (
+        <View style={styles.buttons}>
+          <Button
+            title={compact ? '📷' : '📷 Take photo'}
+            accessibilityLabel="Take photo"
+            variant="secondary"
+            onPress={() => add('camera')}
+            style={!compact && styles.wide}
+          />
+          <Button
+            title={compact ? '🖼️' : '🖼️ From gallery'}
+            accessibilityLabel="From gallery"
+            variant="secondary"
+            onPress={() => add('library')}
+            style={!compact && styles.wide}
+          />
+        </View>
+      )}
+    </View>
+  )
+}
+
+const SPOKEN = {
+  waiting: 'Photo, waiting to be sent',
+  sending: 'Photo, being sent',
+  sent: 'Photo, sent',
+  failed: 'Photo, not sent',
+} as const
+
+type PickedPhotoProps = { shot: Shot; size?: number; onRemove?: () => void }
+
+/** One of them: dimmed until it is sent. */
+export function PickedPhoto({ shot: { image, state }, size = 72, onRemove }: PickedPhotoProps) {
+  return (
+    <View style={{ width: size, height: size }}>
+      <View accessible accessibilityLabel={SPOKEN[state]} style={styles.frame}>
+        <Image source={image.uri} style={[styles.photo, state !== 'sent' && styles.dimmed]} />
+        {state === 'sending' ? (
+          <ActivityIndicator color={colors.forest} />
+        ) : (
+          <Text style={styles.mark}>{{ waiting: '…', sent: '✓', failed: '⚠️' }[state]}</Text>
+        )}
+      </View>
+      {onRemove && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Remove photo"
+          hitSlop={10}
+          onPress={onRemove}
+          style={styles.remove}
+        >
+          <Text style={styles.cross}>✕</Text>
+        </Pressable>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  picker: { gap: space.md },
+  row: { gap: space.md, paddingTop: space.sm },
+  buttons: { flexDirection: 'row', gap: space.md },
+  wide: { flex: 1, paddingHorizontal: space.sm },
+  frame: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.sm,
+    overflow: 'hidden',
+    backgroundColor: colors.page,
+  },
+  photo: StyleSheet.absoluteFill,
+  dimmed: { opacity: 0.45 },
+  mark: {
+    ...type.tag,
+    ...emoji(12),
+    position: 'absolute',
+    left: space.xs,
+    bottom: space.xs,
+    minWidth: 20,
+    borderRadius: radius.pill,
+    overflow: 'hidden',
+    textAlign: 'center',
+    backgroundColor: colors.milk,
+  },
+  remove: {
+    position: 'absolute',
+    top: -space.sm,
+    right: -space.sm,
+    width: 24,
+    height: 24,
+    borderRadius: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.ink,
+  },
+  cross: { ...type.tag, color: colors.white },
+})

@@ -1,0 +1,25 @@
+import { uploadWallPhoto } from '@/core/api/uploads'
+import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
+import { Button } from '@/core/ui/Button'
+import { PickedPhotos } from '@/core/ui/PickedPhotos'
+
+/** Sends real photos to the sandbox: cut its connection to see them fail. */
+export function KitPicker() {
+  const picker = usePhotoPicker({
+    form: 'kit',
+    send: uploadWallPhoto,
+    limit: 6,
+    refused: { camera: 'Allow camera access in Settings to add photos.' },
+  })
+  const { length } = picker.ids
+  return (
+    <>
+      <PickedPhotos picker={picker} />
+      <Button
+        title={`Add ${length} photo${length === 1 ? '' : 's'}`}
+        disabled={length === 0 || picker.uploading}
+        onPress={() => picker.reset()}
+      />
+    </>
+  )
+}
