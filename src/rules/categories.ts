@@ -101,6 +101,9 @@ const LISTING_GROUPS = [
 ] as const
 export type ListingGroup = (typeof LISTING_GROUPS)[number]
 
+/** What a place is; its group alone where no more is known of it yet. */
+export type PlaceKind = ListingCategory | ListingGroup
+
 /**
  * By prefix: "venue_hall" is a venue. Vehicles have none, so every other key is a car, also one
  * that a newer server sends and this app doesn't know.

@@ -1,6 +1,6 @@
 /** Wellness plans that a company pays for its people, and the places that others' money may go to. */
 import type { AdventureKind } from './activities'
-import type { ListingCategory } from './categories'
+import type { ListingCategory, PlaceKind } from './categories'
 import { monthStart, msOf, type Instant } from './internal/calendar'
 import { isRecord, isWhole } from './internal/validation'
 import { CENTS_PER_KES, kes } from './money'
@@ -25,7 +25,7 @@ export const WELLNESS_KIND_LABEL: Record<WellnessKind, string> = {
   outdoors: '🥾 Hikes & runs',
 }
 
-const KIND_OF_CATEGORY: Partial<Record<ListingCategory, WellnessKind>> = {
+const KIND_OF_CATEGORY: Partial<Record<PlaceKind, WellnessKind>> = {
   sports_gym: 'fitness',
   sports_pool: 'fitness',
   sports_pitch: 'sport',
@@ -45,7 +45,7 @@ export const wellnessKindOf = ({
   category,
   adventureKind,
 }: {
-  category?: ListingCategory | null
+  category?: PlaceKind | null
   adventureKind?: AdventureKind | null
 }): WellnessKind | null =>
   (category && KIND_OF_CATEGORY[category]) ||

@@ -23,6 +23,15 @@ export const STATUS: Readonly<Record<BookingStatus, StatusLook>> = {
   refunded: { label: 'REFUNDED', ...tone.teal, icon: '↩' },
 }
 
+type Stage = Pick<Booking, 'status'>
+
+/** Its time is held for the renter, or was. */
+export const isUnpaid = ({ status }: Stage) =>
+  status === 'pending_payment' || status === 'payment_failed'
+
+/** Its time is the renter's, and isn't over. */
+export const isTheirs = ({ status }: Stage) => status === 'confirmed' || status === 'active'
+
 type Membership = Pick<Booking, 'status' | 'isMembership' | 'packVisits' | 'visitsUsed'> & {
   visitedToday?: boolean
 }

@@ -1,8 +1,10 @@
-import { Text, type TextStyle } from 'react-native'
+import { StyleSheet, Text, type TextStyle } from 'react-native'
 
 import type { FamilyMember } from '@/core/api/records/family'
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
+import { Card } from '@/core/ui/Card'
+import { colors, type } from '@/core/ui/theme'
 
 /** What a family's payer still pays this month, and whether they are asked first. */
 export function FamilyTerms({ family, style }: { family: FamilyMember; style: TextStyle }) {
@@ -19,3 +21,22 @@ export function FamilyTerms({ family, style }: { family: FamilyMember; style: Te
     </Text>
   )
 }
+
+/** For teens, who can't pay themselves. */
+export function FamilyRefused() {
+  const t = useT()
+  return (
+    <Card style={styles.refused}>
+      <Text style={styles.refusal}>
+        {t(
+          'Your family can’t pay for this one — only sport at places that welcome under-18s, while your family account is on.',
+        )}
+      </Text>
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  refused: { backgroundColor: colors.errorTint },
+  refusal: { ...type.body, color: colors.error },
+})

@@ -6,39 +6,40 @@ import { Chip } from '@/core/ui/Chip'
 import { Field } from '@/core/ui/Field'
 import { colors, font, space, type } from '@/core/ui/theme'
 
+import { approvalReason } from './approval'
+import type { Payers } from './usePayers'
+
 /* On what terms a company pays for a booking, and what it wants to know. */
 
 const NOTE_MAX = 280
 
 /** "From the company wallet · KES 9,000 left this month. The receipt is made out to Acme." */
-export function companyTerms({ company, bookingLimitCents, leftThisMonthCents }: MyCompany) {
+export function companyTerms(
+  { company, bookingLimitCents, leftThisMonthCents }: MyCompany,
+  words = { from: 'From the company wallet', left: 'left this month' },
+) {
   const terms = [
-    'From the company wallet',
+    words.from,
     bookingLimitCents !== null && `up to ${formatKes(bookingLimitCents)} a booking`,
-    leftThisMonthCents !== null && `${formatKes(leftThisMonthCents)} left this month`,
+    leftThisMonthCents !== null && `${formatKes(leftThisMonthCents)} ${words.left}`,
   ]
   return `${terms.filter(Boolean).join(' · ')}. The receipt is made out to ${company.name}.`
 }
 
-type CostCentresProps = {
-  company: MyCompany
-  chosen?: string | null
-  onChoose: (costCentre: string) => void
-}
-
 /** Nothing where the company has none. */
-export function CostCentres({ company: { costCentres }, chosen, onChoose }: CostCentresProps) {
-  if (costCentres.length === 0) return null
+export function CostCentres({ payers }: { payers: Payers }) {
+  const { company, costCentre, choose } = payers
+  if (!company?.costCentres.length) return null
   return (
     <View style={styles.centres}>
       <Text style={styles.heading}>COST CENTRE *</Text>
       <View style={styles.chips}>
-        {costCentres.map((centre) => (
+        {company.costCentres.map((centre) => (
           <Chip
             key={centre}
             label={centre}
-            selected={centre === chosen}
-            onPress={() => onChoose(centre)}
+            selected={centre === costCentre}
+            onPress={() => choose({ costCentre: centre })}
           />
         ))}
       </View>
@@ -46,33 +47,41 @@ export function CostCentres({ company: { costCentres }, chosen, onChoose }: Cost
   )
 }
 
-/** Whether somebody in the company has to say yes first, as far as the app can tell. */
-export const needsApproval = ({ approvalOverCents }: MyCompany, totalCents: number) =>
-  approvalOverCents !== null && totalCents > approvalOverCents
-
 type ApproverNoteProps = {
-  company: MyCompany
-  note: string
-  onChange: (note: string) => void
+  payers: Payers
+  /** Why somebody has to say yes first. */
+  warning: string | null
   example: string
 }
 
-/** Tells that somebody has to say yes first, and takes a word to them. */
-export function ApproverNote({ company, note, onChange, example }: ApproverNoteProps) {
+/** Takes a word to whoever has to say yes first. */
+export function ApproverNote({ payers, warning, example }: ApproverNoteProps) {
   return (
     <View style={styles.approval}>
-      <Text style={styles.warning}>
-        {`Over ${formatKes(company.approvalOverCents ?? 0)}: your company approves it first — the slot is held for up to 2 hours.`}
-      </Text>
+      {warning ? <Text style={styles.warning}>{warning}</Text> : null}
       <Field
         label="Note for the approver (optional)"
         placeholder={example}
         maxLength={NOTE_MAX}
-        value={note}
-        onChangeText={onChange}
+        value={payers.note}
+        onChangeText={(note) => payers.choose({ note })}
       />
     </View>
   )
+}
+
+type ApprovalProps = { payers: Payers; amountCents: number; example: string }
+
+/** The same, where it is needed: nothing when the company pays at once. */
+export function Approval({ payers, amountCents, example }: ApprovalProps) {
+  const reason = approvalReason(payers, amountCents)
+  if (!reason) return null
+  const limit = formatKes(payers.company?.approvalOverCents ?? 0)
+  const warning =
+    reason === 'amount'
+      ? `Over ${limit}: your company approves it first — the slot is held for up to 2 hours.`
+      : null
+  return <ApproverNote payers={payers} warning={warning} example={example} />
 }
 
 const styles = StyleSheet.create({

@@ -6,12 +6,12 @@ import { formatKes } from '@/core/format'
 import { Chip } from '@/core/ui/Chip'
 import { space, type } from '@/core/ui/theme'
 import { listingQuery } from '@/entities/listing/queries'
-import { wellnessKindOf, type ListingCategory } from '@/rules'
+import { wellnessKindOf, type PlaceKind } from '@/rules'
 
 /** The allowance of a company's wellness plan that pays for this kind of place, if there is one. */
 export const planCovers = (
   { wellness }: MyCompany,
-  category: ListingCategory | undefined,
+  category: PlaceKind | undefined,
   plansPay = true,
 ) => {
   const kind = wellnessKindOf({ category })
@@ -26,7 +26,7 @@ export function useWellnessPlansPay(listingId?: string): boolean {
 
 type UnverifiedVenueNoteProps = {
   companies?: MyCompany[]
-  category?: ListingCategory
+  category?: PlaceKind
   plansPay: boolean
 }
 
@@ -43,7 +43,7 @@ export function UnverifiedVenueNote({ companies, category, plansPay }: Unverifie
 
 type BudgetSwitchProps = {
   m: MyCompany
-  category?: ListingCategory
+  category?: PlaceKind
   asWork: boolean
   onChange: (asWork: boolean) => void
   plansPay?: boolean

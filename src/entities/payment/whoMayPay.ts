@@ -1,28 +1,87 @@
 import type { MyCompany } from '@/core/api/records/company'
 import type { FamilyMember } from '@/core/api/records/family'
-import { companyAllows, groupOf, type ListingCategory } from '@/rules'
+import {
+  companyAllows,
+  groupOf,
+  LISTING_CATEGORIES,
+  type ListingCategory,
+  type PlaceKind,
+} from '@/rules'
 
 import { planCovers } from './wellnessPlan'
 
 /** The ways that end on the Pay screen, as its address names them. */
 export type PayMethod = 'mpesa' | 'card' | 'family'
 
-/** Whether a company pays for such a place, out of its wellness plan or otherwise. */
-export const companyMayPay = (
-  row: MyCompany,
-  category: ListingCategory | undefined,
-  plansPay: boolean,
-) =>
-  row.canPay &&
-  (!category ||
-    planCovers(row, category, plansPay) !== null ||
-    (!row.isDependant && companyAllows(row.allowedKinds ?? [], groupOf(category))))
+/** What is paid for, as far as it decides who may pay. */
+export type Purchase = {
+  /** Of the place. Anybody's money will do while it isn't known. */
+  kind?: PlaceKind
+  /** A team plays: its members share the price, so no company pays and no card. */
+  forTeam?: boolean
+  noCard?: boolean
+  noFamily?: boolean
+  noCompany?: boolean
+}
 
-/** Whether a family pays for such a place, if ZUVO has checked it. */
-export const familyMayPay = (
-  relative: FamilyMember | undefined,
-  { category, forTeam, teen }: { category?: ListingCategory; forTeam: boolean; teen: boolean },
-): relative is FamilyMember =>
-  relative?.status === 'active' &&
-  !(forTeam && teen) &&
-  (!category || relative.groups.some((group) => group === groupOf(category)))
+type Known = {
+  teen: boolean
+  /** Undefined while card payments are off. */
+  cardPayments?: { feeBps: number }
+  relative?: FamilyMember
+  /** Whether a family's money may go to this place; undefined until that is known. */
+  verified?: boolean
+  memberships: MyCompany[]
+  /** Whether wellness plans may pay at this place. */
+  plansPay: boolean
+}
+
+/** What somebody has pressed. It counts only where it is possible. */
+type Wish = { method: PayMethod; companyId: string | null }
+
+const isCategory = (kind: PlaceKind): kind is ListingCategory =>
+  LISTING_CATEGORIES.some((category) => category === kind)
+const groupIn = (kind: PlaceKind) => (isCategory(kind) ? groupOf(kind) : kind)
+
+/** Whose money may pay for something, and whose was chosen. */
+export function whoMayPay(known: Known, purchase: Purchase, wish: Wish) {
+  const { teen, relative, verified } = known
+  const { kind, forTeam = false } = purchase
+  const isOwnChoice = !teen && !forTeam
+
+  const card = isOwnChoice && !purchase.noCard ? known.cardPayments : undefined
+  const familyAllows =
+    relative?.status === 'active' &&
+    !purchase.noFamily &&
+    !(forTeam && teen) &&
+    (!kind || relative.groups.some((group) => group === groupIn(kind)))
+  const family = familyAllows && verified ? relative : undefined
+  const companies =
+    isOwnChoice && !purchase.noCompany
+      ? known.memberships.filter((row) => companyMayPay(row, kind, known.plansPay))
+      : []
+
+  const isPossible = (wish.method === 'card' && card) || (wish.method === 'family' && family)
+  const method: PayMethod = teen ? 'family' : isPossible ? wish.method : 'mpesa'
+  return {
+    teen,
+    card,
+    /** The person's own place in the family, where its payer can pay. */
+    family,
+    /** Who would pay, had ZUVO checked this place. */
+    familyRefused: familyAllows && verified === false ? relative.payer_name : undefined,
+    companies,
+    /** How many there are to choose from, M-Pesa among them. */
+    choices: [!teen, card, family, ...companies].filter(Boolean).length,
+    company: companies.find((row) => row.company.id === wish.companyId),
+    /** How it is paid unless a company does. */
+    method,
+  }
+}
+
+/** Whether a company pays for such a place, out of its wellness plan or otherwise. */
+const companyMayPay = (row: MyCompany, kind: PlaceKind | undefined, plansPay: boolean) =>
+  row.canPay &&
+  (!kind ||
+    planCovers(row, kind, plansPay) !== null ||
+    (!row.isDependant && companyAllows(row.allowedKinds ?? [], groupIn(kind))))

@@ -1,5 +1,6 @@
 import { StyleSheet, Text } from 'react-native'
 
+import type { Quote } from '@/core/api/records/quote'
 import { formatDate, formatTime } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Card } from '@/core/ui/Card'
@@ -9,21 +10,21 @@ import { useNow } from '@/core/ui/useNow'
 const CLOCK_MS = 60_000
 
 type CancellationCardProps = {
+  quote: Quote
   /** With the name of the policy. */
   title: string
-  freeUntil: string | null
   /** With "{when}" in it. Shown until then. */
   freeText: string
-  summary: string
   /** What isn't given back in any case. */
   kept?: string
 }
 
-/** What comes back when somebody cancels. */
-export function CancellationCard(props: CancellationCardProps) {
-  const { title, freeUntil, freeText, summary, kept } = props
+/** What comes back when somebody cancels; nothing where the price doesn't say. */
+export function CancellationCard({ quote, title, freeText, kept }: CancellationCardProps) {
   const t = useT()
   const now = useNow(CLOCK_MS)
+  const { cancellationSummary: summary, freeCancellationUntil: freeUntil } = quote
+  if (!summary) return null
   return (
     <Card style={styles.card}>
       <Text style={type.caption}>{title}</Text>

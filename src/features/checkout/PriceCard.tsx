@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 
-import type { BookingQuote } from '@/core/api/records/quote'
+import type { Quote, QuoteWithFees } from '@/core/api/records/quote'
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Card } from '@/core/ui/Card'
@@ -14,17 +14,27 @@ import { BAND_LABEL } from '@/rules'
 
 import { CreditNote } from './CreditNote'
 
+/*
+ * What all reviews say of a price. Each kind of booking has words of its own, so these are passed
+ * in; what stands in braces is filled here.
+ */
+
 type PriceCardProps = {
-  quote: Pick<BookingQuote, 'offer' | 'referralCreditCents'>
+  quote: Quote & { referralCreditCents?: number }
   /** The large figure. */
   amountCents: number
   /** What it buys: "2 hrs · incl. ZUVO & protection fees". */
-  detail: string
+  detail?: string
+  /** What the owner takes off: "{offer} offer: −{amount} off the rental (from the owner)". */
+  offerText?: string
+  /** Offers have other names where people sleep. */
+  isStay?: boolean
   children?: ReactNode
 }
 
 /** What a booking costs, and what has made it cheaper. */
-export function PriceCard({ quote, amountCents, detail, children }: PriceCardProps) {
+export function PriceCard(props: PriceCardProps) {
+  const { quote, amountCents, detail, offerText, isStay, children } = props
   const t = useT()
   const { offer, referralCreditCents } = quote
   return (
@@ -32,13 +42,13 @@ export function PriceCard({ quote, amountCents, detail, children }: PriceCardPro
       <View>
         <Text style={type.caption}>{t('YOU PAY')}</Text>
         <Text style={styles.amount}>{formatKes(amountCents)}</Text>
-        <Text style={type.bodyS}>{detail}</Text>
+        {detail ? <Text style={type.bodyS}>{detail}</Text> : null}
       </View>
       <CreditNote cents={referralCreditCents} />
-      {offer ? (
+      {offer && offerText ? (
         <Text style={styles.offer}>
-          {`🏷️ ${t('{offer} offer: −{amount} off the rental (from the owner)', {
-            offer: t(offerName(offer.kind)),
+          {`🏷️ ${t(offerText, {
+            offer: t(offerName(offer.kind, isStay)),
             amount: formatKes(offer.discountCents),
           })}`}
         </Text>
@@ -76,25 +86,20 @@ export function Breakdown({ children }: { children: ReactNode }) {
 const percent = (bps: number) => `${bps / 100}%`
 
 type FeeRowsProps = {
-  quote: Pick<
-    BookingQuote,
-    | 'offer'
-    | 'platformFeeBps'
-    | 'platformFeeCents'
-    | 'protectionFeeBps'
-    | 'protectionFeeCents'
-    | 'riskMultiplierHundredths'
-    | 'band'
-  > & { surchargeCents?: number }
+  quote: QuoteWithFees
+  /** "Offer ({pct}% off, from the owner)" */
+  offerText: string
+  /** What the place asks for besides: surcharges, the cleaning. */
+  extra?: { label: string; cents: number }
   totalCents: number
   /** How the total is rounded. */
   rounding: string
 }
 
 /** From the rental, whose lines stand above them, to what the renter pays. */
-export function FeeRows({ quote, totalCents, rounding }: FeeRowsProps) {
+export function FeeRows({ quote, offerText, extra, totalCents, rounding }: FeeRowsProps) {
   const t = useT()
-  const { offer, surchargeCents = 0, riskMultiplierHundredths: risk } = quote
+  const { offer, riskMultiplierHundredths: risk } = quote
   const times = risk === 100 ? '' : ` × ${(risk / 100).toFixed(2)}`
   const band = t('Your score band: {band}', { band: BAND_LABEL[quote.band] ?? quote.band })
   const why = t(
@@ -104,12 +109,12 @@ export function FeeRows({ quote, totalCents, rounding }: FeeRowsProps) {
     <>
       {offer ? (
         <Row
-          label={t('Offer ({pct}% off, from the owner)', { pct: offer.percent })}
+          label={t(offerText, { pct: offer.percent })}
           value={`− ${formatKes(offer.discountCents)}`}
         />
       ) : null}
-      {surchargeCents > 0 ? (
-        <Row label={t('Surcharges')} value={`+ ${formatKes(surchargeCents)}`} />
+      {extra && extra.cents > 0 ? (
+        <Row label={extra.label} value={`+ ${formatKes(extra.cents)}`} />
       ) : null}
       <Row
         label={t('Platform fee ({pct} + rounding)', { pct: percent(quote.platformFeeBps) })}
@@ -132,17 +137,19 @@ type DepositBoxProps = {
   chargedCents: number
   /** Who is charged, and when. */
   charged: string
+  /** When it comes back. */
+  returned: string
 }
 
 /** Money that is only held, apart from the price; nothing where there is none. */
-export function DepositBox({ depositCents, chargedCents, charged }: DepositBoxProps) {
+export function DepositBox({ depositCents, chargedCents, charged, returned }: DepositBoxProps) {
   const t = useT()
   if (depositCents <= 0) return null
   return (
     <View>
       <View style={styles.deposit}>
         <Row label={t('+ Refundable deposit')} value={formatKes(depositCents)} />
-        <Text style={type.caption}>{t('Held, not spent — returned after a clean return.')}</Text>
+        <Text style={type.caption}>{returned}</Text>
       </View>
       <Divider />
       <Row strong label={charged} value={formatKes(chargedCents)} />

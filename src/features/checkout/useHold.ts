@@ -1,22 +1,27 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 
 import { api, needReply } from '@/core/api/client'
 import type { Booking } from '@/core/api/records/booking'
 import { serverNow } from '@/core/api/serverClock'
+import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
+import { bookingQuery } from '@/entities/booking/queries'
 
+/** What was quoted, and where the server is asked to hold it. */
 export type HoldRequest = {
-  listing_id: string
-  start: string
-  end: string
-  spots?: number
-  team_id?: string
-  challenge_id?: string
+  path: `/bookings${'' | '/day-pass' | '/membership' | '/pack' | '/stays' | '/services'}`
+  body: object
 }
 
-const isHeld = ({ holdExpiresAt }: Booking) =>
-  holdExpiresAt !== null && Date.parse(holdExpiresAt) > serverNow()
+/** Not every kind of booking answers with more than this when it is held. */
+type Held = Pick<Booking, 'id' | 'totalCharged'> & Partial<Booking>
+
+/** The time isn't kept any more, and nobody has paid for it. */
+const isGone = ({ status, holdExpiresAt }: Held) =>
+  status === 'payment_failed' ||
+  status?.startsWith('cancelled') ||
+  (status === 'pending_payment' && !(holdExpiresAt && Date.parse(holdExpiresAt) > serverNow()))
 
 /**
  * Has the server keep a time for the person, once: whoever presses again, or chooses another way
@@ -24,19 +29,30 @@ const isHeld = ({ holdExpiresAt }: Booking) =>
  */
 export function useHold() {
   const client = useQueryClient()
-  const [held, setHeld] = useState<{ asked: string; booking: Booking } | null>(null)
+  // Read within the press that has changed it, so a state would come too late.
+  const held = useRef<{ asked: string; booking: Held } | null>(null)
+  const [isHolding, setHolding] = useState(false)
 
-  const hold = async (request: HoldRequest): Promise<{ booking: Booking; isNew: boolean }> => {
+  const hold = async (request: HoldRequest): Promise<{ booking: Held; isNew: boolean }> => {
     const asked = JSON.stringify(request)
-    if (held?.asked === asked && isHeld(held.booking)) {
-      return { booking: held.booking, isNew: false }
+    if (held.current?.asked === asked && !isGone(held.current.booking)) {
+      return { booking: held.current.booking, isNew: false }
     }
     // When it is cut off on its way: asked again, the server gives the same booking.
-    const booking = await needReply(api<Booking>('POST', '/bookings', request))
-    setHeld({ asked, booking })
+    const booking = await needReply(api<Held>('POST', request.path, request.body))
+    held.current = { asked, booking }
+    setHolding(true)
     void refresh(client, 'booking', booking.id)
     return { booking, isNew: true }
   }
 
-  return { hold, isHolding: held !== null, forgetHold: () => setHeld(null) }
+  /** What has become of it; null before anything was held. */
+  const read = async (): Promise<Booking | null> => {
+    if (!held.current) return null
+    const booking = await readAgain(client, bookingQuery(held.current.booking.id))
+    held.current = { ...held.current, booking }
+    return booking
+  }
+
+  return { hold, read, isHolding }
 }

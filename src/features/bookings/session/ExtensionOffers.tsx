@@ -1,10 +1,11 @@
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import type { BookingSession } from '@/core/api/records/booking'
 import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { ask } from '@/core/ui/dialog'
-import { colors, font, space, type } from '@/core/ui/theme'
+import { colors, space, type } from '@/core/ui/theme'
+import { PromptSent } from '@/entities/payment/PromptSent'
 
 import { extensionClash, extensionLength } from './sessionState'
 import type { Extension } from './useExtension'
@@ -29,14 +30,7 @@ export function ExtensionOffers({ options, extension }: ExtensionOffersProps) {
     if (answer === 'pay') buy(minutes)
   }
 
-  if (isWaiting) {
-    return (
-      <View aria-live="polite" style={styles.waiting}>
-        <ActivityIndicator color={colors.white} />
-        <Text style={styles.prompt}>Check your phone — enter your M-Pesa PIN to extend.</Text>
-      </View>
-    )
-  }
+  if (isWaiting) return <PromptSent onDark why="to extend" />
   return (
     <View style={styles.offers}>
       {options.map((option) => (
@@ -60,6 +54,4 @@ const styles = StyleSheet.create({
   offers: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
   offer: { flexGrow: 1, flexBasis: '45%', minHeight: 48, paddingHorizontal: space.xs },
   clash: { ...type.bodyS, width: '100%', color: colors.white },
-  waiting: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: 48 },
-  prompt: { ...type.body, flex: 1, fontFamily: font.semibold, color: colors.white },
 })

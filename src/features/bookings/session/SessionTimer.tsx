@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
@@ -29,7 +30,16 @@ type SessionTimerProps = {
 
 /** The running session as both sides see it: the time left, what more of it costs, and the end. */
 export function SessionTimer({ booking, isRenter, onEnd, ending }: SessionTimerProps) {
-  const { data: session } = useQuery({ ...sessionQuery(booking.id), refetchInterval: POLL_MS })
+  const query = useQuery({
+    ...sessionQuery(booking.id),
+    refetchInterval: POLL_MS,
+    refetchOnMount: 'always',
+  })
+  const { data: session } = query
+  // What was on offer at an earlier look may have been bought since.
+  const [isNew, setNew] = useState(false)
+  if (!isNew && query.isSuccess && query.isFetchedAfterMount) setNew(true)
+  const options = (isNew && session?.extension_options) || []
   const extension = useExtension(booking.id, session)
   // Its minutes can cost money, so a phone's wrong clock doesn't count.
   const now = useNow(1000, serverNow)
@@ -37,7 +47,6 @@ export function SessionTimer({ booking, isRenter, onEnd, ending }: SessionTimerP
 
   const state = sessionState(booking, session, now)
   const figure = figureOf(state)
-  const options = session?.extension_options ?? []
   // Money that comes when the time is no longer free goes to the wallet, and extends nothing.
   const extended = extension.isPaid && booking.timer.status === 'extended'
   const words = endWords(booking, state, isRenter)

@@ -1,57 +1,56 @@
-import { useMutation, useQueryClient } from '@tanstack/react-query'
-import { useState } from 'react'
+import { useQueryClient } from '@tanstack/react-query'
+import { useRef, useState } from 'react'
 
-import { api, needReply } from '@/core/api/client'
-import { errorMessage } from '@/core/api/errorMessage'
+import { api } from '@/core/api/client'
 import type { BookingSession } from '@/core/api/records/booking'
+import { readAgain } from '@/core/cache/readAgain'
+import { refresh } from '@/core/cache/refresh'
 import { sessionQuery } from '@/entities/booking/queries'
 import { PAYMENT_FAILURE } from '@/entities/payment/attempt'
 import { usePayFrom } from '@/entities/payment/usePayFrom'
+import { usePrompt, type Asked } from '@/entities/payment/usePrompt'
 
-import { useBookingPayment } from './useBookingPayment'
+const pendingIn = (session: BookingSession | undefined) =>
+  session?.pending_attempt?.purpose === 'extension' ? session.pending_attempt.attempt_id : null
 
 /** Buys more time, and follows the payment: also one that began elsewhere, or before a restart. */
 export function useExtension(bookingId: string, session: BookingSession | undefined) {
   const client = useQueryClient()
   const payFrom = usePayFrom()
-  const [ownAttempt, setOwnAttempt] = useState<string | null>(null)
+  const [wanted, setWanted] = useState<number | null>(null)
+  /** The end of the paid time when more of it was last asked for. */
+  const endBefore = useRef<string | null | undefined>(null)
+  const showNews = () => void refresh(client, 'booking', bookingId)
 
-  // The record names an attempt only until it is answered. How it went is still to be told.
-  const pending = session?.pending_attempt
-  const named = pending?.purpose === 'extension' ? pending.attempt_id : null
-  const [lastNamed, setLastNamed] = useState(named)
-  if (named !== null && named !== lastNamed) setLastNamed(named)
-
-  const { isPaid, failed, isWaiting } = useBookingPayment(bookingId, ownAttempt ?? lastNamed)
-
-  const purchase = useMutation({
-    mutationFn: (minutes: number) =>
-      needReply(
-        api<{ attempt_id: string }>('POST', `/bookings/${encodeURIComponent(bookingId)}/extend`, {
-          minutes,
-          ...payFrom.body,
-        }),
-      ),
-    onSuccess: ({ attempt_id }) => setOwnAttempt(attempt_id),
-    // What is on offer has probably changed.
-    onError: () => void client.invalidateQueries({ queryKey: sessionQuery(bookingId).queryKey }),
+  const { ask, busy, error, failed, isPaid, isWaiting } = usePrompt({
+    named: pendingIn(session),
+    isDue: async () => {
+      const now = await readAgain(client, sessionQuery(bookingId))
+      const isDue = pendingIn(now) === null && now.scheduled_end === endBefore.current
+      if (!isDue) showNews()
+      return isDue
+    },
+    onPaid: showNews,
   })
 
   return {
-    buy: purchase.mutate,
+    buy: (minutes: number) => {
+      setWanted(minutes)
+      endBefore.current = session?.scheduled_end
+      void ask(() =>
+        api<Asked>('POST', `/bookings/${encodeURIComponent(bookingId)}/extend`, {
+          minutes,
+          ...payFrom.body,
+        }),
+      )
+    },
     /** The length whose purchase is being sent. */
-    sendingMinutes: purchase.isPending ? purchase.variables : null,
+    sendingMinutes: busy ? wanted : null,
     /** Where the prompt goes, masked. */
     to: payFrom.to,
     isPaid,
     isWaiting,
-    problem: purchase.isPending
-      ? null
-      : purchase.error
-        ? errorMessage(purchase.error)
-        : failed
-          ? failureText(failed)
-          : null,
+    problem: busy || isWaiting ? null : (error ?? (failed ? failureText(failed) : null)),
   }
 }
 

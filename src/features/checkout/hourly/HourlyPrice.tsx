@@ -23,6 +23,7 @@ export function HourlyPrice({ quote, spots, category }: HourlyPriceProps) {
       quote={quote}
       amountCents={feesTotalCents}
       detail={`${amount} · ${t('incl. ZUVO & protection fees')}`}
+      offerText="{offer} offer: −{amount} off the rental (from the owner)"
     >
       <Breakdown>
         <Row
@@ -38,6 +39,8 @@ export function HourlyPrice({ quote, spots, category }: HourlyPriceProps) {
             ))}
         <FeeRows
           quote={quote}
+          offerText="Offer ({pct}% off, from the owner)"
+          extra={{ label: t('Surcharges'), cents: quote.surchargeCents ?? 0 }}
           totalCents={feesTotalCents}
           rounding={t(
             'What you pay is rounded up to the next KES 50; the difference is part of the platform fee.',
@@ -48,6 +51,7 @@ export function HourlyPrice({ quote, spots, category }: HourlyPriceProps) {
         depositCents={quote.depositCents}
         chargedCents={quote.totalChargedCents}
         charged={t('Charged now')}
+        returned={t('Held, not spent — returned after a clean return.')}
       />
     </PriceCard>
   )

@@ -5,7 +5,7 @@ import type { Listing } from '@/core/api/records/listing'
 import { eatSlot } from '@/core/format'
 import { useNow } from '@/core/ui/useNow'
 import { useBookingDrafts } from '@/entities/booking/drafts'
-import { kes } from '@/rules'
+import { kes, MINUTE_MS, SLOT_HOLD_MS } from '@/rules'
 
 import { companyId } from '../../../../sandbox/companies/seed'
 import { listingId } from '../../../../sandbox/listings/place'
@@ -196,19 +196,24 @@ describe('a company', () => {
     expect([...sandbox.world.requests.values()]).toMatchObject([{ status: 'waiting' }])
   })
 
-  test('pays once, also when the answer to the first press gets lost', async () => {
-    const { sandbox, theirs } = await review({ as: 'approver' })
+  test('pays once: after a lost answer the server is asked before anything else is booked', async () => {
+    const sandbox = createSandbox()
+    // A second court is free at the same time.
+    sandbox.world.listings.get(PITCH)!.capacity = 2
     const company = sandbox.world.companies.get(companyId('freight'))!
     const before = company.walletCents
+    const { theirs } = await review({ as: 'approver', sandbox })
     await press('🏢 Mwamba Freight')
 
-    loseAnswers(/pay-company$/)
+    loseAnswers(/pay-company$|bookings\/[\w-]+$/)
     await press(/^Book & charge/)
     await see(/No connection/)
+    await pass(SLOT_HOLD_MS + MINUTE_MS)
+    const again = await button(/^Book & charge/)
     useSandbox(sandbox)
+    fireEvent.press(again)
 
-    await press(/^Book & charge/)
-    await see('Booking')
+    await see('Booking just paid')
     expect(theirs()).toMatchObject([{ status: 'confirmed' }])
     expect(before - company.walletCents).toBe(theirs()[0]?.totalCharged)
   })
@@ -230,16 +235,20 @@ describe('a company', () => {
     )
   })
 
-  test('books the same hour for some weeks at once, also when the answer gets lost', async () => {
-    const { sandbox } = await review({ as: 'approver' })
+  test('books the same hour for some weeks once, also when the answer gets lost', async () => {
+    const sandbox = createSandbox()
+    sandbox.world.listings.get(PITCH)!.capacity = 2
+    await review({ as: 'approver', sandbox })
     await press('🏢 Mwamba Freight')
     await press('2 weeks')
     const total = centsIn((await screen.findByText(/^Book & charge/)).props.children)
-    loseAnswers(/series$/)
+    loseAnswers(/series$|bookings$/)
     await press(/^Book & charge/)
     await see(/No connection/)
+    const again = await button(/^Book & charge/)
+    await pass(1000)
     useSandbox(sandbox)
-    await press(/^Book & charge/)
+    fireEvent.press(again)
     await see('Booking just paid')
     const booked = [...sandbox.world.bookings.values()].filter(
       ({ renterId }) => renterId === personId('approver'),

@@ -1,34 +1,39 @@
 import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { formatDate, formatKes, formatTime } from '@/core/format'
+import { track } from '@/core/analytics'
+import type { BookingQuote } from '@/core/api/records/quote'
+import { formatDate, formatTime } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
-import { Button } from '@/core/ui/Button'
-import { ErrorText } from '@/core/ui/ErrorText'
 import { Loading } from '@/core/ui/Loading'
-import { colors, space, type } from '@/core/ui/theme'
-import { saveDraft } from '@/entities/booking/drafts'
-import { quoteQuery } from '@/entities/booking/queries'
-import { useShowBreakdown } from '@/entities/payment/switches'
+import { colors, type } from '@/core/ui/theme'
+import { clearDraft } from '@/entities/booking/drafts'
+import { quoteQuery, timeBody } from '@/entities/booking/queries'
+import { FamilyRefused } from '@/entities/payment/FamilyTerms'
+import { PayWith } from '@/entities/payment/PayWith'
 import { UnverifiedVenueNote } from '@/entities/payment/wellnessPlan'
 import { myTeamsQuery } from '@/entities/team/queries'
 import { canBookForTeam, groupOf, type ListingCategory } from '@/rules'
 
-import { CancellationCard } from '../CancellationCard'
-import { CheckoutBar, CheckoutContent, CheckoutPage } from '../CheckoutPage'
-import { ChooseAnotherTime } from '../ChooseAnotherTime'
+import { CheckoutContent, CheckoutPage } from '../CheckoutPage'
+import { ConfirmBar } from '../ConfirmBar'
 import { GateCard, gateFor } from '../GateCard'
-import { PayWithCard } from '../PayWithCard'
+import { FamilyCantPayHere, PayerTerms } from '../PayerTerms'
+import { QuoteFailed } from '../QuoteFailed'
 import { useHold } from '../useHold'
-import { usePayWith } from '../usePayWith'
-import { confirmTitle, holdText } from './confirmWords'
+import { useReserve } from '../useReserve'
+import { CompanyOptions } from './CompanyOptions'
+import { confirmTitle, noteText } from './confirmWords'
+import { HourlyCancellation } from './HourlyCancellation'
 import { HourlyPrice } from './HourlyPrice'
 import { ChallengeNote, TeamChoice } from './TeamChoice'
-import { problemOf, useConfirm } from './useConfirm'
+import { useHourlyDraft } from './useHourlyDraft'
+import { useHourlyPayers, type HourlyPayers } from './useHourlyPayers'
+import { useWeeklyOrder } from './useWeeklyOrder'
 
 type Route = {
   listingId: string
@@ -66,49 +71,41 @@ export function ReviewBooking() {
   // Once held, the time keeps its price; a new quote could lack the credit that the hold used.
   const price = useQuery({ ...quoteQuery(time), enabled: !isHolding })
   const quote = price.data
-  const payWith = usePayWith({ listingId, category, forTeam: teamId !== undefined })
-  const showsFees = useShowBreakdown()
-
-  const isForMatch = Boolean(challengeId || route.teamId)
   const totalCents = quote?.totalChargedCents
-  useEffect(() => {
-    if (totalCents === undefined || isForMatch || isHolding) return
-    saveDraft({
-      kind: 'hourly',
-      listingId,
-      title: title || 'Your booking',
-      category,
-      startAt: start,
-      endAt: end,
-      totalCents,
-      params: {
-        listingId,
-        start,
-        end,
-        ...(title && { title }),
-        ...(category && { category }),
-        ...(spots > 1 && { spots: String(spots) }),
-      },
-    })
-  }, [totalCents, isForMatch, isHolding, listingId, title, category, start, end, spots])
+  const isForMatch = Boolean(challengeId || route.teamId)
+  const isDraft = !isForMatch && !isHolding
+  useHourlyDraft({ time, title, category, totalCents: isDraft ? totalCents : undefined })
 
-  const { press, busy, problem } = useConfirm({
-    time,
-    category,
-    teamId,
-    challengeId,
+  const payers = useHourlyPayers({ listingId, category, forTeam: teamId !== undefined })
+  const once = useReserve({
+    holding,
+    request: {
+      path: '/bookings',
+      body: { ...timeBody(time), team_id: teamId, challenge_id: challengeId },
+    },
     shownCents: totalCents,
     refreshPrice: price.refetch,
-    payWith,
-    holding,
+    payWith: payers,
+    onHeld: () => {
+      clearDraft('hourly', listingId)
+      const company = payers.company !== undefined
+      const team = teamId !== undefined
+      track('booking_held', {
+        category: category ?? null,
+        company,
+        ...(!company && { team, split: false }),
+      })
+    },
+  })
+  const weekly = useWeeklyOrder({
+    time,
+    payers,
+    onBooked: () => clearDraft('hourly', listingId),
   })
 
   if (price.isLoading) return <Loading />
 
   const gate = me && gateFor(me, category)
-  const needsCentre = Boolean(payWith.company?.costCentres.length) && !payWith.costCentre
-  const quoteProblem = price.error && !quote ? problemOf(price.error) : null
-
   return (
     <CheckoutPage>
       <CheckoutContent>
@@ -126,93 +123,54 @@ export function ReviewBooking() {
         )}
         {/* Here a team will say how its members share the price. */}
 
-        {quoteProblem ? (
-          <View style={styles.failed}>
-            <ErrorText>{quoteProblem.text}</ErrorText>
-            {quoteProblem.timeIsGone ? (
-              <ChooseAnotherTime variant="secondary" listingId={listingId} />
-            ) : (
-              <Button
-                variant="secondary"
-                title={t('Try again')}
-                onPress={() => void price.refetch()}
-              />
-            )}
-          </View>
-        ) : null}
-
+        <QuoteFailed price={price} listingId={listingId} />
         {quote ? (
           <>
             <HourlyPrice quote={quote} spots={spots} category={category} />
-            {quote.cancellationSummary ? (
-              <CancellationCard
-                title={[t('CANCELLATION POLICY'), quote.cancellationPolicy?.toUpperCase()]
-                  .filter(Boolean)
-                  .join(' · ')}
-                freeUntil={quote.freeCancellationUntil}
-                freeText="Full rental refund until {when}"
-                summary={quote.cancellationSummary}
-                kept={
-                  showsFees
-                    ? t(
-                        'Platform fee ({platform}) and protection fee ({protection}) are non-refundable if you cancel — even early.',
-                        {
-                          platform: formatKes(quote.platformFeeCents),
-                          protection: formatKes(quote.protectionFeeCents),
-                        },
-                      )
-                    : t(
-                        'Platform and protection fees are non-refundable if you cancel — even early.',
-                      )
-                }
-              />
-            ) : null}
-            {teamId ? null : (
-              <UnverifiedVenueNote
-                companies={payWith.memberships}
-                category={category}
-                plansPay={payWith.plansPay}
-              />
-            )}
-            {payWith.familyRefused ? (
-              <Text style={type.caption}>
-                {`${payWith.familyRefused} can’t pay here — ZUVO hasn’t checked this place’s papers yet.`}
-              </Text>
-            ) : null}
-            {payWith.choices > 1 ? (
-              <PayWithCard
-                payWith={payWith}
-                totalCents={quote.totalChargedCents}
-                listingId={listingId}
-                category={category}
-                start={start}
-              />
-            ) : null}
+            <HourlyCancellation quote={quote} />
+            <WhoPays payers={payers} quote={quote} forTeam={Boolean(teamId)} time={time} />
           </>
         ) : null}
         {gate ? <GateCard gate={gate} /> : null}
       </CheckoutContent>
 
-      <CheckoutBar>
-        {problem ? (
-          <View>
-            <ErrorText>{problem.text}</ErrorText>
-            {problem.timeIsGone ? <ChooseAnotherTime variant="text" listingId={listingId} /> : null}
-          </View>
-        ) : null}
-        <Button
-          title={confirmTitle(t, payWith, totalCents)}
-          loading={busy}
-          disabled={!quote || Boolean(gate) || needsCentre}
-          onPress={() => void press()}
-        />
-        {needsCentre ? (
-          <Text style={styles.note}>Pick the cost centre this is for.</Text>
-        ) : quote && !problem?.timeIsGone ? (
-          <Text style={styles.note}>{holdText(t, payWith)}</Text>
-        ) : null}
-      </CheckoutBar>
+      <ConfirmBar
+        reserve={payers.weeks > 1 ? weekly : once}
+        listingId={listingId}
+        title={confirmTitle(t, payers, totalCents)}
+        disabled={!quote || Boolean(gate) || payers.missing !== null}
+        note={quote ? noteText(t, payers) : null}
+      />
     </CheckoutPage>
+  )
+}
+
+type WhoPaysProps = {
+  payers: HourlyPayers
+  quote: BookingQuote
+  forTeam: boolean
+  time: { listingId: string; start: string }
+}
+
+function WhoPays({ payers, quote, forTeam, time }: WhoPaysProps) {
+  const { memberships, kind, plansPay, familyRefused } = payers
+  const amountCents = quote.totalChargedCents
+  return (
+    <>
+      {forTeam ? null : (
+        <UnverifiedVenueNote companies={memberships} category={kind} plansPay={plansPay} />
+      )}
+      <FamilyCantPayHere payer={familyRefused} />
+      {payers.missing === 'family' && !familyRefused && !payers.isLoading ? (
+        <FamilyRefused />
+      ) : null}
+      {payers.choices > 1 ? (
+        <PayWith payers={payers}>
+          <PayerTerms payers={payers} amountCents={amountCents} />
+          <CompanyOptions payers={payers} amountCents={amountCents} {...time} />
+        </PayWith>
+      ) : null}
+    </>
   )
 }
 
@@ -224,6 +182,4 @@ function slotText(start: string, end: string): string {
 
 const styles = StyleSheet.create({
   slot: { ...type.body, color: colors.muted, fontVariant: ['tabular-nums'] },
-  failed: { gap: space.md },
-  note: { ...type.caption, textAlign: 'center' },
 })

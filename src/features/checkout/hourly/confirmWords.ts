@@ -1,18 +1,18 @@
 import { formatKes } from '@/core/format'
 import type { useT } from '@/core/i18n/language'
-import { needsApproval } from '@/entities/payment/companyFields'
+import { approvalReason } from '@/entities/payment/approval'
 import { cardCharged } from '@/entities/payment/switches'
 
-import type { PayWith } from '../usePayWith'
+import type { HourlyPayers } from './useHourlyPayers'
 
 type Translate = ReturnType<typeof useT>
 
 /** What the confirming button says: who pays, and how much. */
-export function confirmTitle(t: Translate, payWith: PayWith, totalCents?: number): string {
-  const { company, weeks, method, card, payerName } = payWith
+export function confirmTitle(t: Translate, payers: HourlyPayers, totalCents?: number): string {
+  const { company, weeks, method, card, payerName } = payers
   if (totalCents === undefined) return t('Confirm & pay')
   const amount = formatKes(totalCents)
-  if (company && weeks === 1 && needsApproval(company, totalCents)) {
+  if (weeks === 1 && approvalReason(payers, totalCents)) {
     return t('Send for approval · {amount}', { amount })
   }
   if (company) {
@@ -32,8 +32,10 @@ export function confirmTitle(t: Translate, payWith: PayWith, totalCents?: number
   return t('Confirm & pay {amount} →', { amount })
 }
 
-/** What happens to the time after the press. */
-export function holdText(t: Translate, { company, method }: PayWith): string {
+/** What happens to the time after the press, or what is missing before it. */
+export function noteText(t: Translate, { company, method, missing }: HourlyPayers): string | null {
+  if (missing === 'cost centre') return 'Pick the cost centre this is for.'
+  if (missing === 'family') return null
   if (company) return t('Paid straight from the company wallet — no M-Pesa prompt.')
   switch (method) {
     case 'card':

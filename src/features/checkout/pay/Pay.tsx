@@ -18,19 +18,18 @@ import { Screen } from '@/core/ui/Screen'
 import { type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { bookingQuery } from '@/entities/booking/queries'
-import { usePaymentAttempt } from '@/entities/payment/attempt'
-import { needsApproval } from '@/entities/payment/companyFields'
+import { isUnpaid } from '@/entities/booking/status'
+import { approvalReason } from '@/entities/payment/approval'
 import { UnverifiedVenueNote } from '@/entities/payment/wellnessPlan'
 import type { PayMethod } from '@/entities/payment/whoMayPay'
 
 import { CheckoutBar, CheckoutContent, CheckoutPage } from '../CheckoutPage'
 import { ChooseAnotherTime } from '../ChooseAnotherTime'
-import { CompanyPayment } from './CompanyPayment'
 import { PayChoices } from './PayChoices'
 import { holdLeftMs, payButtonText, releasedText, stageOf, timeoutText } from './payment'
 import { PaymentUnderWay } from './PaymentUnderWay'
 import { PayTotal } from './PayTotal'
-import { isUnpaid, useLeavePay } from './useLeavePay'
+import { useLeavePay } from './useLeavePay'
 import { usePayChoice } from './usePayChoice'
 import { usePayment } from './usePayment'
 
@@ -86,35 +85,33 @@ type HeldBookingProps = {
 
 function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookingProps) {
   const t = useT()
-  const { method } = useLocalSearchParams<Params>()
+  const { method: chosen } = useLocalSearchParams<Params>()
   const { refresh } = useAuth()
   // Money may have come back to the wallet since it was last looked at.
   useOnFocus(() => void refresh().catch(() => {}))
   const now = useNow(1_000, serverNow)
-  const choice = usePayChoice(booking, method)
-  const { ways, wish, companyRequest } = choice
-  const { asked, busy } = payment
-  const { failed } = usePaymentAttempt(asked.attemptId)
-  const stage = stageOf(booking, asked, failed, now)
-
-  const pay = () => void payment.pay(ways, wish.phone?.trim() ?? '')
-  const payByCompany = () => {
-    const company = ways.company?.company
-    if (!company || !companyRequest) return
-    void payment.payByCompany(companyRequest, (reply) => goOnWith(reply, booking.id, company))
-  }
+  const choice = usePayChoice(booking, chosen)
+  const { payers, ways } = choice
+  const { company, method, request } = payers
+  const { prompt, familyUntil } = payment
+  const { sent } = prompt
+  const stage = stageOf(booking, { ...prompt, familyUntil }, now)
 
   if (stage === 'released') {
     const moneyMayHaveLeft = payment.moneyMayHaveLeft || (booking.sponsorPaidCents ?? 0) > 0
     return <SlotReleased listingId={booking.listingId} moneyMayHaveLeft={moneyMayHaveLeft} />
   }
 
-  const { company, by, restCents, teen } = ways
+  const pay = () => void payment.pay(method, ways, choice.phone?.trim() ?? '')
+  const payByCompany = () => {
+    if (!company || !request) return
+    void payment.payByCompany(request, (reply) => goOnWith(reply, booking.id, company.company))
+  }
   const isWaiting = stage === 'choose' && !choice.isKnown
   const error =
-    payment.error ??
+    prompt.error ??
     (connectionError ? errorMessage(connectionError) : null) ??
-    (stage === 'choose' ? timeoutText(asked, now) : null)
+    (stage === 'choose' ? timeoutText(sent, now) : null)
 
   return (
     <CheckoutPage>
@@ -127,30 +124,18 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
             {/* Here the renter of a team's booking will ask sponsors for a part. */}
             {booking.teamId ? null : (
               <UnverifiedVenueNote
-                companies={choice.memberships}
-                category={choice.category}
-                plansPay={choice.plansPay}
+                companies={payers.memberships}
+                category={payers.kind}
+                plansPay={payers.plansPay}
               />
             )}
-            <PayChoices
-              choice={choice}
-              companyTerms={
-                company ? (
-                  <CompanyPayment
-                    company={company}
-                    choice={choice}
-                    totalCents={booking.totalCharged}
-                  />
-                ) : null
-              }
-            />
+            <PayChoices choice={choice} totalCents={booking.totalCharged} />
           </>
         ) : (
           <PaymentUnderWay
             stage={stage}
             payment={payment}
             choice={choice}
-            failed={failed}
             holdLeftMs={holdLeftMs(booking, now)}
             now={now}
             onPay={pay}
@@ -163,29 +148,29 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
         {stage !== 'choose' || isWaiting ? null : company ? (
           <Button
             title={
-              needsApproval(company, booking.totalCharged)
+              approvalReason(payers, booking.totalCharged)
                 ? `Send for approval · ${formatKes(booking.totalCharged)}`
                 : `Charge ${company.company.name} ${formatKes(booking.totalCharged)}`
             }
-            disabled={!companyRequest}
-            loading={busy}
+            disabled={payers.missing !== null}
+            loading={prompt.busy}
             onPress={payByCompany}
           />
         ) : (
           <Button
             // On a narrow phone it takes two lines, with no amount broken over them.
-            title={payButtonText(t, ways).replaceAll('KES ', 'KES\u00a0')}
-            accessibilityLabel={payButtonText(t, ways)}
-            variant={by === 'mpesa' && restCents > 0 ? 'mpesa' : 'primary'}
-            disabled={teen && by !== 'family'}
-            loading={busy}
+            title={payButtonText(t, payers, ways).replaceAll('KES ', 'KES\u00a0')}
+            accessibilityLabel={payButtonText(t, payers, ways)}
+            variant={method === 'mpesa' && ways.restCents > 0 ? 'mpesa' : 'primary'}
+            disabled={payers.missing !== null}
+            loading={prompt.busy}
             onPress={pay}
           />
         )}
         <Text style={styles.safety}>
           {company
             ? `🏢 ${t('Paid straight from the company — no M-Pesa prompt')}`
-            : by === 'card'
+            : method === 'card'
               ? `🔒 ${t('Card details go to Paystack, never to ZUVO')}`
               : `🔒 ${t('Paid securely with M-Pesa')}`}
           {` · ${t('held by ZUVO until your booking is done')}`}

@@ -15,8 +15,6 @@ type PaymentUnderWayProps = {
   stage: Exclude<Stage, 'choose' | 'released'>
   payment: ReturnType<typeof usePayment>
   choice: PayChoice
-  /** The code of the last attempt's failure. */
-  failed?: string
   holdLeftMs: number
   now: number
   onPay: () => void
@@ -24,11 +22,12 @@ type PaymentUnderWayProps = {
 
 /** How far the payment is, and what can be done about it. */
 export function PaymentUnderWay(props: PaymentUnderWayProps) {
-  const { stage, payment, choice, failed = '', holdLeftMs, now, onPay } = props
+  const { stage, payment, choice, holdLeftMs, now, onPay } = props
   const t = useT()
-  const { asked, busy, giveUp, openCardPage } = payment
-  const { checkoutUrl } = asked
-  const byCard = asked.last?.by === 'card'
+  const { payers } = choice
+  const { sent, failed = '', busy, giveUp, openCardPage } = payment.prompt
+  const cardPage = sent?.cardPage
+  const byCard = sent?.by === 'card'
   const walletPaidCents = choice.ways.wallet?.paidCents ?? 0
 
   const mpesaInstead = (
@@ -37,7 +36,7 @@ export function PaymentUnderWay(props: PaymentUnderWayProps) {
       variant="text"
       onPress={() => {
         giveUp()
-        choice.change({ method: 'mpesa' })
+        payers.chooseMethod('mpesa')
       }}
     />
   )
@@ -50,7 +49,7 @@ export function PaymentUnderWay(props: PaymentUnderWayProps) {
 
   switch (stage) {
     case 'failed': {
-      const { title, body } = failureText(asked, failed)
+      const { title, body } = failureText(sent, failed)
       return (
         <Progress title={t(title)} body={t(body)}>
           {walletPaid}
@@ -71,7 +70,7 @@ export function PaymentUnderWay(props: PaymentUnderWayProps) {
               variant="text"
               onPress={() => {
                 giveUp()
-                choice.change({ phone: '' })
+                choice.setPhone('')
               }}
             />
           )}
@@ -82,10 +81,10 @@ export function PaymentUnderWay(props: PaymentUnderWayProps) {
       return (
         <Progress
           spinner={colors.forest}
-          title={t('Waiting for {name}', { name: choice.payerName })}
+          title={t('Waiting for {name}', { name: payers.payerName ?? '' })}
           body={t(
             'They’ve been asked to approve. The slot is held until {time}; we’ll confirm the booking as soon as they pay.',
-            { time: formatTime(asked.familyUntil ?? '') },
+            { time: formatTime(payment.familyUntil ?? '') },
           )}
         />
       )
@@ -99,18 +98,18 @@ export function PaymentUnderWay(props: PaymentUnderWayProps) {
           )}
         >
           {walletPaid}
-          {checkoutUrl ? (
+          {cardPage ? (
             <Button
               title={t('Open the card page again')}
               variant="secondary"
-              onPress={() => openCardPage(checkoutUrl)}
+              onPress={() => openCardPage(cardPage)}
             />
           ) : null}
           {mpesaInstead}
         </Progress>
       )
     case 'prompt': {
-      const tooSoon = !canResend(asked, now)
+      const tooSoon = !canResend(sent, now)
       return (
         <Progress
           spinner={colors.mpesa}

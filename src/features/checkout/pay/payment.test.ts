@@ -3,13 +3,14 @@ import type { MyCompany } from '@/core/api/records/company'
 import type { FamilyMember } from '@/core/api/records/family'
 import { countdown } from '@/core/format'
 import { t } from '@/core/i18n/language'
+import { whoMayPay, type PayMethod } from '@/entities/payment/whoMayPay'
 import { HOUR_MS, kes, MINUTE_MS } from '@/rules'
 
 import {
   failureText,
   holdText,
-  NOTHING_ASKED,
   payButtonText,
+  purchaseOf,
   stageOf,
   timeoutText,
   waysToPay,
@@ -38,28 +39,25 @@ const company = {
   costCentres: [],
 } as unknown as MyCompany
 
-type Known = Parameters<typeof waysToPay>[0]
-type Wish = Parameters<typeof waysToPay>[1]
+type Known = Parameters<typeof whoMayPay>[0]
+type Wish = { method: PayMethod; useWallet: boolean }
 
-const ways = (
-  booking: Partial<Booking> = {},
-  wish: Partial<Wish> = {},
-  known: Partial<Known> = {},
-) =>
-  waysToPay(
-    {
-      booking: { ...held, ...booking },
-      me: { wallet_balance_cents: kes(500) },
-      cardPayments: { feeBps: 290 },
-      walletPayments: true,
-      relative,
-      verified: true,
-      memberships: [company],
-      plansPay: true,
-      ...known,
-    },
-    { method: 'mpesa', companyId: null, useWallet: true, ...wish },
-  )
+function payFor(more: Partial<Booking>, wish: Partial<Wish> = {}, known: Partial<Known> = {}) {
+  const { method = 'mpesa', useWallet = true } = wish
+  const booking = { ...held, ...more }
+  const people = {
+    teen: false,
+    cardPayments: { feeBps: 290 },
+    relative,
+    verified: true,
+    memberships: [company],
+    plansPay: true,
+    ...known,
+  }
+  const payers = whoMayPay(people, purchaseOf(booking), { method, companyId: null })
+  const wallet = { isOn: true, balanceCents: kes(500), isWanted: useWallet }
+  return { payers, ways: waysToPay(booking, payers, wallet) }
+}
 
 test.each<[string, Partial<Booking>, Partial<Wish>, Partial<Known>, string]>([
   ['wallet and M-Pesa', {}, {}, {}, 'Pay KES 1,500 with M-Pesa + KES 500 wallet'],
@@ -103,17 +101,18 @@ test.each<[string, Partial<Booking>, Partial<Wish>, Partial<Known>, string]>([
     'Pay KES 2,000 with M-Pesa',
   ],
 ])('the button asks for what is due: %s', (_, booking, wish, known, text) => {
-  expect(payButtonText(t, ways(booking, wish, known))).toBe(text)
+  const { payers, ways } = payFor(booking, wish, known)
+  expect(payButtonText(t, payers, ways)).toBe(text)
 })
 
 test('others’ money is offered only where it may go', () => {
   const offered = (booking: Partial<Booking>, known: Partial<Known> = {}) => {
-    const { family, companies } = ways(booking, {}, known)
+    const { family, companies } = payFor(booking, {}, known).payers
     return { family: family !== undefined, companies: companies.length }
   }
   expect(offered({})).toEqual({ family: true, companies: 1 })
   expect(offered({ teamId: '1' })).toEqual({ family: true, companies: 0 })
-  expect(offered({ teamId: '1' }, { me: { teen: true } })).toEqual({ family: false, companies: 0 })
+  expect(offered({ teamId: '1' }, { teen: true })).toEqual({ family: false, companies: 0 })
   expect(offered({ walletCreditApplied: 100 })).toEqual({ family: false, companies: 0 })
   expect(offered({ listing: { title: '', category: 'car' } })).toEqual({
     family: false,
@@ -122,34 +121,37 @@ test('others’ money is offered only where it may go', () => {
 })
 
 describe('how far a payment is', () => {
-  const prompt = { ...NOTHING_ASKED, attemptId: '1', last: { by: 'mpesa', at: NOW } } as const
-  const cardPage = { ...prompt, last: { by: 'card', at: NOW } } as const
+  const nothing = { sent: null, isFollowing: false, familyUntil: null }
+  const sent = { by: 'mpesa', at: NOW, cardPage: null } as const
+  const page = { by: 'card', at: NOW, cardPage: '' } as const
+  const prompt = { ...nothing, sent, isFollowing: true }
+  const cardPage = { ...prompt, sent: page }
   const longHeld = { ...held, holdExpiresAt: inMs(2 * HOUR_MS) }
 
   test.each([
     ['a hold that is over', { ...held, holdExpiresAt: inMs(0) }, prompt, undefined, 0, 'released'],
-    ['no hold', { ...held, holdExpiresAt: null }, NOTHING_ASKED, undefined, 0, 'released'],
-    ['nothing asked yet', held, NOTHING_ASKED, undefined, 0, 'choose'],
+    ['no hold', { ...held, holdExpiresAt: null }, nothing, undefined, 0, 'released'],
+    ['nothing asked yet', held, nothing, undefined, 0, 'choose'],
     ['a prompt', held, prompt, undefined, 5 * MINUTE_MS, 'prompt'],
     ['an old prompt', held, prompt, undefined, 5 * MINUTE_MS + 1, 'choose'],
     ['an old prompt that failed late', held, prompt, 'WRONG_PIN', 6 * MINUTE_MS, 'failed'],
     ['a card page', longHeld, cardPage, undefined, 15 * MINUTE_MS, 'cardPage'],
     ['an old card page', longHeld, cardPage, undefined, 15 * MINUTE_MS + 1, 'choose'],
   ] as const)('%s', (_, booking, asked, failed, later, stage) => {
-    expect(stageOf(booking, asked, failed, NOW + later)).toBe(stage)
+    expect(stageOf(booking, { ...asked, failed }, NOW + later)).toBe(stage)
   })
 
   test('what timed out is named by what it was', () => {
-    expect(timeoutText(prompt, NOW + 6 * MINUTE_MS)).toMatch(/^The M-Pesa prompt timed out/)
-    expect(timeoutText(cardPage, NOW + 6 * MINUTE_MS)).toBeNull()
-    expect(timeoutText(cardPage, NOW + 16 * MINUTE_MS)).toMatch(/^The card payment/)
+    expect(timeoutText(sent, NOW + 6 * MINUTE_MS)).toMatch(/^The M-Pesa prompt timed out/)
+    expect(timeoutText(page, NOW + 6 * MINUTE_MS)).toBeNull()
+    expect(timeoutText(page, NOW + 16 * MINUTE_MS)).toMatch(/^The card payment/)
   })
 
   test('a failure is told by who reports it', () => {
-    expect(failureText(prompt, 'WRONG_PIN').title).toBe('Wrong M-Pesa PIN')
-    expect(failureText(prompt, 'FAILED').title).toBe('Payment didn’t go through')
-    expect(failureText(cardPage, 'PROMPT_EXPIRED').title).toBe('Card payment not completed')
-    expect(failureText(cardPage, 'CARD_DECLINED').title).toBe('The card was declined')
+    expect(failureText(sent, 'WRONG_PIN').title).toBe('Wrong M-Pesa PIN')
+    expect(failureText(sent, 'FAILED').title).toBe('Payment didn’t go through')
+    expect(failureText(page, 'PROMPT_EXPIRED').title).toBe('Card payment not completed')
+    expect(failureText(page, 'CARD_DECLINED').title).toBe('The card was declined')
   })
 })
 

@@ -1,93 +1,58 @@
 import type { Booking } from '@/core/api/records/booking'
-import type { MyCompany } from '@/core/api/records/company'
-import type { FamilyMember } from '@/core/api/records/family'
-import type { CurrentUser } from '@/core/api/records/user'
 import { countdown, formatKes, formatTime } from '@/core/format'
 import { PAYMENT_FAILURE } from '@/entities/payment/attempt'
 import { cardCharged } from '@/entities/payment/switches'
-import { companyMayPay, familyMayPay, type PayMethod } from '@/entities/payment/whoMayPay'
+import type { Payers } from '@/entities/payment/usePayers'
+import type { Sent } from '@/entities/payment/usePrompt'
+import { walletFirst } from '@/entities/payment/wallet'
+import type { Purchase } from '@/entities/payment/whoMayPay'
 import { HOUR_MS, MINUTE_MS, STK_PUSH_TIMEOUT_MS, STK_RESEND_AFTER_MS } from '@/rules'
 
-/* What the Pay screen goes by: who can pay and how much, how far a payment is, what is said of it. */
+/* What the Pay screen goes by: what is to be paid, how far that is, and what is said of it. */
 
 type T = (text: string, values?: Record<string, string | number>) => string
 
-// Who can pay, and how much. All amounts are in cents.
+// What is to be paid, in cents
 
-type Known = {
-  booking: Booking
-  me: Pick<CurrentUser, 'teen' | 'wallet_balance_cents'> | null
-  /** Undefined while card payments are off. */
-  cardPayments?: { feeBps: number }
-  walletPayments: boolean
-  relative?: FamilyMember
-  /** Whether a family's money may go to this place; unknown until the place is loaded. */
-  verified?: boolean
-  memberships: MyCompany[]
-  /** Whether wellness plans may pay at this place. */
-  plansPay: boolean
+/** A booking that was begun with the person's own money is finished with it. */
+export function purchaseOf({
+  listing,
+  teamId,
+  balanceDue,
+  walletCreditApplied,
+}: Booking): Purchase {
+  return {
+    kind: listing?.category,
+    forTeam: Boolean(teamId),
+    noCard: Boolean(balanceDue),
+    noFamily: Boolean(balanceDue || walletCreditApplied),
+    noCompany: Boolean(walletCreditApplied),
+  }
 }
-
-/** What somebody has pressed. It counts only where it is possible. */
-type Wish = { method: PayMethod; companyId: string | null; useWallet: boolean }
 
 export type WaysToPay = ReturnType<typeof waysToPay>
 
-export function waysToPay(known: Known, wish: Wish) {
-  const { booking, me, relative, memberships, plansPay } = known
-  const { totalCharged, balanceDue = 0, sponsorPaidCents = 0, walletCreditApplied = 0 } = booking
-  const category = booking.listing?.category
-  const teen = me?.teen ?? false
-  const forTeam = Boolean(booking.teamId)
-
-  const card = forTeam || balanceDue > 0 ? undefined : known.cardPayments
-  const family =
-    familyMayPay(relative, { category, forTeam, teen }) &&
-    known.verified &&
-    walletCreditApplied === 0 &&
-    balanceDue === 0
-      ? relative
-      : undefined
-  const companies =
-    forTeam || teen || walletCreditApplied > 0
-      ? []
-      : memberships.filter((row) => companyMayPay(row, category, plansPay))
-  const company = companies.find((row) => row.company.id === wish.companyId)
-
-  const method = teen ? 'family' : wish.method
-  const by: PayMethod =
-    (method === 'card' && card) || (method === 'family' && family) ? method : 'mpesa'
-
+export function waysToPay(
+  booking: Booking,
+  { company, method, card }: Pick<Payers, 'company' | 'method' | 'card'>,
+  wallet: { isOn: boolean; balanceCents: number; isWanted: boolean },
+) {
+  const { totalCharged, balanceDue = 0, sponsorPaidCents = 0 } = booking
+  const { walletCreditApplied: paidCents = 0 } = booking
   const dueCents = totalCharged - balanceDue - sponsorPaidCents
-  const balanceCents = me?.wallet_balance_cents ?? 0
-  const hasWallet =
-    known.walletPayments &&
-    !company &&
-    !teen &&
-    by !== 'family' &&
-    (walletCreditApplied > 0 || (balanceCents > 0 && by !== 'card'))
-  const fromBalance = hasWallet && wish.useWallet ? Math.min(balanceCents, dueCents) : 0
-  const walletCents = walletCreditApplied || fromBalance
-  const restCents = Math.max(0, dueCents - walletCents)
-
-  return {
-    teen,
-    card,
-    /** The person's own place in the family, where its payer can pay. */
-    family,
-    companies,
-    company,
-    /** How it will be paid unless a company does. */
-    by,
+  const isOwnMoney = !company && method !== 'family'
+  const { isOffered, ...first } = walletFirst({
+    ...wallet,
+    isOpen: wallet.isOn && isOwnMoney && (paidCents > 0 || method !== 'card'),
     dueCents,
-    wallet: hasWallet ? { balanceCents, paidCents: walletCreditApplied } : undefined,
-    /** Paid by the wallet already, or about to be. */
-    walletCents,
-    /** What the wallet is still to be asked for. */
-    walletToTakeCents: walletCreditApplied ? 0 : fromBalance,
-    restCents,
+    paidCents,
+  })
+  return {
+    ...first,
+    dueCents,
+    wallet: isOffered ? { ...wallet, dueCents, paidCents } : null,
     /** The rest with the card's fee. */
-    cardCents: by === 'card' && card ? cardCharged(restCents, card.feeBps) : 0,
+    cardCents: method === 'card' && card ? cardCharged(first.restCents, card.feeBps) : 0,
   }
 }
 
@@ -95,50 +60,40 @@ export function waysToPay(known: Known, wish: Wish) {
 
 const CARD_PAGE_TIMEOUT_MS = 15 * MINUTE_MS
 
-/** What this visit has asked for. Times are `serverNow`. */
-export type Asked = {
-  /** The prompt or card page that is followed. */
-  attemptId: string | null
-  /** The last one that was sent or opened, also once it is given up. */
-  last: { by: 'mpesa' | 'card'; at: number } | null
-  /** Where the card page is. */
-  checkoutUrl: string | null
+/** What this visit has asked for. */
+export type Progress = {
+  sent: Sent | null
+  /** The last one that was sent is followed still. */
+  isFollowing: boolean
+  /** The code of its failure. */
+  failed?: string
   /** The family's payer was asked, and has until then. */
   familyUntil: string | null
-}
-
-export const NOTHING_ASKED: Asked = {
-  attemptId: null,
-  last: null,
-  checkoutUrl: null,
-  familyUntil: null,
 }
 
 /** 0 when the slot isn't held any more. */
 export const holdLeftMs = ({ holdExpiresAt }: Pick<Booking, 'holdExpiresAt'>, now: number) =>
   holdExpiresAt ? Math.max(0, Date.parse(holdExpiresAt) - now) : 0
 
-const timedOut = ({ last }: Asked, now: number) =>
-  last !== null && now - last.at > (last.by === 'card' ? CARD_PAGE_TIMEOUT_MS : STK_PUSH_TIMEOUT_MS)
+const timedOut = (sent: Sent | null, now: number) =>
+  sent !== null && now - sent.at > (sent.by === 'card' ? CARD_PAGE_TIMEOUT_MS : STK_PUSH_TIMEOUT_MS)
 
 /** A new prompt so soon would only cover the one on its way. */
-export const canResend = ({ last }: Asked, now: number) =>
-  last === null || now - last.at >= STK_RESEND_AFTER_MS
+export const canResend = (sent: Sent | null, now: number) =>
+  sent === null || now - sent.at >= STK_RESEND_AFTER_MS
 
 export type Stage = 'released' | 'failed' | 'family' | 'cardPage' | 'prompt' | 'choose'
 
-/** `failed` is the code of the followed attempt, once it has failed. */
 export function stageOf(
   booking: Pick<Booking, 'status' | 'holdExpiresAt'>,
-  asked: Asked,
-  failed: string | undefined,
+  { sent, isFollowing, failed, familyUntil }: Progress,
   now: number,
 ): Stage {
   if (booking.status === 'payment_failed' || holdLeftMs(booking, now) === 0) return 'released'
   if (failed) return 'failed'
-  if (asked.familyUntil) return 'family'
-  if (!asked.attemptId || timedOut(asked, now)) return 'choose'
-  return asked.last?.by === 'card' ? 'cardPage' : 'prompt'
+  if (familyUntil) return 'family'
+  if (!isFollowing || timedOut(sent, now)) return 'choose'
+  return sent?.by === 'card' ? 'cardPage' : 'prompt'
 }
 
 // What is said
@@ -156,8 +111,8 @@ export const releasedText = (moneyMayHaveLeft: boolean) =>
     ? 'Payment wasn’t completed in time, so the slot was released. Anything you have already paid will be returned.'
     : 'Payment wasn’t completed in time, so the slot was released. You have not been charged.'
 
-export function failureText({ last }: Asked, code: string): { title: string; body: string } {
-  if (last?.by === 'card' && code !== 'CARD_DECLINED') {
+export function failureText(sent: Sent | null, code: string): { title: string; body: string } {
+  if (sent?.by === 'card' && code !== 'CARD_DECLINED') {
     return {
       title: 'Card payment not completed',
       body: 'The card page closed before the payment went through. You haven’t been charged.',
@@ -171,21 +126,24 @@ export function failureText({ last }: Asked, code: string): { title: string; bod
   )
 }
 
-export const timeoutText = (asked: Asked, now: number): string | null => {
-  if (!timedOut(asked, now)) return null
-  return asked.last?.by === 'card'
+export const timeoutText = (sent: Sent | null, now: number): string | null => {
+  if (!timedOut(sent, now)) return null
+  return sent?.by === 'card'
     ? 'The card payment wasn’t finished in time. Try again.'
     : 'The M-Pesa prompt timed out. Try again.'
 }
 
 /** On the paying button, unless a company pays. */
-export function payButtonText(t: T, ways: WaysToPay): string {
-  const { by, family, dueCents, walletCents, restCents, cardCents } = ways
-  if (by === 'family' && family) {
+export function payButtonText(
+  t: T,
+  { method, family }: Pick<Payers, 'method' | 'family'>,
+  { dueCents, walletCents, restCents, cardCents }: WaysToPay,
+): string {
+  if (method === 'family' && family) {
     return t('{name} pays {amount}', { name: family.payer_name, amount: formatKes(dueCents) })
   }
   if (restCents === 0) return t('Pay {amount} from my wallet', { amount: formatKes(walletCents) })
-  if (by === 'card') return t('Pay {amount} by card', { amount: formatKes(cardCents) })
+  if (method === 'card') return t('Pay {amount} by card', { amount: formatKes(cardCents) })
   const mpesa = t('Pay {amount} with M-Pesa', { amount: formatKes(restCents) })
   return walletCents > 0 ? `${mpesa} + ${formatKes(walletCents)} ${t('wallet')}` : mpesa
 }

@@ -3,11 +3,9 @@ import { useEffect, useEffectEvent } from 'react'
 import { track } from '@/core/analytics'
 import type { Booking } from '@/core/api/records/booking'
 import { haptics } from '@/core/device/haptics'
+import { isTheirs, isUnpaid } from '@/entities/booking/status'
 
 import { useAfterPaying } from '../useAfterPaying'
-
-export const isUnpaid = ({ status }: Booking) =>
-  status === 'pending_payment' || status === 'payment_failed'
 
 /**
  * Closes the Pay screen for the booking's own once that is paid, or has gone on in another way.
@@ -18,7 +16,7 @@ export function useLeavePay(booking: Booking | undefined) {
 
   const leaveForBooking = useEffectEvent(() => {
     if (!booking) return
-    const isPaid = booking.status === 'confirmed' || booking.status === 'active'
+    const isPaid = isTheirs(booking)
     if (isPaid) {
       track('booking_paid', { category: booking.listing?.category ?? null })
       haptics.success()

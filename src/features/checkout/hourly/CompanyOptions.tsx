@@ -1,21 +1,15 @@
 import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
-import type { MyCompany } from '@/core/api/records/company'
 import { formatKes } from '@/core/format'
 import { Chip } from '@/core/ui/Chip'
 import { space, type } from '@/core/ui/theme'
 import { companyRateQuery } from '@/entities/company/queries'
-import {
-  ApproverNote,
-  companyTerms,
-  CostCentres,
-  needsApproval,
-} from '@/entities/payment/companyFields'
+import { Approval, companyTerms, CostCentres } from '@/entities/payment/companyFields'
 import { BudgetSwitch, planCovers } from '@/entities/payment/wellnessPlan'
-import { HOUR_MS, RECURRING_MAX_WEEKS, type ListingCategory } from '@/rules'
+import { HOUR_MS, RECURRING_MAX_WEEKS } from '@/rules'
 
-import type { PayWith } from './usePayWith'
+import type { HourlyPayers } from './useHourlyPayers'
 
 const REPEAT_WEEK_CHOICES = [1, 2, 4, 8, RECURRING_MAX_WEEKS]
 
@@ -24,28 +18,29 @@ const weekdayInNairobi = (at: string) =>
   WEEKDAYS[new Date(Date.parse(at) + 3 * HOUR_MS).getUTCDay()]
 
 type CompanyOptionsProps = {
-  company: MyCompany
-  payWith: PayWith
-  totalCents: number
+  payers: HourlyPayers
+  /** For one time. */
+  amountCents: number
   listingId: string
-  category?: ListingCategory
   start: string
 }
 
 /** What a company wants to know of a booking that it pays for, and how often to repeat it. */
-export function CompanyOptions(props: CompanyOptionsProps) {
-  const { company: row, payWith, totalCents, listingId, category, start } = props
-  const { name, id } = row.company
-  const { weeks, costCentre, asWork, note, plansPay, change } = payWith
+export function CompanyOptions({ payers, amountCents, listingId, start }: CompanyOptionsProps) {
+  const { company: row, kind, weeks, asWork, plansPay, choose, setWeeks } = payers
+  const rate = useQuery({
+    ...companyRateQuery(row?.company.id ?? '', listingId),
+    enabled: row !== undefined,
+  })
+  if (!row) return null
+  const discountBps = rate.data?.discountBps
   const once = weeks === 1
-  const discountBps = useQuery(companyRateQuery(id, listingId)).data?.discountBps
-  const approval = once && needsApproval(row, totalCents)
 
   return (
     <>
       <Text style={type.caption}>
         {discountBps
-          ? `🏷️ ${name} rate: ${discountBps / 100}% off the rental, back to the company wallet. `
+          ? `🏷️ ${row.company.name} rate: ${discountBps / 100}% off the rental, back to the company wallet. `
           : null}
         {companyTerms(row)}
       </Text>
@@ -53,12 +48,12 @@ export function CompanyOptions(props: CompanyOptionsProps) {
       {once ? (
         <BudgetSwitch
           m={row}
-          category={category}
+          category={kind}
           asWork={asWork}
-          onChange={(work) => change({ asWork: work })}
+          onChange={(work) => choose({ asWork: work })}
           plansPay={plansPay}
         />
-      ) : planCovers(row, category, plansPay) ? (
+      ) : planCovers(row, kind, plansPay) ? (
         <Text style={type.caption}>
           Weekly repeats are work bookings (work budget)
           {row.role === 'booker'
@@ -67,16 +62,11 @@ export function CompanyOptions(props: CompanyOptionsProps) {
         </Text>
       ) : null}
 
-      <CostCentres
-        company={row}
-        chosen={costCentre}
-        onChoose={(centre) => change({ costCentre: centre })}
-      />
-      {approval ? (
-        <ApproverNote
-          company={row}
-          note={note}
-          onChange={(text) => change({ note: text })}
+      <CostCentres payers={payers} />
+      {once ? (
+        <Approval
+          payers={payers}
+          amountCents={amountCents}
           example="e.g. Thursday 5-a-side for Sales"
         />
       ) : null}
@@ -89,13 +79,13 @@ export function CompanyOptions(props: CompanyOptionsProps) {
               key={count}
               label={count === 1 ? 'Just this once' : `${count} weeks`}
               selected={count === weeks}
-              onPress={() => change({ weeks: count })}
+              onPress={() => setWeeks(count)}
             />
           ))}
         </View>
         {once ? null : (
           <Text style={type.caption}>
-            {`Same time every ${weekdayInNairobi(start)} for ${weeks} weeks — ${formatKes(totalCents * weeks)} in all, paid now. If any week is taken, nothing is booked and we say which.`}
+            {`Same time every ${weekdayInNairobi(start)} for ${weeks} weeks — ${formatKes(amountCents * weeks)} in all, paid now. If any week is taken, nothing is booked and we say which.`}
           </Text>
         )}
       </View>

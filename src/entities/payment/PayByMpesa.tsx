@@ -1,0 +1,76 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import { formatKes } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { colors, space, type } from '@/core/ui/theme'
+
+import { PAYMENT_FAILURE } from './attempt'
+import { PromptSent } from './PromptSent'
+import { usePayFrom } from './usePayFrom'
+import { usePrompt, type Asked } from './usePrompt'
+
+type PayByMpesaProps = {
+  amountCents: number
+  /** What for, where the screen doesn't say: "entry fee". */
+  noun?: string
+  /** Has the server send the prompt. `phone` goes into the call's body. */
+  ask: (phone: { phone?: string }) => Promise<Asked | null>
+  /** Asks the server whether it is still to be paid. */
+  isDue: () => Promise<boolean>
+  onPaid: () => void
+  /** Stands in place of it all until `onPaid` has taken effect: "Overtime paid ✓". */
+  thanks: string
+  /** What it means that it isn't paid yet. */
+  unpaidNote?: string
+}
+
+/**
+ * Pays anything by M-Pesa: whose phone is asked, the button, the wait for the PIN, and how it went.
+ *
+ *     <PayByMpesa
+ *       amountCents={owedCents}
+ *       ask={(phone) => api('POST', `/bookings/${id}/overtime/pay`, phone)}
+ *       isDue={async () => (await readAgain(client, bookingQuery(id))).overtimeOwed > 0}
+ *       onPaid={() => refresh(client, 'booking', id)}
+ *       thanks="Overtime paid ✓"
+ *     />
+ */
+export function PayByMpesa(props: PayByMpesaProps) {
+  const { amountCents, noun, ask, isDue, onPaid, thanks, unpaidNote } = props
+  const { picker, body, valid } = usePayFrom()
+  const prompt = usePrompt({ isDue, onPaid })
+  const { isPaid, isWaiting, failed, busy, error } = prompt
+
+  if (isPaid) return <Text style={styles.thanks}>{thanks}</Text>
+  return (
+    <View style={styles.block}>
+      {isWaiting ? (
+        <PromptSent />
+      ) : (
+        <>
+          {picker}
+          {error ? <ErrorText>{error}</ErrorText> : null}
+          {failed ? (
+            <ErrorText>
+              {PAYMENT_FAILURE[failed]?.title ?? 'Payment didn’t go through'} — try again.
+            </ErrorText>
+          ) : null}
+          <Button
+            variant="mpesa"
+            title={`Pay ${formatKes(amountCents)} ${noun ?? 'with M-Pesa'}`}
+            loading={busy}
+            disabled={!valid}
+            onPress={() => void prompt.ask(() => ask(body))}
+          />
+        </>
+      )}
+      {unpaidNote ? <Text style={type.caption}>{unpaidNote}</Text> : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  block: { gap: space.sm },
+  thanks: { ...type.h3, color: colors.success },
+})

@@ -1,0 +1,28 @@
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
+
+import { colors, font, space, type } from '@/core/ui/theme'
+
+type PromptSentProps = {
+  /** What is bought by entering the PIN: "to extend". */
+  why?: string
+  /** On a dark card. */
+  onDark?: boolean
+}
+
+/** Sends the payer to their phone, in place of what asked for the money. */
+export function PromptSent({ why, onDark = false }: PromptSentProps) {
+  return (
+    <View aria-live="polite" style={styles.row}>
+      <ActivityIndicator color={onDark ? colors.white : colors.mpesa} />
+      <Text style={[styles.text, onDark && styles.onDark]}>
+        {`Check your phone — enter your M-Pesa PIN${why ? ` ${why}` : ''}.`}
+      </Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: 56 },
+  text: { ...type.body, flex: 1, fontFamily: font.semibold },
+  onDark: { color: colors.white },
+})

@@ -1,0 +1,111 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { formatKes } from '@/core/format'
+import { Chip } from '@/core/ui/Chip'
+import { space, type } from '@/core/ui/theme'
+import { ApproverNote, companyTerms, CostCentres } from '@/entities/payment/companyFields'
+import type { Payers } from '@/entities/payment/usePayers'
+import { WELLNESS_KIND_LABEL } from '@/rules'
+
+import type { OverBudget, WhenOver } from './overBudget'
+
+type CompanyBudgetProps = {
+  payers: Payers
+  over: OverBudget
+  whenOver: WhenOver
+  onChange: (whenOver: WhenOver) => void
+}
+
+/** Out of which budget a company pays, and what happens when that isn't enough. */
+export function CompanyBudget({ payers, over, whenOver, onChange }: CompanyBudgetProps) {
+  const { company: row, plan, cover, asWork, choose } = payers
+  if (!row) return null
+  const { name } = row.company
+  const approval =
+    row.role === 'booker'
+      ? ' — your company’s admin / finance approves it first (emailed; held up to 2 hours).'
+      : '.'
+  return (
+    <>
+      {plan && !row.isDependant ? (
+        <Chips>
+          <Chip
+            label="💚 From my wellness plan"
+            selected={!asWork}
+            onPress={() => choose({ asWork: false })}
+          />
+          <Chip
+            label="🏢 Work booking"
+            selected={asWork}
+            onPress={() => choose({ asWork: true })}
+          />
+        </Chips>
+      ) : null}
+      {asWork ? (
+        <Text style={type.caption}>
+          {`Team event or client meeting: paid from the work budget, not your allowance${approval}`}
+        </Text>
+      ) : null}
+      {cover ? (
+        <Text style={type.caption}>
+          {`💚 Covered by your ${row.wellness?.planName} plan · ${formatKes(cover.leftCents)} left for ${plainName(cover.kind)} this month`}
+        </Text>
+      ) : null}
+      <Text style={type.caption}>
+        {companyTerms(row, { from: 'From the company', left: 'left for you this month' })}
+      </Text>
+      <CostCentres payers={payers} />
+
+      {over.coPayCents !== null && cover ? (
+        <View style={styles.over}>
+          <Text style={type.caption}>{`OVER YOUR ALLOWANCE BY ${formatKes(over.coPayCents)}`}</Text>
+          <Chips>
+            <Chip
+              label={`📱 Pay ${formatKes(over.coPayCents)} by M-Pesa`}
+              selected={whenOver === 'copay'}
+              onPress={() => onChange('copay')}
+            />
+            <Chip
+              label="✋ Send for approval"
+              selected={whenOver === 'approval'}
+              onPress={() => onChange('approval')}
+            />
+          </Chips>
+          <Text style={type.caption}>
+            {whenOver === 'copay'
+              ? `${name} pays ${formatKes(cover.leftCents)} from your plan; you pay the rest on an M-Pesa prompt.`
+              : 'Your company’s admin / finance is emailed; once they say yes it’s paid automatically. Held for up to 2 hours.'}
+          </Text>
+        </View>
+      ) : over.reason ? (
+        <ApproverNote
+          payers={payers}
+          warning={`${reasonText(over.reason, payers)}: it goes to your company’s admin / finance to approve — they’re emailed, and once they say yes it’s paid automatically. Held for up to 2 hours.`}
+          example="e.g. Site visit to Nakuru"
+        />
+      ) : null}
+    </>
+  )
+}
+
+const Chips = ({ children }: { children: ReactNode }) => (
+  <View style={styles.chips}>{children}</View>
+)
+
+/** "🏋️ Gyms & pools" is "gyms & pools" within a sentence. */
+const plainName = (kind: keyof typeof WELLNESS_KIND_LABEL) =>
+  WELLNESS_KIND_LABEL[kind].replace(/^\S+ /, '').toLowerCase()
+
+const reasonText = (reason: NonNullable<OverBudget['reason']>, { company }: Payers) =>
+  ({
+    allowance: 'Over your wellness allowance',
+    limit: 'Over your limit',
+    amount: `Over ${formatKes(company?.approvalOverCents ?? 0)}`,
+    work: 'Work booking',
+  })[reason]
+
+const styles = StyleSheet.create({
+  over: { gap: space.sm },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+})

@@ -1,0 +1,40 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import { errorMessage } from '@/core/api/errorMessage'
+import { Button } from '@/core/ui/Button'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { type } from '@/core/ui/theme'
+
+import { CheckoutBar } from './CheckoutPage'
+import { ChooseAnotherTime } from './ChooseAnotherTime'
+import { timeIsGone } from './timeIsGone'
+
+type ConfirmBarProps = {
+  /** What the button starts: `useReserve`. */
+  reserve: { press: () => void; busy: boolean; failure: unknown }
+  listingId: string
+  title: string
+  disabled: boolean
+  /** What happens after the press, or what is missing before it. */
+  note: string | null
+}
+
+/** The end of a review: what is wrong with it, and the button that confirms it. */
+export function ConfirmBar({ reserve, listingId, title, disabled, note }: ConfirmBarProps) {
+  const { press, busy, failure } = reserve
+  const needsOtherTime = timeIsGone(failure)
+  return (
+    <CheckoutBar>
+      {failure ? (
+        <View>
+          <ErrorText>{errorMessage(failure)}</ErrorText>
+          {needsOtherTime ? <ChooseAnotherTime variant="text" listingId={listingId} /> : null}
+        </View>
+      ) : null}
+      <Button title={title} loading={busy} disabled={disabled} onPress={press} />
+      {note && !needsOtherTime ? <Text style={styles.note}>{note}</Text> : null}
+    </CheckoutBar>
+  )
+}
+
+const styles = StyleSheet.create({ note: { ...type.caption, textAlign: 'center' } })

@@ -1,0 +1,34 @@
+import { StyleSheet, View } from 'react-native'
+
+import { errorMessage } from '@/core/api/errorMessage'
+import { useT } from '@/core/i18n/language'
+import { Button } from '@/core/ui/Button'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { space } from '@/core/ui/theme'
+
+import { ChooseAnotherTime } from './ChooseAnotherTime'
+import { timeIsGone } from './timeIsGone'
+
+type QuoteFailedProps = {
+  /** The query of the price. */
+  price: { data?: unknown; error: unknown; refetch: () => unknown }
+  listingId: string
+}
+
+/** Why there is no price, with the way on; nothing while there is one. */
+export function QuoteFailed({ price: { data, error, refetch }, listingId }: QuoteFailedProps) {
+  const t = useT()
+  if (data || !error) return null
+  return (
+    <View style={styles.failed}>
+      <ErrorText>{errorMessage(error)}</ErrorText>
+      {timeIsGone(error) ? (
+        <ChooseAnotherTime variant="secondary" listingId={listingId} />
+      ) : (
+        <Button variant="secondary" title={t('Try again')} onPress={() => void refetch()} />
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({ failed: { gap: space.md } })

@@ -1,0 +1,31 @@
+import type { BookingQuote } from '@/core/api/records/quote'
+import { formatKes } from '@/core/format'
+import { useT } from '@/core/i18n/language'
+import { useShowBreakdown } from '@/entities/payment/switches'
+
+import { CancellationCard } from '../CancellationCard'
+
+/** What comes back when somebody cancels some hours at a place. */
+export function HourlyCancellation({ quote }: { quote: BookingQuote }) {
+  const t = useT()
+  const showsFees = useShowBreakdown()
+  const policy = quote.cancellationPolicy?.toUpperCase()
+  return (
+    <CancellationCard
+      quote={quote}
+      title={[t('CANCELLATION POLICY'), policy].filter(Boolean).join(' · ')}
+      freeText="Full rental refund until {when}"
+      kept={
+        showsFees
+          ? t(
+              'Platform fee ({platform}) and protection fee ({protection}) are non-refundable if you cancel — even early.',
+              {
+                platform: formatKes(quote.platformFeeCents),
+                protection: formatKes(quote.protectionFeeCents),
+              },
+            )
+          : t('Platform and protection fees are non-refundable if you cancel — even early.')
+      }
+    />
+  )
+}

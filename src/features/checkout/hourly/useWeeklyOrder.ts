@@ -1,0 +1,58 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useRef } from 'react'
+
+import { api, needReply } from '@/core/api/client'
+import { serverNow } from '@/core/api/serverClock'
+import { readAgain } from '@/core/cache/readAgain'
+import { useAuth } from '@/core/session/AuthProvider'
+import { bookingsQuery, timeBody, type WantedTime } from '@/entities/booking/queries'
+import { isTheirs } from '@/entities/booking/status'
+import { usePaying } from '@/entities/payment/usePaying'
+import { MINUTE_MS } from '@/rules'
+
+import { useAfterPaying } from '../useAfterPaying'
+import type { HourlyPayers } from './useHourlyPayers'
+
+type WeeklyOrder = { time: WantedTime; payers: HourlyPayers; onBooked: () => void }
+
+/** Books the same time for some weeks, which the company pays for at once. */
+export function useWeeklyOrder({ time, payers, onBooked }: WeeklyOrder) {
+  const client = useQueryClient()
+  const { me } = useAuth()
+  const { showBooking } = useAfterPaying()
+  const orderedAt = useRef(0)
+  const show = (bookingId: string) => {
+    onBooked()
+    showBooking(bookingId, { justPaid: true })
+  }
+
+  const { pay, busy, failure } = usePaying(async () => {
+    const first = (await readAgain(client, bookingsQuery)).find(
+      (booking) =>
+        booking.renterId === me?.id &&
+        booking.listingId === time.listingId &&
+        Date.parse(booking.startDatetime) === Date.parse(time.start) &&
+        // Two clocks are compared here.
+        Date.parse(booking.createdAt) > orderedAt.current - MINUTE_MS &&
+        isTheirs(booking),
+    )
+    if (first) show(first.id)
+    return !first
+  })
+
+  const press = () =>
+    pay(async () => {
+      orderedAt.current ||= serverNow()
+      const { bookings } = await needReply(
+        api<{ bookings: { id: string }[] }>('POST', '/bookings/series', {
+          ...timeBody(time),
+          weeks: payers.weeks,
+          company_id: payers.request?.company_id,
+          cost_centre: payers.request?.cost_centre,
+        }),
+      )
+      if (bookings[0]) show(bookings[0].id)
+    })
+
+  return { press: () => void press(), busy, failure }
+}

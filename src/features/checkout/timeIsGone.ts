@@ -1,0 +1,6 @@
+import { isRefusal } from '@/core/api/refusal'
+
+const CODES = ['SLOT_TAKEN', 'SLOT_BLOCKED', 'TOO_SOON', 'CLOSED_THAT_DAY']
+
+/** Only another time will do. */
+export const timeIsGone = (failure: unknown) => CODES.some((code) => isRefusal(failure, code))

@@ -1,0 +1,96 @@
+import { useState } from 'react'
+
+import { formatKes } from '@/core/format'
+import { FamilyRefused } from '@/entities/payment/FamilyTerms'
+import { PayWith } from '@/entities/payment/PayWith'
+import { cardCharged } from '@/entities/payment/switches'
+import { usePayers } from '@/entities/payment/usePayers'
+import { UnverifiedVenueNote } from '@/entities/payment/wellnessPlan'
+import type { PlaceKind } from '@/rules'
+
+import { CompanyBudget } from './CompanyBudget'
+import { overBudget, type WhenOver } from './overBudget'
+import { FamilyCantPayHere, PayerTerms } from './PayerTerms'
+import { useChargeCompany } from './useChargeCompany'
+
+/**
+ * Who pays for a stay, an appointment or a pass: the choice to show under the price, and what it
+ * means for the button. `useReserve` takes the whole of it as its `payWith`.
+ */
+export function useCompanyPay(
+  category?: PlaceKind,
+  listingId?: string,
+  options: { noFamily?: boolean; noCard?: boolean } = {},
+) {
+  const payers = usePayers({ kind: category, listingId, ...options })
+  const [whenOver, setWhenOver] = useState<WhenOver>('copay')
+  const charge = useChargeCompany(payers)
+  const { company, method, card, payerName, familyRefused } = payers
+  const isPaidByFamily = method === 'family' && payerName !== undefined
+
+  return {
+    company,
+    payParams: company ? {} : { method },
+    /** False while something is missing without which nobody can pay. */
+    ready: payers.missing === null,
+
+    /** The price's total; unknown until there is one. */
+    picker: (amountCents?: number) => {
+      const note = (
+        <UnverifiedVenueNote
+          companies={payers.memberships}
+          category={category}
+          plansPay={payers.plansPay}
+        />
+      )
+      if (payers.missing === 'family' && !familyRefused) {
+        return payers.isLoading ? null : <FamilyRefused />
+      }
+      if (payers.choices <= 1 && !familyRefused) return note
+      return (
+        <PayWith payers={payers} note={note}>
+          <PayerTerms payers={payers} amountCents={amountCents} />
+          <FamilyCantPayHere payer={familyRefused} />
+          <CompanyBudget
+            payers={payers}
+            over={overBudget(payers, amountCents, whenOver)}
+            whenOver={whenOver}
+            onChange={setWhenOver}
+          />
+        </PayWith>
+      )
+    },
+
+    /** On the confirming button; null where M-Pesa pays. */
+    label: (amountCents: number): string | null => {
+      const amount = formatKes(amountCents)
+      if (company) {
+        const { paysTheRest, coPayCents, reason } = overBudget(payers, amountCents, whenOver)
+        if (paysTheRest) return `Book · you pay ${formatKes(coPayCents ?? 0)} by M-Pesa`
+        return reason
+          ? `Send for approval · ${amount}`
+          : `Book & charge ${company.company.name} ${amount}`
+      }
+      if (method === 'card' && card) {
+        return `Confirm & pay ${formatKes(cardCharged(amountCents, card.feeBps))} by card →`
+      }
+      return isPaidByFamily ? `Confirm · ${payerName} pays ${amount}` : null
+    },
+
+    /** Names whoever is charged, in the price. */
+    chargedVia: company
+      ? `Charged to ${company.company.name}`
+      : isPaidByFamily
+        ? `Paid by ${payerName}`
+        : 'Charged now',
+
+    /** Has the company pay for the held booking, and leaves the review. */
+    pay: (bookingId: string, amountCents: number) => {
+      const { isOver, paysTheRest } = overBudget(payers, amountCents, whenOver)
+      return charge(
+        bookingId,
+        paysTheRest ? { co_pay: true } : isOver ? { request_approval: true } : {},
+      )
+    },
+  }
+}

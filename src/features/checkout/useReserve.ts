@@ -1,0 +1,61 @@
+import { router } from 'expo-router'
+
+import { ErrorForPeople } from '@/core/errorForPeople'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
+import { isTheirs, isUnpaid } from '@/entities/booking/status'
+import { usePaying } from '@/entities/payment/usePaying'
+import type { PayMethod } from '@/entities/payment/whoMayPay'
+
+import { useAfterPaying } from './useAfterPaying'
+import type { HoldRequest, useHold } from './useHold'
+
+const PRICE_WENT_UP = 'The price has gone up since you opened this. Check it, then confirm again.'
+
+type Order = {
+  holding: ReturnType<typeof useHold>
+  request: HoldRequest
+  /** What the screen says that it costs. */
+  shownCents?: number
+  refreshPrice: () => Promise<unknown>
+  /** Who pays: a company at once, everybody else on the Pay screen. */
+  payWith: {
+    company?: object
+    pay: (bookingId: string, amountCents: number) => Promise<void>
+    payParams: { method?: PayMethod }
+  }
+  /** Once, when the time is kept. */
+  onHeld?: () => void
+}
+
+/** What confirming a review does: holds what was quoted, and goes on to its payment. */
+export function useReserve(order: Order) {
+  const { holding, request, shownCents = 0, refreshPrice, payWith, onHeld } = order
+  const { showBooking } = useAfterPaying()
+  const whenInFront = useWhenInFront()
+
+  const { pay, busy, failure } = usePaying(async () => {
+    const booking = await holding.read()
+    if (!booking || isUnpaid(booking)) return true
+    showBooking(booking.id, { justPaid: isTheirs(booking) })
+    return false
+  })
+
+  const press = () =>
+    pay(async () => {
+      const { booking, isNew } = await holding.hold(request)
+      if (isNew) {
+        onHeld?.()
+        if (booking.totalCharged > shownCents) {
+          await refreshPrice()
+          throw new ErrorForPeople(PRICE_WENT_UP)
+        }
+      }
+      if (payWith.company) {
+        return payWith.pay(booking.id, booking.totalCharged - (booking.balanceDue ?? 0))
+      }
+      const params = { bookingId: booking.id, ...payWith.payParams }
+      whenInFront(() => router.replace({ pathname: '/pay/[bookingId]', params }))
+    })
+
+  return { press: () => void press(), busy, failure }
+}
