@@ -72,7 +72,8 @@ export function openSandbox(startAt = tuesdayAt('10:00')) {
       const pitch = world.listings.get(listingId('mpaka-five'))
       if (!pitch) throw new Error('the pitch is gone')
       const id = idOf(name)
-      world.listings.set(id, { ...pitch, offers: [], ...differences, id })
+      const inside = { ...pitch.inside }
+      world.listings.set(id, { ...pitch, inside, offers: [], ...differences, id })
       return id
     },
 

@@ -12,6 +12,8 @@ import {
   verifyToken,
 } from '@/rules'
 
+import { listingOf } from '../listings/find'
+import { may } from '../listings/rights'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
@@ -54,19 +56,19 @@ const AT_THE_GATE: Record<string, string> = {
 }
 
 /** Admits whoever shows this code at the gate, or says why not. */
-export function scanQr(sandbox: Sandbox, owner: Person, text: string, fix?: Fix): StoredBooking {
+export function scanQr(sandbox: Sandbox, person: Person, text: string, fix?: Fix): StoredBooking {
   const { world } = sandbox
   const code = decodeQr(text.trim())
   const booking = code && world.bookings.get(code.bookingId)
   if (!booking) return refuse(400, 'TOKEN_INVALID')
-  if (booking.ownerId !== owner.id) refuse(403, 'NOT_YOUR_LISTING')
+  if (!may(world, person, 'admit', booking)) refuse(403, 'NOT_YOUR_LISTING')
   const { payload, secret_hex } = booking.inside.qr
   if (!verifyToken(secret_hex, payloadString(payload), code.token, world.now())) {
     refuse(400, 'TOKEN_INVALID')
   }
   const problem = obstacle(world, booking)
   if (problem) refuse(409, AT_THE_GATE[problem] ?? problem)
-  if (fix && distanceFrom(world, booking, fix) > QR_SCAN_MAX_DISTANCE_M) {
+  if (fix && distanceMetres(placeOf(world, booking), fix) > QR_SCAN_MAX_DISTANCE_M) {
     refuse(409, 'WRONG_LOCATION')
   }
   letIn(sandbox, booking)
@@ -81,7 +83,7 @@ export function checkInByLocation(sandbox: Sandbox, booking: StoredBooking, fix:
   if (problem) refuse(409, problem)
   const isStay = isStayCategory(booking.listing?.category)
   const radius = isStay ? STAY_GPS_CHECKIN_RADIUS_M : GPS_CHECKIN_RADIUS_M
-  refuseFarAway(distanceFrom(world, booking, fix), fix, radius)
+  refuseFarAway(placeOf(world, booking), fix, radius)
   letIn(sandbox, booking)
 }
 
@@ -90,34 +92,45 @@ export function arriveAtHome(sandbox: Sandbox, booking: StoredBooking, fix: Fix)
   const door = booking.inside.service?.customerAt ?? refuse(400, 'NOT_A_HOME_VISIT')
   const problem = obstacle(sandbox.world, booking)
   if (problem) refuse(409, problem)
-  refuseFarAway(distanceMetres(door, fix), fix, SERVICE_ARRIVAL_RADIUS_M)
+  refuseFarAway(door, fix, SERVICE_ARRIVAL_RADIUS_M)
   letIn(sandbox, booking)
 }
 
-function refuseFarAway(metres: number, { accuracy_m = 0 }: Fix, radius: number) {
+type Point = { lat: number; lng: number }
+
+function placeOf(world: World, { listingId }: StoredBooking): Point {
+  const { latitude, longitude } = listingOf(world, listingId)
+  return { lat: latitude, lng: longitude }
+}
+
+export function refuseFarAway(place: Point, fix: Fix, radiusM: number) {
   // So vague a fix could be anywhere.
-  if (accuracy_m > radius) refuse(409, 'GPS_ACCURACY_TOO_LOW')
-  if (metres > radius) refuse(409, 'TOO_FAR')
+  if ((fix.accuracy_m ?? 0) > radiusM) refuse(409, 'GPS_ACCURACY_TOO_LOW')
+  if (distanceMetres(place, fix) > radiusM) refuse(409, 'TOO_FAR')
 }
 
-export function distanceFrom(world: World, { listingId }: StoredBooking, fix: Fix): number {
-  const listing = world.listings.get(listingId)
-  return listing ? distanceMetres({ lat: listing.latitude, lng: listing.longitude }, fix) : 0
-}
-
-/** Starts the session; of what is used on many days, the first visit does. */
-export function letIn(sandbox: Sandbox, booking: StoredBooking) {
+/** Starts the session; of what is used on many days, it is a visit. A team's players follow. */
+export function letIn(sandbox: Sandbox, booking: StoredBooking, personId = booking.renterId) {
   const now = sandbox.world.now()
   const at = new Date(now).toISOString()
   booking.status = 'active'
   booking.timer ??= { actualStart: at, status: 'running' }
+  booking.inside.arrivals[personId] = at
   if (kindOf(booking).byVisits) {
     booking.visits = [{ day: eatDateOf(now), checkedInAt: at }, ...(booking.visits ?? [])]
     booking.visitsUsed = booking.visits.length
   }
   tellBothSides(sandbox, booking)
-  notify(sandbox, booking.renterId, booking, {
-    title: 'You’re checked in',
-    body: booking.listing?.title,
-  })
+  if (personId !== booking.renterId) return
+  notify(sandbox, personId, booking, { title: 'You’re checked in', body: booking.listing?.title })
 }
+
+/** Which visit of a membership or pack it was; null for anything else. */
+export const visitOf = ({ isMembership, packVisits, visitsUsed = 0 }: StoredBooking) =>
+  isMembership
+    ? {
+        used: visitsUsed,
+        total: packVisits ?? null,
+        left: packVisits ? packVisits - visitsUsed : null,
+      }
+    : null

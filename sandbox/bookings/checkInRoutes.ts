@@ -5,7 +5,8 @@ import type { BookingScan } from '@/core/api/records/booking'
 import { bodyOf, textIn, type Body } from '../http'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
-import { checkInByLocation, qrKey, scanQr, type Fix } from './checkIn'
+import { checkInByLocation, qrKey, scanQr, visitOf, type Fix } from './checkIn'
+import { checkInAtDoor } from './doorCheckIn'
 import { rentedBy } from './read'
 
 export function fixIn({ location }: Body): Fix | undefined {
@@ -29,7 +30,12 @@ export const checkInRoutes = (sandbox: Sandbox) => {
       return c.json({
         renter_name: world.people.get(booking.renterId)?.record.full_name ?? undefined,
         booking_ref: booking.bookingRef,
+        visit: visitOf(booking) ?? undefined,
       } satisfies BookingScan)
+    })
+    .post('/checkin/listing-qr', async (c) => {
+      const body = await bodyOf(c)
+      return c.json(checkInAtDoor(sandbox, caller(c), textIn(body, 'qr_data'), fixIn(body)))
     })
     .post('/checkin/:id/gps', async (c) => {
       const booking = rentedBy(world, caller(c), c.req.param('id'))

@@ -57,6 +57,7 @@ export function newBooking(
       },
       waitsForAnswer: false,
       receiptToken: newId(),
+      arrivals: {},
       endedAt: null,
       movedMs: 0,
       isReminded: false,

@@ -1,10 +1,12 @@
+import { managersAt } from '../listings/staff'
 import { sendPush, type Push } from '../notifications/push'
 import type { Sandbox } from '../sandbox'
 import type { StoredBooking } from './records'
 
 /** Has both sides' open apps read the booking again. */
-export function tellBothSides({ hub }: Sandbox, { id, renterId, ownerId }: StoredBooking) {
-  for (const personId of new Set([renterId, ownerId])) {
+export function tellBothSides({ world, hub }: Sandbox, booking: StoredBooking) {
+  const { id, renterId, ownerId } = booking
+  for (const personId of new Set([renterId, ownerId, ...managersAt(world, booking)])) {
     hub.tell(personId, 'live', 'live:booking', { bookingId: id })
   }
 }

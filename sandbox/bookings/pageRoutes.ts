@@ -35,14 +35,16 @@ export const bookingPageRoutes = (sandbox: Sandbox) => {
         return c.body(null, 204)
       })
 
-      .get('/sandbox/bookings', (c) => c.json([...world.bookings.values()].map(listItem)))
+      .get('/sandbox/bookings', (c) =>
+        c.json([...world.bookings.values()].map((booking) => listItem(world, booking))),
+      )
       // {"minutes": -30} makes it start half an hour earlier.
       .post('/sandbox/bookings/:id/move', async (c) => {
         const booking = bookingWith(c.req.param('id'))
         const { minutes } = await bodyOf(c)
         if (typeof minutes !== 'number') refuse(400, 'VALIDATION_FAILED', { field: 'minutes' })
         moveBooking(sandbox, booking, Number(minutes) * 60_000)
-        return c.json(listItem(booking))
+        return c.json(listItem(world, booking))
       })
       .post('/sandbox/bookings/:id/jump', async (c) => {
         const booking = bookingWith(c.req.param('id'))
@@ -52,7 +54,7 @@ export const bookingPageRoutes = (sandbox: Sandbox) => {
           booking,
           JUMPS.find((known) => known === to) ?? refuse(400, 'VALIDATION_FAILED', { field: 'to' }),
         )
-        return c.json(listItem(booking))
+        return c.json(listItem(world, booking))
       })
       // Puts the app's browser build where the booking is.
       .post('/sandbox/bookings/:id/arrive', (c) => {

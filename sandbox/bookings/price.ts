@@ -32,7 +32,8 @@ type Rental = Time & {
   kind: StoredBooking['inside']['kind']
   /** Before the owner's offer. */
   rentalCents: number
-  offer?: PublicOffer
+  /** Left out, the best there is. */
+  offer?: PublicOffer | null
   /** For the cleaning, say. No offer takes from it. */
   surchargeCents?: number
 }
@@ -41,7 +42,15 @@ type Rental = Time & {
 export function priceRental(
   world: World,
   renter: Person,
-  { kind, listing, start, end, rentalCents, offer, surchargeCents = 0 }: Rental,
+  {
+    kind,
+    listing,
+    start,
+    end,
+    rentalCents,
+    offer = bestOffer(world, renter, { listing, start }),
+    surchargeCents = 0,
+  }: Rental,
 ): Deal<QuoteWithFees & Pick<BookingQuote, 'feesTotalCents' | 'depositCents' | 'surchargeCents'>> {
   const band = renter.record.score_band ?? 'neutral'
   const discountCents = offer ? offerDiscountCents(rentalCents, offer.percent * 100) : 0
@@ -139,7 +148,7 @@ export function bestOffer(
     /** By then, the renter will have been there. */
     isReturning?: boolean
   },
-): PublicOffer | undefined {
+): PublicOffer | null {
   const paid = [...world.bookings.values()].filter(
     ({ listingId, inside }) => listingId === listing.id && inside.payments.length > 0,
   )
@@ -168,7 +177,7 @@ export function bestOffer(
       }
     })
     .sort((a, b) => b.percent - a.percent)
-  return best
+  return best ?? null
 }
 
 const DEPOSIT_CLASS: Partial<Record<ListingCategory, DepositClass>> = {

@@ -1,31 +1,29 @@
-import type { Booking, BookingListItem } from '@/core/api/records/booking'
+import type { Booking, BookingListItem, TeamBooking } from '@/core/api/records/booking'
+import { eatDateOf } from '@/rules'
 
+import { may, REFUSAL, type Right } from '../listings/rights'
 import { refuse } from '../refusal'
+import { playsIn, teamWith } from '../teams/teams'
 import type { Person, World } from '../world'
 import type { StoredBooking } from './records'
+import { keepsOthersOut } from './slots'
 
-/** The booking, for either of its sides. Nobody else learns that it exists. */
-export function bookingOf(world: World, person: Person, id: string): StoredBooking {
+/** The booking, for somebody with this right. Who may not open it doesn't learn that it exists. */
+export function bookingFor(world: World, person: Person, id: string, right: Right): StoredBooking {
   const booking = world.bookings.get(id)
-  const isTheirs = booking?.renterId === person.id || booking?.ownerId === person.id
-  return booking && isTheirs ? booking : refuse(404, 'BOOKING_NOT_FOUND')
+  if (!booking || !may(world, person, 'read', booking)) return refuse(404, 'BOOKING_NOT_FOUND')
+  return may(world, person, right, booking) ? booking : refuse(403, REFUSAL[right])
 }
 
-export function rentedBy(world: World, person: Person, id: string): StoredBooking {
-  const booking = bookingOf(world, person, id)
-  return booking.renterId === person.id ? booking : refuse(403, 'FORBIDDEN')
-}
-
-export function hostedBy(world: World, person: Person, id: string): StoredBooking {
-  const booking = bookingOf(world, person, id)
-  return booking.ownerId === person.id ? booking : refuse(403, 'OWNER_ONLY')
-}
+/** The same, for whoever rents it. */
+export const rentedBy = (world: World, person: Person, id: string): StoredBooking =>
+  bookingFor(world, person, id, 'use')
 
 export function forApp({ inside: _, ...booking }: StoredBooking): Booking {
   return booking
 }
 
-export const listItem = (booking: StoredBooking): BookingListItem => ({
+export const listItem = (world: World, booking: StoredBooking): BookingListItem => ({
   id: booking.id,
   status: booking.status,
   renterId: booking.renterId,
@@ -42,4 +40,22 @@ export const listItem = (booking: StoredBooking): BookingListItem => ({
   packVisits: booking.packVisits,
   visitsUsed: booking.visitsUsed,
   overtimeOwed: booking.overtimeOwed,
+  visitedToday: booking.visits?.[0]?.day === eatDateOf(world.now()),
 })
+
+/** What others have booked for teams that this person plays in. */
+export const teamBookingsOf = (world: World, person: Person): TeamBooking[] =>
+  [...world.bookings.values()]
+    .filter(
+      ({ renterId, teamId }) => renterId !== person.id && teamId && playsIn(world, person, teamId),
+    )
+    .filter((booking) => keepsOthersOut(booking) && booking.status !== 'pending_payment')
+    .map(({ id, status, startDatetime, endDatetime, listing, teamId, inside }) => ({
+      id,
+      status,
+      startDatetime,
+      endDatetime,
+      listing: listing && { title: listing.title },
+      team: { name: teamWith(world, teamId ?? '')?.name ?? '' },
+      myCheckedInAt: inside.arrivals[person.id] ?? null,
+    }))

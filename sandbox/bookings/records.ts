@@ -7,7 +7,7 @@ import type { Payment } from '../payments/records'
 export type Address = { address: string; lat: number; lng: number }
 
 /** `kinds/kinds.ts` has what each of them does. */
-export type BookingKind = 'hours' | 'stay' | 'service'
+export type BookingKind = 'hours' | 'stay' | 'service' | 'dayPass' | 'membership' | 'pack'
 
 /** A booking as the server keeps it: what the app reads, and what stays inside. */
 export type StoredBooking = Booking & {
@@ -39,6 +39,8 @@ export type StoredBooking = Booking & {
     waitsForAnswer: boolean
     /** Lets whoever has the link read the receipt. */
     receiptToken: string
+    /** When each came, by their ids: the renter, and the players of a team. */
+    arrivals: Record<string, string>
     endedAt: number | null
     /** How far it was moved from the time that was booked, at whose price and hours it stays. */
     movedMs: number

@@ -9,6 +9,7 @@ import {
 } from '@/rules'
 
 import { newId } from '../ids'
+import { may } from '../listings/rights'
 import { publishReview, refuseContactDetails } from '../listings/reviews'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
@@ -29,7 +30,7 @@ const deadlineOf = ({ inside, endDatetime }: StoredBooking) =>
   reviewDeadline(inside.endedAt ?? new Date(endDatetime))
 
 const hasTakenPlace = ({ status, timer }: StoredBooking) =>
-  ['completed', 'disputed', 'refunded'].includes(status) && timer?.status !== 'no_show'
+  ['completed', 'disputed', 'refunded'].includes(status) && Boolean(timer?.actualStart)
 
 const canEdit = (world: World, { writtenAt, publishedAt }: WrittenReview) =>
   canEditReview(writtenAt, Boolean(publishedAt), world.now())
@@ -41,7 +42,11 @@ export function reviewsFor(world: World, booking: StoredBooking, person: Person)
   const deadline = deadlineOf(booking)
   const { positive, negative } = REVIEW_TAGS[DIRECTION[side]]
   return {
-    canWrite: hasTakenPlace(booking) && !mine && world.now() < deadline,
+    canWrite:
+      may(world, person, 'act', booking) &&
+      hasTakenPlace(booking) &&
+      !mine &&
+      world.now() < deadline,
     canEdit: mine !== undefined && canEdit(world, mine),
     direction: DIRECTION[side],
     tags: { positive: [...positive], negative: [...negative] },

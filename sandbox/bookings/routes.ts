@@ -1,15 +1,16 @@
 import { Hono, type Context } from 'hono'
 
-import type { TeamBooking } from '@/core/api/records/booking'
 import { normalizeEmail } from '@/rules'
 
 import { bodyOf, type Body } from '../http'
+import type { Right } from '../listings/rights'
 import { phoneToAsk } from '../payments/phone'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { cancel, previewCancellation } from './cancel'
+import { kindOf } from './kinds/kinds'
 import { settleOvertimeOutside, payOvertime } from './overtime'
-import { bookingOf, forApp, hostedBy, listItem, rentedBy } from './read'
+import { bookingFor, forApp, listItem, teamBookingsOf } from './read'
 import { reviewsFor, writeReview } from './reviews'
 import { endSession, extend, sessionOf } from './session'
 
@@ -31,25 +32,28 @@ function billingIn(body: Body) {
 
 export const bookingRoutes = (sandbox: Sandbox) => {
   const { world, caller } = sandbox
-  /** The booking of the path, for its renter, its owner or both. */
-  const theirs = (c: Context) => bookingOf(world, caller(c), c.req.param('id') ?? '')
-  const rented = (c: Context) => rentedBy(world, caller(c), c.req.param('id') ?? '')
+  /** The booking of the path, for those with this right. */
+  const asked = (c: Context, right: Right) =>
+    bookingFor(world, caller(c), c.req.param('id') ?? '', right)
+  const rented = (c: Context) => asked(c, 'use')
 
   return (
     new Hono()
       .get('/bookings', (c) => {
         const { id } = caller(c)
-        const all = [...world.bookings.values()]
-        return c.json(all.filter((one) => one.renterId === id || one.ownerId === id).map(listItem))
+        const theirs = [...world.bookings.values()].filter(
+          ({ renterId, ownerId }) => renterId === id || ownerId === id,
+        )
+        return c.json(theirs.map((booking) => listItem(world, booking)))
       })
-      .get('/bookings/team', (c) => c.json([] satisfies TeamBooking[]))
+      .get('/bookings/team', (c) => c.json(teamBookingsOf(world, caller(c))))
       .get('/bookings/past', (c) =>
         c.json({ items: [], nextBefore: null, total: 0, byGroup: { stays: 0, places: 0 } }),
       )
-      .get('/bookings/:id', (c) => c.json(forApp(theirs(c))))
+      .get('/bookings/:id', (c) => c.json(forApp(asked(c, 'read'))))
 
       // The session
-      .get('/bookings/:id/session', (c) => c.json(sessionOf(world, theirs(c))))
+      .get('/bookings/:id/session', (c) => c.json(sessionOf(world, asked(c, 'read'))))
       .post('/bookings/:id/extend', async (c) => {
         const booking = rented(c)
         const payer = caller(c)
@@ -62,7 +66,8 @@ export const bookingRoutes = (sandbox: Sandbox) => {
         return c.json({ attempt_id: attempt.id })
       })
       .post('/bookings/:id/end', (c) => {
-        const booking = theirs(c)
+        const booking = asked(c, 'act')
+        if (kindOf(booking).byVisits) refuse(409, 'MEMBERSHIP_NO_END')
         endSession(sandbox, booking)
         return c.json(forApp(booking))
       })
@@ -73,7 +78,7 @@ export const bookingRoutes = (sandbox: Sandbox) => {
         return c.json({ attempt_id: payOvertime(sandbox, booking, { payer, phone }).id })
       })
       .post('/bookings/:id/overtime/settle', async (c) => {
-        const booking = hostedBy(world, caller(c), c.req.param('id'))
+        const booking = asked(c, 'own')
         const { how } = await bodyOf(c)
         if (how !== 'paid_direct' && how !== 'waived') {
           return refuse(400, 'VALIDATION_FAILED', { field: 'how' })
@@ -83,10 +88,10 @@ export const bookingRoutes = (sandbox: Sandbox) => {
       })
 
       .get('/bookings/:id/cancellation', (c) =>
-        c.json(previewCancellation(world, theirs(c), caller(c))),
+        c.json(previewCancellation(world, asked(c, 'act'), caller(c))),
       )
       .post('/bookings/:id/cancel', (c) => {
-        const booking = theirs(c)
+        const booking = asked(c, 'act')
         cancel(sandbox, booking, caller(c))
         return c.json(forApp(booking))
       })
@@ -103,9 +108,9 @@ export const bookingRoutes = (sandbox: Sandbox) => {
         return c.body(null, 204)
       })
 
-      .get('/bookings/:id/review', (c) => c.json(reviewsFor(world, theirs(c), caller(c))))
+      .get('/bookings/:id/review', (c) => c.json(reviewsFor(world, asked(c, 'read'), caller(c))))
       .post('/bookings/:id/review', async (c) => {
-        const booking = theirs(c)
+        const booking = asked(c, 'act')
         writeReview(sandbox, booking, caller(c), await bodyOf(c))
         return c.json(reviewsFor(world, booking, caller(c)))
       })

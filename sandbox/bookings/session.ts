@@ -183,7 +183,7 @@ function payoutAt({ listing, timer, inside }: StoredBooking, endedAt: number): s
   return new Date(endedAt + GROUP_RULES[group].disputeWindowHours * HOUR_MS).toISOString()
 }
 
-function complete(sandbox: Sandbox, booking: StoredBooking, at: number) {
+export function complete(sandbox: Sandbox, booking: StoredBooking, at: number) {
   booking.status = 'completed'
   booking.fundsReleaseAt = payoutAt(booking, at)
   booking.inside.endedAt = at

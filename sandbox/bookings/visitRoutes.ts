@@ -2,6 +2,7 @@ import { Hono, type Context } from 'hono'
 
 import { bodyOf, textIn } from '../http'
 import { listingOf } from '../listings/find'
+import type { Right } from '../listings/rights'
 import { sendPush } from '../notifications/push'
 import { payByMpesa } from '../payments/bill'
 import { phoneToAsk } from '../payments/phone'
@@ -12,7 +13,7 @@ import { balanceBill } from './balance'
 import { arriveAtHome } from './checkIn'
 import { fixIn } from './checkInRoutes'
 import { freeStarts, itemOf } from './kinds/services'
-import { bookingOf, hostedBy, rentedBy } from './read'
+import { bookingFor } from './read'
 import { confirmDelivery, deliver, serviceVisit } from './serviceVisit'
 import { stayAccess } from './stayAccess'
 
@@ -20,44 +21,46 @@ import { stayAccess } from './stayAccess'
 export const visitRoutes = (sandbox: Sandbox) => {
   const { world, caller } = sandbox
   const idOf = (c: Context) => c.req.param('id') ?? ''
-  const theirs = (c: Context) => bookingOf(world, caller(c), idOf(c))
+  const asked = (c: Context, right: Right) => bookingFor(world, caller(c), idOf(c), right)
   return (
     new Hono()
-      .get('/bookings/:id/stay-access', (c) => c.json(stayAccess(world, theirs(c), caller(c))))
+      .get('/bookings/:id/stay-access', (c) =>
+        c.json(stayAccess(world, asked(c, 'read'), caller(c))),
+      )
 
       .get('/listings/:id/service-slots', (c) => {
         const listing = listingOf(world, idOf(c))
         const item = itemOf(listing, c.req.query('item_id') ?? '')
         return c.json(freeStarts(world, listing, item, c.req.query('date') ?? ''))
       })
-      .get('/bookings/:id/service', (c) => c.json(serviceVisit(world, theirs(c))))
+      .get('/bookings/:id/service', (c) => c.json(serviceVisit(world, asked(c, 'read'))))
       .post('/bookings/:id/provider-arrived', async (c) => {
-        const booking = hostedBy(world, caller(c), idOf(c))
+        const booking = asked(c, 'run')
         arriveAtHome(sandbox, booking, fixIn(await bodyOf(c)) ?? refuse(400, 'LOCATION_REQUIRED'))
         return c.body(null, 204)
       })
       .post('/bookings/:id/pay-balance', async (c) => {
         const payer = caller(c)
-        const booking = rentedBy(world, payer, idOf(c))
+        const booking = asked(c, 'use')
         const phone = phoneToAsk(payer, (await bodyOf(c)).phone)
         const { id } = payByMpesa(sandbox, balanceBill(sandbox, booking), payer, phone)
         return c.json({ attempt_id: id })
       })
       .post('/bookings/:id/deliver', async (c) => {
-        deliver(sandbox, hostedBy(world, caller(c), idOf(c)), await bodyOf(c))
+        deliver(sandbox, asked(c, 'run'), await bodyOf(c))
         return c.body(null, 204)
       })
       .post('/bookings/:id/confirm-delivery', (c) => {
-        confirmDelivery(sandbox, rentedBy(world, caller(c), idOf(c)))
+        confirmDelivery(sandbox, asked(c, 'use'))
         return c.body(null, 204)
       })
 
       // Somebody at a stay or a home visit is afraid: ZUVO's own people call them.
       .post('/bookings/:id/safety', async (c) => {
-        const { id, bookingRef } = theirs(c)
-        const staff = world.people.get(personId('staff'))
+        const { bookingRef } = asked(c, 'act')
         const title = textIn(await bodyOf(c), 'message')
-        if (staff) sendPush(sandbox, staff, { title, body: bookingRef, route: `/booking/${id}` })
+        const staff = world.people.get(personId('staff'))
+        if (staff) sendPush(sandbox, staff, { title, body: `${bookingRef}, ${caller(c).phone}` })
         return c.body(null, 204)
       })
   )

@@ -8,6 +8,7 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { World } from '../world'
 import { listingOf } from './find'
+import { mayAt } from './rights'
 import { rate, refuseContactDetails, type PlaceReview } from './reviews'
 
 type Found = { listing: Listing; reviews: PlaceReview[]; found: PlaceReview }
@@ -24,9 +25,8 @@ function reviewOf(world: World, id: string): Found {
 export const reviewRoutes = ({ world, caller }: Sandbox) =>
   new Hono()
     .post('/reviews/:id/response', async (c) => {
-      const { id } = caller(c)
       const { listing, found } = reviewOf(world, c.req.param('id'))
-      if (listing.ownerId !== id) refuse(403, 'NOT_YOUR_LISTING')
+      if (!mayAt(world, caller(c), 'run', listing)) refuse(403, 'NOT_YOUR_LISTING')
       const text = textIn(await bodyOf(c), 'text').trim()
       if (text.length > REVIEW_RESPONSE_MAX) refuse(400, 'VALIDATION_FAILED', { field: 'text' })
       refuseContactDetails(text)

@@ -49,6 +49,11 @@ const teamsOf = kept((world) => {
 const memberIn = ({ members }: StoredTeam, { id }: Person) =>
   members.find(({ personId, status }) => personId === id && status === 'active')
 
+export function playsIn(world: World, person: Person, teamId: string): boolean {
+  const team = teamsOf(world).get(teamId)
+  return team !== undefined && memberIn(team, person) !== undefined
+}
+
 export const teamWith = (world: World, id: string) => teamsOf(world).get(id)
 
 /** As one person sees it. */

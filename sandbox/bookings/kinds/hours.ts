@@ -20,6 +20,7 @@ import { countIn, instantIn, textIn, type Body } from '../../http'
 import type { StoredListing } from '../../listings/records'
 import { refuseTaken } from '../../listings/taken'
 import { refuse } from '../../refusal'
+import { playsIn } from '../../teams/teams'
 import type { Person, World } from '../../world'
 import { ownOpenHoldIds, placeFor } from '../gate'
 import { bestOffer, priceRental } from '../price'
@@ -112,11 +113,20 @@ function unitsOf({ category, pricePerHour }: StoredListing, hours: number): Book
     : { kind: 'hours', count: hours }
 }
 
+/** The team that it is for, if any. */
+function teamIn(world: World, renter: Person, body: Body): string | null {
+  if (body.team_id === undefined) return null
+  const teamId = textIn(body, 'team_id')
+  return playsIn(world, renter, teamId) ? teamId : refuse(404, 'TEAM_NOT_FOUND')
+}
+
 /** Pitches, cars, bays, desks and whatever else is rented by the hour or day. */
 export const hours: Kind = {
   path: '/bookings',
-  deal: (world, renter, body) =>
-    priceBooking(world, renter, wantedFrom(world, renter, timeIn(body))),
+  deal: (world, renter, body) => {
+    const deal = priceBooking(world, renter, wantedFrom(world, renter, timeIn(body)))
+    return { ...deal, record: { ...deal.record, teamId: teamIn(world, renter, body) } }
+  },
   holdMs: SLOT_HOLD_MS,
   entry: ({ startDatetime }) => {
     const start = Date.parse(startDatetime)

@@ -1,6 +1,7 @@
 import type { BookingKind, StoredBooking } from '../records'
 import { hours } from './hours'
 import type { Kind } from './kind'
+import { dayPasses, memberships, packs } from './passes'
 import { services } from './services'
 import { stays } from './stays'
 
@@ -9,6 +10,9 @@ export const KINDS: Record<BookingKind, Kind> = {
   hours,
   stay: stays,
   service: services,
+  dayPass: dayPasses,
+  membership: memberships,
+  pack: packs,
 }
 
 export const kindOf = ({ inside }: StoredBooking): Kind => KINDS[inside.kind]

@@ -131,7 +131,7 @@ function serviceDeal(world: World, renter: Person, body: Body): Deal<ServiceQuot
   const isFeeWaived = isOwnerFeeWaived(world, listing)
   const price = servicePrice({
     priceCents: item.priceCents,
-    offerBps: offer && offer.percent * 100,
+    offerBps: offer ? offer.percent * 100 : 0,
     atHome,
     travelFeeCents: listing.service?.travelFeeCents ?? 0,
     providerFeeWaived: isFeeWaived,

@@ -71,7 +71,7 @@ function stayDeal(world: World, renter: Person, body: Body): Deal<StayQuote> {
   const best = bestOffer(world, renter, { listing, start })
   // Only one of them comes off: the offer, or what a long stay is cheaper by.
   const offer =
-    best && stayOfferWins(fullCents, price.discountCents, best.percent * 100) ? best : undefined
+    best && stayOfferWins(fullCents, price.discountCents, best.percent * 100) ? best : null
   const deal = priceRental(world, renter, {
     kind: 'stay',
     listing,

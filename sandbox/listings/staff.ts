@@ -1,0 +1,39 @@
+import { kept } from '../kept'
+import type { World } from '../world'
+
+/** Somebody who runs places for their owner. */
+export type Manager = {
+  id: string
+  ownerId: string
+  /** How they were invited. */
+  contact: { email?: string; phone?: string }
+  /** Null until they accept. */
+  personId: string | null
+  /** Empty for all of the owner's places, also those to come. */
+  listingIds: string[]
+}
+
+/** Somebody who admits people at one place, known by the number that they sign in with. */
+export type Attendant = {
+  id: string
+  listingId: string
+  /** "+2547…" */
+  phone: string
+  name: string | null
+}
+
+export const managersOf = kept((): Manager[] => [])
+export const attendantsOf = kept((): Attendant[] => [])
+
+/** Those who run a place for its owner. */
+export const managersAt = (
+  world: World,
+  { listingId, ownerId }: { listingId: string; ownerId: string },
+): string[] =>
+  managersOf(world).flatMap((manager) =>
+    manager.personId !== null &&
+    manager.ownerId === ownerId &&
+    (manager.listingIds.length === 0 || manager.listingIds.includes(listingId))
+      ? manager.personId
+      : [],
+  )
