@@ -46,7 +46,7 @@ export function PhotoCarousel({ photos, height, fallback }: PhotoCarouselProps) 
             style={{ width, height: frameHeight }}
             onPress={() => void openGallery(index).catch(() => {})}
           >
-            <FramedPhoto photo={photo} ratio={width / frameHeight} />
+            <FramedPhoto photo={photo} ratio={width / frameHeight} isFirst={index === 0} />
           </Pressable>
         )}
       />
@@ -58,11 +58,14 @@ export function PhotoCarousel({ photos, height, fallback }: PhotoCarouselProps) 
   )
 }
 
+type FramedPhotoProps = { photo: ListingImage; ratio: number; isFirst: boolean }
+
 /** Fills the frame where the photo's shape allows; else shows it whole on a blurred copy. */
-function FramedPhoto({ photo, ratio }: { photo: ListingImage; ratio: number }) {
-  const { hero, thumb, full } = photo.cloudinaryVersions
+function FramedPhoto({ photo, ratio, isFirst }: FramedPhotoProps) {
+  const { card, hero, thumb, full } = photo.cloudinaryVersions
   if (fitsFrame(photo.widthPx, photo.heightPx, ratio)) {
-    return <Picture path={hero} style={styles.fill} />
+    // People have just tapped the first one on a tile.
+    return <Picture path={hero} preview={isFirst ? card : undefined} style={styles.fill} />
   }
   return (
     <View style={styles.ground}>

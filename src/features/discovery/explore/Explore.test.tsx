@@ -18,6 +18,7 @@ import {
   screen,
   waitFor,
 } from '../../../../test/openApp'
+import { ListingDetail } from '../listing/ListingDetail'
 import { Explore } from './Explore'
 
 const Listing = () => <Text>The place’s own page</Text>
@@ -32,6 +33,24 @@ test('a pin shows its place, and the card opens it', async () => {
   fireEvent.press(pin!)
   fireEvent.press(screen.getByRole('button', { name: /away, rated/ }))
   expect(await screen.findByText('The place’s own page')).toBeOnTheScreen()
+})
+
+test('a place shows at once what its tile said, while the rest is on its way', async () => {
+  const sandbox = createSandbox()
+  const never = new Promise<Response>(() => {})
+  const fetch = (request: Request) =>
+    /\/listings\/[^/]{36}$/.test(request.url) ? never : sandbox.fetch(request)
+  await openApp('/', {
+    routes: { index: Explore, 'listing/[id]': ListingDetail },
+    sandbox: { ...sandbox, fetch },
+    as: 'renter',
+  })
+  const [pin] = await screen.findAllByRole('button', { name: /KES .* including fees$/ })
+  const [title, price] = (pin!.props.accessibilityLabel as string).split(/, (?=KES)| including/)
+  fireEvent.press(pin!)
+  fireEvent.press(screen.getByRole('button', { name: /away, rated/ }))
+  expect(await screen.findByRole('header', { name: title })).toBeOnTheScreen()
+  expect(screen.getByText(price!)).toBeOnTheScreen()
 })
 
 test('a heart saves at once, and turns back when the server can’t be reached', async () => {

@@ -4,13 +4,14 @@ import { Pressable, StyleSheet, Text } from 'react-native'
 import type { Listing } from '@/core/api/records/listing'
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
-import { colors, space, type } from '@/core/ui/theme'
-import { isAircraftCategory, type Interval } from '@/rules'
+import { space, type } from '@/core/ui/theme'
+import { isAircraftCategory, placeNoun, type Interval } from '@/rules'
 
 import type { HowToBook } from './howToBook'
+import { PageFoot } from './PageFoot'
 import { openDayPass } from './PassCards'
-import { PriceBlock } from './PriceBlock'
-import { chosenTime, problemWith, type Choice, type Timetable } from './slots'
+import { chosenTime, problemWith, type Choice, type Problem, type Timetable } from './slots'
+import { usePriceText } from './usePriceText'
 
 type ListingBarProps = {
   table: Timetable
@@ -19,34 +20,54 @@ type ListingBarProps = {
   how: HowToBook
   /** Leads to what is still to be chosen. */
   onMissing: () => void
+  /** The chosen time goes on to its booking. */
+  onBook: () => void
 }
 
-/** At the foot of a place's page, always in sight: its price and the way in. */
-export function ListingBar({ table, choice, now, how, onMissing }: ListingBarProps) {
+/** The price of what is chosen, and the way in. */
+export function ListingBar({ table, choice, now, how, onMissing, onBook }: ListingBarProps) {
   const t = useT()
-  const time = chosenTime(table, choice, now)
-  const bookable = time && !problemWith(table, time, choice, now) ? time : null
+  const text = usePriceText({ table, choice, now, mine: how.by === 'own' })
+  const time = how.by === 'time' ? chosenTime(table, choice, now) : null
+  const problem = time && problemWith(table, time, choice, now)
+  const bookable = problem ? null : time
+  const book = () => {
+    if (!bookable) return
+    onBook()
+    openBooking(table.listing, bookable, table.isShared ? choice.spots : 1)
+  }
   return (
     // Until there is a time to book, a tap anywhere here leads to them, also on the grey button.
-    <Pressable
-      accessible={false}
-      onPress={how.by === 'time' && !bookable ? onMissing : undefined}
-      style={styles.bar}
-    >
-      <PriceBlock table={table} choice={choice} now={now} mine={how.by === 'own'} />
-      {how.tooYoung ? (
-        <Text style={styles.tooYoung}>{t('Not open to under-18s on their own')}</Text>
-      ) : (
-        <Action table={table} spots={choice.spots} time={bookable} how={how} />
-      )}
+    <Pressable accessible={false} onPress={how.by === 'time' && !bookable ? onMissing : undefined}>
+      <PageFoot {...text} problem={problem ? t(problemText(table, problem)) : undefined}>
+        {how.tooYoung ? (
+          <Text style={styles.tooYoung}>{t('Not open to under-18s on their own')}</Text>
+        ) : (
+          <Action listing={table.listing} how={how} onBook={bookable ? book : undefined} />
+        )}
+      </PageFoot>
     </Pressable>
   )
 }
 
-type ActionProps = { table: Timetable; spots: number; time: Interval | null; how: HowToBook }
+function problemText({ isCar, listing }: Timetable, problem: Problem): string {
+  switch (problem.kind) {
+    case 'closed':
+      return isCar
+        ? 'Closed for pick-up or return then — pick another day.'
+        : 'That runs past closing time. Pick a shorter booking or another time.'
+    case 'taken':
+      return 'That time isn’t available. Pick another slot.'
+    case 'too few': {
+      const noun = placeNoun(listing.category, problem.free)
+      return `Only ${problem.free} ${noun} left then. Pick fewer or another time.`
+    }
+  }
+}
 
-function Action({ table, spots, time, how: { by, canBuy } }: ActionProps) {
-  const { listing } = table
+type ActionProps = { listing: Listing; how: HowToBook; onBook?: () => void }
+
+function Action({ listing, how: { by, canBuy }, onBook }: ActionProps) {
   switch (by) {
     case 'own':
       return <BarButton title="Manage →" onPress={() => openManage(listing)} />
@@ -67,13 +88,7 @@ function Action({ table, spots, time, how: { by, canBuy } }: ActionProps) {
         />
       )
     case 'time':
-      return (
-        <BarButton
-          title="Book now →"
-          disabled={!canBuy || !time}
-          onPress={() => time && openBooking(listing, time, table.isShared ? spots : 1)}
-        />
-      )
+      return <BarButton title="Book now →" disabled={!canBuy || !onBook} onPress={onBook} />
   }
 }
 
@@ -103,7 +118,7 @@ const openBooking = ({ id, title, category }: Listing, { start, end }: Interval,
     },
   })
 
-type BarButtonProps = { title: string; disabled?: boolean; onPress: () => void }
+type BarButtonProps = { title: string; disabled?: boolean; onPress?: () => void }
 
 function BarButton({ title, disabled, onPress }: BarButtonProps) {
   const t = useT()
@@ -119,16 +134,6 @@ function BarButton({ title, disabled, onPress }: BarButtonProps) {
 }
 
 const styles = StyleSheet.create({
-  bar: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.md,
-    paddingHorizontal: space.lg,
-    paddingVertical: space.md,
-    borderTopWidth: 1,
-    borderTopColor: colors.border,
-    backgroundColor: colors.white,
-  },
   button: { paddingHorizontal: space.lg },
   tooYoung: { ...type.caption, flex: 1, textAlign: 'right' },
 })

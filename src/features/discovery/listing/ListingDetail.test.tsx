@@ -80,6 +80,8 @@ test('a time that somebody else took meanwhile is full on the way back', async (
   })
   act(() => router.back())
   expect(await screen.findByRole('button', { name: '18:00 · FULL' })).toBeDisabled()
+  // It may well be their own booking that took it.
+  expect(screen.queryByText(/That time isn’t available/)).toBeNull()
   expect(button('Book now →')).toBeDisabled()
 })
 

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
-import { useDeferredValue, useEffect, useRef, useState } from 'react'
-import { ScrollView, StyleSheet, Text, View } from 'react-native'
+import { useEffect, useRef, useState } from 'react'
+import { StyleSheet, Text, View, type ScrollView } from 'react-native'
 
 import { track } from '@/core/analytics'
 import { api } from '@/core/api/client'
@@ -11,20 +11,18 @@ import { BeingBuiltNote } from '@/core/nav/BeingBuilt'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
-import { LoadState } from '@/core/ui/LoadState'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { bookedQuery, listingQuery } from '@/entities/listing/queries'
 
 import { EnquiryCards } from './EnquiryCards'
+import { FirstGlance } from './FirstGlance'
 import { howToBook, type HowToBook } from './howToBook'
 import { ListingBar, openManage } from './ListingBar'
-import { ListingHeaderPhotos } from './ListingHeaderPhotos'
-import { ListingHeaderText } from './ListingHeaderText'
-import { OfferCard } from './OfferCard'
+import { ListingPage } from './ListingPage'
 import { PassCards } from './PassCards'
 import { SlotPicker } from './SlotPicker'
-import { chosenTime, firstChoice, timetableOf } from './slots'
+import { afterBooking, FIRST_CHOICE, timetableOf } from './slots'
 
 const CLOCK_MS = 30_000
 
@@ -46,32 +44,18 @@ export function ListingDetail() {
   // Whoever comes back from a booking may have taken a time, or lost one to somebody else.
   useOnFocus(() => void booked.refetch({ cancelRefetch: false }))
 
-  return (
-    <LoadState query={listing}>
-      {(place) => {
-        const how = howToBook(place, me)
-        return place.stay || place.service ? (
-          <ScrollView contentContainerStyle={styles.page}>
-            <Top listing={place} mine={how.by === 'own'} />
-            <BeingBuiltNote />
-          </ScrollView>
-        ) : (
-          <Bookable key={id} listing={place} booked={booked.data} how={how} />
-        )
-      }}
-    </LoadState>
-  )
+  const place = listing.data
+  if (!place) return <FirstGlance id={id} state={listing} />
+  const how = howToBook(place, me)
+  if (place.stay || place.service) {
+    return (
+      <ListingPage listing={place} mine={how.by === 'own'}>
+        <BeingBuiltNote />
+      </ListingPage>
+    )
+  }
+  return <Bookable key={id} listing={place} booked={booked.data} how={how} />
 }
-
-const Top = ({ listing, mine }: { listing: Listing; mine: boolean }) => (
-  <>
-    <View style={styles.photos}>
-      <ListingHeaderPhotos l={listing} />
-    </View>
-    <ListingHeaderText l={listing} />
-    {!mine && listing.offers.length > 0 ? <OfferCard offers={listing.offers} /> : null}
-  </>
-)
 
 /** While the taken times aren’t known, or can’t be read, all may be free: the server checks. */
 const NOTHING_TAKEN: BookedWindow[] = []
@@ -80,50 +64,56 @@ type BookableProps = { listing: Listing; booked?: BookedWindow[]; how: HowToBook
 
 function Bookable({ listing, booked = NOTHING_TAKEN, how }: BookableProps) {
   const now = useNow(CLOCK_MS)
-  const [choice, setChoice] = useState(() => firstChoice(now))
+  const [choice, setChoice] = useState(FIRST_CHOICE)
   const table = timetableOf(listing, booked)
-  // What the screen shows first comes first. The many buttons of the picker lie below its edge.
-  const pickerIsDue = useDeferredValue(true, false)
+
+  // The chosen time may be held for them by now, and would be called taken.
+  const wentToBook = useRef(false)
+  useOnFocus(() => {
+    if (wentToBook.current) setChoice(afterBooking)
+    wentToBook.current = false
+  })
 
   const page = useRef<ScrollView>(null)
-  const content = useRef<View>(null)
-  const picker = useRef<View>(null)
-  /** To the times, or to the line below them that says what is wrong with the chosen one. */
-  const showPicker = () => {
-    if (chosenTime(table, choice, now)) page.current?.scrollToEnd()
-    else if (content.current) {
-      picker.current?.measureLayout(content.current, (_, y) => page.current?.scrollTo({ y }))
-    }
-  }
-
+  const pickerAt = useRef(0)
   return (
-    <View style={styles.screen}>
-      <ScrollView ref={page}>
-        <View ref={content} style={styles.page}>
-          <Top listing={listing} mine={how.by === 'own'} />
-          {how.by === 'own' ? (
-            <OwnListing listing={listing} />
-          ) : (
-            <>
-              {listing.status === 'active' ? null : (
-                <Text style={type.bodyS}>This place isn’t taking bookings right now.</Text>
-              )}
-              {how.by === 'enquiry' ? (
-                <EnquiryCards listing={listing} canBuy={how.canBuy && !how.tooYoung} />
-              ) : (
-                <PassCards listing={listing} canBuy={how.canBuy} />
-              )}
-            </>
-          )}
-          {how.by === 'time' && pickerIsDue ? (
-            <View ref={picker}>
-              <SlotPicker table={table} choice={choice} onChange={setChoice} now={now} />
-            </View>
-          ) : null}
+    <ListingPage
+      listing={listing}
+      mine={how.by === 'own'}
+      scroll={page}
+      foot={
+        <ListingBar
+          table={table}
+          choice={choice}
+          now={now}
+          how={how}
+          onMissing={() => page.current?.scrollTo({ y: pickerAt.current })}
+          onBook={() => {
+            wentToBook.current = true
+          }}
+        />
+      }
+    >
+      {listing.status === 'active' || how.by === 'own' ? null : (
+        <Text style={type.bodyS}>This place isn’t taking bookings right now.</Text>
+      )}
+      {how.by === 'own' ? (
+        <OwnListing listing={listing} />
+      ) : how.by === 'enquiry' ? (
+        <EnquiryCards listing={listing} canBuy={how.canBuy && !how.tooYoung} />
+      ) : (
+        <PassCards listing={listing} canBuy={how.canBuy} />
+      )}
+      {how.by === 'time' ? (
+        <View
+          onLayout={({ nativeEvent }) => {
+            pickerAt.current = nativeEvent.layout.y
+          }}
+        >
+          <SlotPicker table={table} choice={choice} onChange={setChoice} now={now} />
         </View>
-      </ScrollView>
-      <ListingBar table={table} choice={choice} now={now} how={how} onMissing={showPicker} />
-    </View>
+      ) : null}
+    </ListingPage>
   )
 }
 
@@ -147,9 +137,6 @@ function OwnListing({ listing }: { listing: Listing }) {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1 },
-  page: { gap: space.xl, paddingHorizontal: space.lg, paddingBottom: space.xxxl },
-  photos: { marginHorizontal: -space.lg },
   own: {
     gap: space.md,
     padding: space.lg,

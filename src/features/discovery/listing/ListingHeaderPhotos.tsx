@@ -1,18 +1,22 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import type { Listing } from '@/core/api/records/listing'
+import type { Listing, ListingSummary } from '@/core/api/records/listing'
 import { categoryKey } from '@/core/format'
 import { PhotoCarousel } from '@/core/ui/PhotoCarousel'
+import { FRAMES } from '@/core/ui/photoFrames'
+import { Picture } from '@/core/ui/Picture'
 import { category, emoji, space, type } from '@/core/ui/theme'
 
-export function ListingHeaderPhotos({ l }: { l: Listing }) {
-  return <PhotoCarousel photos={l.images ?? []} fallback={<NoPhotos l={l} />} />
+/** The photos of a place or, as long as only its tile is known, the one from there. */
+export function ListingHeaderPhotos({ l }: { l: Listing | ListingSummary }) {
+  if ('images' in l) return <PhotoCarousel photos={l.images} fallback={<NoPhotos l={l} />} />
+  return l.photo_card ? <Picture path={l.photo_card} style={styles.frame} /> : <NoPhotos l={l} />
 }
 
-function NoPhotos({ l }: { l: Listing }) {
+function NoPhotos({ l }: { l: Pick<Listing, 'category'> }) {
   const { tint, color, icon } = category[categoryKey(l.category)]
   return (
-    <View style={[styles.box, { backgroundColor: tint }]}>
+    <View style={[styles.frame, styles.box, { backgroundColor: tint }]}>
       <Text aria-hidden style={[styles.icon, { color }]}>
         {icon}
       </Text>
@@ -22,6 +26,7 @@ function NoPhotos({ l }: { l: Listing }) {
 }
 
 const styles = StyleSheet.create({
-  box: { width: '100%', aspectRatio: 1.5, alignItems: 'center', justifyContent: 'center' },
+  frame: { width: '100%', aspectRatio: FRAMES.hero },
+  box: { alignItems: 'center', justifyContent: 'center' },
   icon: { ...emoji(56), marginBottom: space.xs },
 })

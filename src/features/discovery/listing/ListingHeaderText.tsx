@@ -1,4 +1,3 @@
-import { router } from 'expo-router'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
@@ -10,29 +9,14 @@ import { SaveHeart } from '@/entities/listing/SaveHeart'
 import { counted } from '@/entities/review/reviewText'
 import { BAND_LABEL, CATEGORY_LABEL } from '@/rules'
 
-import { ListingReviewsSummary } from './ListingReviewsSummary'
+import { openReviews } from './ListingReviewsSummary'
 
 /** What every place says of itself, whatever it is. */
 export function ListingHeaderText({ l }: { l: Listing }) {
-  const group = category[categoryKey(l.category)]
-  const seeReviews = () =>
-    router.push({
-      pathname: '/reviews/[listingId]',
-      params: { listingId: l.id, title: l.title, ownerId: l.ownerId },
-    })
-
   return (
     <View style={styles.header}>
       <View style={styles.name}>
-        <Text style={[styles.group, { color: group.color }]}>
-          {`${group.label} · ${CATEGORY_LABEL[l.category] ?? ''}`.toUpperCase()}
-        </Text>
-        <View style={styles.titleRow}>
-          <Text accessibilityRole="header" style={styles.title}>
-            {l.title}
-          </Text>
-          <SaveHeart kind="listing" id={l.id} plain size={28} style={styles.heart} />
-        </View>
+        <ListingName l={l} />
         {l.addressText ? <Text style={type.bodyS}>{l.addressText}</Text> : null}
       </View>
 
@@ -42,7 +26,7 @@ export function ListingHeaderText({ l }: { l: Listing }) {
         <Text style={styles.wellness}>💚 ZUVO-verified wellness venue</Text>
       ) : null}
       {l.reviewCount > 0 ? (
-        <Pressable accessibilityRole="button" hitSlop={10} onPress={seeReviews}>
+        <Pressable accessibilityRole="button" hitSlop={10} onPress={() => openReviews(l)}>
           <Text style={styles.rating}>
             <Text style={styles.star}>★</Text>
             {` ${(l.avgRating ?? 0).toFixed(1)} · ${counted(l.reviewCount)}`}
@@ -50,8 +34,25 @@ export function ListingHeaderText({ l }: { l: Listing }) {
         </Pressable>
       ) : null}
       {l.description ? <Text style={type.body}>{l.description}</Text> : null}
-      <ListingReviewsSummary listingId={l.id} onSeeAll={seeReviews} />
     </View>
+  )
+}
+
+/** What a tile knows as well, so that it can stand here before the rest. */
+export function ListingName({ l }: { l: Pick<Listing, 'id' | 'title' | 'category'> }) {
+  const group = category[categoryKey(l.category)]
+  return (
+    <>
+      <Text style={[styles.group, { color: group.color }]}>
+        {`${group.label} · ${CATEGORY_LABEL[l.category] ?? ''}`.toUpperCase()}
+      </Text>
+      <View style={styles.titleRow}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {l.title}
+        </Text>
+        <SaveHeart kind="listing" id={l.id} plain size={28} style={styles.heart} />
+      </View>
+    </>
   )
 }
 

@@ -1,7 +1,8 @@
 import { useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
-import type { Review, ReviewPage } from '@/core/api/records/listing'
+import type { Listing, Review, ReviewPage } from '@/core/api/records/listing'
 import { Button } from '@/core/ui/Button'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { reviewSummaryQuery } from '@/entities/review/queries'
@@ -10,11 +11,12 @@ import { Stars } from '@/entities/review/Stars'
 
 const SHOWN = 3
 
-type ListingReviewsSummaryProps = { listingId: string; onSeeAll: () => void }
+export const openReviews = ({ id, title, ownerId }: Listing) =>
+  router.push({ pathname: '/reviews/[listingId]', params: { listingId: id, title, ownerId } })
 
 /** What renters say of a place, in short. Nothing while it isn’t known. */
-export function ListingReviewsSummary({ listingId, onSeeAll }: ListingReviewsSummaryProps) {
-  const { data } = useQuery(reviewSummaryQuery(listingId))
+export function ListingReviewsSummary({ l }: { l: Listing }) {
+  const { data } = useQuery(reviewSummaryQuery(l.id))
   if (!data) return null
 
   const { summary, reviews } = data
@@ -40,7 +42,7 @@ export function ListingReviewsSummary({ listingId, onSeeAll }: ListingReviewsSum
       <Button
         variant="text"
         title={`See all ${counted(summary.count)}`}
-        onPress={onSeeAll}
+        onPress={() => openReviews(l)}
         style={styles.all}
       />
     </View>
@@ -87,7 +89,7 @@ function Excerpt({ review }: { review: Review }) {
 }
 
 const styles = StyleSheet.create({
-  summary: { gap: space.md, marginTop: space.md },
+  summary: { gap: space.md },
   columns: { flexDirection: 'row', alignItems: 'center', gap: space.xl },
   average: { alignItems: 'flex-start' },
   bars: { flex: 1, gap: 5 },

@@ -9,7 +9,7 @@ import { openSandbox, PITCH, time, tuesdayAt } from '../../../../sandbox/testCli
 import {
   chosenTime,
   dayOf,
-  firstChoice,
+  FIRST_CHOICE,
   hourSlots,
   occupancyDuring,
   priceOfTime,
@@ -21,6 +21,7 @@ import {
 } from './slots'
 
 const sandbox = openSandbox()
+const TUESDAY = tuesdayAt('00:00')
 const NOON = tuesdayAt('12:00')
 const EVENING = { kind: 'weekly', days: [1, 2], from: 17 * 60, to: 22 * 60 } as const
 
@@ -36,7 +37,7 @@ const booked = (from: string, to: string, spots?: number): BookedWindow => {
   const { start, end } = time(from, to)
   return { start, end, spots }
 }
-const choose = (changes: Partial<Choice> = {}): Choice => ({ ...firstChoice(NOON), ...changes })
+const choose = (changes: Partial<Choice> = {}): Choice => ({ ...FIRST_CHOICE, ...changes })
 
 /** The hours of Tuesday by the clock: { '18:00': … } */
 const hoursOfTuesday = (
@@ -44,7 +45,7 @@ const hoursOfTuesday = (
   { taken = [], spots = 1, now = NOON }: { taken?: BookedWindow[]; spots?: number; now?: number },
 ) =>
   Object.fromEntries(
-    hourSlots(timetableOf(listing, taken), firstChoice(now).day, spots, now).map((slot) => [
+    hourSlots(timetableOf(listing, taken), TUESDAY, spots, now).map((slot) => [
       formatTime(slot.start),
       slot,
     ]),
@@ -63,6 +64,12 @@ describe('the hours of a day', () => {
     const hours = hoursOfTuesday(court(12), { taken, spots: 4 })
     expect(hours['18:00']).toMatchObject({ free: 3, isScarce: true, canStart: false })
     expect(hours['19:00']).toMatchObject({ free: 4, isScarce: false, canStart: true })
+  })
+
+  test('an empty place for two isn’t called scarce', () => {
+    const hours = hoursOfTuesday(court(2), { taken: [booked('18:00', '19:00', 1)] })
+    expect(hours['18:00']).toMatchObject({ free: 1, isScarce: true })
+    expect(hours['19:00']).toMatchObject({ free: 2, isScarce: false })
   })
 
   test('hours that come too soon for the owner can’t be chosen', () => {
@@ -97,18 +104,17 @@ describe('starting now', () => {
   ])('at %s is at %s', (clock, start) => {
     const now = tuesdayAt(clock.slice(0, 5)) + Number(clock.slice(6)) * 1000
     const table = timetableOf(placeLike({ noticeMinutes: 0 }), [])
-    expect(formatTime(startRightNow(table, firstChoice(now).day, 1, now) ?? 0)).toBe(start)
+    expect(formatTime(startRightNow(table, TUESDAY, 1, now) ?? 0)).toBe(start)
   })
 
   test('is for today, for free places, and for owners who need no notice', () => {
     const now = tuesdayAt('10:00')
-    const today = firstChoice(now).day
-    const start = (listing: Partial<Listing>, day = today, taken: BookedWindow[] = []) =>
+    const start = (listing: Partial<Listing>, day = TUESDAY, taken: BookedWindow[] = []) =>
       startRightNow(timetableOf(placeLike(listing), taken), day, 1, now)
     expect(start({})).not.toBeNull()
     expect(start({ noticeMinutes: 30 })).toBeNull()
     expect(start({}, tuesdayAt('00:00', 1))).toBeNull()
-    expect(start({}, today, [booked('10:00', '12:00')])).toBeNull()
+    expect(start({}, TUESDAY, [booked('10:00', '12:00')])).toBeNull()
   })
 })
 
@@ -146,7 +152,7 @@ describe('what stands in the way', () => {
     const tomorrow = { day: tuesdayAt('00:00', 1) }
     expect(problem(car(week([8, 18])), tomorrow)).toBeNull()
     expect(problem(car(week([10, 18])), tomorrow)?.kind).toBe('closed')
-    expect(problem(car(week([8, 18])), {})?.kind).toBe('taken')
+    expect(problem(car(week([8, 18])), { day: TUESDAY })?.kind).toBe('taken')
     const overSunday = { day: tuesdayAt('00:00', 4), length: 2 }
     expect(problem(car(week([8, 18], [8, 18], null)), overSunday)).toBeNull()
     expect(problem(car(week([8, 18], [8, 18], null)), { ...overSunday, length: 1 })?.kind).toBe(
@@ -155,11 +161,19 @@ describe('what stands in the way', () => {
   })
 })
 
+test('a car is offered from the first day on which it can be had', () => {
+  const car = placeLike({ category: 'car', pricePerDay: kes(5000), openingHours: null })
+  // At noon it is too late for a pick-up today, and it is taken tomorrow.
+  const table = timetableOf(car, [time('08:00', '20:00', { daysLater: 1 })])
+  expect(dayOf(table, FIRST_CHOICE, NOON)).toBe(tuesdayAt('00:00', 2))
+})
+
 test('midnight doesn’t move the day that was chosen', () => {
-  const late = tuesdayAt('23:59')
-  const tomorrow = { ...firstChoice(late), day: tuesdayAt('00:00', 1) }
-  expect(dayOf(tomorrow, late + HOUR_MS)).toBe(tuesdayAt('00:00', 1))
-  expect(dayOf(firstChoice(late), late + HOUR_MS)).toBe(tuesdayAt('00:00', 1))
+  const table = timetableOf(placeLike(), [])
+  const afterMidnight = tuesdayAt('23:59') + HOUR_MS
+  const dayThen = (day: number) => dayOf(table, choose({ day }), afterMidnight)
+  expect(dayThen(tuesdayAt('00:00', 1))).toBe(tuesdayAt('00:00', 1))
+  expect(dayThen(TUESDAY)).toBe(tuesdayAt('00:00', 1))
 })
 
 test('the fullest hour decides how many places are free', () => {

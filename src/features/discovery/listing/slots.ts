@@ -79,8 +79,8 @@ export function timetableOf(listing: Listing, booked: readonly BookedWindow[]): 
 
 /** What somebody has chosen so far. Days are instants too, so that midnight moves no booking. */
 export type Choice = {
-  /** The midnight in Nairobi that begins the day. */
-  day: number
+  /** The midnight in Nairobi that begins the day; null until somebody picks one. */
+  day: number | null
   /** "now" is the next quarter hour that can be booked, and moves with the clock. */
   start: number | 'now' | null
   /** Whole hours, or whole days of a car. */
@@ -90,22 +90,38 @@ export type Choice = {
   spots: number
 }
 
+/**
+ * What is left of a choice that went on to a booking: its time may be theirs by now. A car by the
+ * day, which always has a time, begins anew.
+ */
+export const afterBooking = (choice: Choice): Choice =>
+  choice.start === null ? FIRST_CHOICE : { ...choice, start: null }
+
 const today = (now: number) => eatSlot(0, 0, now).getTime()
 
-export const firstChoice = (now: number): Choice => ({
-  day: today(now),
+export const FIRST_CHOICE: Choice = {
+  day: null,
   start: null,
   length: 1,
   byTheDay: true,
   spots: 1,
-})
+}
 
 /** The midnights of the days on offer, today's first. */
 export const daysOnOffer = (now: number): number[] =>
   Array.from({ length: DAYS_AHEAD }, (_, day) => today(now) + day * DAY_MS)
 
-/** A day that ended while the screen was open becomes today. */
-export const dayOf = ({ day }: Choice, now: number) => Math.max(day, today(now))
+/**
+ * The chosen day; one that ended while the screen was open becomes today. A car, which needs no hour
+ * chosen, is offered from the first day on which it can be had.
+ */
+export function dayOf(table: Timetable, choice: Choice, now: number): number {
+  if (choice.day !== null) return Math.max(choice.day, today(now))
+  if (!rentsByTheDay(table, choice)) return today(now)
+  const aDay = { ...choice, length: 1 }
+  const isFree = (day: number) => !problemWith(table, carDays(day, 1), aDay, now)
+  return daysOnOffer(now).find(isFree) ?? today(now)
+}
 
 export const rentsByTheDay = ({ isCar, listing }: Timetable, { byTheDay }: Choice) =>
   isCar && (byTheDay || !listing.pricePerHour)
@@ -121,6 +137,9 @@ const hoursFrom = (start: number, hours: number): Interval => ({
   end: start + hours * HOUR_MS,
 })
 
+const carDays = (day: number, days: number) =>
+  hoursFrom(day + CAR_PICK_UP_HOUR * HOUR_MS, days * 24)
+
 const isTooSoon = ({ noticeMin }: Timetable, start: number, now: number) =>
   start < now + noticeMin * MINUTE_MS
 
@@ -130,7 +149,7 @@ const nowStart = ({ noticeMin }: Timetable, now: number) =>
 /** The time that the choice comes to; null until there is a start. */
 export function chosenTime(table: Timetable, choice: Choice, now: number): Interval | null {
   if (rentsByTheDay(table, choice)) {
-    return hoursFrom(dayOf(choice, now) + CAR_PICK_UP_HOUR * HOUR_MS, choice.length * 24)
+    return carDays(dayOf(table, choice, now), choice.length)
   }
   if (choice.start === null) return null
   return hoursFrom(choice.start === 'now' ? nowStart(table, now) : choice.start, choice.length)
@@ -185,7 +204,7 @@ export function hourSlots(table: Timetable, day: number, spots: number, now: num
     slots.push({
       start,
       free,
-      isScarce: !tooSoon && free > 0 && free <= scarce,
+      isScarce: !tooSoon && free > 0 && free < capacity && free <= scarce,
       adjustBps: adjustmentOf(table.listing, start, now),
       canStart: !tooSoon && free >= spotsNeeded(table, { spots }),
     })
@@ -269,7 +288,7 @@ export function guidePrice(table: Timetable, choice: Choice, now: number): numbe
     pricePerHourCents: listing.pricePerHour,
     pricePerDayCents: listing.pricePerDay,
     rules: [],
-    ...hoursFrom(dayOf(choice, now) + GUIDE_HOUR * HOUR_MS, choice.length),
+    ...hoursFrom(dayOf(table, choice, now) + GUIDE_HOUR * HOUR_MS, choice.length),
     places: spotsNeeded(table, choice),
     blocks: 'calendar',
   }).baseCents

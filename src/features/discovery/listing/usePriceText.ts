@@ -1,8 +1,5 @@
-import { StyleSheet, Text, View } from 'react-native'
-
 import { formatKes, priceLabel } from '@/core/format'
 import { useT } from '@/core/i18n/language'
-import { space, type } from '@/core/ui/theme'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
 import { isEnquiryCategory } from '@/rules'
 
@@ -16,22 +13,10 @@ import {
   type Timetable,
 } from './slots'
 
-type PriceBlockProps = { table: Timetable; choice: Choice; now: number; mine: boolean }
+type PriceTextProps = { table: Timetable; choice: Choice; now: number; mine: boolean }
 
 /** What the chosen time costs, or what to expect before there is one. */
-export function PriceBlock(props: PriceBlockProps) {
-  const { price, caption } = usePriceText(props)
-  return (
-    <View aria-live="polite" style={styles.block}>
-      {price ? <Text style={styles.price}>{price}</Text> : null}
-      <Text numberOfLines={2} style={type.caption}>
-        {caption}
-      </Text>
-    </View>
-  )
-}
-
-function usePriceText({ table, choice, now, mine }: PriceBlockProps) {
+export function usePriceText({ table, choice, now, mine }: PriceTextProps) {
   const t = useT()
   const { allIn, label } = useRenterPrice()
   const { listing, isCar } = table
@@ -81,8 +66,3 @@ function usePriceText({ table, choice, now, mine }: PriceBlockProps) {
       .join(' · '),
   }
 }
-
-const styles = StyleSheet.create({
-  block: { flex: 1, gap: space.xs / 2 },
-  price: { ...type.h2, fontVariant: ['tabular-nums'] },
-})

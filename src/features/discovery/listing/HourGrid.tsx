@@ -1,0 +1,59 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import { formatTime } from '@/core/format'
+import { useT } from '@/core/i18n/language'
+import { Chip } from '@/core/ui/Chip'
+import { colors, space, type } from '@/core/ui/theme'
+import { noticeLabel } from '@/rules'
+
+import { HourChip } from './HourChip'
+import type { PickerProps } from './SlotPicker'
+import { hourSlots, startingAt, startRightNow, type Choice } from './slots'
+
+type HourGridProps = Omit<PickerProps, 'choice'> & Pick<Choice, 'spots' | 'start'> & { day: number }
+
+/** The hours of a day to start at. */
+// Takes the parts of the choice one by one: another start alone works out no hour anew.
+export function HourGrid({ table, day, spots, start: chosen, onChange, now }: HourGridProps) {
+  const t = useT()
+  const slots = hourSlots(table, day, spots, now)
+  const rightNow = startRightNow(table, day, spots, now)
+  const pick = (start: number | 'now') =>
+    onChange((before) => startingAt(table, { ...before, day }, start, now))
+
+  return (
+    <View style={styles.section}>
+      {slots.length === 0 ? (
+        <Text style={type.bodyS}>{t('Closed this day — pick another.')}</Text>
+      ) : null}
+      {rightNow !== null ? (
+        <View style={styles.now}>
+          <Chip
+            label={`⚡ ${t('Now')} · ${formatTime(rightNow)}`}
+            accent={colors.forest}
+            selected={chosen === 'now'}
+            onPress={() => pick('now')}
+          />
+        </View>
+      ) : null}
+      <View style={styles.grid}>
+        {slots.map((slot) => (
+          <HourChip key={slot.start} slot={slot} selected={slot.start === chosen} onPick={pick} />
+        ))}
+      </View>
+      {slots.length > 0 ? (
+        <Text style={type.caption}>
+          {table.noticeMin === 0
+            ? t('Book now if it’s free')
+            : t('Book at least {time} ahead', { time: noticeLabel(table.noticeMin) })}
+        </Text>
+      ) : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  section: { gap: space.sm },
+  now: { flexDirection: 'row' },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', margin: -space.xs },
+})

@@ -1,0 +1,59 @@
+import { useDeferredValue, type ReactNode, type Ref } from 'react'
+import { ScrollView, StyleSheet, View } from 'react-native'
+
+import type { Listing } from '@/core/api/records/listing'
+import { space } from '@/core/ui/theme'
+
+import { ListingHeaderPhotos } from './ListingHeaderPhotos'
+import { ListingHeaderText } from './ListingHeaderText'
+import { ListingReviewsSummary } from './ListingReviewsSummary'
+import { OfferCard } from './OfferCard'
+
+type ListingPageProps = {
+  listing: Listing
+  /** It is the person's own place. */
+  mine: boolean
+  /** How to get into the place. */
+  children: ReactNode
+  /** Stays in sight below it all. */
+  foot?: ReactNode
+  scroll?: Ref<ScrollView>
+}
+
+/** What the page of every place has in common. */
+export function ListingPage({ listing, mine, children, foot, scroll }: ListingPageProps) {
+  // What the screen shows first comes first. The rest lies below its edge.
+  const restIsDue = useDeferredValue(true, false)
+  return (
+    <View style={styles.screen}>
+      <ScrollView ref={scroll} contentContainerStyle={styles.page}>
+        <View style={styles.photos}>
+          <ListingHeaderPhotos l={listing} />
+        </View>
+        <ListingHeaderText l={listing} />
+        {restIsDue ? (
+          <Rest listing={listing} mine={mine}>
+            {children}
+          </Rest>
+        ) : null}
+      </ScrollView>
+      {foot}
+    </View>
+  )
+}
+
+// By itself, so that a tap in the middle draws nothing around it anew.
+const Rest = ({ listing, mine, children }: ListingPageProps) => (
+  <>
+    {!mine && listing.offers.length > 0 ? <OfferCard offers={listing.offers} /> : null}
+    {children}
+    {/* Last: they come when they come, and must not push away what is being pressed. */}
+    <ListingReviewsSummary l={listing} />
+  </>
+)
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  page: { gap: space.xl, paddingHorizontal: space.lg, paddingBottom: space.xxxl },
+  photos: { marginHorizontal: -space.lg },
+})
