@@ -1,6 +1,7 @@
 import type { Area } from '../area'
+import { paperRoutes } from './paperRoutes'
 import { pictureRoutes } from './pictureRoutes'
 import { reviewRoutes } from './reviewRoutes'
 import { listingRoutes } from './routes'
 
-export const listings: Area = { routes: [listingRoutes, reviewRoutes, pictureRoutes] }
+export const listings: Area = { routes: [listingRoutes, reviewRoutes, paperRoutes, pictureRoutes] }

@@ -14,6 +14,7 @@ export const insideOf = ({ id, stay }: Listing): StoredListing['inside'] => ({
   doorCodeVersion: 1,
   dayPassLimit: null,
   calendars: [],
+  papers: [],
   stay: stay
     ? {
         access: diceFor(`way in ${id}`).pick(WAYS_IN),

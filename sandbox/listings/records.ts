@@ -1,4 +1,4 @@
-import type { Listing } from '@/core/api/records/listing'
+import type { Listing, ListingDocument } from '@/core/api/records/listing'
 import type { ScoreBand } from '@/rules'
 
 /** A place as the server keeps it: what everybody may read, and what stays inside. */
@@ -10,6 +10,8 @@ export type StoredListing = Listing & {
     dayPassLimit: number | null
     /** Links to where its bookings on other sites are read. */
     calendars: string[]
+    /** What its owner has sent to be checked, the newest last. */
+    papers: ListingDocument[]
     /** What only the guests of a stay are told, and whom its host takes. */
     stay: {
       /** How to get in. */

@@ -112,6 +112,7 @@ export const RESOURCES = {
   chat: {},
 
   // Hosting
+  'listing-docs': { of: 'listing' },
   'my-listings': { kept: 'ifRoom', shows: ['listing', 'booking'] },
   'owner-live': { shows: ['booking'] },
 

@@ -31,9 +31,7 @@ test('photos outlive the app, but not the person', async () => {
   const { usePhotoPicker } =
     jest.requireActual<typeof import('./usePhotoPicker')>('./usePhotoPicker')
   const send = jest.fn(async ({ uri }: PickedImage) => `id-${uri}`)
-  const { result } = renderHook(() =>
-    usePhotoPicker({ form: 'damage', send, refused: { camera: '' } }),
-  )
+  const { result } = renderHook(() => usePhotoPicker({ form: 'damage', send }))
   await act(async () => {})
   expect(result.current.ids).toEqual(['id-1', 'id-file:///left', 'id-file:///late'])
   expect(JSON.parse((await storage.get(KEY)) ?? '')).toHaveLength(3)

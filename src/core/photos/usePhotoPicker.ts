@@ -19,8 +19,8 @@ type PickerOptions = {
   send: SendPhoto
   /** How many photos fit, those that failed included. Slots hold one each, whatever it is. */
   limit?: number
-  /** What people are told when they let the app use neither the camera nor their photos. */
-  refused: { camera: string; gallery?: string }
+  /** What people are told who let the app use neither the camera nor their photos. */
+  refused?: { camera?: string; library?: string }
 }
 
 export type PhotoSource = 'camera' | 'library'
@@ -39,7 +39,7 @@ type Wanted = { slot?: string; facing?: 'back' | 'front' }
  *     })
  *     <PickedPhotos picker={picker} />
  */
-export function usePhotoPicker({ form, send, limit = 1, refused }: PickerOptions) {
+export function usePhotoPicker({ form, send, limit = 1, refused = {} }: PickerOptions) {
   const items = useShots(form)
   const [problem, setProblem] = useState<string>()
   const picking = useRef(false)
@@ -55,10 +55,10 @@ export function usePhotoPicker({ form, send, limit = 1, refused }: PickerOptions
         const photo = await takePhoto({ facing, place: { form, slot } })
         return photo ? [photo] : []
       }
-      setProblem(refused.camera)
+      setProblem(refused.camera ?? 'Allow camera access in Settings to add photos.')
     } else {
       if (await askForGallery()) return choosePhotos({ limit: slot ? 1 : room })
-      setProblem(refused.gallery ?? refused.camera)
+      setProblem(refused.library ?? 'Allow photo access in Settings to add photos.')
     }
     return []
   }

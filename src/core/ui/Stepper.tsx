@@ -8,38 +8,98 @@ type StepperProps = {
   label?: string
   min?: number
   max: number
+  /** How far a press goes, never beyond `min` and `max`. */
+  step?: number
   onChange: (value: number) => void
+  /** What a screen reader calls the buttons. Where there are several steppers, say which one's. */
+  less?: string
+  more?: string
+  /** Low enough for two in a line. */
+  compact?: boolean
 }
 
-/** A small number, one up or down at a time. */
-export function Stepper({ value, label = String(value), min = 1, max, onChange }: StepperProps) {
+/** A small number or a time, a step up or down at once. */
+export function Stepper({
+  value,
+  label = String(value),
+  min = 1,
+  max,
+  step = 1,
+  onChange,
+  less = 'One less',
+  more = 'One more',
+  compact = false,
+}: StepperProps) {
+  const to = (next: number) => () => onChange(Math.min(max, Math.max(min, next)))
   return (
-    <View style={styles.stepper}>
-      <Step sign="−" name="One less" disabled={value <= min} onPress={() => onChange(value - 1)} />
-      <Text aria-live="polite" style={styles.value}>
+    <View style={[styles.stepper, compact && styles.close]}>
+      <Step
+        sign="−"
+        name={less}
+        disabled={value <= min}
+        compact={compact}
+        onPress={to(value - step)}
+      />
+      <Text aria-live="polite" style={[styles.value, compact && styles.smallValue]}>
         {label}
       </Text>
-      <Step sign="+" name="One more" disabled={value >= max} onPress={() => onChange(value + 1)} />
+      <Step
+        sign="+"
+        name={more}
+        disabled={value >= max}
+        compact={compact}
+        onPress={to(value + step)}
+      />
     </View>
   )
 }
 
-type StepProps = { sign: string; name: string; disabled: boolean; onPress: () => void }
+/** A stepper that stands at the end of its name, as in a list of settings. */
+export const StepperRow = ({ title, ...stepper }: StepperProps & { title: string }) => (
+  <View style={styles.row}>
+    <Text style={styles.title}>{title}</Text>
+    <Stepper less={`${title}: one less`} more={`${title}: one more`} {...stepper} />
+  </View>
+)
 
-const Step = ({ sign, name, disabled, onPress }: StepProps) => (
+type StepProps = {
+  sign: string
+  name: string
+  disabled: boolean
+  compact: boolean
+  onPress: () => void
+}
+
+const Step = ({ sign, name, disabled, compact, onPress }: StepProps) => (
   <Pressable
     accessibilityRole="button"
     aria-label={name}
     disabled={disabled}
     onPress={onPress}
-    style={({ pressed }) => [styles.step, disabled && styles.off, pressed && styles.pressed]}
+    hitSlop={compact ? 4 : undefined}
+    style={({ pressed }) => [
+      styles.step,
+      compact && styles.smallStep,
+      disabled && styles.off,
+      pressed && styles.pressed,
+    ]}
   >
     <Text style={[styles.sign, disabled && styles.offSign]}>{sign}</Text>
   </Pressable>
 )
 
 const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    flexWrap: 'wrap',
+    columnGap: space.md,
+    paddingVertical: space.xs,
+  },
+  // With large letters the buttons get a line of their own.
+  title: { ...type.body, flexGrow: 1, flexShrink: 1, flexBasis: 110 },
   stepper: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  close: { gap: 2 },
   step: {
     width: 48,
     height: 48,
@@ -49,9 +109,11 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
+  smallStep: { width: 36, height: 36 },
   off: { borderColor: colors.border, backgroundColor: colors.page },
   pressed: { backgroundColor: colors.forestTint },
   sign: { fontFamily: font.semibold, fontSize: 22, lineHeight: 28, color: colors.forest },
   offSign: { color: colors.muted },
   value: { ...type.h3, minWidth: 64, textAlign: 'center', fontVariant: ['tabular-nums'] },
+  smallValue: { ...type.title, minWidth: 66 },
 })

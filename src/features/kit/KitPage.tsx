@@ -24,9 +24,11 @@ import { showToast } from '@/core/ui/toast'
 import { useNow } from '@/core/ui/useNow'
 
 import { KitActivities } from './KitActivities'
+import { KitPapers, KitSearch, KitSteppers } from './KitForms'
 import { KitList } from './KitList'
 import { KitPhotos } from './KitPhotos'
 import { KitPicker } from './KitPicker'
+import { KitPins } from './KitPins'
 
 /** The whole kit in all its states, to look at while working on it. Not part of the product. */
 export function KitPage() {
@@ -52,6 +54,18 @@ export function KitPage() {
         </Section>
         <Section title="Fields">
           <Fields />
+        </Section>
+        <Section title="Search">
+          <KitSearch />
+        </Section>
+        <Section title="Steppers">
+          <KitSteppers />
+        </Section>
+        <Section title="Papers">
+          <KitPapers />
+        </Section>
+        <Section title="A pin on a map">
+          <KitPins />
         </Section>
         <Section title="Chips and badges">
           <Chips />

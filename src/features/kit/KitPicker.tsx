@@ -5,12 +5,7 @@ import { PickedPhotos } from '@/core/ui/PickedPhotos'
 
 /** Sends real photos to the sandbox: cut its connection to see them fail. */
 export function KitPicker() {
-  const picker = usePhotoPicker({
-    form: 'kit',
-    send: uploadWallPhoto,
-    limit: 6,
-    refused: { camera: 'Allow camera access in Settings to add photos.' },
-  })
+  const picker = usePhotoPicker({ form: 'kit', send: uploadWallPhoto, limit: 6 })
   const { length } = picker.ids
   return (
     <>

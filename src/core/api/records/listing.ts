@@ -1,5 +1,6 @@
 import type {
   CancellationPolicy,
+  DocumentStatus,
   InsuranceTier,
   ListingCategory,
   OpeningHours,
@@ -166,4 +167,14 @@ export type BookingReview = {
   deadline?: string | null
   mine?: Review | null
   theirs?: Review | null
+}
+
+/** A paper that ZUVO checks before a place goes live: an item of GET /listings/{id}/documents. */
+export type ListingDocument = {
+  id: string
+  kind: string
+  url: string
+  status: DocumentStatus
+  /** What the reviewer had to say. */
+  note: string | null
 }

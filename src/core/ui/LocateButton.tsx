@@ -1,0 +1,44 @@
+import { View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { askToLocate, currentPosition } from '@/core/device/location'
+import { ErrorForPeople } from '@/core/errorForPeople'
+
+import { Button } from './Button'
+import { ErrorText } from './ErrorText'
+
+/** A point that somebody chose on a map, or by standing there. */
+export type Pin = { lat: number; lng: number }
+
+/** Indoors a good reading takes its time. */
+const PATIENCE_MS = 30_000
+
+type LocateButtonProps = {
+  title?: string
+  onLocated: (pin: Pin) => void
+  /** What people are told who don't let the app know where they are. */
+  refused?: string
+}
+
+/** Pins the spot where the person stands. */
+export function LocateButton({
+  title = '📍 Use my current location',
+  onLocated,
+  refused = 'Location permission is needed to pin where you are.',
+}: LocateButtonProps) {
+  const { run, busy, error } = useAction()
+  const locate = async () => {
+    if (!(await askToLocate())) throw new ErrorForPeople(refused)
+    const reading = currentPosition({ accuracy: 'high', timeoutMs: PATIENCE_MS })
+    const { lat, lng } = await reading.catch(() => {
+      throw new ErrorForPeople('Could not get your location.')
+    })
+    onLocated({ lat, lng })
+  }
+  return (
+    <View>
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      <Button title={title} variant="secondary" loading={busy} onPress={() => run(locate)} />
+    </View>
+  )
+}

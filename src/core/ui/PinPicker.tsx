@@ -1,0 +1,126 @@
+import { useEffect, useEffectEvent, useRef } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { askToLocate, currentPosition } from '@/core/device/location'
+import { cleanMapStyle } from '@/core/device/mapStyle'
+import type { Coordinate, MapHandle } from '@/core/device/mapTypes'
+import { MapMarker, mapsAvailable, MapView } from '@/core/device/MapView'
+
+import { LocateButton, type Pin } from './LocateButton'
+import { colors, radius, space, type } from './theme'
+
+const NAIROBI: Pin = { lat: -1.2864, lng: 36.8172 }
+/** Degrees: a few houses. */
+const CLOSE = 0.004
+const AROUND_ME = 0.2
+
+const coordinateOf = ({ lat, lng }: Pin): Coordinate => ({ latitude: lat, longitude: lng })
+const pinAt = ({ latitude, longitude }: Coordinate): Pin => ({ lat: latitude, lng: longitude })
+const regionOf = (pin: Pin, span: number) => ({
+  ...coordinateOf(pin),
+  latitudeDelta: span,
+  longitudeDelta: span,
+})
+const inWords = ({ lat, lng }: Pin) => `📍 ${lat.toFixed(5)}, ${lng.toFixed(5)}`
+
+type PinPickerProps = {
+  pin: Pin | null
+  onChange: (pin: Pin) => void
+  height?: number
+  /** How many degrees of Nairobi show before there is a pin. */
+  span?: number
+  /** Asks where the person is, and shows the ground around them. */
+  opensNearMe?: boolean
+  /** With a button that pins where the person stands. Where there is no map, there always is one. */
+  locates?: boolean
+  /** What to do on the map, before there is a pin and after. */
+  hints?: { unset: string; set: string }
+}
+
+/** A map on which a tap drops a pin, and a finger moves it. */
+export function PinPicker({
+  pin,
+  onChange,
+  height = 220,
+  span = 0.15,
+  opensNearMe = false,
+  locates = false,
+  hints,
+}: PinPickerProps) {
+  const map = useRef<MapHandle>(null)
+  /** The last pin that came from the map itself, which need not move to it. */
+  const own = useRef(pin)
+
+  const set = (at: Coordinate) => {
+    own.current = pinAt(at)
+    onChange(own.current)
+  }
+
+  useEffect(() => {
+    if (pin?.lat === own.current?.lat && pin?.lng === own.current?.lng) return
+    own.current = pin
+    if (pin) map.current?.animateToRegion(regionOf(pin, CLOSE), 400)
+  }, [pin])
+
+  const showAroundMe = useEffectEvent(async () => {
+    if (!opensNearMe || pin || !mapsAvailable || !(await askToLocate())) return
+    const here = await currentPosition()
+    if (!own.current) map.current?.animateToRegion(regionOf(here, AROUND_ME), 300)
+  })
+  // Who doesn't tell where they are finds the place by hand.
+  useEffect(() => void showAroundMe().catch(() => {}), [])
+
+  const adjust = mapsAvailable && hints ? ` · ${hints.set}` : ''
+  const hint = pin ? `${inWords(pin)}${adjust}` : mapsAvailable && hints?.unset
+  return (
+    <View style={styles.picker}>
+      {(locates || !mapsAvailable) && <LocateButton onLocated={onChange} />}
+      {mapsAvailable && (
+        <View style={[styles.frame, { height }]}>
+          <MapView
+            ref={map}
+            initialRegion={pin ? regionOf(pin, CLOSE) : regionOf(NAIROBI, span)}
+            customMapStyle={cleanMapStyle}
+            showsUserLocation
+            onPress={set}
+            style={styles.map}
+          >
+            {pin && (
+              <MapMarker coordinate={coordinateOf(pin)} label="Pin" draggable onDragEnd={set} />
+            )}
+          </MapView>
+        </View>
+      )}
+      {hint ? <Text style={type.caption}>{hint}</Text> : null}
+    </View>
+  )
+}
+
+/** A still picture of a pin on its map. */
+export function PinPreview({ pin, height = 140 }: { pin: Pin; height?: number }) {
+  if (!mapsAvailable) return <Text style={type.bodyS}>{inWords(pin)}</Text>
+  return (
+    <View style={[styles.frame, { height }]}>
+      <MapView
+        key={inWords(pin)}
+        initialRegion={regionOf(pin, CLOSE)}
+        customMapStyle={cleanMapStyle}
+        interactive={false}
+        style={styles.map}
+      >
+        <MapMarker coordinate={coordinateOf(pin)} label="Pin" />
+      </MapView>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  picker: { gap: space.sm },
+  frame: {
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: radius.md,
+    overflow: 'hidden',
+  },
+  map: { flex: 1 },
+})

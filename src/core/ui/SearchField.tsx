@@ -1,0 +1,71 @@
+import type { ComponentProps, Ref } from 'react'
+import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native'
+
+import { Icon } from './Icon'
+import { colors, radius, space, type } from './theme'
+
+type SearchFieldProps = Omit<ComponentProps<typeof TextInput>, 'style'> & {
+  ref?: Ref<TextInput>
+  value: string
+  onChangeText: (text: string) => void
+}
+
+/**
+ * A field to look for something in, with a button that empties it. What is asked of the server
+ * waits until typing rests:
+ *
+ *     const query = useRested(text.trim())
+ */
+export const SearchField = ({ value, onChangeText, ...input }: SearchFieldProps) => (
+  <View style={styles.pill}>
+    <Icon name="search" size={18} color={colors.muted} />
+    <TextInput
+      accessibilityLabel="Search"
+      placeholderTextColor={colors.placeholder}
+      returnKeyType="search"
+      autoCorrect={false}
+      {...input}
+      value={value}
+      onChangeText={onChangeText}
+      style={styles.input}
+    />
+    {value !== '' && (
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="Clear"
+        onPress={() => onChangeText('')}
+        style={styles.clear}
+      >
+        <Text style={styles.cross}>✕</Text>
+      </Pressable>
+    )}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.sm,
+    minHeight: 48,
+    paddingLeft: space.lg,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: radius.pill,
+    backgroundColor: colors.white,
+  },
+  input: {
+    ...type.body,
+    flex: 1,
+    // A browser gives inputs a width of their own.
+    minWidth: 0,
+    // Android cuts letters off that have a line height of their own.
+    lineHeight: undefined,
+    alignSelf: 'stretch',
+    paddingVertical: 0,
+    paddingRight: space.lg,
+    outlineWidth: 0,
+  },
+  clear: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
+  cross: { ...type.note, color: colors.muted },
+})
