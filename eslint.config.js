@@ -92,8 +92,6 @@ const tables = [
 /** To be split when they are next worked on. */
 const stillTooLong = [
   'src/core/ui/ZoomableImage.tsx',
-  'src/features/welcome/forgot/Forgot.tsx',
-  'src/features/welcome/register/RegisterDetails.tsx',
   'src/rules/activities.ts',
   'src/rules/stays.ts',
 ]

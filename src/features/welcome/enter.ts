@@ -9,6 +9,12 @@ import { useAuth } from '@/core/session/AuthProvider'
 export const enter = (me: CurrentUser) =>
   router.replace(me.full_name ? '/(tabs)/(explore)' : '/(auth)/profile')
 
+type Form = Record<string, string | undefined>
+
+const askForToken = async (path: string, body: Form) =>
+  (await needReply(api<{ firebase_custom_token: string }>('POST', path, body)))
+    .firebase_custom_token
+
 /**
  * Sends a form that ends in a sign-in, and signs in with the token that comes back.
  *
@@ -18,12 +24,29 @@ export const enter = (me: CurrentUser) =>
 export function useSignInWith() {
   const { signIn } = useAuth()
   const accepted = useRef({ form: '', token: '' })
+  /** The form whose answer got lost. The server may have done all that it asks for. */
+  const unanswered = useRef('')
 
-  return async (path: string, body: Record<string, string | undefined>): Promise<CurrentUser> => {
+  const send = async (form: string, path: string, body: Form) => {
+    const mayBeDone = unanswered.current === form
+    unanswered.current = ''
+    try {
+      return await askForToken(path, body)
+    } catch (failure) {
+      if (failure instanceof ApiError && failure.status === 0) unanswered.current = form
+      const { password, phone, identifier = phone } = body
+      if (!mayBeDone || !password || !wasRefused(failure)) throw failure
+      // Refused because it is done already? Then the new password tells.
+      return askForToken('/auth/login', { identifier, password }).catch(() => {
+        throw failure
+      })
+    }
+  }
+
+  return async (path: string, body: Form): Promise<CurrentUser> => {
     const form = path + JSON.stringify(body)
     if (accepted.current.form !== form) {
-      const reply = await needReply(api<{ firebase_custom_token: string }>('POST', path, body))
-      accepted.current = { form, token: reply.firebase_custom_token }
+      accepted.current = { form, token: await send(form, path, body) }
     }
     return signIn(accepted.current.token)
   }

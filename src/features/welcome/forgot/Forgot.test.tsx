@@ -1,7 +1,7 @@
 import { Text } from 'react-native'
 
 import { personId } from '../../../../sandbox/people/seed'
-import { fireEvent, openApp, screen } from '../../../../test/openApp'
+import { cutAnswers, fireEvent, openApp, screen } from '../../../../test/openApp'
 import { Forgot } from './Forgot'
 
 const routes = {
@@ -56,4 +56,20 @@ test('never tells whether there is such an account', async () => {
   await screen.findByText('Reset your password')
   press('Send code')
   expect(await screen.findByText(/If that account exists/)).toBeOnTheScreen()
+})
+
+test('a new password counts though the answer was cut short', async () => {
+  const { sandbox } = await openApp('/forgot?identifier=asha@example.com', { routes })
+  await screen.findByText('Reset your password')
+  press('Send code')
+  await screen.findByText(/Code sent to/)
+  type('Code', sandbox.world.sent.at(-1)?.code)
+  type('New password', 'mlima2kenya')
+  cutAnswers(/reset$/)
+  press('Reset & sign in')
+  expect(await screen.findByText(/No connection/)).toBeOnTheScreen()
+
+  jest.advanceTimersByTime(1_000)
+  press('Reset & sign in')
+  expect(await screen.findByText('Near you')).toBeOnTheScreen()
 })

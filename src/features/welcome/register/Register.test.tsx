@@ -1,7 +1,15 @@
-import { Text } from 'react-native'
+import { DeviceEventEmitter, Text } from 'react-native'
 
 import { personId } from '../../../../sandbox/people/seed'
-import { createSandbox, fireEvent, openApp, screen } from '../../../../test/openApp'
+import {
+  act,
+  createSandbox,
+  cutAnswers,
+  fireEvent,
+  openApp,
+  screen,
+  useSandbox,
+} from '../../../../test/openApp'
 import { Register } from './Register'
 
 const routes = {
@@ -105,11 +113,41 @@ test('an address that another account never confirmed needs the code sent there 
   expect(holder.email).toBeNull()
 })
 
-test('changing the details keeps what was typed', async () => {
-  await openApp('/register', { routes })
+test.each<[string, () => void]>([
+  ['“Change details”', () => press('Change details')],
+  ['the phone’s back button', () => DeviceEventEmitter.emit('hardwareBackPress')],
+])('%s leads to the form as it was, and on with the same code', async (_, goBack) => {
+  const { sandbox } = await openApp('/register', { routes })
   await fillIn()
   await screen.findByText('Confirm your number')
-  press('Change details')
+  act(goBack)
   expect(screen.getByLabelText('Phone number *')).toHaveDisplayValue('0798 111 222')
   expect(screen.getByLabelText('Password *')).toHaveDisplayValue('mlima2kenya')
+
+  press('Continue')
+  await screen.findByText('Confirm your number')
+  type('Code', codeTo(sandbox, '+254798111222'))
+  press('Create account')
+  await screen.findByText('What are you into?')
+})
+
+test('answers that are cut short lose neither the form nor the account', async () => {
+  const { sandbox } = await openApp('/register', { routes })
+  cutAnswers(/start$/)
+  await fillIn()
+  expect(await screen.findByText(/No connection/)).toBeOnTheScreen()
+  expect(screen.getByLabelText('Full name *')).toHaveDisplayValue(' Neema Chebet ')
+
+  useSandbox(sandbox)
+  press('Continue')
+  await screen.findByText('Confirm your number')
+  type('Code', codeTo(sandbox, '+254798111222'))
+  cutAnswers(/register$/)
+  press('Create account')
+  expect(await screen.findByText(/No connection/)).toBeOnTheScreen()
+
+  useSandbox(sandbox)
+  press('Create account')
+  await screen.findByText('What are you into?')
+  expect(people(sandbox).filter(({ phone }) => phone === '+254798111222')).toHaveLength(1)
 })

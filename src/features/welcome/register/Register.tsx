@@ -1,32 +1,25 @@
+import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { Screen } from '@/core/ui/Screen'
 
-import { NOTHING_TYPED, type Applicant } from './applicant'
-import { RegisterCode, type CodesSent } from './RegisterCode'
+import { whoWaits } from './codes'
+import { RegisterCode } from './RegisterCode'
 import { RegisterDetails } from './RegisterDetails'
 
-/** Opens an account: first who it is for, then the code that proves it. */
+/**
+ * Opens an account: first who it is for, then the code that proves it. The code is asked for on a
+ * screen of its own above the form, so that every way back leads to the form as it was.
+ */
 export function Register() {
-  const [typed, setTyped] = useState(NOTHING_TYPED)
-  const [tried, setTried] = useState(false)
-  const [waiting, setWaiting] = useState<{ applicant: Applicant; sent: CodesSent }>()
+  const { step } = useLocalSearchParams<{ step?: 'code' }>()
+  const [waiting] = useState(whoWaits)
 
   return (
     <KeyboardView>
       <Screen edges={['bottom']}>
-        {waiting ? (
-          <RegisterCode {...waiting} onChangeDetails={() => setWaiting(undefined)} />
-        ) : (
-          <RegisterDetails
-            typed={typed}
-            onType={(change) => setTyped((before) => ({ ...before, ...change }))}
-            tried={tried}
-            onTry={() => setTried(true)}
-            onSent={(applicant, sent) => setWaiting({ applicant, sent })}
-          />
-        )}
+        {step === 'code' && waiting ? <RegisterCode {...waiting} /> : <RegisterDetails />}
       </Screen>
     </KeyboardView>
   )

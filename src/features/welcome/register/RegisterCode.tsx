@@ -13,24 +13,9 @@ import { maskPhone } from '@/rules'
 import { CodeField, isWholeCode } from '../CodeField'
 import { useSignInWith, wasRefused } from '../enter'
 import { FormIntro } from '../FormIntro'
-import type { Applicant } from './applicant'
+import { stopWaiting, type Waiting } from './codes'
 
-/** Where the codes went. */
-export type CodesSent = {
-  channel?: 'sms' | 'email'
-  sent_to?: string
-  /** The address stands on another account that never confirmed it: a second code went there. */
-  email_claim?: boolean
-  email_sent_to?: string
-}
-
-type RegisterCodeProps = {
-  applicant: Applicant
-  sent: CodesSent
-  onChangeDetails: () => void
-}
-
-export function RegisterCode({ applicant, sent, onChangeDetails }: RegisterCodeProps) {
+export function RegisterCode({ applicant, sent }: Waiting) {
   const t = useT()
   const signInWith = useSignInWith()
   const [code, setCode] = useState('')
@@ -56,6 +41,7 @@ export function RegisterCode({ applicant, sent, onChangeDetails }: RegisterCodeP
       if (wasRefused(failure)) setCode('')
       throw failure
     }
+    stopWaiting()
     track('signup_completed', { method: 'phone' })
     // The account stands, whatever becomes of the friend's code.
     if (inviteCode) await api('POST', '/referrals/claim', { code: inviteCode }).catch(() => {})
@@ -117,7 +103,7 @@ export function RegisterCode({ applicant, sent, onChangeDetails }: RegisterCodeP
         variant="text"
         disabled={busy}
         style={styles.back}
-        onPress={onChangeDetails}
+        onPress={() => router.back()}
       />
     </>
   )

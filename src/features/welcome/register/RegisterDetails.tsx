@@ -1,71 +1,42 @@
-import { useRef, useState, type ComponentRef } from 'react'
+import { router } from 'expo-router'
+import { useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
-import { api, needReply } from '@/core/api/client'
 import { useT } from '@/core/i18n/language'
 import { LegalNotice } from '@/core/legal'
 import { safeBack } from '@/core/nav/returnTrips'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
-import { TextLink } from '@/core/ui/TextLink'
 import { space } from '@/core/ui/theme'
 
 import { FormIntro } from '../FormIntro'
 import { GoogleButton } from '../GoogleButton'
-import { readApplicant, type Applicant } from './applicant'
-import type { CodesSent } from './RegisterCode'
+import { NOTHING_TYPED, readApplicant, type Applicant } from './applicant'
+import { ApplicantFields, type ApplicantFieldsHandle } from './ApplicantFields'
+import { sendCodes } from './codes'
 
-/** Long enough to be a whole number, or a good part of an address: wrong ones are told at once. */
-const WHOLE_PHONE_DIGITS = 10
-const TYPING_EMAIL_LENGTH = 5
-
-type RegisterDetailsProps = {
-  typed: Applicant
-  onType: (change: Partial<Applicant>) => void
-  /** "Continue" was pressed: from then on each field tells what it lacks. */
-  tried: boolean
-  onTry: () => void
-  onSent: (applicant: Applicant, sent: CodesSent) => void
-}
-
-export function RegisterDetails({ typed, onType, tried, onTry, onSent }: RegisterDetailsProps) {
+export function RegisterDetails() {
   const t = useT()
-  const [passwordShown, setPasswordShown] = useState(false)
+  const [typed, setTyped] = useState(NOTHING_TYPED)
+  /** "Continue" was pressed: from then on each field tells what it lacks. */
+  const [tried, setTried] = useState(false)
   const { busy, error, run } = useAction()
+  const fields = useRef<ApplicantFieldsHandle>(null)
+  const whenInFront = useWhenInFront()
   const { problems, applicant } = readApplicant(typed)
-  const name = useRef<ComponentRef<typeof Field>>(null)
-  const phone = useRef<ComponentRef<typeof Field>>(null)
-  const email = useRef<ComponentRef<typeof Field>>(null)
-  const password = useRef<ComponentRef<typeof Field>>(null)
 
-  const told = (problem: string | undefined, atOnce = false) =>
-    problem && (tried || atOnce) ? t(problem) : undefined
-
-  /** The first wrong field may have been scrolled out of sight. */
-  const showFirstProblem = () => {
-    if (problems.name) name.current?.focus()
-    else if (problems.phone) phone.current?.focus()
-    else if (problems.email) email.current?.focus()
-    else password.current?.focus()
-  }
-
-  const start = async (ready: Applicant) => {
-    const sent = await needReply(
-      api<CodesSent>('POST', '/auth/register/start', {
-        phone: ready.phone,
-        email: ready.email,
-        name: ready.name,
-      }),
-    )
-    onSent(ready, sent)
-  }
+  const change = (part: Partial<Applicant>) => setTyped((before) => ({ ...before, ...part }))
 
   const goOn = () => {
-    onTry()
-    if (applicant) void run(() => start(applicant))
-    else showFirstProblem()
+    setTried(true)
+    if (!applicant) return fields.current?.showFirstProblem()
+    void run(async () => {
+      await sendCodes(applicant)
+      whenInFront(() => router.push({ pathname: '/(auth)/register', params: { step: 'code' } }))
+    })
   }
 
   return (
@@ -76,65 +47,18 @@ export function RegisterDetails({ typed, onType, tried, onTry, onSent }: Registe
           'All fields are required. You need both a phone number and an email — you’ll sign in with either, plus your password.',
         )}
       />
-      <Field
-        label={t('Full name *')}
-        placeholder={t('e.g. Asha Mwangi')}
-        ref={name}
-        value={typed.name}
-        onChangeText={(text) => onType({ name: text })}
-        error={told(problems.name)}
-        maxLength={80}
-        autoComplete="name"
+      <ApplicantFields
+        ref={fields}
+        typed={typed}
+        onType={change}
+        problems={problems}
+        tried={tried}
       />
-      <Field
-        label={t('Phone number *')}
-        placeholder="0712 345 678"
-        ref={phone}
-        value={typed.phone}
-        onChangeText={(text) => onType({ phone: text })}
-        error={told(problems.phone, typed.phone.replace(/\D/g, '').length >= WHOLE_PHONE_DIGITS)}
-        hint={t('🇰🇪 Kenyan numbers for now — we’ll text a code to confirm it.')}
-        keyboardType="phone-pad"
-        autoComplete="tel"
-      />
-      <Field
-        label={t('Email *')}
-        placeholder={t('asha@example.com')}
-        ref={email}
-        value={typed.email}
-        onChangeText={(text) => onType({ email: text })}
-        error={told(problems.email, typed.email.trim().length > TYPING_EMAIL_LENGTH)}
-        hint={t('For receipts, booking updates and resetting your password.')}
-        keyboardType="email-address"
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoComplete="email"
-      />
-      <Field
-        label={t('Password *')}
-        ref={password}
-        value={typed.password}
-        onChangeText={(text) => onType({ password: text })}
-        error={told(problems.password)}
-        hint={t(
-          (typed.password && problems.password) || '8+ characters with a letter and a number.',
-        )}
-        secureTextEntry={!passwordShown}
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoComplete="new-password"
-      />
-      <View style={styles.showPassword}>
-        <TextLink
-          title={passwordShown ? t('Hide password') : t('Show password')}
-          onPress={() => setPasswordShown(!passwordShown)}
-        />
-      </View>
       <Field
         label={t('Invite or promo code (optional)')}
         placeholder={t('From a friend, e.g. K7M2QX')}
         value={typed.inviteCode}
-        onChangeText={(inviteCode) => onType({ inviteCode })}
+        onChangeText={(inviteCode) => change({ inviteCode })}
         hint={t('Get booking credit off your first booking.')}
         maxLength={24}
         autoCapitalize="characters"
@@ -159,7 +83,6 @@ export function RegisterDetails({ typed, onType, tried, onTry, onSent }: Registe
 }
 
 const styles = StyleSheet.create({
-  showPassword: { alignItems: 'flex-start', marginTop: -space.sm, marginBottom: space.lg },
   error: { marginBottom: space.md },
   signIn: { marginVertical: space.md },
 })

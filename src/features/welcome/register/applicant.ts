@@ -27,7 +27,7 @@ const PASSWORD_WORDS: Record<PasswordProblem, string> = {
   PASSWORD_TOO_LONG: 'Too long.',
 }
 
-type Problems = Partial<Record<'name' | 'phone' | 'email' | 'password', string>>
+export type Problems = Partial<Record<'name' | 'phone' | 'email' | 'password', string>>
 
 /** What is wrong with each field, in words, and the applicant once nothing is. */
 export function readApplicant(typed: Applicant): {

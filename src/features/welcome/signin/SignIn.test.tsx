@@ -2,7 +2,14 @@ import { Text } from 'react-native'
 
 import { PASSWORD } from '../../../../sandbox/people/seed'
 import { failGoogle, pickGoogleAccount } from '../../../../test/googleAccounts'
-import { fireEvent, loseConnection, openApp, screen } from '../../../../test/openApp'
+import {
+  cutAnswers,
+  fireEvent,
+  loseConnection,
+  openApp,
+  screen,
+  useSandbox,
+} from '../../../../test/openApp'
 import { Forgot } from '../forgot/Forgot'
 import { SignIn } from './SignIn'
 
@@ -34,6 +41,16 @@ test('a wrong password and a lost connection are told, until something is typed'
   expect(await screen.findByText(/No connection/)).toBeOnTheScreen()
   fireEvent.changeText(screen.getByLabelText('Password'), 'x')
   expect(screen.queryByText(/No connection/)).toBeNull()
+})
+
+test('an answer that is cut short is told as what it is', async () => {
+  const { sandbox } = await openApp('/signin', { routes })
+  cutAnswers(/login$/)
+  await signIn('asha@example.com', PASSWORD)
+  expect(await screen.findByText(/No connection/)).toBeOnTheScreen()
+  useSandbox(sandbox)
+  await signIn('asha@example.com', PASSWORD)
+  expect(await screen.findByText('Near you')).toBeOnTheScreen()
 })
 
 test('an account from before there were passwords is asked to set one', async () => {

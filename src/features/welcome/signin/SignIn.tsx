@@ -123,6 +123,14 @@ const styles = StyleSheet.create({
   page: { flexGrow: 1, justifyContent: 'center' },
   tagline: { color: colors.muted, marginTop: space.sm },
   heading: { marginTop: space.xxl, marginBottom: space.lg },
-  links: { flexDirection: 'row', justifyContent: 'space-between', marginBottom: space.xl },
+  links: {
+    flexDirection: 'row',
+    // Large text needs two lines.
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    columnGap: space.lg,
+    rowGap: space.md,
+    marginBottom: space.xl,
+  },
   register: { marginVertical: space.md },
 })
