@@ -17,10 +17,10 @@ export type Journey = {
   }) => Promise<void>
 }
 
-/**
- * Presses the button with exactly this name. The same button pressed again within a second is taken
- * for a slip of the finger, here as on a phone.
- */
+/** A button takes two presses within this time for one. */
+export const SLIP_MS = 1000
+
+/** Presses the button with exactly this name. */
 export const press = (phone: Page, name: string) =>
   phone.getByRole('button', { name, exact: true }).filter({ visible: true }).click()
 

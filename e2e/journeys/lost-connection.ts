@@ -1,10 +1,16 @@
 import { lineOf } from '../connection'
-import { chooseHour, fill, press, seeHeading, seeTabs, signIn, type Journey } from '../journey'
+import {
+  SLIP_MS,
+  chooseHour,
+  fill,
+  press,
+  seeHeading,
+  seeTabs,
+  signIn,
+  type Journey,
+} from '../journey'
 
 const PLACE = 'Mpaka Road Five-a-side'
-
-/** A button takes two presses within this time for one. */
-const SLIP_MS = 1000
 
 /** Pay asks every three seconds; the rest is for a slow machine to draw what it hears. */
 const FOUND_WITHIN_MS = 3000 + 5000

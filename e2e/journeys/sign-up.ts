@@ -1,10 +1,11 @@
-import { fill, press, seeHeading, seeTabs, type Journey } from '../journey'
+import { SLIP_MS, fill, press, seeHeading, seeTabs, type Journey } from '../journey'
 
 const PHONE = '+254798765432'
 const PASSWORD = 'chai na mandazi 7'
 
 export const journey: Journey = {
-  title: 'Someone new signs up, changes to Kiswahili, comes back, and has to update the app',
+  title:
+    'Someone new signs up with a look back, changes to Kiswahili, comes back, and has to update the app',
   async run({ phone, sandbox }) {
     await press(phone, 'New to ZUVO? Create an account')
     await fill(phone, 'Full name *', 'Amina Hassan')
@@ -13,12 +14,18 @@ export const journey: Journey = {
     await fill(phone, 'Password *', PASSWORD)
     await press(phone, 'Continue')
     await seeHeading(phone, 'Confirm your number')
+    await phone.goBack()
+    await phone.waitForTimeout(SLIP_MS)
+    await press(phone, 'Continue')
+    await seeHeading(phone, 'Confirm your number')
     await fill(phone, 'Code', await sandbox.codeFor(PHONE))
     await press(phone, 'Create account')
 
     await seeHeading(phone, 'What are you into?')
     for (const index of [0, 1, 2]) await phone.getByRole('checkbox').nth(index).click()
     await press(phone, 'Continue · 3')
+    await seeTabs(phone)
+    await phone.goBack()
     await seeTabs(phone)
 
     await phone.getByRole('tab', { name: 'Profile' }).click()
