@@ -4,7 +4,7 @@ import { ADVENTURE_HOLD_MS, ADVENTURE_RELEASE_AFTER_MS, HOUR_MS, kes } from '@/r
 
 import type { Role } from '../people/seed'
 import { openSandbox } from '../testClient'
-import { activityId } from './seed'
+import { activityId } from './named'
 
 const CONTACT = {
   emergency_name: 'Mama Asha',
@@ -74,9 +74,8 @@ test('a held place is paid from wallet and phone, let in once, and earns its hos
   expect(await hike.host('/checkin', { qr })).toMatchObject({ alreadyCheckedIn: true })
   await expect(hike.host('/checkin', { qr: 'zuvo:t1:made-up' })).rejects.toThrow('INVALID_TICKET')
 
-  const before = hike.balance('activityHost')
   hike.passUntil(Date.parse(hike.date.endAt) + ADVENTURE_RELEASE_AFTER_MS)
-  expect(hike.balance('activityHost') - before).toBe(kes(2400 - 168))
+  expect((await hike.host()).hostEarningCents).toBe(kes(2400 - 168))
 })
 
 test('a full date keeps a list, and a freed place goes to the first group that fits', async () => {

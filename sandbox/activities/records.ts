@@ -1,6 +1,9 @@
+import { randomBytes } from 'node:crypto'
+
 import type { Adventure, AdventureSession } from '@/core/api/records/activity'
 import type { TicketStatus } from '@/core/api/records/ticket'
 
+import { newId } from '../ids'
 import type { Payment } from '../payments/records'
 
 /** What everybody may read of an activity as it stands; the rest of `Adventure` is worked out. */
@@ -171,3 +174,28 @@ export function addTicket({ tickets, ticketsOn }: Activities, ticket: StoredTick
   tickets.set(ticket.id, ticket)
   ticketsOn.set(ticket.dateId, [...(ticketsOn.get(ticket.dateId) ?? []), ticket])
 }
+
+/** A ticket as it begins: nothing paid, nobody let in. */
+export const newTicket = (
+  { id: dateId, activityId }: StoredDate,
+  personId: string,
+  { spots, totalCents, at }: { spots: number; totalCents: number; at: number },
+): StoredTicket => ({
+  id: newId(),
+  ref: '',
+  code: `zuvo:t1:${randomBytes(12).toString('hex')}`,
+  ...{ dateId, activityId, personId, spots, totalCents },
+  tierId: null,
+  status: 'pending_payment',
+  createdAt: at,
+  holdExpiresAt: null,
+  payments: [],
+  paidAt: null,
+  refundCents: 0,
+  companyId: null,
+  passId: null,
+  waitsForAnswer: false,
+  checkedInAt: null,
+  emergencyName: '',
+  emergencyPhone: '',
+})

@@ -4,6 +4,7 @@ import { membershipIn } from '../companies/members'
 import { payWithCompany } from '../companies/pay'
 import { payWithFamily } from '../families/families'
 import { bodyOf, textIn, type Body } from '../http'
+import { isFrame } from '../listings/pictures/paths'
 import { payByMpesa, payFromWallet } from '../payments/bill'
 import { phoneToAsk } from '../payments/phone'
 import { paidIn } from '../payments/records'
@@ -14,6 +15,7 @@ import { findActivities } from './find'
 import { hostedDate, hostedOf } from './hostView'
 import { cancelDate } from './life'
 import { pastTickets } from './past'
+import { drawActivity } from './pictures'
 import { activityWith, dateWith } from './seats'
 import { activitiesOf } from './store'
 import { cancellationOf, cancelTicket, join, ticketBill } from './tickets'
@@ -42,6 +44,16 @@ export const activityRoutes = (sandbox: Sandbox) => {
       .get('/adventures', (c) => {
         caller(c)
         return c.json(findActivities(world, c.req.query()))
+      })
+      .get('/media/activities/:id/:index/:file', (c) => {
+        const activity = activityWith(world, c.req.param('id'))
+        const index = Number(c.req.param('index'))
+        const frame = c.req.param('file').replace(/\.svg$/, '')
+        if (!activity.photos[index] || !isFrame(frame)) return refuse(404, 'NOT_FOUND')
+        return c.body(drawActivity(activity, index, frame), 200, {
+          'content-type': 'image/svg+xml',
+          'cache-control': 'public, max-age=86400',
+        })
       })
       .get('/adventures/hosting', (c) => {
         const { id } = caller(c)

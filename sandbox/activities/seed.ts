@@ -1,152 +1,52 @@
-import {
-  kes,
-  type AdventureKind,
-  type ActivityType,
-  type CancellationPolicy,
-  type DayFromSunday,
-} from '@/rules'
+import { kes } from '@/rules'
 
-import { idOf } from '../ids'
-import { AREAS, type Area } from '../listings/areas'
+import { countedId } from '../ids'
+import { AREAS } from '../listings/areas'
+import { diceFor } from '../listings/dice'
+import { activityPicturePaths } from '../listings/pictures/paths'
+import { hostId, HOSTS, REGULARS, regularId, type Host, type Regular } from '../people/hosts'
 import { personId } from '../people/seed'
 import type { World } from '../world'
+import { inventActivities } from './city'
 import { addWeeklyDates, newDate } from './dates'
-import { addDate, noActivities, type Activities, type StoredActivity } from './records'
+import { activityId, dateId, DESCRIPTIONS, NAMED, type Seed } from './named'
+import {
+  addDate,
+  addTicket,
+  newTicket,
+  noActivities,
+  type Activities,
+  type StoredActivity,
+  type StoredDate,
+} from './records'
 
 const DAY_MS = 86_400_000
 const HOUR_MS = 3_600_000
 const NAIROBI_OFFSET_MS = 3 * HOUR_MS
 
-export const activityId = (key: string) => idOf(`activity:${key}`)
-export const dateId = (key: string, nth = 0) => idOf(`activity-date:${key}:${nth}`)
-
-type Seed = {
-  key: string
-  kind: AdventureKind
-  type: ActivityType
-  title: string
-  description: string
-  area: Area
-  meetingPoint: string
-  priceKes: number
-  capacity: number
-  durationMins: number
-  /** Once: so many days from today, at this hour. */
-  once?: { inDays: number; hour: number }
-  /** Every week. */
-  weekly?: { weekdays: DayFromSunday[]; time: string }
-  more?: Partial<StoredActivity>
-}
-
-/** Those that tests and people look for by name. */
-const NAMED: Seed[] = [
-  {
-    key: 'ngong-hike',
-    kind: 'adventure',
-    type: 'hike',
-    title: 'Ngong Hills seven peaks',
-    description: 'All seven hills, with tea on the last one. We walk at the pace of the slowest.',
-    area: 'Karen',
-    meetingPoint: 'KWS gate, Ngong Hills',
-    priceKes: 1200,
-    capacity: 20,
-    durationMins: 300,
-    weekly: { weekdays: [6], time: '06:30' },
-    more: { difficulty: 'moderate', distanceKm: 11, elevationM: 520, minAge: 12 },
-  },
-  {
-    key: 'sunrise-yoga',
-    kind: 'class',
-    type: 'yoga',
-    title: 'Sunrise yoga on the lawn',
-    description: 'Breathe, stretch, and be at your desk by eight. Mats are there.',
-    area: 'Westlands',
-    meetingPoint: 'Brookside Drive gardens',
-    priceKes: 800,
-    capacity: 12,
-    durationMins: 60,
-    weekly: { weekdays: [1, 3, 5], time: '06:30' },
-    more: {
-      passPriceCents: kes(5000),
-      pack: { classes: 8, priceCents: kes(5200), validDays: 60 },
-      minorsWelcome: true,
-    },
-  },
-  {
-    key: 'rooftop-night',
-    kind: 'event',
-    type: 'concert',
-    title: 'Rooftop sessions: benga and beyond',
-    description: 'Three bands, one roof, and the city below. Doors open at six.',
-    area: 'Kilimani',
-    meetingPoint: 'Lenana Road rooftop',
-    priceKes: 0,
-    capacity: 120,
-    durationMins: 300,
-    once: { inDays: 9, hour: 19 },
-    more: {
-      tiers: [
-        tier('rooftop-night', 'Regular', 1000, 100, null),
-        tier('rooftop-night', 'VIP', 2500, 20, 'A table by the stage and a first drink'),
-      ],
-    },
-  },
-  {
-    key: 'river-cleanup',
-    kind: 'event',
-    type: 'other_event',
-    title: 'Nairobi River clean-up',
-    description: 'Gloves and bags are there. Bring boots, and a friend.',
-    area: 'Parklands',
-    meetingPoint: 'Museum Hill bridge',
-    priceKes: 0,
-    capacity: 200,
-    durationMins: 180,
-    once: { inDays: 4, hour: 9 },
-  },
-  {
-    key: 'night-ride',
-    kind: 'adventure',
-    type: 'cycling',
-    title: 'Friday night ride',
-    description: 'Thirty flat kilometres with lights on, and chapati at the end.',
-    area: 'Lavington',
-    meetingPoint: 'Lavington Mall car park',
-    priceKes: 300,
-    capacity: 2,
-    durationMins: 120,
-    once: { inDays: 3, hour: 19 },
-    more: { distanceKm: 30, difficulty: 'easy' },
-  },
-]
-
-function tier(key: string, name: string, priceKes: number, capacity: number, perks: string | null) {
+function build(world: World, seed: Seed): StoredActivity {
+  const { key, kind, area, weekly, once, priceKes, host, taken: _, more, ...told } = seed
+  const id = activityId(key)
+  const dice = diceFor(key)
+  const photo = (index: number) => ({
+    id: countedId(id, index),
+    isCover: index === 0,
+    versions: activityPicturePaths(id, index),
+  })
+  const { lat, lng, radiusKm } = AREAS[area]
+  const away = () => ((dice.next() - 0.5) * radiusKm) / 80
   return {
-    id: idOf(`tier:${key}:${name}`),
-    name,
-    priceCents: kes(priceKes),
-    capacity,
-    perks,
-    active: true,
-    salesEndAt: null,
-  }
-}
-
-const POLICY: CancellationPolicy = 'flexible'
-
-function build({ world, seed }: { world: World; seed: Seed }): StoredActivity {
-  const { key, kind, area, weekly, once, priceKes, more, ...told } = seed
-  return {
-    id: activityId(key),
-    hostId: personId('activityHost'),
+    id,
+    hostId: host ?? personId('activityHost'),
     createdAt: world.now() - 90 * DAY_MS,
     status: 'active',
     kind,
+    description: dice.pick(DESCRIPTIONS[kind]),
     ...told,
     includes: null,
-    bring: null,
+    bring: kind === 'adventure' ? 'Water, a hat and closed shoes' : null,
     minAge: null,
-    difficulty: 'moderate',
+    difficulty: dice.pick(['easy', 'moderate', 'hard']),
     recurrence: weekly ? 'weekly' : 'none',
     weekdays: weekly?.weekdays ?? [],
     startTime: weekly?.time ?? `${String(once?.hour ?? 9).padStart(2, '0')}:00`,
@@ -155,15 +55,15 @@ function build({ world, seed }: { world: World; seed: Seed }): StoredActivity {
     attendance: 'in_person',
     onlineUrl: null,
     endPoint: null,
-    latitude: AREAS[area].lat,
-    longitude: AREAS[area].lng,
+    latitude: lat + away(),
+    longitude: lng + away(),
     minParticipants: null,
     minCutoffHours: 12,
-    priceCents: priceKes * 100,
+    priceCents: kes(priceKes),
     ticketing: true,
-    minorsWelcome: false,
-    cancellationPolicy: POLICY,
-    photos: [],
+    minorsWelcome: kind === 'class',
+    cancellationPolicy: 'flexible',
+    photos: Array.from({ length: dice.between(1, 3) }, (_, index) => photo(index)),
     teamId: null,
     tiers: [],
     passPriceCents: null,
@@ -174,17 +74,66 @@ function build({ world, seed }: { world: World; seed: Seed }): StoredActivity {
   }
 }
 
+/** Fills some places of a date with people who can't sign in. */
+function fill(activities: Activities, world: World, date: StoredDate, taken: number) {
+  const activity = activities.activities.get(date.activityId)
+  const regulars = Object.keys(REGULARS) as Regular[]
+  const tierOf = activity?.tiers[0]
+  const each = Math.ceil(taken / regulars.length)
+  regulars.forEach((regular, nth) => {
+    const spots = Math.min(each, taken - nth * each)
+    if (spots <= 0) return
+    const totalCents = (tierOf?.priceCents ?? activity?.priceCents ?? 0) * spots
+    const at = world.now() - (nth + 1) * DAY_MS
+    const personId = regularId(regular)
+    addTicket(activities, {
+      ...newTicket(date, personId, { spots, totalCents, at }),
+      ref: `TK-${String(activities.tickets.size + 1).padStart(5, '0')}`,
+      tierId: tierOf?.id ?? null,
+      status: 'confirmed',
+      paidAt: at,
+      payments:
+        totalCents > 0
+          ? [
+              {
+                at,
+                by: 'mpesa',
+                payerId: personId,
+                amountCents: totalCents,
+                reference: 'TA7K1QX9M2',
+              },
+            ]
+          : [],
+    })
+  })
+}
+
 export function seedActivities(world: World): Activities {
   const now = world.now()
   const today = Math.floor((now + NAIROBI_OFFSET_MS) / DAY_MS) * DAY_MS - NAIROBI_OFFSET_MS
   const activities = noActivities()
-  for (const seed of NAMED) {
-    const activity = build({ world, seed })
+  const hosts = [...(Object.keys(HOSTS) as Host[]).map(hostId), personId('activityHost')]
+  const others = inventActivities().map((seed, nth) => ({
+    ...seed,
+    host: hosts[nth % hosts.length],
+  }))
+
+  for (const seed of [...NAMED, ...others] as Seed[]) {
+    const activity = build(world, seed)
     activities.activities.set(activity.id, activity)
     addWeeklyDates(activities, activity, now)
-    if (!seed.once) continue
-    const startAt = today + seed.once.inDays * DAY_MS + seed.once.hour * HOUR_MS
-    addDate(activities, newDate(dateId(seed.key), activity, startAt))
+    if (seed.once) {
+      const startAt = today + seed.once.inDays * DAY_MS + seed.once.hour * HOUR_MS
+      addDate(activities, newDate(dateId(seed.key), activity, startAt))
+    }
+    const dice = diceFor(`seats ${seed.key}`)
+    for (const date of activities.datesOf.get(activity.id) ?? []) {
+      const isNamed = NAMED.includes(seed)
+      const taken = seed.taken ?? (isNamed ? 0 : dice.between(0, Math.floor(seed.capacity * 0.6)))
+      fill(activities, world, date, taken)
+    }
   }
+  const calledOff = activities.dates.get(dateId('called-off'))
+  Object.assign(calledOff ?? {}, { status: 'cancelled', cancelReason: 'The river is too high' })
   return activities
 }

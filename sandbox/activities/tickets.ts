@@ -1,5 +1,3 @@
-import { randomBytes } from 'node:crypto'
-
 import {
   ADVENTURE_HOLD_MS,
   ADVENTURE_MAX_SPOTS_PER_TICKET,
@@ -11,7 +9,6 @@ import {
   WAITLIST_OFFER_MS,
 } from '@/rules'
 
-import { newId } from '../ids'
 import { sendPush } from '../notifications/push'
 import type { Bill } from '../payments/bill'
 import { paidIn } from '../payments/records'
@@ -20,7 +17,7 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { passCovering } from './passes'
-import { addTicket, type StoredDate, type StoredTicket } from './records'
+import { addTicket, newTicket, type StoredDate, type StoredTicket } from './records'
 import { activityWith, dateWith, holdsSeats, seatsOn, ticketsOn } from './seats'
 import { activitiesOf } from './store'
 
@@ -119,25 +116,13 @@ export function join(
 
   const activities = activitiesOf(world)
   const ticket: StoredTicket = {
-    id: newId(),
+    ...newTicket(date, person.id, { spots, totalCents, at: world.now() }),
     ref: `TK-${String(activities.tickets.size + 1).padStart(5, '0')}`,
-    code: `zuvo:t1:${randomBytes(12).toString('hex')}`,
-    dateId,
-    activityId: activity.id,
-    personId: person.id,
-    spots,
     tierId: tier?.id ?? null,
     status: !hasRoom ? 'waitlisted' : totalCents > 0 ? 'pending_payment' : 'confirmed',
-    createdAt: world.now(),
     holdExpiresAt: hasRoom && totalCents > 0 ? world.now() + ADVENTURE_HOLD_MS : null,
-    totalCents,
-    payments: [],
-    paidAt: null,
-    refundCents: 0,
     companyId: request.companyId,
     passId: pass?.id ?? null,
-    waitsForAnswer: false,
-    checkedInAt: null,
     emergencyName: request.emergencyName.trim(),
     emergencyPhone: request.emergencyPhone.trim(),
   }

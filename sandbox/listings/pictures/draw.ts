@@ -91,7 +91,13 @@ const GLOW =
 /** One of a place's photos as SVG, always the same for the same place and number. */
 export function drawPhoto({ id, title, category }: Listing, index: number, frame: Frame): string {
   const scenes = GALLERY[category]
-  const scene = scenes[index % scenes.length] ?? pitch
+  return drawScene(scenes[index % scenes.length] ?? pitch, { id, title, index, frame })
+}
+
+type Photo = { id: string; title: string; index: number; frame: Frame }
+
+/** A scene as a picture of one place or activity: its light and colours follow from the id. */
+export function drawScene(scene: Scene, { id, title, index, frame }: Photo): string {
   const dice = diceFor(`${id} ${index}`)
   // Most people photograph their place by day, above all for the cover.
   const light = dice.chance(index === 0 ? 0.75 : 0.5) ? dayLight(dice) : anyLight(dice)

@@ -10,7 +10,13 @@ export type Frame = keyof typeof FRAMES
 export const isFrame = (name: string): name is Frame => name in FRAMES
 
 /** Where a place's photos are, below the API's base. */
-export function picturePaths(listingId: string, index: number): Record<Frame, string> {
-  const path = (frame: Frame) => `media/places/${listingId}/${index}/${frame}.svg`
+export const picturePaths = (listingId: string, index: number) =>
+  pathsBelow(`media/places/${listingId}/${index}`)
+
+export const activityPicturePaths = (activityId: string, index: number) =>
+  pathsBelow(`media/activities/${activityId}/${index}`)
+
+function pathsBelow(folder: string): Record<Frame, string> {
+  const path = (frame: Frame) => `${folder}/${frame}.svg`
   return { card: path('card'), hero: path('hero'), full: path('full'), thumb: path('thumb') }
 }
