@@ -14,7 +14,7 @@ import { personId, type Role } from '../sandbox/people/seed'
 import { createSandbox } from '../sandbox/sandbox'
 import { useSandbox as connectTo, type TestSandbox } from './sandboxConnection'
 
-export { cutAnswers, loseAnswers, loseConnection, useSandbox } from './sandboxConnection'
+export { cutAnswers, cutDuring, loseAnswers, loseConnection, useSandbox } from './sandboxConnection'
 export * from 'expo-router/testing-library'
 export { createSandbox }
 

@@ -41,6 +41,17 @@ export function cutAnswers(to: RegExp) {
   }
 }
 
+/** The line dies while this is being answered, and stays dead until `useSandbox` is called again. */
+export function cutDuring(to: RegExp) {
+  const { fetch } = globalThis
+  globalThis.fetch = async (input, init) => {
+    const answer = await fetch(input, init)
+    if (!to.test(String(input))) return answer
+    loseConnection()
+    throw new TypeError('Network request failed')
+  }
+}
+
 type Handler = (payload?: unknown) => void
 
 /** A socket of the app, connected to the sandbox by plain calls. */

@@ -6,5 +6,5 @@ export async function readAgain<Data, Key extends QueryKey>(
   query: FetchQueryOptions<Data, Error, Data, Key>,
 ): Promise<Data> {
   await client.cancelQueries({ queryKey: query.queryKey, exact: true })
-  return client.fetchQuery({ ...query, staleTime: 0 })
+  return client.fetchQuery({ ...query, staleTime: 0, retry: false })
 }

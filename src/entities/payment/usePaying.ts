@@ -6,26 +6,21 @@ import { isRefusal } from '@/core/api/refusal'
 const ASK_AGAIN_MS = 3000
 
 /**
- * Runs what takes money, like `useAction`, and takes it once. A call that failed may have done its
- * work all the same, when only the answer got lost. So the server is asked what stands: at once,
- * until that is known, and again before the next call.
+ * Runs what takes money, like `useAction`, and takes it once: before each payment the server is
+ * asked what stands, and again after one that failed, until that is known. It may have been made all
+ * the same, when only its answer got lost; or from another phone.
  *
  * `isDue` asks whether there is still something to pay. It fails as long as nobody can say, and
  * shows what has become of the payment when nothing is due any more.
  */
 export function usePaying(isDue: () => Promise<boolean>) {
   const { run, clearError, ...action } = useAction()
-  const hasFailed = useRef(false)
   const running = useRef(false)
   const [asking, setAsking] = useState(false)
 
   const ask = async () => {
     const due = await isDue()
-    setAsking(false)
-    if (!due) {
-      hasFailed.current = false
-      clearError()
-    }
+    if (!due) clearError()
     return due
   }
 
@@ -33,11 +28,8 @@ export function usePaying(isDue: () => Promise<boolean>) {
     run(async () => {
       running.current = true
       try {
-        if (hasFailed.current && !(await ask())) return
-        await work()
-        hasFailed.current = false
+        if (await ask()) await work()
       } catch (failure) {
-        hasFailed.current = true
         setAsking(true)
         throw failure
       } finally {
@@ -46,12 +38,15 @@ export function usePaying(isDue: () => Promise<boolean>) {
     })
 
   const askMeanwhile = useEffectEvent(async () => {
-    // The next call asks for itself.
+    // The next payment asks for itself.
     if (running.current) return
-    await ask().catch((failure: unknown) => {
-      // That is an answer too.
-      if (isRefusal(failure)) setAsking(false)
-    })
+    try {
+      await ask()
+    } catch (failure) {
+      // A refusal is an answer too.
+      if (!isRefusal(failure)) return
+    }
+    setAsking(false)
   })
   useEffect(() => {
     if (!asking) return

@@ -42,6 +42,8 @@ export function BookingDetail() {
   const { id, justPaid } = useLocalSearchParams<{ id: string; justPaid?: string }>()
   const { data, error, refetch } = useQuery({
     ...bookingQuery(id),
+    // What an earlier look left behind may have been paid or ended since.
+    refetchOnMount: 'always',
     refetchInterval: ({ state }) =>
       (state.data ? maySoonChange(state.data) : isOffline(state.error)) ? POLL_MS : false,
   })

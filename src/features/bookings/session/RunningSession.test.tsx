@@ -1,3 +1,6 @@
+import { router } from 'expo-router'
+import { Text } from 'react-native'
+
 import { kes } from '@/rules'
 
 import { letIn } from '../../../../sandbox/bookings/checkIn'
@@ -5,11 +8,23 @@ import { answerPrompt } from '../../../../sandbox/payments/payers'
 import type { Role } from '../../../../sandbox/people/seed'
 import { openSandbox, time, tuesdayAt } from '../../../../sandbox/testClient'
 import type { PromptAnswer } from '../../../../sandbox/world'
-import { act, fireEvent, openApp, screen } from '../../../../test/openApp'
+import {
+  act,
+  cutDuring,
+  fireEvent,
+  loseAnswers,
+  loseConnection,
+  openApp,
+  screen,
+  useSandbox,
+  waitFor,
+} from '../../../../test/openApp'
 import { see } from '../../../../test/person'
 import { BookingDetail } from '../detail/BookingDetail'
 
 const SHOWN_WITHIN_MS = 15_000
+
+const routes = { 'booking/[id]': BookingDetail, index: () => <Text>Elsewhere</Text> }
 
 /** Paid for and begun on Tuesday, with the booking open in the app. The clock moves by hand. */
 async function openSession(
@@ -23,7 +38,7 @@ async function openSession(
   letIn(sandbox, booking)
   sandbox.world.controls.promptsWait = true
   jest.useFakeTimers({ now: Date.parse(wanted.start) })
-  await openApp(`/booking/${id}`, { routes: { 'booking/[id]': BookingDetail }, sandbox, as })
+  await openApp(`/booking/${id}`, { routes, sandbox, as })
   await screen.findByText('● SESSION ACTIVE')
 
   const pass = async (ms: number) => {
@@ -44,7 +59,7 @@ async function openSession(
     press: async (name: string | RegExp) => {
       await pass(1000)
       fireEvent.press(await screen.findByRole('button', { name }))
-      await pass(0)
+      await pass(100)
     },
     answerPrompt: async (answer: PromptAnswer) => {
       answerPrompt(sandbox.world, sandbox.world.prompts.at(-1)!, answer)
@@ -76,6 +91,68 @@ test('half an hour more is paid for once, also after a wrong PIN', async () => {
   await see('Started 15:00 · ends 16:30 · extended ✓')
   const prompts = sandbox.world.prompts.slice(-2)
   expect(prompts.map(({ amountCents }) => amountCents)).toContain(booking.totalCharged - paidBefore)
+})
+
+describe('when the answer to a purchase gets lost', () => {
+  const isOffered = () => screen.queryByRole('button', { name: /^\+30 min/ }) !== null
+
+  /** Wants half an hour more at twenty to four, and enters a wrong PIN. */
+  async function openAfterWrongPin() {
+    const sandbox = openSandbox()
+    const session = await openSession(sandbox, time('15:00', '16:00'))
+    const buy = async () => {
+      await session.press(/^\+30 min · KES/)
+      await session.press('Pay with M-Pesa')
+    }
+    await session.passUntil('15:40')
+    await buy()
+    await session.answerPrompt('wrong_pin')
+    await see(/^Wrong M-Pesa PIN — /)
+    const before = sandbox.world.prompts.length
+    return { ...session, sandbox, buy, newPrompts: () => sandbox.world.prompts.length - before }
+  }
+
+  test('the prompt that was sent is followed', async () => {
+    const { buy, answerPrompt, newPrompts } = await openAfterWrongPin()
+    loseAnswers(/extend$/)
+    await buy()
+    await see(/enter your M-Pesa PIN to extend/)
+    expect(isOffered()).toBe(false)
+    await answerPrompt('paid')
+    await see('Started 15:00 · ends 16:30 · extended ✓')
+    expect(newPrompts()).toBe(1)
+  })
+
+  test('nothing more is sold before it is known what was paid', async () => {
+    const { sandbox, buy, press, answerPrompt, newPrompts } = await openAfterWrongPin()
+    cutDuring(/extend$/)
+    await buy()
+    await see(/^No connection/)
+    await press(/^\+30 min · KES/)
+    await answerPrompt('paid')
+    useSandbox(sandbox)
+    await press('Pay with M-Pesa')
+    await see('● SESSION EXTENDED')
+    await see(/ends 16:30/)
+    expect(screen.queryByText(/^No connection/)).toBeNull()
+    expect(newPrompts()).toBe(1)
+  })
+
+  test('whoever comes back sees no offers from before', async () => {
+    const { sandbox, booking, buy, answerPrompt } = await openAfterWrongPin()
+    await buy()
+    act(() => router.replace('/'))
+    await see('Elsewhere')
+    await answerPrompt('paid')
+
+    loseConnection()
+    act(() => router.replace(`/booking/${booking.id}`))
+    await see(/^Started 15:00/)
+    expect(isOffered()).toBe(false)
+    useSandbox(sandbox)
+    await see('● SESSION EXTENDED')
+    await waitFor(() => expect(isOffered()).toBe(true))
+  })
 })
 
 test('a prompt sent from another phone is followed here too', async () => {

@@ -18,7 +18,7 @@ export function useExtension(bookingId: string, session: BookingSession | undefi
   const client = useQueryClient()
   const payFrom = usePayFrom()
   const [wanted, setWanted] = useState<number | null>(null)
-  /** The end of the paid time when more of it was last asked for. */
+  /** The end of the paid time when more of it was offered. */
   const endBefore = useRef<string | null | undefined>(null)
   const showNews = () => void refresh(client, 'booking', bookingId)
 

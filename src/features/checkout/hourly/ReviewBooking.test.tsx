@@ -14,6 +14,7 @@ import { personId, type Role } from '../../../../sandbox/people/seed'
 import {
   act,
   createSandbox,
+  cutDuring,
   fireEvent,
   loseAnswers,
   loseConnection,
@@ -205,7 +206,7 @@ describe('a company', () => {
     const { theirs } = await review({ as: 'approver', sandbox })
     await press('🏢 Mwamba Freight')
 
-    loseAnswers(/pay-company$|bookings\/[\w-]+$/)
+    cutDuring(/pay-company$/)
     await press(/^Book & charge/)
     await see(/No connection/)
     await pass(SLOT_HOLD_MS + MINUTE_MS)
@@ -242,7 +243,7 @@ describe('a company', () => {
     await press('🏢 Mwamba Freight')
     await press('2 weeks')
     const total = centsIn((await screen.findByText(/^Book & charge/)).props.children)
-    loseAnswers(/series$|bookings$/)
+    cutDuring(/series$/)
     await press(/^Book & charge/)
     await see(/No connection/)
     const again = await button(/^Book & charge/)

@@ -27,6 +27,7 @@ export function useWeeklyOrder({ time, payers, onBooked }: WeeklyOrder) {
   }
 
   const { pay, busy, failure } = usePaying(async () => {
+    if (!orderedAt.current) return true
     const first = (await readAgain(client, bookingsQuery)).find(
       (booking) =>
         booking.renterId === me?.id &&
