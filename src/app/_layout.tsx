@@ -4,6 +4,7 @@ import type { ErrorBoundaryProps } from 'expo-router'
 import { StatusBar } from 'expo-status-bar'
 import { View } from 'react-native'
 
+import { recallServerTime } from '@/core/api/serverClock'
 import { createQueryClient, followAppState } from '@/core/cache/queryClient'
 import { noteCrashes } from '@/core/crashMonitor'
 import { AuthProvider } from '@/core/session/AuthProvider'
@@ -16,6 +17,7 @@ noteCrashes()
 void SplashScreen.preventAutoHideAsync().catch(() => {})
 const queryClient = createQueryClient()
 followAppState()
+void recallServerTime()
 
 export default function RootLayout() {
   return (

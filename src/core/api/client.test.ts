@@ -91,13 +91,24 @@ test('an empty reply is null; a page in place of what was asked for is no reply'
   expect(await failureOf(api('GET', '/x'))).toMatchObject({ status: 0, code: 'NETWORK' })
 })
 
-test('the server’s clock counts once it is more than a minute off', async () => {
-  const { serverNow } = jest.requireActual<typeof import('./serverClock')>('./serverClock')
+test('the server’s clock counts once it is more than a minute off, also after a restart', async () => {
+  type Clock = typeof import('./serverClock')
+  const clock = jest.requireActual<Clock>('./serverClock')
+  const off = ({ serverNow }: Clock) => Math.round((serverNow() - Date.now()) / 1000)
   const dated = (ms: number) => ({ headers: { date: new Date(Date.now() + ms).toUTCString() } })
-  const off = () => Math.round((serverNow() - Date.now()) / 1000)
+  const restart = async () => {
+    let next = clock
+    jest.isolateModules(() => (next = jest.requireActual<Clock>('./serverClock')))
+    await next.recallServerTime()
+    return next
+  }
+
   server(dated(3_600_000), dated(30_000))
   await api('GET', '/x')
-  expect(off()).toBeGreaterThan(3597)
+  expect(off(clock)).toBeGreaterThan(3597)
+  expect(off(await restart())).toBe(off(clock))
+
   await api('GET', '/x')
-  expect(off()).toBe(0)
+  expect(off(clock)).toBe(0)
+  expect(off(await restart())).toBe(0)
 })
