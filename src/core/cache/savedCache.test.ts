@@ -1,4 +1,4 @@
-import { QueryClient } from '@tanstack/react-query'
+import { QueryClient, type QueryKey } from '@tanstack/react-query'
 import { AppState } from 'react-native'
 
 import type { CurrentUser } from '@/core/api/records/user'
@@ -32,10 +32,11 @@ async function restored(userId: string, options?: { anyAge: boolean }) {
 test('the next start finds what is kept, for the same person, for a day', async () => {
   await save()
   expect(await storage.get(KEY)).not.toContain('wallet')
-  expect(await savedUser()).toEqual(asha)
+  expect(await savedUser()).toEqual({ me: asha, isOfToday: true })
   expect(await restored('asha')).toEqual(['tomorrow'])
 
   jest.setSystemTime(Date.now() + DAY_MS + 1)
+  expect(await savedUser()).toEqual({ me: asha, isOfToday: false })
   expect(await restored('asha', { anyAge: true })).toEqual(['tomorrow'])
   expect(await restored('asha')).toBeUndefined()
   expect(await storage.get(KEY)).toBeNull()
@@ -51,6 +52,34 @@ test('what was saved outlives a start without a connection', async () => {
   await jest.advanceTimersByTimeAsync(3000)
   stop()
   expect(await restored('asha')).toEqual(['tomorrow'])
+})
+
+test('bookings are kept whatever else was looked at, then the newest that fits', async () => {
+  const client = new QueryClient()
+  const stop = persistQueryCache(client, asha)
+  const look = (key: QueryKey, characters: number) => {
+    client.setQueryData(key, 'x'.repeat(characters))
+    jest.setSystemTime(Date.now() + 1000)
+  }
+  look(['bookings'], 600_000)
+  for (let search = 1; search <= 5; search++) look(['nearby', search], 100_000)
+  look(['listing', 'long ago'], 500_000)
+  look(['listing', 'before'], 300_000)
+  look(['listing', 'now'], 200_000)
+  await jest.advanceTimersByTimeAsync(3000)
+  stop()
+
+  const next = new QueryClient()
+  await restoreQueryCache(next, 'asha')
+  const found = next.getQueryCache().getAll()
+  expect(found.map(({ queryKey }) => queryKey.join(' ')).sort()).toEqual([
+    'bookings',
+    'listing before',
+    'listing now',
+    'nearby 3',
+    'nearby 4',
+    'nearby 5',
+  ])
 })
 
 test('nobody finds another person’s content', async () => {

@@ -1,10 +1,9 @@
 import {
-  dehydrate,
+  dehydrateQuery,
   hydrate,
   type DehydratedState,
   type Query,
   type QueryClient,
-  type QueryKey,
 } from '@tanstack/react-query'
 import { AppState } from 'react-native'
 
@@ -28,7 +27,7 @@ type Entry = {
   savedAt: number
   /** Stands in while the server can't be asked who this is. */
   me?: CurrentUser
-  state: DehydratedState
+  state: Pick<DehydratedState, 'queries'>
 }
 
 async function read(): Promise<Entry | null> {
@@ -40,10 +39,17 @@ async function read(): Promise<Entry | null> {
   }
 }
 
+const isOfToday = ({ version, savedAt }: Entry) =>
+  version === APP_VERSION && Date.now() - savedAt <= MAX_AGE_MS
+
+/** The entry as a start found it. Its person is asked for first, its content a moment later. */
+let found: Promise<Entry | null> | undefined
+
 /** Whoever used the app last on this phone, as the server last described them. */
-export async function savedUser(): Promise<CurrentUser | null> {
-  const entry = await read()
-  return entry?.me && entry.me.id === entry.userId ? entry.me : null
+export async function savedUser(): Promise<{ me: CurrentUser; isOfToday: boolean } | null> {
+  const entry = await (found = read())
+  if (!entry?.me || entry.me.id !== entry.userId) return null
+  return { me: entry.me, isOfToday: isOfToday(entry) }
 }
 
 /**
@@ -56,10 +62,12 @@ export async function restoreQueryCache(
   { anyAge = false } = {},
 ): Promise<void> {
   try {
-    const entry = await read()
+    const entry = await (found ?? read())
+    found = undefined
     if (!entry) return
-    const fits = entry.userId === userId && entry.version === APP_VERSION
-    if (fits && (anyAge || Date.now() - entry.savedAt <= MAX_AGE_MS)) hydrate(client, entry.state)
+    const fits =
+      entry.userId === userId && (anyAge ? entry.version === APP_VERSION : isOfToday(entry))
+    if (fits) hydrate(client, entry.state)
     else if (!anyAge) await forgetQueryCache()
   } catch {
     // An entry that can't be used is overwritten by the next save.
@@ -67,43 +75,49 @@ export async function restoreQueryCache(
 }
 
 export async function forgetQueryCache(): Promise<void> {
+  found = undefined
   await storage.remove(KEY).catch(() => {})
 }
 
-const isKept = (query: Query) => resourceOf(query.queryKey[0])?.kept !== undefined
+const isKept = ({ queryKey: [root] }: Query) => resourceOf(root)?.kept !== undefined
+
+/** Texts by the state that they tell, so that a save writes anew only what has changed. */
+const written = new WeakMap<object, string>()
 
 /**
  * What was last received, also where a later refresh failed: without a connection all of them do,
  * and the next start may have none either.
  */
-function receivedContent(client: QueryClient): DehydratedState {
-  const content = dehydrate(client, {
-    shouldDehydrateQuery: (query) => query.state.data !== undefined && isKept(query),
-  })
-  for (const query of content.queries) {
-    query.state = { ...query.state, status: 'success', error: null }
-  }
-  return content
+function write(query: Query): string {
+  const before = written.get(query.state)
+  if (before !== undefined) return before
+  const { state, ...rest } = dehydrateQuery(query)
+  const text = JSON.stringify({ ...rest, state: { ...state, status: 'success', error: null } })
+  written.set(query.state, text)
+  return text
 }
 
 /** What fits: first what is always kept, then the newest, of some roots only so many. */
-function choose(queries: DehydratedState['queries'], room: number): DehydratedState['queries'] {
+function writeWhatFits(client: QueryClient): string[] {
   const countOf = new Map<unknown, number>()
-  const rowOf = ({ queryKey }: { queryKey: QueryKey }) => resourceOf(queryKey[0])
-  const isFirst = (query: { queryKey: QueryKey }) => Number(rowOf(query)?.kept === 'always')
-  let left = room
-  return [...queries]
+  const rowOf = ({ queryKey: [root] }: Query) => resourceOf(root)
+  const isFirst = (query: Query) => Number(rowOf(query)?.kept === 'always')
+  let room = MAX_CHARACTERS
+  return client
+    .getQueryCache()
+    .findAll({ predicate: (query) => isKept(query) && query.state.data !== undefined })
     .sort((a, b) => isFirst(b) - isFirst(a) || b.state.dataUpdatedAt - a.state.dataUpdatedAt)
     .filter((query) => {
       const [root] = query.queryKey
       const before = countOf.get(root) ?? 0
       if (before >= (rowOf(query)?.newest ?? Infinity)) return false
-      const length = JSON.stringify(query).length
-      if (length > left) return false
-      left -= length
+      const { length } = write(query)
+      if (length > room) return false
+      room -= length
       countOf.set(root, before + 1)
       return true
     })
+    .map(write)
 }
 
 /** Keeps the saved entry up to date until the returned function is called. */
@@ -114,10 +128,16 @@ export function persistQueryCache(client: QueryClient, me: CurrentUser): () => v
     clearTimeout(pending)
     pending = undefined
     try {
-      const { queries, ...content } = receivedContent(client)
-      const state = { ...content, queries: choose(queries, MAX_CHARACTERS) }
-      const entry: Entry = { userId: me.id, version: APP_VERSION, savedAt: Date.now(), me, state }
-      storage.set(KEY, JSON.stringify(entry)).catch(() => {})
+      const entry: Omit<Entry, 'state'> = {
+        userId: me.id,
+        version: APP_VERSION,
+        savedAt: Date.now(),
+        me,
+      }
+      // Put together by hand, since most of it is text already.
+      const state = `{"queries":[${writeWhatFits(client).join()}]}`
+      const text = `${JSON.stringify(entry).slice(0, -1)},"state":${state}}`
+      storage.set(KEY, text).catch(() => {})
     } catch {
       // Something in the cache can't be written down; the last entry stays.
     }

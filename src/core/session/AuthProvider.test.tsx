@@ -2,6 +2,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native'
 import type { ReactNode } from 'react'
 
 import { currentToken } from '@/core/api/client'
+import { APP_VERSION } from '@/core/api/version'
 import { secureStorage } from '@/core/device/secureStorage'
 import { storage } from '@/core/device/storage'
 
@@ -61,21 +62,28 @@ test('without a connection the person saved on the phone stands in, until the se
   jest.useRealTimers()
 })
 
-test('a start over a dead line doesn’t wait for it, and a refusal still signs out', async () => {
-  const me = { id: asha.id, full_name: 'Asha, saved' }
-  await storage.set('zuvo.query-cache.v1', JSON.stringify({ userId: asha.id, me }))
-  jest.useFakeTimers()
-  let answer = (_: Response) => {}
-  globalThis.fetch = () => new Promise((resolve) => (answer = resolve))
-  const session = start()
-  await act(() => jest.advanceTimersByTimeAsync(3000))
-  expect(session.current).toMatchObject({ status: 'signed_in', me, meIsSaved: true })
+test.each([
+  ['today', Date.now, 0],
+  ['some days ago', () => 0, 2500],
+])(
+  'who used the app %s doesn’t wait long for the server, which may still refuse',
+  async (_, savedAt, ms) => {
+    const me = { id: asha.id, full_name: 'Asha, saved' }
+    const entry = { userId: asha.id, version: APP_VERSION, savedAt: savedAt(), me }
+    await storage.set('zuvo.query-cache.v1', JSON.stringify(entry))
+    jest.useFakeTimers()
+    let answer = (_: Response) => {}
+    globalThis.fetch = () => new Promise((resolve) => (answer = resolve))
+    const session = start()
+    await act(() => jest.advanceTimersByTimeAsync(ms))
+    expect(session.current).toMatchObject({ status: 'signed_in', me, meIsSaved: true })
 
-  answer(Response.json({}, { status: 403 }))
-  await act(() => jest.advanceTimersByTimeAsync(100))
-  expect(session.current.status).toBe('signed_out')
-  jest.useRealTimers()
-})
+    answer(Response.json({}, { status: 403 }))
+    await act(() => jest.advanceTimersByTimeAsync(100))
+    expect(session.current.status).toBe('signed_out')
+    jest.useRealTimers()
+  },
+)
 
 test.each(['{}', 'null', '[]'])('a reply that names nobody is no sign-in: %s', async (body) => {
   globalThis.fetch = async () => new Response(body)

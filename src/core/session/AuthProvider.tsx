@@ -27,7 +27,7 @@ import {
 
 const TOKEN_KEY = 'zuvo.auth.token'
 const RETRY_MS = 10_000
-/** How long a start waits for the server where the phone knows who used it last. */
+/** How long a start waits for the server where the phone knows who used it some days ago. */
 const START_PATIENCE_MS = 2500
 /** Signing out is not to hang on a line that died. */
 const GOODBYE_MS = 3000
@@ -140,7 +140,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     } catch (error) {
       if (askedIn !== era.current) return
       if (isRefused(error)) await signOut()
-      else if (state.status === 'loading') standIn(await savedUser())
+      else if (state.status === 'loading') standIn((await savedUser())?.me ?? null)
     }
   }
 
@@ -148,9 +148,12 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     const tokens = restoreTokens()
     // What is asked of the server before they are known waits for them.
     setTokenProvider(async (fresh) => (await tokens)?.(fresh) ?? null)
-    const patience = setTimeout(() => {
-      void savedUser().then((saved) => saved && standIn(saved))
-    }, START_PATIENCE_MS)
+    // Whoever used the app today starts at once. The server is asked meanwhile, and may refuse.
+    let patience: ReturnType<typeof setTimeout> | undefined
+    void savedUser().then((saved) => {
+      if (saved?.isOfToday) standIn(saved.me)
+      else if (saved) patience = setTimeout(() => standIn(saved.me), START_PATIENCE_MS)
+    })
     void tokens
       .then((found) => (found ? confirm() : setState(SIGNED_OUT)))
       .then(() => clearTimeout(patience))

@@ -1,6 +1,6 @@
 import { Stack, useNavigationContainerRef, usePathname, type Href } from 'expo-router'
 import * as SplashScreen from 'expo-splash-screen'
-import { useEffect } from 'react'
+import { useEffect, useState } from 'react'
 import { Linking } from 'react-native'
 
 import { identify, startAnalytics, trackScreen } from '@/core/analytics'
@@ -41,7 +41,6 @@ function useStandingServices(ready: boolean) {
   const signedIn = ready && status === 'signed_in'
   const { id, is_owner, company_money, preferred_language } = me ?? {}
 
-  useSavedCache()
   useLiveUpdates(signedIn)
   useNotificationTaps(signedIn, openRoute)
 
@@ -78,10 +77,17 @@ function useFirstScreen(ready: boolean) {
   }, [ready])
 }
 
+/** Whoever signs in later finds the app already there. */
+function useOnceTrue(isNow: boolean): boolean {
+  const [was, setWas] = useState(false)
+  if (isNow && !was) setWas(true)
+  return isNow || was
+}
+
 export function RootNavigator() {
-  const { status } = useAuth()
   const fontsSettled = useAppFonts()
-  const ready = fontsSettled && status !== 'loading'
+  const contentIsBack = useSavedCache()
+  const ready = useOnceTrue(fontsSettled && contentIsBack)
   const minVersion = useUpdateRequired()
   const navigation = useNavigationContainerRef()
 

@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { useEffect, useRef } from 'react'
+import { useEffect, useRef, useState } from 'react'
 
 import { forgetQueryCache, persistQueryCache, restoreQueryCache } from '@/core/cache/savedCache'
 import { forgetPersonalChoices } from '@/core/cache/personalChoices'
@@ -7,9 +7,9 @@ import { useAuth } from '@/core/session/AuthProvider'
 
 /**
  * What the app remembers belongs to one person. Another person starts from nothing; the same one
- * finds the last run's content again.
+ * finds the last run's content again. False until that is back, or there is none to wait for.
  */
-export function useSavedCache() {
+export function useSavedCache(): boolean {
   const client = useQueryClient()
   const { status, me, meIsSaved } = useAuth()
   const userId = me?.id
@@ -26,6 +26,7 @@ export function useSavedCache() {
   }, [client, status, userId])
 
   const restored = useRef<string | null>(null)
+  const [isBack, setIsBack] = useState(false)
   useEffect(() => {
     if (status === 'signed_out') {
       restored.current = null
@@ -42,6 +43,7 @@ export function useSavedCache() {
     void restore.then(() => {
       if (!current) return
       restored.current = me.id
+      setIsBack(true)
       stop = persistQueryCache(client, me)
     })
     return () => {
@@ -49,4 +51,6 @@ export function useSavedCache() {
       stop()
     }
   }, [client, status, me, meIsSaved])
+
+  return status !== 'loading' && (me === null || isBack)
 }
