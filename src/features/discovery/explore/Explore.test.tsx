@@ -1,5 +1,6 @@
 import {
   getCurrentPositionAsync,
+  getLastKnownPositionAsync,
   requestForegroundPermissionsAsync,
   type LocationObject,
   type LocationPermissionResponse,
@@ -107,6 +108,19 @@ test('a tab of activities keeps its own choice below the shared header', async (
   expect(screen.getByRole('button', { name: 'Motorbike' })).toBeOnTheScreen()
   openTab('Events')
   expect(screen.getByText('event: concert')).toBeOnTheScreen()
+})
+
+test('places stay when the phone has moved a little and can’t ask again', async () => {
+  let locate = (_: LocationObject) => {}
+  const position = new Promise<LocationObject>((resolve) => (locate = resolve))
+  jest.mocked(getLastKnownPositionAsync).mockReturnValueOnce(position)
+  await openExplore()
+  const places = await screen.findByRole('button', { name: /List · [1-9]/ })
+
+  loseConnection()
+  locate({ coords: { latitude: -1.2676, longitude: 36.8108 } } as LocationObject)
+  expect(await screen.findByText(/No connection/)).toBeOnTheScreen()
+  expect(places).toBeOnTheScreen()
 })
 
 describe('where the search is', () => {

@@ -35,7 +35,8 @@ export function ExploreMap({ explore, covered }: ExploreMapProps) {
   const { places, sponsored, nearby, here, mapAt, selectedId, select } = explore
 
   const { fitPending, noteFitted } = explore
-  const settled = nearby.data !== undefined && !nearby.isPlaceholderData
+  // Not by what stands in until the server answers, unless it has to do.
+  const settled = nearby.data !== undefined && (nearby.dataUpdatedAt > 0 || nearby.isError)
   useEffect(() => {
     if (!fitPending || !settled) return
     noteFitted()

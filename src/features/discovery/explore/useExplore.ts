@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query'
+import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 
 import type { ListingSummary } from '@/core/api/records/listing'
@@ -7,6 +7,7 @@ import type { Region } from '@/core/device/mapTypes'
 import { mapsAvailable } from '@/core/device/MapView'
 import type { CategoryKey } from '@/core/ui/theme'
 import { NO_ACTIVITY_FILTERS } from '@/entities/activity/activityFilters'
+import { foundCloseBy, lastArea } from '@/entities/listing/lastSearches'
 import { nearbyQuery } from '@/entities/listing/queries'
 import type { SortMode } from '@/entities/listing/SortBar'
 import type { PlaceItem } from '@/entities/listing/usePlaceCard'
@@ -30,7 +31,7 @@ export type Choice = {
 const START_KM = 20
 export const WIDEST_KM = 50
 
-/** Central Nairobi, until it is known where the person is. */
+/** Central Nairobi, until it is known where the person is or was. */
 const NAIROBI = { lat: -1.2864, lng: 36.8172 }
 const NAIROBI_REGION: Region = {
   latitude: NAIROBI.lat,
@@ -43,15 +44,19 @@ const NONE: ListingSummary[] = []
 
 /** What Explore shows, as a map and as a list alike, and every way to change it. */
 export function useExplore() {
+  const client = useQueryClient()
   /** A tab without places is open; the group below it stays as it was. */
   const [otherTab, setOtherTab] = useState<Exclude<ExploreTab, CategoryKey> | null>(null)
   const activities = useActivityChoice()
   const [choice, setChoice] = useState<Choice>({ group: 'sports', sub: null, filters: NO_FILTERS })
-  const [area, setArea] = useState({ ...NAIROBI, radiusKm: START_KM })
+  const [area, setArea] = useState(() => lastArea(client) ?? { ...NAIROBI, radiusKm: START_KM })
   const [sort, setSort] = useState<SortMode>('near')
   const [view, setView] = useState<'map' | 'list'>('map')
   /** Where the map last came to rest, and whether a finger has moved it since the last search. */
-  const [mapAt, setMapAt] = useState({ region: NAIROBI_REGION, moved: false })
+  const [mapAt, setMapAt] = useState({
+    region: { ...NAIROBI_REGION, latitude: area.lat, longitude: area.lng },
+    moved: false,
+  })
   /** The map is to show all of the next results. */
   const [fitPending, setFitPending] = useState(true)
   const [selectedId, select] = useState<string | null>(null)
@@ -66,7 +71,11 @@ export function useExplore() {
 
   const { group, sub, filters } = choice
   const search = { group, sub, ...area }
-  const nearby = useQuery(nearbyQuery(search))
+  const nearby = useQuery({
+    ...nearbyQuery(search),
+    initialData: () => foundCloseBy(client, search),
+    initialDataUpdatedAt: 0,
+  })
   const slots = useSponsored(search, !filters.offers && otherTab === null)
 
   const { allIn } = useRenterPrice()
