@@ -115,12 +115,12 @@ test('places stay when the phone has moved a little and can’t ask again', asyn
   const position = new Promise<LocationObject>((resolve) => (locate = resolve))
   jest.mocked(getLastKnownPositionAsync).mockReturnValueOnce(position)
   await openExplore()
-  const places = await screen.findByRole('button', { name: /List · [1-9]/ })
+  await screen.findByRole('button', { name: /List · [1-9]/ })
 
   loseConnection()
   locate({ coords: { latitude: -1.2676, longitude: 36.8108 } } as LocationObject)
   expect(await screen.findByText(/No connection/)).toBeOnTheScreen()
-  expect(places).toBeOnTheScreen()
+  expect(screen.getByRole('button', { name: /List · [1-9]/ })).toBeOnTheScreen()
 })
 
 describe('where the search is', () => {
