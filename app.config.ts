@@ -1,4 +1,5 @@
 import type { ExpoConfig } from 'expo/config'
+import { withAndroidManifest } from 'expo/config-plugins'
 
 import { version } from './package.json'
 
@@ -50,4 +51,12 @@ const config: ExpoConfig = {
   experiments: { typedRoutes: true, reactCompiler: true },
 }
 
-export default config
+/** Android tells only about the apps that are named here: invitations go out through WhatsApp. */
+export default withAndroidManifest(config, (project) => {
+  const [known] = project.modResults.manifest.queries
+  known?.intent?.push({
+    action: [{ $: { 'android:name': 'android.intent.action.VIEW' } }],
+    data: [{ $: { 'android:scheme': 'whatsapp' } }],
+  })
+  return project
+})
