@@ -1,10 +1,12 @@
 import { router, useLocalSearchParams, type Href } from 'expo-router'
 import { act, fireEvent, renderRouter, screen, within } from 'expo-router/testing-library'
+import { launchCameraAsync } from 'expo-image-picker'
 import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
 import type { ComponentType } from 'react'
 import { DeviceEventEmitter, Text } from 'react-native'
 
+import { takePhoto } from '@/core/device/photos'
 import { secureStorage } from '@/core/device/secureStorage'
 import {
   closeThenOpen,
@@ -284,6 +286,20 @@ it('a screen that breaks leaves the rest of the app, and can be tried again', as
   broken = ''
   await go(() => fireEvent.press(screen.getByRole('button', { name: 'Try again' })))
   expect(inFront()).toBe('/listing/3')
+})
+
+test('people who took a photo while the phone closed the app are back at their form', async () => {
+  await open('/')
+  await push('/condition/7')
+  jest.mocked(launchCameraAsync).mockReturnValueOnce(new Promise(() => {}))
+  void takePhoto({ place: { form: 'condition:7' } })
+  await settle()
+  for (const address of ['/condition/7', '/']) {
+    screen.unmount()
+    forgetNavigation()
+    await open('/')
+    expect(inFront()).toBe(address)
+  }
 })
 
 describe('the tab bar', () => {

@@ -2,6 +2,9 @@ import { Directory, File, Paths } from 'expo-file-system'
 import * as ImagePicker from 'expo-image-picker'
 import { Image } from 'react-native'
 
+import { whereNow, type Target } from '@/core/nav/returnTrips'
+import { HOUR_MS } from '@/rules'
+
 import type { PickedImage } from './photos'
 import { storage } from './storage'
 
@@ -17,19 +20,39 @@ const STORAGE_KEY = 'zuvo.camera'
 
 const forget = () => storage.remove(STORAGE_KEY)
 
+type Note = {
+  place: PhotoPlace
+  openedAt: number
+  /** The screen with the form, until people have been led back to it. */
+  from?: Target | null
+}
+
+const write = (note: Note) => storage.set(STORAGE_KEY, JSON.stringify(note))
+async function read(): Promise<Note | null> {
+  const text = await storage.get(STORAGE_KEY)
+  return text ? (JSON.parse(text) as Note) : null
+}
+
 /** Runs what opens the camera. */
 export async function withCamera<Taken>(place: PhotoPlace, take: () => Promise<Taken>) {
-  const note = JSON.stringify({ place, openedAt: Date.now() })
-  await storage.set(STORAGE_KEY, note).catch(() => {})
+  await write({ place, openedAt: Date.now(), from: whereNow() }).catch(() => {})
   return take().finally(() => forget().catch(() => {}))
+}
+
+/** Where people were when the phone closed the app just now; null when it didn't. Tells it once. */
+export async function cameraOpenedFrom(): Promise<Target | null> {
+  const note = await read()
+  if (!note?.from) return null
+  await write({ ...note, from: null })
+  return Date.now() - note.openedAt < HOUR_MS ? note.from : null
 }
 
 /** The photo that was being taken when the app was closed; null when there is none. Gives it once. */
 export async function lostPhoto(): Promise<{ place: PhotoPlace; image: PickedImage } | null> {
-  const note = await storage.get(STORAGE_KEY)
+  const note = await read()
   if (!note) return null
   await forget()
-  const { place, openedAt } = JSON.parse(note) as { place: PhotoPlace; openedAt: number }
+  const { place, openedAt } = note
   const image = (await pendingPhoto()) ?? (await photoLeftBehind(openedAt))
   return image && { place, image }
 }

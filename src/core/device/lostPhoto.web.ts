@@ -4,3 +4,4 @@ import type { PhotoPlace } from './lostPhoto'
 export const withCamera = <Taken>(_: PhotoPlace, take: () => Promise<Taken>) => take()
 
 export const lostPhoto = async () => null
+export const cameraOpenedFrom = async () => null

@@ -174,6 +174,12 @@ function targetOf({ name, params = {} }: Route): Target {
   }
 }
 
+/** The screen in front, to be opened again later. */
+export function whereNow(): Target | null {
+  const current = root?.getCurrentRoute()
+  return current ? targetOf(current) : null
+}
+
 /** A browser needs this long for a step back; a screen opened sooner would be closed by it. */
 const STEP_BACK_MS = 50
 

@@ -18,6 +18,7 @@ import { ask } from '@/core/ui/dialog'
 import { ScreenFailed } from './ScreenFailed'
 import { UpdateRequired } from './UpdateRequired'
 import { useAppFonts } from './useAppFonts'
+import { useReturnFromCamera } from './useReturnFromCamera'
 import { useSavedCache } from './useSavedCache'
 
 async function offerUpdate(version: string) {
@@ -43,6 +44,7 @@ function useStandingServices(ready: boolean) {
 
   useLiveUpdates(signedIn)
   useNotificationTaps(signedIn, openRoute)
+  useReturnFromCamera(signedIn)
 
   useEffect(() => {
     if (status === 'loading') return
