@@ -10,6 +10,7 @@ import { people } from './people/area'
 import { teams } from './teams/area'
 import { unusedRoutes } from './unused'
 import { uploads } from './uploads/area'
+import { wall } from './wall/area'
 import { wishlists } from './wishlists/area'
 
 /** Each area of the server. What is due is done in this order. */
@@ -24,6 +25,7 @@ export const AREAS: readonly Area[] = [
   uploads,
   wishlists,
   teams,
+  wall,
   page,
   { routes: [unusedRoutes] },
 ]

@@ -1,4 +1,5 @@
 import type { Team, TeamMember } from '@/core/api/records/team'
+import type { TeamSport } from '@/rules'
 
 import { idOf } from '../ids'
 import { kept } from '../kept'
@@ -6,7 +7,12 @@ import { personId, type Role } from '../people/seed'
 import type { Person, World } from '../world'
 
 type StoredMember = Omit<TeamMember, 'isUser' | 'handle'> & { personId: string | null }
-type StoredTeam = Pick<Team, 'id' | 'name'> & { members: StoredMember[] }
+type StoredTeam = Pick<Team, 'id' | 'name'> & {
+  handle: string
+  sport: TeamSport
+  format: string
+  members: StoredMember[]
+}
 
 const DAY_MS = 86_400_000
 
@@ -29,6 +35,9 @@ function seedTeam({ now, people }: World): StoredTeam {
   return {
     id: idOf('team:rovers'),
     name: 'Mpaka Rovers',
+    handle: 'mpaka_rovers',
+    sport: 'football',
+    format: '5-a-side',
     members: [
       known('captain', 10, { role: 'captain' }),
       known('striker', 9),
@@ -54,6 +63,8 @@ export function playsIn(world: World, person: Person, teamId: string): boolean {
   return team !== undefined && memberIn(team, person) !== undefined
 }
 
+export const allTeams = (world: World) => [...teamsOf(world).values()]
+
 export const teamWith = (world: World, id: string) => teamsOf(world).get(id)
 
 /** As one person sees it. */
@@ -73,7 +84,7 @@ export function viewTeam(world: World, team: StoredTeam, viewer: Person): Team {
 }
 
 export const myTeams = (world: World, person: Person) =>
-  [...teamsOf(world).values()].flatMap((team) => {
+  allTeams(world).flatMap((team) => {
     const me = memberIn(team, person)
     return me ? [{ id: team.id, name: team.name, myRole: me.role }] : []
   })

@@ -118,6 +118,15 @@ export function priceLabel(listing: PricedListing): string {
   return [hour, day].filter(Boolean).join(' · ')
 }
 
+/** "asha wanjiru kamau" is "AW". */
+export const initialsOf = (name: string) =>
+  name
+    .trim()
+    .split(/\s+/)
+    .slice(0, 2)
+    .map((word) => [...word][0]?.toUpperCase() ?? '')
+    .join('')
+
 /** "9:05", and "72:00" for more than an hour. */
 export function countdown(ms: number): string {
   const seconds = Math.floor(ms / 1000)

@@ -107,6 +107,7 @@ export const RESOURCES = {
   team: { kept: 'ifRoom', of: 'team' },
   challenge: { shows: ['team'] },
   'people-connections': { freshMs: MINUTE_MS, kept: 'ifRoom' },
+  suggest: {},
   'profile-views': { freshMs: MINUTE_MS },
   'kyc-status': { shows: ['notification'] },
   chat: {},

@@ -1,4 +1,4 @@
-import type { ComponentProps, Ref } from 'react'
+import { useState, type ComponentProps, type Ref } from 'react'
 import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native'
 
 import { Icon } from './Icon'
@@ -16,31 +16,42 @@ type SearchFieldProps = Omit<ComponentProps<typeof TextInput>, 'style'> & {
  *
  *     const query = useRested(text.trim())
  */
-export const SearchField = ({ value, onChangeText, ...input }: SearchFieldProps) => (
-  <View style={styles.pill}>
-    <Icon name="search" size={18} color={colors.muted} />
-    <TextInput
-      accessibilityLabel="Search"
-      placeholderTextColor={colors.placeholder}
-      returnKeyType="search"
-      autoCorrect={false}
-      {...input}
-      value={value}
-      onChangeText={onChangeText}
-      style={styles.input}
-    />
-    {value !== '' && (
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="Clear"
-        onPress={() => onChangeText('')}
-        style={styles.clear}
-      >
-        <Text style={styles.cross}>✕</Text>
-      </Pressable>
-    )}
-  </View>
-)
+export function SearchField({ value, onChangeText, onFocus, onBlur, ...input }: SearchFieldProps) {
+  const [active, setActive] = useState(false)
+  return (
+    <View style={[styles.pill, active && styles.active]}>
+      <Icon name="search" size={18} color={colors.muted} />
+      <TextInput
+        accessibilityLabel="Search"
+        placeholderTextColor={colors.placeholder}
+        returnKeyType="search"
+        autoCorrect={false}
+        {...input}
+        value={value}
+        onChangeText={onChangeText}
+        onFocus={(event) => {
+          setActive(true)
+          onFocus?.(event)
+        }}
+        onBlur={(event) => {
+          setActive(false)
+          onBlur?.(event)
+        }}
+        style={styles.input}
+      />
+      {value !== '' && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Clear"
+          onPress={() => onChangeText('')}
+          style={styles.clear}
+        >
+          <Text style={styles.cross}>✕</Text>
+        </Pressable>
+      )}
+    </View>
+  )
+}
 
 const styles = StyleSheet.create({
   pill: {
@@ -49,11 +60,12 @@ const styles = StyleSheet.create({
     gap: space.sm,
     minHeight: 48,
     paddingLeft: space.lg,
-    borderWidth: 1,
+    borderWidth: 1.5,
     borderColor: colors.border,
     borderRadius: radius.pill,
     backgroundColor: colors.white,
   },
+  active: { borderColor: colors.forestLight },
   input: {
     ...type.body,
     flex: 1,
@@ -64,6 +76,8 @@ const styles = StyleSheet.create({
     alignSelf: 'stretch',
     paddingVertical: 0,
     paddingRight: space.lg,
+    // The pill shows it instead.
+    outlineStyle: 'solid',
     outlineWidth: 0,
   },
   clear: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },

@@ -77,6 +77,20 @@ export const activity = {
   class: { color: '#0F766E', tint: '#F0FDFA' },
 } as const
 
+/** Of people without a photo. Their order counts: it gives everybody the same colour everywhere. */
+export const personColors = [
+  '#1D4ED8',
+  '#B45309',
+  '#7C3AED',
+  '#0F766E',
+  '#BE123C',
+  '#15803D',
+  '#C2410C',
+  '#4338CA',
+  '#A21CAF',
+  '#0369A1',
+] as const
+
 const listingIcon = new Map([
   ['sports_pitch', '⚽'],
   ['sports_court', '🏀'],

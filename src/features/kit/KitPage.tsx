@@ -26,6 +26,7 @@ import { useNow } from '@/core/ui/useNow'
 import { KitActivities } from './KitActivities'
 import { KitPapers, KitSearch, KitSteppers } from './KitForms'
 import { KitList } from './KitList'
+import { KitPeople } from './KitPeople'
 import { KitPhotos } from './KitPhotos'
 import { KitPicker } from './KitPicker'
 import { KitPins } from './KitPins'
@@ -84,6 +85,9 @@ export function KitPage() {
         </Section>
         <Section title="Photos that are sent">
           <KitPicker />
+        </Section>
+        <Section title="People and teams">
+          <KitPeople />
         </Section>
         <Section title="Activities">
           <KitActivities />

@@ -2,10 +2,11 @@ import { router, type Href } from 'expo-router'
 import { Pressable, StyleSheet, Text, View } from 'react-native'
 
 import type { CurrentUser } from '@/core/api/records/user'
-import { Avatar, initialsOf } from '@/core/ui/Avatar'
+import { initialsOf } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Icon } from '@/core/ui/Icon'
 import { bandColor, colors, emoji, radius, space, type } from '@/core/ui/theme'
+import { Avatar } from '@/entities/person/Avatar'
 
 import { HeroStat } from './HeroStat'
 

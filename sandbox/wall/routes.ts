@@ -1,0 +1,9 @@
+import { Hono } from 'hono'
+
+import type { Sandbox } from '../sandbox'
+import { suggest } from './suggest'
+
+export const wallRoutes = ({ world, caller }: Sandbox) =>
+  new Hono().get('/wall/suggest', (c) =>
+    c.json(suggest(world, caller(c), c.req.query('q') ?? '', c.req.query('kind') ?? 'all')),
+  )

@@ -1,0 +1,73 @@
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
+
+import { colors, space, type } from '@/core/ui/theme'
+import { CompanyBadge } from '@/entities/company/CompanyBadge'
+import { TeamBadge } from '@/entities/team/TeamBadge'
+
+import { Avatar } from './Avatar'
+import type { HandleSuggestion } from './useHandleSuggestions'
+
+type SuggestionListProps = {
+  items: readonly HandleSuggestion[]
+  onPick: (item: HandleSuggestion) => void
+  /** How many rows there are at most. */
+  max?: number
+}
+
+/** People, teams and companies to pick from, under or above the field that they are typed in. */
+export function SuggestionList({ items, onPick, max = 6 }: SuggestionListProps) {
+  if (items.length === 0) return null
+  return (
+    // The first tap picks, instead of only closing the keyboard.
+    <ScrollView keyboardShouldPersistTaps="handled" nestedScrollEnabled style={styles.list}>
+      {items.slice(0, max).map((item) => (
+        <Pressable
+          key={`${item.kind}:${item.id}`}
+          accessibilityRole="button"
+          accessibilityLabel={`${item.name}, @${item.handle}`}
+          onPress={() => onPick(item)}
+          style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+        >
+          <Mark {...item} />
+          <View style={styles.texts}>
+            <Text numberOfLines={1} style={type.title}>
+              {item.name}
+            </Text>
+            <Text numberOfLines={1} style={type.caption}>
+              {captionOf(item)}
+            </Text>
+          </View>
+        </Pressable>
+      ))}
+    </ScrollView>
+  )
+}
+
+function Mark({ kind, id, name }: HandleSuggestion) {
+  if (kind === 'team') return <TeamBadge name={name} size={32} />
+  if (kind === 'company') return <CompanyBadge name={name} size={32} />
+  return <Avatar id={id} name={[...name.trim()][0] ?? ''} size={32} />
+}
+
+const captionOf = ({ kind, handle, sub }: HandleSuggestion) =>
+  [`@${handle}`, kind !== 'user' && kind, sub].filter(Boolean).join(' · ')
+
+const styles = StyleSheet.create({
+  list: {
+    flexGrow: 0,
+    maxHeight: 312,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: colors.border,
+    backgroundColor: colors.white,
+  },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    minHeight: 52,
+    paddingHorizontal: space.lg,
+    paddingVertical: space.xs,
+  },
+  pressed: { backgroundColor: colors.page },
+  texts: { flex: 1 },
+})
