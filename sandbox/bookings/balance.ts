@@ -16,7 +16,7 @@ import type { StoredBooking } from './records'
 const isDue = ({ status, balanceDue = 0 }: StoredBooking) =>
   status === 'confirmed' && balanceDue > 0
 
-export const balanceDueAt = ({ startDatetime }: StoredBooking) =>
+export const balanceDueAt = ({ startDatetime }: Pick<StoredBooking, 'startDatetime'>) =>
   Date.parse(startDatetime) - SERVICE_BALANCE_DUE_BEFORE_MS
 
 /** What remains to be paid of an appointment that was booked with a deposit. */

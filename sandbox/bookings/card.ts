@@ -3,11 +3,12 @@ import { html } from 'hono/html'
 import type { BookingStatus } from '@/core/api/records/booking'
 
 import { jumpsOf, type Jump } from './jumps'
+import type { StoredBooking } from './records'
 import { PEOPLE, personId } from '../people/seed'
 import type { World } from '../world'
 import { calls, type Html } from '../page/layout'
 
-const MOST_SHOWN = 12
+const MOST_SHOWN = 14
 
 const STATUS: Record<BookingStatus, string> = {
   pending_payment: 'Held',
@@ -22,6 +23,10 @@ const STATUS: Record<BookingStatus, string> = {
 }
 
 const JUMP: Record<Jump, string> = {
+  way_in: 'Arrival details show',
+  balance: 'Balance due tomorrow',
+  balance_over: 'Balance not paid in time',
+  next_day: 'Next day',
   start: 'Starts now',
   unpaid: 'Payment reversed',
   nearly_over: 'Ends in 2 minutes',
@@ -32,11 +37,20 @@ const JUMP: Record<Jump, string> = {
 
 const canSignIn = new Set(PEOPLE.map(({ role }) => personId(role)))
 
-/** Bookings in which something can still happen, the newest first. */
+/** Somebody still comes, or comes again. */
+const isExpected = ({ status, isMembership }: StoredBooking) =>
+  status === 'confirmed' || (status === 'active' && isMembership)
+
+/**
+ * Bookings in which something can still happen, the newest first. Those of renters who can't sign
+ * in come last: only their hosts have something to do with them.
+ */
 export const openBookings = (world: World): Html[] =>
   [...world.bookings.values()]
-    .filter((booking) => canSignIn.has(booking.renterId) && jumpsOf(booking).length > 0)
+    .filter(({ renterId, ownerId }) => canSignIn.has(renterId) || canSignIn.has(ownerId))
+    .filter((booking) => jumpsOf(booking).length > 0)
     .reverse()
+    .sort((a, b) => Number(canSignIn.has(b.renterId)) - Number(canSignIn.has(a.renterId)))
     .slice(0, MOST_SHOWN)
     .map(
       (booking) =>
@@ -56,10 +70,11 @@ export const openBookings = (world: World): Html[] =>
                 </button>`,
             )}
             ${
-              booking.status === 'confirmed' &&
+              isExpected(booking) &&
               html`<button class="text" ${calls(`/sandbox/bookings/${booking.id}/arrive`)}>
-                Be there
-              </button>`
+                  Be there
+                </button>
+                <a href="/sandbox/doors/${booking.listingId}">Door code</a>`
             }
           </div>
         </div>`,

@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 
 import { bodyOf } from '../http'
+import { listingOf } from '../listings/find'
 import { requestPage } from '../payments/requestPage'
 import { answerRequest } from '../payments/requests'
 import { refuse } from '../refusal'
@@ -56,11 +57,12 @@ export const bookingPageRoutes = (sandbox: Sandbox) => {
         )
         return c.json(listItem(world, booking))
       })
-      // Puts the app's browser build where the booking is.
+      // Puts the app's browser build where the booking is: a home visit is at the customer's.
       .post('/sandbox/bookings/:id/arrive', (c) => {
-        const listing = world.listings.get(bookingWith(c.req.param('id')).listingId)
-        if (!listing) return refuse(404, 'LISTING_NOT_FOUND')
-        world.position = { lat: listing.latitude, lng: listing.longitude, accuracy: 10 }
+        const { listingId, inside } = bookingWith(c.req.param('id'))
+        const { latitude, longitude } = listingOf(world, listingId)
+        const { lat, lng } = inside.service?.customerAt ?? { lat: latitude, lng: longitude }
+        world.position = { lat, lng, accuracy: 10 }
         return c.json(world.position)
       })
   )

@@ -7,8 +7,8 @@ import { STANDING_BOOKINGS } from '../listings/seed'
 import { personId } from '../people/seed'
 import type { World } from '../world'
 import { priceBooking } from './kinds/hours'
-import { newBooking } from './new'
-import type { StoredBooking } from './records'
+import { addSeed, type SeedBooking } from './seedBooking'
+import { seedOtherKinds } from './seedKinds'
 
 const DAY_MS = 24 * HOUR_MS
 const QUARTER_MS = 15 * MINUTE_MS
@@ -17,54 +17,23 @@ const NAIROBI_OFFSET_MS = 3 * HOUR_MS
 /** Of the bookings that are there from the start, by what became of them. */
 export const seededBookingId = (name: BookingStatus | 'overtime') => idOf(`booking:${name}`)
 
-type Seed = {
+type Seed = Pick<SeedBooking, 'status' | 'more'> & {
   id: string
   renterId: string
   listingId: string
   start: number
   end: number
   spots?: number
-  status: BookingStatus
-  more?: Partial<Booking>
 }
 
-const UNPAID: readonly BookingStatus[] = ['pending_payment', 'payment_failed']
-const OVER: readonly BookingStatus[] = ['completed', 'disputed', 'refunded']
-
-function addBooking(world: World, seed: Seed): StoredBooking {
-  const { id, status, start, end, spots = 1 } = seed
-  const renter = world.people.get(seed.renterId)
+function addBooking(world: World, { renterId, start, end, spots = 1, ...seed }: Seed) {
+  const renter = world.people.get(renterId)
   const listing = world.listings.get(seed.listingId)
   if (!renter || !listing) throw new Error('a seeded booking needs its renter and its place')
-
   const time = { listing, start: new Date(start), end: new Date(end), spots }
-  const booking = newBooking(world, renter, priceBooking(world, renter, time), { id })
+  const deal = priceBooking(world, renter, time)
   const createdAt = Math.min(world.now(), start) - DAY_MS
-  Object.assign(booking, { status, createdAt: new Date(createdAt).toISOString() })
-  if (!UNPAID.includes(status)) {
-    booking.holdExpiresAt = null
-    booking.invoiceNumber = booking.bookingRef.replace('ZV', 'RCT')
-    booking.inside.payments = [
-      {
-        at: createdAt,
-        by: 'mpesa',
-        payerId: renter.id,
-        amountCents: booking.totalCharged,
-        reference: 'TA9K2MX71Q',
-      },
-    ]
-  }
-  if (status === 'active') {
-    booking.timer = { actualStart: booking.startDatetime, status: 'running' }
-  }
-  if (OVER.includes(status)) {
-    booking.timer = { actualStart: booking.startDatetime, status: 'ended', overtimeMinutes: 0 }
-    booking.inside.endedAt = end
-    booking.fundsReleaseAt = new Date(end + 2 * HOUR_MS).toISOString()
-  }
-  Object.assign(booking, seed.more)
-  world.bookings.set(id, booking)
-  return booking
+  addSeed(world, { ...seed, renter, deal, createdAt })
 }
 
 export function seedBookings(world: World) {
@@ -137,6 +106,8 @@ export function seedBookings(world: World) {
       overtimeOwed: overtimeCharge,
     },
   })
+
+  seedOtherKinds(world)
 
   for (const { id, record } of world.people.values()) {
     if (!record.wallet_balance_cents) continue

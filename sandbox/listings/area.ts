@@ -1,7 +1,11 @@
 import type { Area } from '../area'
+import { doorRoutes } from './doorRoutes'
 import { paperRoutes } from './paperRoutes'
 import { pictureRoutes } from './pictureRoutes'
 import { reviewRoutes } from './reviewRoutes'
 import { listingRoutes } from './routes'
 
-export const listings: Area = { routes: [listingRoutes, reviewRoutes, paperRoutes, pictureRoutes] }
+export const listings: Area = {
+  routes: [listingRoutes, reviewRoutes, paperRoutes, pictureRoutes],
+  pages: [doorRoutes],
+}

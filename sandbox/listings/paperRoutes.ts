@@ -8,7 +8,7 @@ import { newId } from '../ids'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { uploadedPicture } from '../uploads/uploads'
-import { listingOf } from './find'
+import { listingFor } from './rights'
 
 const KINDS: readonly unknown[] = [
   ...AIRCRAFT_DOCUMENT_KINDS,
@@ -19,10 +19,8 @@ const MOST = 20
 
 /** The papers of a place, which its owner and ZUVO see. */
 export function paperRoutes({ world, caller }: Sandbox) {
-  const papersOf = (c: Context): ListingDocument[] => {
-    const { ownerId, inside } = listingOf(world, c.req.param('id') ?? '')
-    return ownerId === caller(c).id ? inside.papers : refuse(403, 'OWNER_ONLY')
-  }
+  const papersOf = (c: Context): ListingDocument[] =>
+    listingFor(world, caller(c), c.req.param('id') ?? '', 'own').inside.papers
   return new Hono()
     .get('/listings/:id/documents', (c) => c.json(papersOf(c)))
     .get('/listings/:id/stay/documents', (c) => c.json(papersOf(c)))

@@ -45,6 +45,7 @@ export const home = (world: World, cards: readonly Card[]) =>
           <a href="#messages">Messages</a>
           <a href="#controls">Controls</a>
           <a href="#people">People</a>
+          <a href="/sandbox/doors">Doors</a>
         </nav>
       </header>
       <p class="lost" role="status" hidden>The sandbox doesn’t answer. Is it still running?</p>

@@ -1,0 +1,48 @@
+import type { Booking, BookingStatus } from '@/core/api/records/booking'
+import { HOUR_MS } from '@/rules'
+
+import type { Person, World } from '../world'
+import type { Deal } from './kinds/kind'
+import { newBooking } from './new'
+
+export type SeedBooking = {
+  id: string
+  renter: Person
+  deal: Deal
+  createdAt: number
+  status: BookingStatus
+  /** What else has become of it. */
+  more?: Partial<Booking>
+}
+
+const UNPAID: readonly BookingStatus[] = ['pending_payment', 'payment_failed']
+const OVER: readonly BookingStatus[] = ['completed', 'disputed', 'refunded']
+
+/** A booking that has been through some things by the start. */
+export function addSeed(world: World, { id, renter, deal, createdAt, status, more }: SeedBooking) {
+  const booking = newBooking(world, renter, deal, { id })
+  Object.assign(booking, { status, createdAt: new Date(createdAt).toISOString() })
+  if (!UNPAID.includes(status)) {
+    booking.holdExpiresAt = null
+    booking.invoiceNumber = booking.bookingRef.replace('ZV', 'RCT')
+    booking.inside.payments = [
+      {
+        at: createdAt,
+        by: 'mpesa',
+        payerId: renter.id,
+        amountCents: booking.totalCharged - (booking.balanceDue ?? 0),
+        reference: 'TA9K2MX71Q',
+      },
+    ]
+  }
+  if (status === 'active') {
+    booking.timer = { actualStart: booking.startDatetime, status: 'running' }
+  }
+  if (OVER.includes(status)) {
+    booking.timer = { actualStart: booking.startDatetime, status: 'ended', overtimeMinutes: 0 }
+    booking.inside.endedAt = deal.end.getTime()
+    booking.fundsReleaseAt = new Date(deal.end.getTime() + 2 * HOUR_MS).toISOString()
+  }
+  Object.assign(booking, more)
+  world.bookings.set(id, booking)
+}
