@@ -1,6 +1,8 @@
 import {
   categoryKey,
+  clockOf,
   compactKes,
+  dayLabel,
   eatSlot,
   formatDate,
   formatDistance,
@@ -88,4 +90,15 @@ test.each([
   [['1500.50', '1.500', '12,50', '-500', 'free'], undefined],
 ])('%j is typed for %s cents', (texts, cents) => {
   expect(texts.map(readAmount)).toEqual(texts.map(() => cents))
+})
+
+test('times of day and dates without a time', () => {
+  expect([0, 570, 630, 720, 840].map(clockOf)).toEqual([
+    '12 am',
+    '9:30 am',
+    '10:30 am',
+    '12 pm',
+    '2 pm',
+  ])
+  expect(dayLabel('2025-02-03')).toBe('Mon, 3 Feb')
 })

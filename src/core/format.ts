@@ -7,6 +7,7 @@ import {
   isServiceCategory,
   isStayCategory,
   tabOf,
+  type DateText,
   type ListingCategory,
 } from '@/rules'
 
@@ -39,6 +40,17 @@ const twoDigits = (value: number) => String(value).padStart(2, '0')
 export function formatTime(at: Instant): string {
   const date = inNairobi(at)
   return `${twoDigits(date.getUTCHours())}:${twoDigits(date.getUTCMinutes())}`
+}
+
+/** "Mon, 3 Feb" of a date in Nairobi, "2027-02-03". */
+export const dayLabel = (date: DateText) => formatDate(`${date}T12:00:00+03:00`)
+
+/** A minute of the day: "9 am", "10:30 am", "12 pm". */
+export function clockOf(minutes: number): string {
+  const hour = Math.floor(minutes / 60)
+  const minute = minutes % 60
+  const clock = `${((hour + 11) % 12) + 1}${minute ? `:${twoDigits(minute)}` : ''}`
+  return `${clock} ${hour < 12 ? 'am' : 'pm'}`
 }
 
 /** How long ago: "now", "5m", "3h", "6d", then the date. */

@@ -22,6 +22,7 @@ import { Screen } from '@/core/ui/Screen'
 import { type CategoryKey, bandColor, category, colors, radius, space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { useNow } from '@/core/ui/useNow'
+import { SafetyHelpButton } from '@/entities/booking/SafetyHelpButton'
 
 import { KitActivities } from './KitActivities'
 import { KitPapers, KitSearch, KitSteppers } from './KitForms'
@@ -302,6 +303,7 @@ function Messages() {
           })
         }
       />
+      <SafetyHelpButton bookingId="kit" who="Guest" />
       <Text style={type.caption}>The clock ticks: {new Date(now).toLocaleTimeString('en-KE')}</Text>
       <OptionSheet
         visible={sheet}
