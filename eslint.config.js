@@ -34,6 +34,12 @@ const useTheKit = [
   },
 ].map((rule) => ({ name: 'react-native', ...rule }))
 
+const onePressable = {
+  name: 'react-native',
+  importNames: ['Pressable'],
+  message: 'Take it from "@/core/ui/Pressable", which knows a slip of the finger from a press.',
+}
+
 const oneNavigation = {
   group: ['@react-navigation/*'],
   message:
@@ -132,9 +138,19 @@ module.exports = defineConfig([
     },
   },
   {
+    files: ['src/**'],
+    ignores: ['src/core/ui/Pressable.tsx'],
+    rules: {
+      'no-restricted-imports': ['error', { paths: [onePressable], patterns: [oneNavigation] }],
+    },
+  },
+  {
     files: ['src/app/**', 'src/features/**'],
     rules: {
-      'no-restricted-imports': ['error', { paths: useTheKit, patterns: [oneNavigation] }],
+      'no-restricted-imports': [
+        'error',
+        { paths: [...useTheKit, onePressable], patterns: [oneNavigation] },
+      ],
     },
   },
   {

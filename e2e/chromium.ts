@@ -29,6 +29,22 @@ export const withLetters = (context: BrowserContext, times: number) =>
     })
   }, times * 100)
 
+/**
+ * Journeys press sooner than anybody can see, which the app takes for a finger that taps on. A press
+ * without a place is a keyboard's to it, and always meant. `phone.touchscreen` stays a finger.
+ */
+export const withPromptPresses = (context: BrowserContext) =>
+  context.addInitScript(() => {
+    const nowhere = { pageX: { value: 0 }, pageY: { value: 0 } }
+    addEventListener(
+      'click',
+      (click) => {
+        if (click.pointerType === 'mouse') Object.defineProperties(click, nowhere)
+      },
+      { capture: true },
+    )
+  })
+
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome']
 
 function isProgram(path: string) {

@@ -17,9 +17,6 @@ export type Journey = {
   }) => Promise<void>
 }
 
-/** A button takes two presses within this time for one. */
-export const SLIP_MS = 1000
-
 /** Presses the button with exactly this name. */
 export const press = (phone: Page, name: string) =>
   phone.getByRole('button', { name, exact: true }).filter({ visible: true }).click()

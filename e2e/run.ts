@@ -15,7 +15,7 @@ import { parseArgs, stripVTControlCharacters } from 'node:util'
 import type { BrowserContext, BrowserContextOptions, Page } from 'playwright-core'
 
 import { exportApp, openSite } from './build'
-import { openChromium, PHONE, withLetters } from './chromium'
+import { openChromium, PHONE, withLetters, withPromptPresses } from './chromium'
 import type { Journey } from './journey'
 import { openSandbox } from './sandbox'
 
@@ -43,6 +43,7 @@ async function openSeat(url: string, { options, letters }: Phones) {
       contexts.push(context)
       context.setDefaultTimeout(PATIENCE_MS)
       await withLetters(context, letters)
+      await withPromptPresses(context)
       const phone = await context.newPage()
       phone.on('pageerror', (error) => crashes.push(error))
       await phone.goto(url)

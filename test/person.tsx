@@ -14,12 +14,9 @@ export const see = async (text: Words) => expect(await screen.findByText(text)).
 
 export const button = (name: Words) => screen.findByRole('button', { name })
 
-/** A button takes two quick presses for one, so each of these comes a second after the last. */
-export async function press(name: Words) {
-  const found = await button(name)
-  await pass(1000)
-  fireEvent.press(found)
-}
+/** Waits, as people do, until the button can be pressed. */
+export const press = async (name: Words) =>
+  fireEvent.press(await screen.findByRole('button', { name, disabled: false }))
 
 /** Stands in for a screen that a test only leads to. Says "Pay card" or "Booking just paid". */
 export const standIn = (name: string) =>

@@ -1,14 +1,5 @@
 import { lineOf } from '../connection'
-import {
-  SLIP_MS,
-  chooseHour,
-  fill,
-  press,
-  seeHeading,
-  seeTabs,
-  signIn,
-  type Journey,
-} from '../journey'
+import { chooseHour, fill, press, seeHeading, seeTabs, signIn, type Journey } from '../journey'
 
 const PLACE = 'Mpaka Road Five-a-side'
 
@@ -52,7 +43,6 @@ export const journey: Journey = {
     await payByCard.waitFor()
     await line.mend()
     await press(phone, '📱 M-Pesa')
-    await phone.waitForTimeout(SLIP_MS)
     await phone.getByRole('button', { name: /^Confirm & pay KES/ }).click()
 
     // Pay: the prompt goes out, but the phone never hears of it.

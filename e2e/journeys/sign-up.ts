@@ -1,4 +1,4 @@
-import { SLIP_MS, fill, press, seeHeading, seeTabs, type Journey } from '../journey'
+import { fill, press, seeHeading, seeTabs, type Journey } from '../journey'
 
 const PHONE = '+254798765432'
 const PASSWORD = 'chai na mandazi 7'
@@ -15,7 +15,6 @@ export const journey: Journey = {
     await press(phone, 'Continue')
     await seeHeading(phone, 'Confirm your number')
     await phone.goBack()
-    await phone.waitForTimeout(SLIP_MS)
     await press(phone, 'Continue')
     await seeHeading(phone, 'Confirm your number')
     await fill(phone, 'Code', await sandbox.codeFor(PHONE))

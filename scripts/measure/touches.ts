@@ -6,7 +6,7 @@ import type { Browser, CDPSession, Locator, Page } from 'playwright-core'
 
 import { openChromium, PHONE } from '../../e2e/chromium'
 import { press, signIn } from '../../e2e/journey'
-import { openSandbox } from '../../e2e/sandbox'
+import { openSandbox, type ServedSandbox } from '../../e2e/sandbox'
 import { median, slowDown, SLOWER } from './slowPhone'
 
 const PLACES = [
@@ -48,6 +48,8 @@ async function untilToldMs(phone: Page, target: Locator): Promise<number> {
         }).observe(document.body, { subtree: true, childList: true, characterData: true })
       }),
   )
+  // A finger that taps on presses nothing more.
+  await phone.waitForTimeout(1000)
   await target.tap()
   return drawn
 }
@@ -62,11 +64,11 @@ async function sendPhotos(phone: Page) {
 }
 
 /** A phone that shows pitches as a list. */
-async function openList(browser: Browser, url: string, { long = false } = {}) {
+async function openList(browser: Browser, url: string, longFrom?: ServedSandbox) {
   const phone = await (await browser.newContext(PHONE)).newPage()
   await phone.goto(url)
   await sendPhotos(phone)
-  if (long) await lengthenList(phone)
+  if (longFrom) await lengthenList(phone, longFrom)
   await signIn(phone, 'renter')
   await press(phone, 'Pitch')
   await phone.getByRole('button', { name: /List · \d+$/ }).click()
@@ -99,9 +101,11 @@ async function measureTaps(phone: Page) {
 }
 
 /** Shows the list's places over and over, each under an id of its own. */
-const lengthenList = (phone: Page) =>
+const lengthenList = (phone: Page, { port }: ServedSandbox) =>
   phone.route('**/listings/nearby?*', async (route) => {
-    const response = await route.fetch()
+    // Sent from here, where the server isn't found by the name that the build has for it.
+    const url = route.request().url().replace('localhost:4010', `localhost:${port}`)
+    const response = await route.fetch({ url })
     const places = (await response.json()) as { id: string }[]
     const json = Array.from({ length: LONG_LIST }, (_, index) => {
       const place = places[index % places.length]
@@ -153,9 +157,7 @@ export async function measureTouches(url: string) {
     args: [`--host-resolver-rules=MAP localhost:4010 127.0.0.1:${sandbox.port}`],
   })
   const taps = await measureTaps(await openList(browser, url))
-  const { scrolledPx, longFramesMs } = await measureFlings(
-    await openList(browser, url, { long: true }),
-  )
+  const { scrolledPx, longFramesMs } = await measureFlings(await openList(browser, url, sandbox))
   await browser.close()
   sandbox.close()
 

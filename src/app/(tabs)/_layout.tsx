@@ -1,6 +1,6 @@
 import { Redirect, Tabs } from 'expo-router'
 import type { ComponentProps } from 'react'
-import { Platform, Pressable, Text, type ColorValue } from 'react-native'
+import { Platform, Text, type ColorValue } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { useT } from '@/core/i18n/language'
@@ -8,6 +8,7 @@ import { tabPressed } from '@/core/nav/returnTrips'
 import { TabIcon, type TabName } from '@/core/nav/TabIcon'
 import { useChatUnread } from '@/core/realtime/useChatUnread'
 import { useAuth } from '@/core/session/AuthProvider'
+import { Pressable } from '@/core/ui/Pressable'
 import { colors, font } from '@/core/ui/theme'
 
 type Tab = { route: string; title: string; icon: TabName; adultsOnly?: boolean }
@@ -31,6 +32,7 @@ function TabButton({ href: _href, style, ref: _ref, ...props }: TabButtonProps) 
   return (
     <Pressable
       {...props}
+      repeats
       android_ripple={{ color: 'rgba(27,67,50,0.12)', foreground: true, borderless: false }}
       style={[style, { flex: 1, borderRadius: 12, overflow: 'hidden', justifyContent: 'center' }]}
     />

@@ -1,7 +1,8 @@
 import { router, useFocusEffect, type Href } from 'expo-router'
-import { BackHandler, Pressable, StyleSheet } from 'react-native'
+import { BackHandler, StyleSheet } from 'react-native'
 
 import { Icon } from '@/core/ui/Icon'
+import { Pressable } from '@/core/ui/Pressable'
 import { colors } from '@/core/ui/theme'
 
 /**

@@ -1,17 +1,7 @@
-import { useRef } from 'react'
-import {
-  ActivityIndicator,
-  Pressable,
-  StyleSheet,
-  Text,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native'
+import { ActivityIndicator, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native'
 
+import { Pressable } from './Pressable'
 import { colors, font, radius, space } from './theme'
-
-/** A second tap within this time is a slip of the finger, not a second wish. */
-const DOUBLE_TAP_MS = 800
 
 type Look = { background: string; pressed: string; text: string; border?: string }
 
@@ -63,17 +53,9 @@ export function Button({
   style,
   accessibilityLabel = title,
 }: ButtonProps) {
-  const lastPressMs = useRef(0)
   const look: Look = LOOKS[variant]
   const off = disabled || loading
   const greyed = off && variant !== 'text'
-
-  const press = () => {
-    const now = Date.now()
-    if (now - lastPressMs.current < DOUBLE_TAP_MS) return
-    lastPressMs.current = now
-    onPress?.()
-  }
 
   return (
     <Pressable
@@ -82,7 +64,7 @@ export function Button({
       aria-busy={loading}
       disabled={off}
       hitSlop={variant === 'text' ? 6 : undefined}
-      onPress={off || !onPress ? undefined : press}
+      onPress={onPress && (() => onPress())}
       style={({ pressed }) => [
         styles.button,
         variant === 'mpesa' && styles.mpesa,

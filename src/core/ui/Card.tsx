@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
-import { Platform, Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
+import { Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
 
+import { Pressable } from './Pressable'
 import { colors, radius, space } from './theme'
 
 type CardProps = {

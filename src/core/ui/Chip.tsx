@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, Text } from 'react-native'
+import { StyleSheet, Text } from 'react-native'
 
+import { Pressable } from './Pressable'
 import { colors, radius, space, type } from './theme'
 
 type ChipProps = {
@@ -34,6 +35,7 @@ export function Chip({
       aria-selected={selected}
       disabled={disabled}
       hitSlop={{ top: 6, bottom: 6 }}
+      repeats
       onPress={disabled ? undefined : onPress}
       style={({ pressed }) => [
         styles.chip,

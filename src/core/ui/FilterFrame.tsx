@@ -1,11 +1,12 @@
 import { useState, type ReactNode } from 'react'
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { useT } from '@/core/i18n/language'
 
 import { SheetHandle } from './BottomSheet'
 import { Button } from './Button'
+import { Pressable } from './Pressable'
 import { SlideUp } from './SlideUp'
 import { SubChip } from './SubChip'
 import { colors, space, type } from './theme'

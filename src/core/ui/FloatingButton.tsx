@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
+import { Pressable } from './Pressable'
 import { shadow } from './shadow'
 import { colors, font, radius, space } from './theme'
 

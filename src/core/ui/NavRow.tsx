@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import { Icon, type IconName } from './Icon'
+import { Pressable } from './Pressable'
 import { colors, font, radius, space, type } from './theme'
 
 type NavRowProps = {

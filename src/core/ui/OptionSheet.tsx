@@ -1,6 +1,7 @@
-import { Pressable, ScrollView, StyleSheet, Text } from 'react-native'
+import { ScrollView, StyleSheet, Text } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
+import { Pressable } from './Pressable'
 import { SlideUp } from './SlideUp'
 import { colors, font, radius, space, type } from './theme'
 

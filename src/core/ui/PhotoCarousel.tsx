@@ -1,6 +1,6 @@
 import { Image } from 'expo-image'
 import { useState, type ReactNode } from 'react'
-import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
 import { mediaUrl } from '@/core/api/media'
 import type { ListingImage } from '@/core/api/records/listing'
@@ -9,6 +9,7 @@ import { FRAMES, fitsFrame } from './photoFrames'
 import type { Gallery as PhotoGallery } from './PhotoGallery'
 import { PhotoPager } from './PhotoPager'
 import { Picture } from './Picture'
+import { Pressable } from './Pressable'
 import { colors, font, radius, space, type } from './theme'
 
 type PhotoCarouselProps = {

@@ -1,11 +1,12 @@
 import { Image } from 'expo-image'
 import { useState } from 'react'
-import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
+import { Modal, ScrollView, StyleSheet, Text, View } from 'react-native'
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { Button } from './Button'
 import { FRAMES, isPortrait } from './photoFrames'
+import { Pressable } from './Pressable'
 import { colors, font, radius, space, type } from './theme'
 
 const STAGE_HEIGHT = 320

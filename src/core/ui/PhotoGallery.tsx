@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { Modal, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { Modal, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { GestureHandlerRootView, ScrollView } from 'react-native-gesture-handler'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
@@ -7,6 +7,7 @@ import { mediaUrl } from '@/core/api/media'
 import type { ListingImage } from '@/core/api/records/listing'
 
 import { PhotoPager } from './PhotoPager'
+import { Pressable } from './Pressable'
 import { colors, font, radius, space, type } from './theme'
 import { ZoomableImage } from './ZoomableImage'
 

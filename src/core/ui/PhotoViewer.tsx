@@ -1,12 +1,13 @@
 import { StatusBar } from 'expo-status-bar'
 import { useState } from 'react'
-import { Modal, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { Modal, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { GestureHandlerRootView } from 'react-native-gesture-handler'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { mediaUrl } from '@/core/api/media'
 
 import { Icon } from './Icon'
+import { Pressable } from './Pressable'
 import { colors, font, radius, space, type } from './theme'
 import { ZoomableImage } from './ZoomableImage'
 

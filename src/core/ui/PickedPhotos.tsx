@@ -1,11 +1,12 @@
 import { Image } from 'expo-image'
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
+import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import type { Shot } from '@/core/photos/shots'
 import type { PhotoPicker } from '@/core/photos/usePhotoPicker'
 
 import { Button } from './Button'
 import { ErrorText } from './ErrorText'
+import { Pressable } from './Pressable'
 import { colors, emoji, radius, space, type } from './theme'
 
 type PickedPhotosProps = {

@@ -1,8 +1,9 @@
-import { Platform, Pressable, StyleSheet, View } from 'react-native'
+import { Platform, StyleSheet, View } from 'react-native'
 import QrCodeSvg from 'react-native-qrcode-svg'
 
 import { copyText } from '@/core/device/clipboard'
 
+import { Pressable } from './Pressable'
 import { colors, radius, space } from './theme'
 import { showToast } from './toast'
 

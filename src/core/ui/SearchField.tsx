@@ -1,7 +1,8 @@
 import { useState, type ComponentProps, type Ref } from 'react'
-import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native'
+import { StyleSheet, Text, TextInput, View } from 'react-native'
 
 import { Icon } from './Icon'
+import { Pressable } from './Pressable'
 import { colors, radius, space, type } from './theme'
 
 type SearchFieldProps = Omit<ComponentProps<typeof TextInput>, 'style'> & {

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react'
-import { Modal, Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
+import { Modal, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
+import { Pressable } from './Pressable'
 import { colors, radius, space } from './theme'
 
 type SlideUpProps = {

@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
+import { Pressable } from './Pressable'
 import { colors, font, space, type } from './theme'
 
 type StepperProps = {
@@ -75,6 +76,7 @@ const Step = ({ sign, name, disabled, compact, onPress }: StepProps) => (
     accessibilityRole="button"
     aria-label={name}
     disabled={disabled}
+    repeats
     onPress={onPress}
     hitSlop={compact ? 4 : undefined}
     style={({ pressed }) => [

@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
+import { Pressable } from './Pressable'
 import { colors, font, radius, space } from './theme'
 
 type SubChipProps = { label: string; selected: boolean; onPress: () => void }
@@ -9,6 +10,7 @@ export const SubChip = ({ label, selected, onPress }: SubChipProps) => (
   <Pressable
     accessibilityRole="button"
     aria-selected={selected}
+    repeats
     onPress={onPress}
     style={({ pressed }) => [styles.touch, pressed && styles.pressed]}
   >

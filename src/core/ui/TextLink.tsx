@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, Text } from 'react-native'
+import { StyleSheet, Text } from 'react-native'
 
+import { Pressable } from './Pressable'
 import { colors, font } from './theme'
 
 /** A small press beside a field, such as "Show password". */

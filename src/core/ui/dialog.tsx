@@ -1,8 +1,9 @@
 import { useSyncExternalStore } from 'react'
-import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
+import { Modal, ScrollView, StyleSheet, Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { Button } from './Button'
+import { Pressable } from './Pressable'
 import { colors, radius, space, type } from './theme'
 
 type DialogButton<Key extends string> = {

@@ -1,7 +1,8 @@
 import { useEffect, useSyncExternalStore } from 'react'
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
+import { Pressable } from './Pressable'
 import { colors, font, radius, space, type } from './theme'
 
 const SHOWN_MS = 3_500

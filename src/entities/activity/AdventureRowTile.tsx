@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import { formatDistance } from '@/core/format'
 import { cardText } from '@/core/ui/cardText'
 import { PhotoBadges } from '@/core/ui/PhotoBadges'
+import { Pressable } from '@/core/ui/Pressable'
 import { colors, space } from '@/core/ui/theme'
 import { SaveHeart } from '@/entities/listing/SaveHeart'
 

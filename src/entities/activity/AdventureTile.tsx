@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import type { AdventureSummary } from '@/core/api/records/activity'
 import { formatKes } from '@/core/format'
 import { cardText } from '@/core/ui/cardText'
 import { PhotoBadges } from '@/core/ui/PhotoBadges'
+import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, space } from '@/core/ui/theme'
 import { SaveHeart } from '@/entities/listing/SaveHeart'
 

@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import { useT } from '@/core/i18n/language'
 import { cardText } from '@/core/ui/cardText'
 import { OFFER_LOOK, PhotoBadges } from '@/core/ui/PhotoBadges'
+import { Pressable } from '@/core/ui/Pressable'
 import { space } from '@/core/ui/theme'
 
 import { ListingPhoto } from './ListingPhoto'

@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native'
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native'
 import Svg, { Path } from 'react-native-svg'
 
 import { useT } from '@/core/i18n/language'
+import { Pressable } from '@/core/ui/Pressable'
 import { colors } from '@/core/ui/theme'
 
 import { useSaved, type SavedKind } from './useSaved'

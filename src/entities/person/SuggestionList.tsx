@@ -1,5 +1,6 @@
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
+import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
 import { CompanyBadge } from '@/entities/company/CompanyBadge'
 import { TeamBadge } from '@/entities/team/TeamBadge'

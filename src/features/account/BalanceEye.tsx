@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native'
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native'
 
 import { Icon } from '@/core/ui/Icon'
+import { Pressable } from '@/core/ui/Pressable'
 
 import { useBalanceVisible } from './balance'
 
@@ -13,6 +14,7 @@ export function BalanceEye({ color, style }: BalanceEyeProps) {
     <Pressable
       role="button"
       accessibilityLabel={visible ? 'Hide balance' : 'Show balance'}
+      repeats
       onPress={toggle}
       style={[styles.eye, style]}
     >

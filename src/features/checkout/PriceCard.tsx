@@ -1,11 +1,12 @@
 import { useState, type ReactNode } from 'react'
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import type { Quote, QuoteWithFees } from '@/core/api/records/quote'
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Card } from '@/core/ui/Card'
 import { Divider } from '@/core/ui/Divider'
+import { Pressable } from '@/core/ui/Pressable'
 import { Row } from '@/core/ui/Row'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { offerName } from '@/entities/listing/offerName'
@@ -70,6 +71,7 @@ export function Breakdown({ children }: { children: ReactNode }) {
         accessibilityRole="button"
         aria-expanded={open}
         hitSlop={space.md}
+        repeats
         onPress={() => setOpen(!open)}
         style={styles.toggle}
       >

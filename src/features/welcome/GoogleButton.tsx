@@ -1,11 +1,12 @@
 import { router } from 'expo-router'
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { api, needReply } from '@/core/api/client'
 import { googleAvailable, googleIdToken } from '@/core/device/googleSignIn'
 import { useAuth } from '@/core/session/AuthProvider'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, type } from '@/core/ui/theme'
 
 import { enter } from './enter'

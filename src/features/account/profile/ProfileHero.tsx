@@ -1,10 +1,11 @@
 import { router, type Href } from 'expo-router'
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import type { CurrentUser } from '@/core/api/records/user'
 import { initialsOf } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Icon } from '@/core/ui/Icon'
+import { Pressable } from '@/core/ui/Pressable'
 import { bandColor, colors, emoji, radius, space, type } from '@/core/ui/theme'
 import { Avatar } from '@/entities/person/Avatar'
 

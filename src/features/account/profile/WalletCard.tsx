@@ -1,8 +1,9 @@
 import { router } from 'expo-router'
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import { formatKes } from '@/core/format'
 import { Icon } from '@/core/ui/Icon'
+import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 
 import { HIDDEN_BALANCE, useBalanceVisible } from '../balance'

@@ -1,11 +1,12 @@
 import { useMutation } from '@tanstack/react-query'
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native'
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
 
 import { track } from '@/core/analytics'
 import { api, needReply } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import { openLink } from '@/core/device/links'
 import { tell } from '@/core/ui/dialog'
+import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { useWalletAvailable } from '@/entities/payment/switches'
 

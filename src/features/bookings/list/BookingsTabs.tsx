@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import { useT } from '@/core/i18n/language'
+import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 
 const LABELS = { upcoming: 'Upcoming', hosting: 'Hosting', history: 'History' } as const

@@ -1,10 +1,11 @@
 import { router, type Href } from 'expo-router'
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import type { BookingListItem } from '@/core/api/records/booking'
 import { useT } from '@/core/i18n/language'
 import { Chip } from '@/core/ui/Chip'
 import { Icon } from '@/core/ui/Icon'
+import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, type } from '@/core/ui/theme'
 
 import { usefulFilters, type HistoryFilter } from './bookingsLists'

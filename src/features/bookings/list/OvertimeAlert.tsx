@@ -1,10 +1,11 @@
 import { router } from 'expo-router'
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import type { BookingListItem } from '@/core/api/records/booking'
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Icon } from '@/core/ui/Icon'
+import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, type } from '@/core/ui/theme'
 
 /** Whoever stayed too long can’t book again before it is paid: the way to do that. */

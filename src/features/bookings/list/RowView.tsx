@@ -1,10 +1,11 @@
 import { router } from 'expo-router'
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import { formatDate } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { cardText } from '@/core/ui/cardText'
 import { Icon } from '@/core/ui/Icon'
+import { Pressable } from '@/core/ui/Pressable'
 import { colors, emoji, font, radius, space, type } from '@/core/ui/theme'
 
 import type { BookingsRow } from './bookingsRows'

@@ -55,9 +55,7 @@ async function openSession(
       jest.setSystemTime(at)
       await pass(SHOWN_WITHIN_MS)
     },
-    /** A button takes two quick presses for one, so each of these comes a second after the last. */
     press: async (name: string | RegExp) => {
-      await pass(1000)
       fireEvent.press(await screen.findByRole('button', { name }))
       await pass(100)
     },

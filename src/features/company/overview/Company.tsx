@@ -1,11 +1,12 @@
 import { useQuery } from '@tanstack/react-query'
 import { router, Stack, useLocalSearchParams } from 'expo-router'
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import type { CompanyAccount } from '@/core/api/records/company'
 import { Card } from '@/core/ui/Card'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
+import { Pressable } from '@/core/ui/Pressable'
 import { Screen } from '@/core/ui/Screen'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { companyQuery, myCompaniesQuery } from '@/entities/company/queries'

@@ -1,9 +1,10 @@
 import { router } from 'expo-router'
-import { Pressable, ScrollView, StyleSheet, Text, View, type ViewProps } from 'react-native'
+import { ScrollView, StyleSheet, Text, View, type ViewProps } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { useT } from '@/core/i18n/language'
 import { Icon } from '@/core/ui/Icon'
+import { Pressable } from '@/core/ui/Pressable'
 import { shadow } from '@/core/ui/shadow'
 import { colors, emoji, font, radius, space, type } from '@/core/ui/theme'
 import { activityFilterCount } from '@/entities/activity/activityFilters'

@@ -1,9 +1,10 @@
 import { useState } from 'react'
-import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
 import { useT } from '@/core/i18n/language'
 import { cardText } from '@/core/ui/cardText'
 import { List } from '@/core/ui/List'
+import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
 import { RowTile } from '@/entities/listing/RowTile'
 

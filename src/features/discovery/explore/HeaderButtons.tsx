@@ -1,9 +1,10 @@
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import { useT } from '@/core/i18n/language'
 import { Icon } from '@/core/ui/Icon'
+import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, type } from '@/core/ui/theme'
 import { notificationsQuery } from '@/entities/person/queries'
 

@@ -1,8 +1,9 @@
 import { memo } from 'react'
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import { formatTime } from '@/core/format'
 import { useT } from '@/core/i18n/language'
+import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, type } from '@/core/ui/theme'
 
 import { adjustmentLabel, type HourSlot } from './slots'

@@ -1,9 +1,10 @@
 import { router } from 'expo-router'
-import { Pressable, StyleSheet, Text } from 'react-native'
+import { StyleSheet, Text } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
+import { Pressable } from '@/core/ui/Pressable'
 import { space, type } from '@/core/ui/theme'
 import { isAircraftCategory, placeNoun, type Interval } from '@/rules'
 

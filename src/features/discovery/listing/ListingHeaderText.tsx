@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
 import { mapsLink, openLink } from '@/core/device/links'
 import { categoryKey } from '@/core/format'
 import { Chip } from '@/core/ui/Chip'
+import { Pressable } from '@/core/ui/Pressable'
 import { category, colors, font, space, type } from '@/core/ui/theme'
 import { SaveHeart } from '@/entities/listing/SaveHeart'
 import { counted } from '@/entities/review/reviewText'

@@ -1,5 +1,5 @@
 import { Stack } from 'expo-router'
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native'
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { errorMessage } from '@/core/api/errorMessage'
@@ -7,6 +7,7 @@ import type { BookingScan } from '@/core/api/records/booking'
 import { QrCamera } from '@/core/device/QrCamera'
 import { safeBack } from '@/core/nav/returnTrips'
 import { Icon } from '@/core/ui/Icon'
+import { Pressable } from '@/core/ui/Pressable'
 import { colors, emoji, font, radius, space, type } from '@/core/ui/theme'
 
 import { useAdmission } from './useAdmission'

@@ -44,7 +44,6 @@ test('a first password comes with the address that the account still lacks', asy
   press('Save password & sign in')
   expect(await screen.findByText(/already has a ZUVO account/)).toBeOnTheScreen()
 
-  jest.advanceTimersByTime(1_000)
   type('Your email', 'Grace@example.com')
   press('Save password & sign in')
   expect(await screen.findByText('Near you')).toBeOnTheScreen()

@@ -25,7 +25,6 @@ test('new people pick some, and a failed save keeps the picks', async () => {
   press('Continue · 2')
   expect(await screen.findByText(/No connection/)).toBeOnTheScreen()
   connectTo(sandbox)
-  jest.advanceTimersByTime(1_000)
   press('Continue · 2')
   expect(await screen.findByText('Near you')).toBeOnTheScreen()
   expect(sandbox.world.people.get(personId('teen'))?.record.interests).toEqual([

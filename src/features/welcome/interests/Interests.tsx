@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { router, Stack, useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { track } from '@/core/analytics'
@@ -12,6 +12,7 @@ import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { LoadFailed } from '@/core/ui/LoadState'
+import { Pressable } from '@/core/ui/Pressable'
 import { Screen } from '@/core/ui/Screen'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { INTERESTS, MAX_INTERESTS, type Interest, type InterestKey } from '@/rules'
@@ -123,6 +124,7 @@ const InterestChip = ({ icon, label, picked, onPress }: InterestChipProps) => (
     role="checkbox"
     aria-label={label}
     aria-checked={picked}
+    repeats
     onPress={onPress}
     style={({ pressed }) => [styles.chip, picked && styles.picked, pressed && { opacity: 0.7 }]}
   >

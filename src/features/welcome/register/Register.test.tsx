@@ -19,10 +19,7 @@ const routes = {
 
 const type = (label: string, text: string) =>
   fireEvent.changeText(screen.getByLabelText(label), text)
-const press = (name: string) => {
-  jest.advanceTimersByTime(1_000) // A second press within 800 ms would count as a slip.
-  fireEvent.press(screen.getByRole('button', { name }))
-}
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }))
 
 async function fillIn({ email = 'neema@example.com', inviteCode = '' } = {}) {
   await screen.findByText('Create your account')
