@@ -30,6 +30,7 @@ export function newBooking(
     endDatetime: end.toISOString(),
     createdAt: new Date(now).toISOString(),
     holdExpiresAt: new Date(now + holdMs).toISOString(),
+    paymentStarted: false,
     teamId: null,
     cancellationPolicy: listing.cancellationPolicy,
     timer: null,

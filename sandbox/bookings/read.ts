@@ -19,8 +19,8 @@ export function bookingFor(world: World, person: Person, id: string, right: Righ
 export const rentedBy = (world: World, person: Person, id: string): StoredBooking =>
   bookingFor(world, person, id, 'use')
 
-export function forApp({ inside: _, ...booking }: StoredBooking): Booking {
-  return booking
+export function forApp({ inside, ...booking }: StoredBooking): Booking {
+  return { ...booking, waitsForApproval: inside.waitsForAnswer }
 }
 
 export const listItem = (world: World, booking: StoredBooking): BookingListItem => ({
@@ -34,6 +34,7 @@ export const listItem = (world: World, booking: StoredBooking): BookingListItem 
   endDatetime: booking.endDatetime,
   createdAt: booking.createdAt,
   holdExpiresAt: booking.holdExpiresAt,
+  waitsForApproval: booking.inside.waitsForAnswer,
   totalCharged: booking.totalCharged,
   isMembership: booking.isMembership,
   isDayPass: booking.isDayPass,

@@ -8,6 +8,8 @@ import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { bookingQuery } from '@/entities/booking/queries'
 
+import { noteHeld } from './moneyAsked'
+
 /** What was quoted, and where the server is asked to hold it. */
 export type HoldRequest = {
   path: `/bookings${'' | '/day-pass' | '/membership' | '/pack' | '/stays' | '/services'}`
@@ -42,6 +44,7 @@ export function useHold() {
     const booking = await needReply(api<Held>('POST', request.path, request.body))
     held.current = { asked, booking }
     setHolding(true)
+    noteHeld(booking.id)
     void refresh(client, 'booking', booking.id)
     return { booking, isNew: true }
   }

@@ -35,7 +35,7 @@ export function useReserve(order: Order) {
 
   const { pay, busy, failure } = usePaying(async () => {
     const booking = await holding.read()
-    if (!booking || isUnpaid(booking)) return true
+    if (!booking || (isUnpaid(booking) && !booking.waitsForApproval)) return true
     showBooking(booking.id, { justPaid: isTheirs(booking) })
     return false
   })

@@ -35,6 +35,10 @@ export type Booking = {
   endDatetime: string
   createdAt: string
   holdExpiresAt: string | null
+  /** A company or relative was asked to pay, and hasn't answered. */
+  waitsForApproval?: boolean
+  /** A prompt was sent for it, or other money asked for. Unknown to some servers. */
+  paymentStarted?: boolean
   spots?: number
   guestCount?: number
   teamId?: string | null
@@ -98,6 +102,7 @@ export type BookingListItem = Pick<
   | 'endDatetime'
   | 'createdAt'
   | 'holdExpiresAt'
+  | 'waitsForApproval'
   | 'totalCharged'
   | 'isMembership'
   | 'isDayPass'

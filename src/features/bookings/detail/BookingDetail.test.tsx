@@ -104,6 +104,15 @@ describe('each side sees what it can do', () => {
   })
 })
 
+test('what somebody has to approve isn’t offered to be paid', async () => {
+  const sandbox = createSandbox()
+  const { inside } = sandbox.world.bookings.get(seededBookingId('pending_payment'))!
+  inside.waitsForAnswer = true
+  await openBooking('pending_payment', { sandbox })
+  await see('⏳ Waiting for approval')
+  expect(partsShown()).toEqual(['refunds', 'cancel'])
+})
+
 test('until it is known who this is, neither side is shown', async () => {
   const sandbox = createSandbox()
   const unknown = {
@@ -165,6 +174,8 @@ describe('the code for the gate', () => {
     loseConnection()
     act(() => router.push(`/booking/${booking.id}`))
     await see(/No connection/)
+    // Long enough for any stored key to be found.
+    await pass(10_000)
     expect(screen.queryByText(PARTS.code)).toBeNull()
   })
 
@@ -241,9 +252,10 @@ describe('cancelling', () => {
   })
 
   test('by the owner gives back everything, and can be thought better of', async () => {
-    const { booking } = await openBooking('confirmed', { as: 'owner' })
+    const { booking, settled } = await openBooking('confirmed', { as: 'owner' })
     expect((await promised()).cents).toBe(booking.totalCharged)
     await press('Keep booking')
+    await settled()
     expect(booking.status).toBe('confirmed')
   })
 

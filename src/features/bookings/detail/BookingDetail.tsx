@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
 import { refresh } from '@/core/cache/refresh'
+import { formatTime } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -120,13 +121,7 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
       {!isRenter && status === 'confirmed' ? (
         <Button title="Scan renter's QR" onPress={() => router.push('/owner/scan')} />
       ) : null}
-      {isRenter && status === 'pending_payment' ? (
-        <Button
-          variant="mpesa"
-          title="Complete payment"
-          onPress={() => router.push({ pathname: '/pay/[bookingId]', params: { bookingId: id } })}
-        />
-      ) : null}
+      {isRenter && status === 'pending_payment' ? <Unpaid booking={booking} /> : null}
       {/* Here condition records, photos, the chat and a team’s shares will stand. */}
 
       {isRenter && booking.invoiceNumber ? (
@@ -150,7 +145,28 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
   )
 }
 
+function Unpaid({ booking: { id, waitsForApproval, holdExpiresAt } }: { booking: Booking }) {
+  if (!waitsForApproval) {
+    return (
+      <Button
+        variant="mpesa"
+        title="Complete payment"
+        onPress={() => router.push({ pathname: '/pay/[bookingId]', params: { bookingId: id } })}
+      />
+    )
+  }
+  return (
+    <Card style={styles.waiting}>
+      <Text style={type.h3}>⏳ Waiting for approval</Text>
+      <Text style={type.body}>
+        {`Your time is held until ${formatTime(holdExpiresAt ?? '')}. Once they say yes it’s paid automatically, and you’ll get a notification.`}
+      </Text>
+    </Card>
+  )
+}
+
 const styles = StyleSheet.create({
   sections: { gap: space.lg },
+  waiting: { gap: space.xs, backgroundColor: colors.amberTint },
   paid: { backgroundColor: colors.successTint },
 })

@@ -5,7 +5,7 @@ import { colors, font, space, type } from '@/core/ui/theme'
 import { membershipBadge } from '@/entities/booking/status'
 import { StatusBadge } from '@/entities/booking/StatusBadge'
 
-import { whenText, type When } from '../whenText'
+import { whenText, type When } from '@/entities/booking/whenText'
 
 type BookingHeadProps = {
   booking: When & Pick<BookingListItem, 'status' | 'visitsUsed'> & { bookingRef?: string }

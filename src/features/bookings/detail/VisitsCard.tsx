@@ -7,7 +7,7 @@ import { Card } from '@/core/ui/Card'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
 
-import { lastDay } from '../whenText'
+import { lastDay } from '@/entities/booking/whenText'
 import { visitedToday } from './visits'
 
 type VisitsCardProps = { booking: Booking; isRenter: boolean; now: number }

@@ -137,6 +137,17 @@ test('a hold that ran out and a time that was only looked at are both picked up 
   expect(screen.queryByText('Ngong Road Turf')).toBeNull()
 })
 
+test('what somebody has to approve waits, and leads to its booking', async () => {
+  const sandbox = createSandbox()
+  const booking = sandbox.world.bookings.get(seededBookingId('pending_payment'))!
+  booking.inside.waitsForAnswer = true
+  await openApp('/bookings', { routes, sandbox, as: 'renter' })
+  expect((await rows()).at(-1)).toMatch(/· Waiting for approval, Pending payment$/)
+  expect(screen.queryByText(/^Pay( now)?$/)).toBeNull()
+  await press(/Waiting for approval/)
+  await see(booking.id)
+})
+
 test('what couldn’t be loaded is never told as nothing, and what was loaded stays', async () => {
   let failing = true
   const sandbox = sandboxWhere('/v1/bookings', () =>

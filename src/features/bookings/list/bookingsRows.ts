@@ -5,7 +5,7 @@ import { formatKes, formatTime } from '@/core/format'
 import { colors } from '@/core/ui/theme'
 import { membershipBadge, STATUS } from '@/entities/booking/status'
 
-import { lastDay } from '../whenText'
+import { lastDay } from '@/entities/booking/whenText'
 
 /** What the Bookings tab lists, whatever it is. */
 export type BookingsRow = {
@@ -40,14 +40,20 @@ function timeOf(booking: BookingListItem): string {
 export function bookingRow(booking: BookingListItem, { isGuest = false } = {}): BookingsRow {
   const { id, status, listing, startDatetime, totalCharged, isMembership } = booking
   const live = status === 'active' && !isMembership
-  const toPay = status === 'pending_payment' && !isGuest
+  const waits = status === 'pending_payment' && Boolean(booking.waitsForApproval)
+  const toPay = status === 'pending_payment' && !isGuest && !waits
   const label = membershipBadge(booking) ?? (live ? 'Live now' : STATUS[status].label)
   return {
     key: `b-${id}`,
     at: startDatetime,
     title: listing?.title ?? 'Listing',
     icon: '📍',
-    line: [timeOf(booking), isGuest && 'Guest booking', toPay && formatKes(totalCharged)]
+    line: [
+      timeOf(booking),
+      isGuest && 'Guest booking',
+      toPay && formatKes(totalCharged),
+      waits && 'Waiting for approval',
+    ]
       .filter(Boolean)
       .join(' · '),
     status: { label: sentenceCase(label), color: STATUS[status].color },

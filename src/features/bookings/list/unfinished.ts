@@ -40,7 +40,8 @@ export function unfinished(
         overlap(one, failed),
     )
   return {
-    held: own.filter((booking) => isHeld(booking, now)),
+    // What waits for somebody's approval is finished, as far as the person can.
+    held: own.filter((booking) => isHeld(booking, now) && !booking.waitsForApproval),
     drafts: drafts.filter((draft) => !bookedSince(draft)),
     failed: own
       .filter(

@@ -15,6 +15,7 @@ import type { PromptAnswer } from '../../../../sandbox/world'
 import {
   act,
   createSandbox,
+  cutDuring,
   fireEvent,
   loseAnswers,
   loseConnection,
@@ -22,6 +23,7 @@ import {
   screen,
   useSandbox,
 } from '../../../../test/openApp'
+import type { TestSandbox } from '../../../../test/sandboxConnection'
 import { button, pass, press, see, standIn } from '../../../../test/person'
 import { Pay } from './Pay'
 
@@ -41,12 +43,13 @@ type Held = {
   place?: Partial<Listing>
   /** How far the phone's clock is ahead. */
   fastMs?: number
+  sandbox?: TestSandbox
 }
 
 /** Tomorrow from two to three at a pitch, held a moment ago. Prompts wait until they are answered. */
 async function openPay(held: Held = {}) {
   const { as = 'renter', query = '?method=mpesa', place = {}, fastMs = 0 } = held
-  const sandbox = createSandbox()
+  const { sandbox = createSandbox() } = held
   const { world } = sandbox
   Object.assign(world.controls, { promptsWait: true, clockOffsetMs: -fastMs })
   Object.assign(world.listings.get(PITCH)!, place)
@@ -177,6 +180,21 @@ test('a slot that is lost with a prompt open promises the money back', async () 
   expect(balance()).toBeGreaterThan(125_000)
 })
 
+test('nor does another phone say that nothing was charged', async () => {
+  const { sandbox, booking } = await openPay()
+  await sandbox.fetch(
+    new Request(`http://sandbox/v1/payments/bookings/${booking.id}/initiate`, {
+      method: 'POST',
+      headers: {
+        authorization: `Bearer ${sandbox.tokenOf(sandbox.world.people.get(personId('renter'))!)}`,
+      },
+      body: '{}',
+    }),
+  )
+  await pass(SLOT_HOLD_MS)
+  await see(/Anything you have already paid will be returned\.$/)
+})
+
 describe('by card', () => {
   /** Back from the browser to the app. */
   const closeCardPage = () =>
@@ -256,17 +274,27 @@ describe('without a connection', () => {
   })
 
   test('the wallet isn’t asked again for what it has paid', async () => {
-    const { sandbox, booking, answer } = await openPay()
+    const server = createSandbox()
+    const askedFor: string[] = []
+    const counting = {
+      ...server,
+      fetch: (request: Request) => {
+        askedFor.push(new URL(request.url).pathname)
+        return server.fetch(request)
+      },
+    }
+    const { booking, answer } = await openPay({ sandbox: counting })
     await button(/ with M-Pesa/)
-    loseAnswers(/\/wallet$|\/v1\/bookings\//)
+    cutDuring(/\/wallet$/)
     await press(/ with M-Pesa/)
     await see(/No connection/)
-    useSandbox(sandbox)
+    useSandbox(counting)
     await press(/ with M-Pesa/)
     await see('Check your phone')
     answer('paid')
     await seeSoon('Booking just paid')
     expect(booking.inside.payments.map(({ by }) => by)).toEqual(['wallet', 'mpesa'])
+    expect(askedFor.filter((path) => path.endsWith('/wallet'))).toHaveLength(1)
   })
 })
 

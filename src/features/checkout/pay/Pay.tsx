@@ -25,8 +25,9 @@ import type { PayMethod } from '@/entities/payment/whoMayPay'
 
 import { CheckoutBar, CheckoutContent, CheckoutPage } from '../CheckoutPage'
 import { ChooseAnotherTime } from '../ChooseAnotherTime'
+import { moneyMayHaveLeft } from '../moneyAsked'
 import { PayChoices } from './PayChoices'
-import { holdLeftMs, payButtonText, releasedText, stageOf, timeoutText } from './payment'
+import { payButtonText, releasedText, stageOf, timeoutText } from './payment'
 import { PaymentUnderWay } from './PaymentUnderWay'
 import { PayTotal } from './PayTotal'
 import { useLeavePay } from './useLeavePay'
@@ -50,7 +51,7 @@ export function Pay() {
     refetchInterval: ({ state }) =>
       state.data?.status !== 'pending_payment'
         ? false
-        : payment.moneyMayHaveLeft
+        : moneyMayHaveLeft(state.data)
           ? POLL_WHILE_PAYING_MS
           : POLL_MS,
   })
@@ -97,10 +98,7 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
   const { sent } = prompt
   const stage = stageOf(booking, { ...prompt, familyUntil }, now)
 
-  if (stage === 'released') {
-    const moneyMayHaveLeft = payment.moneyMayHaveLeft || (booking.sponsorPaidCents ?? 0) > 0
-    return <SlotReleased listingId={booking.listingId} moneyMayHaveLeft={moneyMayHaveLeft} />
-  }
+  if (stage === 'released') return <SlotReleased booking={booking} />
 
   const pay = () => void payment.pay(method, ways, choice.phone?.trim() ?? '')
   const payByCompany = () => {
@@ -136,7 +134,7 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
             stage={stage}
             payment={payment}
             choice={choice}
-            holdLeftMs={holdLeftMs(booking, now)}
+            booking={booking}
             now={now}
             onPay={pay}
           />
@@ -180,16 +178,14 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
   )
 }
 
-type SlotReleasedProps = { listingId: string; moneyMayHaveLeft: boolean }
-
-function SlotReleased({ listingId, moneyMayHaveLeft }: SlotReleasedProps) {
+function SlotReleased({ booking }: { booking: Booking }) {
   const t = useT()
   return (
     <Screen edges={['bottom']}>
       <Empty
         title={t('Slot released')}
-        body={t(releasedText(moneyMayHaveLeft))}
-        action={<ChooseAnotherTime listingId={listingId} />}
+        body={t(releasedText(moneyMayHaveLeft(booking)))}
+        action={<ChooseAnotherTime listingId={booking.listingId} />}
       />
     </Screen>
   )

@@ -4,18 +4,25 @@ import type { Booking } from '@/core/api/records/booking'
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { whenText } from '@/entities/booking/whenText'
 import { MINUTE_MS } from '@/rules'
 
 import { holdLeftMs, holdText } from './payment'
 
 const HURRY_MS = 2 * MINUTE_MS
 
-/** What the booking costs, and how long its slot is kept. */
+/** What is being paid for, what it costs, and how long it is kept. */
 export function PayTotal({ booking, now }: { booking: Booking; now: number }) {
   const t = useT()
   const { totalCharged, sponsorPaidCents = 0 } = booking
   return (
     <View style={styles.total}>
+      <View style={styles.what}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {booking.listing?.title ?? t('Your booking')}
+        </Text>
+        <Text style={styles.when}>{whenText(booking)}</Text>
+      </View>
       <Text style={type.caption}>{t('TOTAL TO PAY')}</Text>
       <Text style={styles.amount}>{formatKes(totalCharged - sponsorPaidCents)}</Text>
       {sponsorPaidCents > 0 ? (
@@ -35,6 +42,9 @@ export function PayTotal({ booking, now }: { booking: Booking; now: number }) {
 
 const styles = StyleSheet.create({
   total: { alignItems: 'center', gap: space.xs },
+  what: { gap: space.xs, marginBottom: space.md },
+  title: { ...type.h2, textAlign: 'center' },
+  when: { ...type.bodyS, textAlign: 'center', fontVariant: ['tabular-nums'] },
   amount: { ...type.displayXL, fontVariant: ['tabular-nums'] },
   hold: {
     marginTop: space.sm,

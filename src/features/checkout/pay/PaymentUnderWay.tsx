@@ -1,28 +1,29 @@
 import type { ReactNode } from 'react'
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
 
+import type { Booking } from '@/core/api/records/booking'
 import { formatKes, formatTime, countdown } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { colors, space, type } from '@/core/ui/theme'
 
-import { canResend, failureText, type Stage } from './payment'
+import { canResend, failureText, holdLeftMs, type Stage } from './payment'
 import type { PayChoice } from './usePayChoice'
 import type { usePayment } from './usePayment'
 
 type PaymentUnderWayProps = {
   stage: Exclude<Stage, 'choose' | 'released'>
+  booking: Booking
   payment: ReturnType<typeof usePayment>
   choice: PayChoice
-  holdLeftMs: number
   now: number
   onPay: () => void
 }
 
 /** How far the payment is, and what can be done about it. */
 export function PaymentUnderWay(props: PaymentUnderWayProps) {
-  const { stage, payment, choice, holdLeftMs, now, onPay } = props
+  const { stage, booking, payment, choice, now, onPay } = props
   const t = useT()
   const { payers } = choice
   const { sent, failed = '', busy, giveUp, openCardPage } = payment.prompt
@@ -54,7 +55,9 @@ export function PaymentUnderWay(props: PaymentUnderWayProps) {
         <Progress title={t(title)} body={t(body)}>
           {walletPaid}
           <Text style={styles.note}>
-            {t('Your slot is still held for {time}.', { time: countdown(holdLeftMs) })}
+            {t('Your slot is still held for {time}.', {
+              time: countdown(holdLeftMs(booking, now)),
+            })}
           </Text>
           <Button
             title={t('Try again')}
@@ -77,14 +80,18 @@ export function PaymentUnderWay(props: PaymentUnderWayProps) {
         </Progress>
       )
     }
-    case 'family':
+    case 'approval':
       return (
         <Progress
           spinner={colors.forest}
-          title={t('Waiting for {name}', { name: payers.payerName ?? '' })}
+          title={
+            payment.familyUntil || payers.teen
+              ? t('Waiting for {name}', { name: payers.payerName ?? '' })
+              : t('Waiting for approval')
+          }
           body={t(
             'They’ve been asked to approve. The slot is held until {time}; we’ll confirm the booking as soon as they pay.',
-            { time: formatTime(payment.familyUntil ?? '') },
+            { time: formatTime(payment.familyUntil ?? booking.holdExpiresAt ?? '') },
           )}
         />
       )

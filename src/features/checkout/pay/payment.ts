@@ -82,16 +82,16 @@ const timedOut = (sent: Sent | null, now: number) =>
 export const canResend = (sent: Sent | null, now: number) =>
   sent === null || now - sent.at >= STK_RESEND_AFTER_MS
 
-export type Stage = 'released' | 'failed' | 'family' | 'cardPage' | 'prompt' | 'choose'
+export type Stage = 'released' | 'failed' | 'approval' | 'cardPage' | 'prompt' | 'choose'
 
 export function stageOf(
-  booking: Pick<Booking, 'status' | 'holdExpiresAt'>,
+  booking: Pick<Booking, 'status' | 'holdExpiresAt' | 'waitsForApproval'>,
   { sent, isFollowing, failed, familyUntil }: Progress,
   now: number,
 ): Stage {
   if (booking.status === 'payment_failed' || holdLeftMs(booking, now) === 0) return 'released'
+  if (familyUntil || booking.waitsForApproval) return 'approval'
   if (failed) return 'failed'
-  if (familyUntil) return 'family'
   if (!isFollowing || timedOut(sent, now)) return 'choose'
   return sent?.by === 'card' ? 'cardPage' : 'prompt'
 }

@@ -13,10 +13,8 @@ import { payWithCompany, type CompanyRequest } from '@/entities/payment/payWithC
 import { usePrompt, type Asked } from '@/entities/payment/usePrompt'
 import type { PayMethod } from '@/entities/payment/whoMayPay'
 
+import { noteMoneyAsked } from '../moneyAsked'
 import type { WaysToPay } from './payment'
-
-/** Bookings for which money was asked for in this run of the app: somebody may leave and come back. */
-const moneyAskedFor = new Set<string>()
 
 /**
  * Asks for the money of a booking. Whether it has arrived is for the booking to say; what a reply
@@ -31,26 +29,22 @@ export function usePayment(id: string) {
   const prompt = usePrompt({
     isDue: async () => {
       void refreshWallet()
-      return (await readAgain(client, query)).status === 'pending_payment'
+      const { status, waitsForApproval } = await readAgain(client, query)
+      return status === 'pending_payment' && !waitsForApproval
     },
   })
   const [familyUntil, setFamilyUntil] = useState<string | null>(null)
-  const [moneyMayHaveLeft, setMoneyMayHaveLeft] = useState(() => moneyAskedFor.has(id))
 
-  const noteMoneyAsked = () => {
-    moneyAskedFor.add(id)
-    setMoneyMayHaveLeft(true)
-  }
   const run = (pay: () => Promise<void>) =>
     prompt.run(() =>
       pay().catch((failure: unknown) => {
-        if (!isRefusal(failure)) noteMoneyAsked()
+        if (!isRefusal(failure)) noteMoneyAsked(id)
         throw failure
       }),
     )
   const post = async <Reply>(path: string, body?: object) => {
     const reply = await needReply(api<Reply>('POST', path, body))
-    noteMoneyAsked()
+    noteMoneyAsked(id)
     return reply
   }
   const payments = `/payments/bookings/${encodeURIComponent(id)}`
@@ -105,8 +99,6 @@ export function usePayment(id: string) {
     prompt,
     /** The family's payer was asked, and has until then. */
     familyUntil,
-    /** Something was taken or asked for, or may have been. */
-    moneyMayHaveLeft,
 
     /** `phone` as it was typed; empty for the person's own. */
     pay: (method: PayMethod, ways: WaysToPay, phone: string) =>
@@ -123,7 +115,7 @@ export function usePayment(id: string) {
       run(async () => {
         const reply = await payWithCompany(id, request)
         if (!reply) return
-        noteMoneyAsked()
+        noteMoneyAsked(id)
         if (reply.coPay || reply.pendingApproval) return next(reply)
         await learn({ status: 'confirmed' })
       }),
