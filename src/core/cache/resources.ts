@@ -63,6 +63,7 @@ export const RESOURCES = {
   // Bookings and their money
   booking: { of: 'booking' },
   session: { of: 'booking' },
+  cancellation: { of: 'booking' },
   qr: { freshMs: Infinity },
   'booking-review': { of: 'booking' },
   'booking-dispute': { of: 'booking' },

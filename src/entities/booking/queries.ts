@@ -5,6 +5,7 @@ import type {
   Booking,
   BookingListItem,
   BookingSession,
+  CancellationPreview,
   TeamBooking,
 } from '@/core/api/records/booking'
 import type { BookingQuote } from '@/core/api/records/quote'
@@ -64,6 +65,14 @@ export const bookingDisputeQuery = (id: string) =>
         throw error
       }
     },
+  })
+
+/** What cancelling now would give back, and to whom. */
+export const cancellationQuery = (id: string) =>
+  queryOptions({
+    queryKey: ['cancellation', id],
+    queryFn: () =>
+      api<CancellationPreview>('GET', `/bookings/${encodeURIComponent(id)}/cancellation`),
   })
 
 /** A session that runs: its end, what more time costs, and what being late does. */

@@ -9,6 +9,7 @@ import { eatDateOf, HOUR_MS, MINUTE_MS } from '@/rules'
 
 import { scanQr } from '../../../../sandbox/bookings/checkIn'
 import { jump, moveBooking } from '../../../../sandbox/bookings/jumps'
+import { companyId } from '../../../../sandbox/companies/seed'
 import { seededBookingId } from '../../../../sandbox/bookings/seed'
 import { personId, type Role } from '../../../../sandbox/people/seed'
 import {
@@ -257,6 +258,30 @@ describe('cancelling', () => {
     await press('Keep booking')
     await settled()
     expect(booking.status).toBe('confirmed')
+  })
+
+  test('names whoever paid, and gives it back to them', async () => {
+    const sandbox = createSandbox()
+    const { inside, totalCharged } = sandbox.world.bookings.get(seededBookingId('confirmed'))!
+    const company = sandbox.world.companies.get(companyId('freight'))!
+    const before = company.walletCents
+    inside.payments = [
+      {
+        at: Date.now(),
+        by: 'company',
+        companyId: company.id,
+        payerId: personId('renter'),
+        amountCents: totalCharged,
+        reference: company.name,
+      },
+    ]
+    await openBooking('confirmed', { sandbox, more: { cancellationPolicy: 'flexible' } })
+    await see(/Refunds go to Mwamba Freight\.$/)
+    await press('Cancel booking')
+    await see(/^KES [\d,]+ goes back to Mwamba Freight \(100% of the rental\)/)
+    fireEvent.press(screen.getAllByRole('button', { name: 'Cancel booking' }).at(-1)!)
+    await see('CANCELLED')
+    expect(company.walletCents).toBeGreaterThan(before)
   })
 
   test('without a connection changes nothing, and says so', async () => {

@@ -130,7 +130,7 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
       {canCancel ? (
         <>
           {isRenter && cancellationPolicy ? (
-            <RefundSchedule policy={cancellationPolicy} start={startDatetime} />
+            <RefundSchedule bookingId={id} policy={cancellationPolicy} start={startDatetime} />
           ) : null}
           <CancelBookingButton
             bookingId={id}

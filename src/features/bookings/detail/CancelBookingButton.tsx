@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { api } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { CancellationPreview } from '@/core/api/records/booking'
+import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
 import { formatKes } from '@/core/format'
@@ -11,6 +12,9 @@ import { Button } from '@/core/ui/Button'
 import { ask } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { type } from '@/core/ui/theme'
+import { cancellationQuery } from '@/entities/booking/queries'
+
+import { termsText } from './refundText'
 
 type CancelBookingButtonProps = {
   bookingId: string
@@ -24,13 +28,12 @@ type CancelBookingButtonProps = {
 export function CancelBookingButton(props: CancelBookingButtonProps) {
   const { bookingId, isRenter, paid, feesCents } = props
   const client = useQueryClient()
-  const path = `/bookings/${encodeURIComponent(bookingId)}`
 
   const terms = useMutation({
-    mutationFn: () => api<CancellationPreview>('GET', `${path}/cancellation`),
+    mutationFn: () => readAgain(client, cancellationQuery(bookingId)),
   })
   const cancel = useMutation({
-    mutationFn: () => api('POST', `${path}/cancel`, {}),
+    mutationFn: () => api('POST', `/bookings/${encodeURIComponent(bookingId)}/cancel`, {}),
     onSuccess: () => {
       haptics.success()
       return refresh(client, 'booking', bookingId)
@@ -59,13 +62,13 @@ export function CancelBookingButton(props: CancelBookingButtonProps) {
   const error = terms.error ?? cancel.error
   return (
     <View>
+      {error ? <ErrorText>{errorMessage(error)}</ErrorText> : null}
       <Button
         variant="text"
         title="Cancel booking"
         loading={terms.isPending || cancel.isPending}
         onPress={press}
       />
-      {error ? <ErrorText>{errorMessage(error)}</ErrorText> : null}
       {isRenter && paid ? (
         <Text style={styles.caption}>
           {feesCents > 0
@@ -76,25 +79,6 @@ export function CancelBookingButton(props: CancelBookingButtonProps) {
       ) : null}
     </View>
   )
-}
-
-function termsText(preview: CancellationPreview, isRenter: boolean): string {
-  const refund = formatKes(preview.renterRefundCents)
-  if (!preview.paid) return 'Nothing has been paid — the slot is simply released.'
-  if (!isRenter) {
-    return `The renter gets a full refund of ${refund}. Owner cancellations lower your owner score, and 3 in 90 days triggers an account review.`
-  }
-  const deposit = preview.depositCents ? ' + your deposit' : ''
-  return [
-    `You get ${refund} back to your ZUVO wallet (${preview.refundPercent}% of the rental${deposit}).`,
-    preview.feesKeptCents
-      ? ` The ${formatKes(preview.feesKeptCents)} platform and protection fees are not refunded.`
-      : '',
-    preview.lateCancellation
-      ? ' Cancelling within 24 hours also lowers your ZUVO Score by 10.'
-      : '',
-    `\n\n${preview.summary}`,
-  ].join('')
 }
 
 const styles = StyleSheet.create({

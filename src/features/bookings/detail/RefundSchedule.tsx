@@ -1,3 +1,4 @@
+import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { formatDate, formatTime } from '@/core/format'
@@ -5,17 +6,22 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
+import { cancellationQuery } from '@/entities/booking/queries'
 import { POLICY_LABEL, refundSchedule, type CancellationPolicy, type RefundRow } from '@/rules'
+
+import { refundGoesTo } from './refundText'
 
 const CLOCK_MS = 30_000
 
-type RefundScheduleProps = { policy: CancellationPolicy; start: string }
+type RefundScheduleProps = { bookingId: string; policy: CancellationPolicy; start: string }
 
 /** What comes back when the renter cancels, from now until the start. */
-export function RefundSchedule({ policy, start }: RefundScheduleProps) {
+export function RefundSchedule({ bookingId, policy, start }: RefundScheduleProps) {
   const now = useNow(CLOCK_MS)
+  const { data: terms } = useQuery(cancellationQuery(bookingId))
   const rows = refundSchedule(policy, new Date(start), now)
   if (!rows.some(({ current }) => current)) return null
+  const goesTo = refundGoesTo(terms?.refundTo)
   return (
     <Card style={styles.card}>
       <Caption>{`IF YOU CANCEL · ${POLICY_LABEL[policy].toUpperCase()}`}</Caption>
@@ -35,7 +41,7 @@ export function RefundSchedule({ policy, start }: RefundScheduleProps) {
         </View>
       ))}
       <Text style={type.caption}>
-        {`${policy.startsWith('stay_') ? 'The cleaning fee is refunded too. ' : ''}ZUVO’s platform and protection fees aren’t refunded. A deposit always comes back.`}
+        {`${policy.startsWith('stay_') ? 'The cleaning fee is refunded too. ' : ''}ZUVO’s platform and protection fees aren’t refunded. A deposit always comes back.${goesTo ? ` ${goesTo}` : ''}`}
       </Text>
     </Card>
   )
