@@ -236,6 +236,22 @@ describe('a company', () => {
     )
   })
 
+  test('is told of its own booking by the next review, also where no place is left', async () => {
+    const { sandbox, theirs } = await review({ as: 'approver' })
+    await press('🏢 Mwamba Freight')
+    cutDuring(/pay-company$/)
+    await press(/^Book & charge/)
+    await see(/No connection/)
+    screen.unmount()
+
+    await review({ as: 'approver', sandbox })
+    await see('✅ You’ve already booked this time')
+    expect(screen.queryByText(/Someone has just booked/)).toBeNull()
+    await press('See your booking')
+    await see('Booking')
+    expect(theirs()).toHaveLength(1)
+  })
+
   test('books the same hour for some weeks once, also when the answer gets lost', async () => {
     const sandbox = createSandbox()
     sandbox.world.listings.get(PITCH)!.capacity = 2

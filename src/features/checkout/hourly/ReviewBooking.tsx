@@ -19,11 +19,13 @@ import { UnverifiedVenueNote } from '@/entities/payment/wellnessPlan'
 import { myTeamsQuery } from '@/entities/team/queries'
 import { canBookForTeam, groupOf, type ListingCategory } from '@/rules'
 
+import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
 import { CheckoutContent, CheckoutPage } from '../CheckoutPage'
 import { ConfirmBar } from '../ConfirmBar'
 import { GateCard, gateFor } from '../GateCard'
 import { FamilyCantPayHere, PayerTerms } from '../PayerTerms'
 import { QuoteFailed } from '../QuoteFailed'
+import { timeIsGone } from '../timeIsGone'
 import { useHold } from '../useHold'
 import { useReserve } from '../useReserve'
 import { CompanyOptions } from './CompanyOptions'
@@ -72,6 +74,7 @@ export function ReviewBooking() {
   const price = useQuery({ ...quoteQuery(time), enabled: !isHolding })
   const quote = price.data
   const totalCents = quote?.totalChargedCents
+  const own = useOwnBooking(time)
   const isForMatch = Boolean(challengeId || route.teamId)
   const isDraft = !isForMatch && !isHolding
   useHourlyDraft({ time, title, category, totalCents: isDraft ? totalCents : undefined })
@@ -123,7 +126,10 @@ export function ReviewBooking() {
         )}
         {/* Here a team will say how its members share the price. */}
 
-        <QuoteFailed price={price} listingId={listingId} />
+        {own ? <AlreadyBooked booking={own} /> : null}
+        {own && timeIsGone(price.error) ? null : (
+          <QuoteFailed price={price} listingId={listingId} />
+        )}
         {quote ? (
           <>
             <HourlyPrice quote={quote} spots={spots} category={category} />
