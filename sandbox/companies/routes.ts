@@ -8,7 +8,7 @@ import { bodyOf, textIn, type Body } from '../http'
 import type { Sandbox } from '../sandbox'
 import { accountFor, membershipIn, membershipsOf, ownMembership } from './members'
 import { payWithCompany } from './pay'
-import { bookSeries } from './series'
+import { bookSeries, priceSeries } from './series'
 
 const optionalText = (body: Body, field: string) =>
   body[field] === undefined ? undefined : textIn(body, field)
@@ -26,6 +26,12 @@ export const companyRoutes = (sandbox: Sandbox) => {
     .get('/companies/:id/rates/:listingId', (c) => {
       const { company } = membershipIn(world, caller(c), c.req.param('id'))
       return c.json({ discountBps: company.ratesBps[c.req.param('listingId')] ?? 0 })
+    })
+    .post('/bookings/series/quote', async (c) => {
+      const person = caller(c)
+      const body = await bodyOf(c)
+      const request = { ...timeIn(body), weeks: Number(body.weeks) }
+      return c.json({ totalChargedCents: priceSeries(world, person, request) })
     })
     .post('/bookings/series', async (c) => {
       const person = caller(c)

@@ -4,6 +4,7 @@ import { billOf } from '../bookings/bill'
 import { refuseUnready } from '../bookings/gate'
 import { addBooking, releaseOwnHolds } from '../bookings/hold'
 import { priceBooking, wantedFrom, type TimeRequest, type Wanted } from '../bookings/kinds/hours'
+import { newBooking } from '../bookings/new'
 import type { StoredBooking } from '../bookings/records'
 import { Refusal, refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
@@ -22,19 +23,11 @@ export function bookSeries(
 ): StoredBooking[] {
   const { world } = sandbox
   const { company, member } = membership
-  const { weeks } = request
-  if (!Number.isInteger(weeks) || weeks < RECURRING_MIN_WEEKS || weeks > RECURRING_MAX_WEEKS) {
-    refuse(400, 'INVALID_WEEKS')
-  }
   refuseCostCentre(company, request.costCentre)
 
   const times = everyWeek(world, person, request)
   for (const wanted of times) refuseUnready(world, person, wanted)
-  const amountCents = times.reduce(
-    (sum, wanted, week) =>
-      sum + priceBooking(world, person, wanted, { isReturning: week > 0 }).quote.totalChargedCents,
-    0,
-  )
+  const amountCents = priceOf(world, person, times)
   const problem = companySpendProblem({
     ...budgetOf(world, membership),
     amountCents,
@@ -55,11 +48,33 @@ export function bookSeries(
   })
 }
 
+/** What the company would be charged for all weeks together. */
+export const priceSeries = (
+  world: World,
+  person: Person,
+  request: TimeRequest & { weeks: number },
+) => priceOf(world, person, everyWeek(world, person, request))
+
+/** Each week costs what it does after those before it, when offers and credit are used up. */
+function priceOf(world: World, person: Person, times: readonly Wanted[]): number {
+  const tried = times.map((wanted, week) => {
+    const deal = priceBooking(world, person, wanted, { isReturning: week > 0 })
+    const booking = newBooking(world, person, deal)
+    world.bookings.set(booking.id, booking)
+    return booking
+  })
+  for (const { id } of tried) world.bookings.delete(id)
+  return tried.reduce((sum, { totalCharged }) => sum + totalCharged, 0)
+}
+
 function everyWeek(
   world: World,
   person: Person,
   { weeks, ...request }: TimeRequest & { weeks: number },
 ): Wanted[] {
+  if (!Number.isInteger(weeks) || weeks < RECURRING_MIN_WEEKS || weeks > RECURRING_MAX_WEEKS) {
+    refuse(400, 'INVALID_WEEKS')
+  }
   const taken: string[] = []
   const times = Array.from({ length: weeks }, (_, week) => {
     const start = new Date(request.start.getTime() + week * WEEK_MS)

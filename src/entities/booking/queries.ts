@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
 
 import { api, ApiError, needReply } from '@/core/api/client'
+import { isRefusal } from '@/core/api/refusal'
 import type {
   Booking,
   BookingListItem,
@@ -26,6 +27,26 @@ export const quoteQuery = (time: WantedTime) =>
   queryOptions({
     queryKey: ['quote', time.listingId, time.start, time.end, time.spots],
     queryFn: () => needReply(api<BookingQuote>('POST', '/bookings/quote', timeBody(time))),
+  })
+
+/**
+ * The price of a time for some weeks in a row, which isn't always that of the first one as many
+ * times: an offer for a first visit is gone by the second. Null where the server doesn't say.
+ */
+export const seriesQuoteQuery = (time: WantedTime, weeks: number) =>
+  queryOptions({
+    queryKey: ['quote', time.listingId, time.start, time.end, time.spots, weeks],
+    queryFn: async () => {
+      try {
+        const body = { ...timeBody(time), weeks }
+        const quote = api<{ totalChargedCents: number }>('POST', '/bookings/series/quote', body)
+        return (await needReply(quote)).totalChargedCents
+      } catch (failure) {
+        // The order itself says why it can't be had.
+        if (isRefusal(failure)) return null
+        throw failure
+      }
+    },
   })
 
 /** One booking, whole. */

@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { formatKes } from '@/core/format'
 import { Chip } from '@/core/ui/Chip'
 import { space, type } from '@/core/ui/theme'
 import { companyRateQuery } from '@/entities/company/queries'
@@ -9,6 +8,7 @@ import { Approval, companyTerms, CostCentres } from '@/entities/payment/companyF
 import { BudgetSwitch, planCovers } from '@/entities/payment/wellnessPlan'
 import { HOUR_MS, RECURRING_MAX_WEEKS } from '@/rules'
 
+import { chargedText } from './confirmWords'
 import type { HourlyPayers } from './useHourlyPayers'
 
 const REPEAT_WEEK_CHOICES = [1, 2, 4, 8, RECURRING_MAX_WEEKS]
@@ -85,7 +85,7 @@ export function CompanyOptions({ payers, amountCents, listingId, start }: Compan
         </View>
         {once ? null : (
           <Text style={type.caption}>
-            {`Same time every ${weekdayInNairobi(start)} for ${weeks} weeks — ${formatKes(amountCents * weeks)} in all, paid now. If any week is taken, nothing is booked and we say which.`}
+            {`Same time every ${weekdayInNairobi(start)} for ${weeks} weeks — ${chargedText(payers)} in all, paid now. If any week is taken, nothing is booked and we say which.`}
           </Text>
         )}
       </View>

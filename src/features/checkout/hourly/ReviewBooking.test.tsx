@@ -254,11 +254,15 @@ describe('a company', () => {
 
   test('books the same hour for some weeks once, also when the answer gets lost', async () => {
     const sandbox = createSandbox()
-    sandbox.world.listings.get(PITCH)!.capacity = 2
-    await review({ as: 'approver', sandbox })
+    // A second court is free, and the first visit is cheaper.
+    const place = listingId('kirichwa-tennis')
+    sandbox.world.listings.get(place)!.capacity = 2
+    await review({ as: 'approver', sandbox, place, category: 'sports_court' })
     await press('🏢 Mwamba Freight')
+    const once = centsIn((await screen.findByText(/^Book & charge/)).props.children)
     await press('2 weeks')
-    const total = centsIn((await screen.findByText(/^Book & charge/)).props.children)
+    const total = centsIn((await screen.findByText(/^Book & charge .* KES/)).props.children)
+    expect(total).toBeGreaterThan(2 * once)
     cutDuring(/series$/)
     await press(/^Book & charge/)
     await see(/No connection/)

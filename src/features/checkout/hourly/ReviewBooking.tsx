@@ -79,7 +79,7 @@ export function ReviewBooking() {
   const isDraft = !isForMatch && !isHolding
   useHourlyDraft({ time, title, category, totalCents: isDraft ? totalCents : undefined })
 
-  const payers = useHourlyPayers({ listingId, category, forTeam: teamId !== undefined })
+  const payers = useHourlyPayers({ time, category, forTeam: teamId !== undefined, totalCents })
   const once = useReserve({
     holding,
     request: {
@@ -144,7 +144,7 @@ export function ReviewBooking() {
         reserve={payers.weeks > 1 ? weekly : once}
         listingId={listingId}
         title={confirmTitle(t, payers, totalCents)}
-        disabled={!quote || Boolean(gate) || payers.missing !== null}
+        disabled={payers.chargedCents === undefined || Boolean(gate) || payers.missing !== null}
         note={quote ? noteText(t, payers) : null}
       />
     </CheckoutPage>

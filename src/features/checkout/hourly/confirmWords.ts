@@ -7,6 +7,10 @@ import type { HourlyPayers } from './useHourlyPayers'
 
 type Translate = ReturnType<typeof useT>
 
+/** What a company is charged for all weeks. */
+export const chargedText = ({ chargedCents }: HourlyPayers) =>
+  chargedCents === undefined ? '…' : formatKes(chargedCents)
+
 /** What the confirming button says: who pays, and how much. */
 export function confirmTitle(t: Translate, payers: HourlyPayers, totalCents?: number): string {
   const { company, weeks, method, card, payerName } = payers
@@ -18,7 +22,7 @@ export function confirmTitle(t: Translate, payers: HourlyPayers, totalCents?: nu
   if (company) {
     return t('Book & charge {company} {amount}', {
       company: company.company.name,
-      amount: formatKes(totalCents * weeks),
+      amount: chargedText(payers),
     })
   }
   if (method === 'family' && payerName) {

@@ -1,27 +1,49 @@
+import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 
+import { seriesQuoteQuery, type WantedTime } from '@/entities/booking/queries'
 import { usePayers } from '@/entities/payment/usePayers'
 import type { PayMethod } from '@/entities/payment/whoMayPay'
 import type { ListingCategory } from '@/rules'
 
 import { useChargeCompany } from '../useChargeCompany'
 
-type Booked = { listingId: string; category?: ListingCategory; forTeam: boolean }
+const ASK_AGAIN_MS = 3000
+
+type Booked = {
+  time: WantedTime
+  category?: ListingCategory
+  forTeam: boolean
+  /** For one time. */
+  totalCents?: number
+}
 
 /** Who may pay for some hours at a place, and who was chosen. Companies book them every week too. */
-export function useHourlyPayers({ listingId, category, forTeam }: Booked) {
-  const payers = usePayers({ kind: category, listingId, forTeam })
+export function useHourlyPayers({ time, category, forTeam, totalCents }: Booked) {
+  const payers = usePayers({ kind: category, listingId: time.listingId, forTeam })
   const { company, method, chooseMethod } = payers
   const charge = useChargeCompany(payers)
-  const [weeks, setWeeks] = useState(1)
+  const [wantedWeeks, setWeeks] = useState(1)
+  const weeks = company ? wantedWeeks : 1
+  const series = useQuery({
+    ...seriesQuoteQuery(time, weeks),
+    enabled: weeks > 1,
+    refetchInterval: ({ state }) => (state.error ? ASK_AGAIN_MS : false),
+  })
+  const seriesCents = series.data === null ? (totalCents ?? 0) * weeks : series.data
+
   return {
     ...payers,
     chooseMethod: (chosen: PayMethod) => {
       setWeeks(1)
       chooseMethod(chosen)
     },
-    weeks: company ? weeks : 1,
+    weeks,
     setWeeks,
+    /** For all weeks; undefined until it is known. */
+    chargedCents: weeks === 1 ? totalCents : seriesCents,
+    /** Why it isn't. */
+    seriesProblem: seriesCents === undefined ? series.error : null,
     pay: (bookingId: string) => charge(bookingId),
     payParams: { method },
   }

@@ -55,5 +55,5 @@ export function useWeeklyOrder({ time, payers, onBooked }: WeeklyOrder) {
       if (bookings[0]) show(bookings[0].id)
     })
 
-  return { press: () => void press(), busy, failure }
+  return { press: () => void press(), busy, failure: failure ?? payers.seriesProblem }
 }
