@@ -2,8 +2,17 @@ import { createHash, randomUUID } from 'node:crypto'
 
 export const newId = randomUUID
 
+/** Tests make hundreds of sandboxes, with the same thousand names. */
+const known = new Map<string, string>()
+
 /** The same id for the same name at every start, so that addresses and bookmarks keep working. */
 export function idOf(name: string): string {
+  const id = known.get(name) ?? hashOf(name)
+  known.set(name, id)
+  return id
+}
+
+function hashOf(name: string): string {
   const hex = createHash('sha256').update(name).digest('hex')
   return [
     hex.slice(0, 8),

@@ -8,7 +8,6 @@ import { seedCompanies, seedFamilies } from './companies/seed'
 import type { FamilyMember } from './families/families'
 import { inventPromotions, type Promotion } from './listings/promotions'
 import type { StoredListing } from './listings/records'
-import type { PlaceReview } from './listings/reviews'
 import { seedPlaces } from './listings/seed'
 import type { Takes } from './listings/taken'
 import type { Attempt, PaymentRequest, WalletMove } from './payments/records'
@@ -101,8 +100,6 @@ export type World = {
   listings: Map<string, StoredListing>
   /** What each area takes of a place's time; set once, from `areas.ts`. */
   takes: Takes[]
-  /** By the id of the listing; the newest first. */
-  reviews: Map<string, PlaceReview[]>
   promotions: Promotion[]
   wishlists: Wishlist[]
   bookings: Map<string, StoredBooking>
@@ -178,10 +175,9 @@ export function createWorld(deviceNow: () => number): World {
   const world: World = {
     now,
     people: new Map(people.map((person) => [person.id, person])),
-    listings: new Map(places.map(({ listing }) => [listing.id, listing])),
+    listings: new Map(places.map((listing) => [listing.id, listing])),
     takes: [],
-    reviews: new Map(places.map(({ listing, reviews }) => [listing.id, reviews])),
-    promotions: inventPromotions(places.map(({ listing }) => listing)),
+    promotions: inventPromotions(places),
     wishlists: [],
     bookings: new Map(),
     attempts: new Map(),

@@ -149,6 +149,7 @@ export function bestOffer(
     isReturning?: boolean
   },
 ): PublicOffer | null {
+  if (listing.offers.length === 0) return null
   const paid = [...world.bookings.values()].filter(
     ({ listingId, inside }) => listingId === listing.id && inside.payments.length > 0,
   )

@@ -8,22 +8,25 @@ export type Dice = {
   chance: (share: number) => boolean
 }
 
+/** Looked up once: within tests each look costs more than the sum itself. */
+const { floor, imul } = Math
+
 export function diceFor(name: string): Dice {
   let state = 0x811c9dc5
-  for (let i = 0; i < name.length; i++) state = Math.imul(state ^ name.charCodeAt(i), 0x01000193)
+  for (let i = 0; i < name.length; i++) state = imul(state ^ name.charCodeAt(i), 0x01000193)
 
   // Names that differ in one letter start close together; the mixing drives them apart.
   const next = () => {
     state = (state + 0x6d2b79f5) | 0
-    let mixed = Math.imul(state ^ (state >>> 15), state | 1)
-    mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), mixed | 61)
+    let mixed = imul(state ^ (state >>> 15), state | 1)
+    mixed ^= mixed + imul(mixed ^ (mixed >>> 7), mixed | 61)
     return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32
   }
   return {
     next,
-    between: (low, high) => low + Math.floor(next() * (high - low + 1)),
+    between: (low, high) => low + floor(next() * (high - low + 1)),
     pick: (choices) => {
-      const choice = choices[Math.floor(next() * choices.length)]
+      const choice = choices[floor(next() * choices.length)]
       if (choice === undefined) throw new Error('nothing to pick from')
       return choice
     },

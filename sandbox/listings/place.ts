@@ -23,7 +23,7 @@ import { insideOf } from './inside'
 import { KINDS } from './kinds/kinds'
 import { FRAMES, picturePaths } from './pictures/paths'
 import type { StoredListing } from './records'
-import { inventReviews, rate, type PlaceReview } from './reviews'
+import { rate, starsOf } from './reviews'
 
 const DAY_MS = 86_400_000
 const KM_PER_DEGREE = 111.2
@@ -42,8 +42,6 @@ export type PlaceSeed = {
   /** What differs from the usual of its kind. */
   listing?: Partial<Listing>
 }
-
-export type Place = { listing: StoredListing; reviews: PlaceReview[] }
 
 export const listingId = (key: string) => idOf(`listing:${key}`)
 
@@ -88,7 +86,7 @@ function ownerOf(host: Host): Listing['owner'] {
 }
 
 /** Everything about one place, made up where the seed leaves it open. */
-export function buildPlace(seed: PlaceSeed, now: number): Place {
+export function buildPlace(seed: PlaceSeed, now: number): StoredListing {
   const { key, category, title, area, host, offer } = seed
   const kind = KINDS[category]
   const dice = diceFor(key)
@@ -162,7 +160,6 @@ export function buildPlace(seed: PlaceSeed, now: number): Place {
     ...quietHourOffers(priceRules, { nights: group === 'stays' }),
   ]
 
-  const reviews = inventReviews(listing, seed.reviews ?? dice.between(0, 16), dice, now)
-  rate(listing, reviews)
-  return { listing: { ...listing, inside: insideOf(listing) }, reviews }
+  rate(listing, starsOf(id, seed.reviews ?? dice.between(0, 16)))
+  return { ...listing, inside: insideOf(listing) }
 }

@@ -7,16 +7,16 @@ import { bodyOf, textIn } from '../http'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { World } from '../world'
-import { listingOf } from './find'
 import { mayAt } from './rights'
-import { rate, refuseContactDetails, type PlaceReview } from './reviews'
+import { rate, refuseContactDetails, reviewsOf, starsShown, type PlaceReview } from './reviews'
 
 type Found = { listing: Listing; reviews: PlaceReview[]; found: PlaceReview }
 
 function reviewOf(world: World, id: string): Found {
-  for (const [listingId, reviews] of world.reviews) {
+  for (const listing of world.listings.values()) {
+    const reviews = reviewsOf(world, listing)
     const found = reviews.find(({ review }) => review.id === id)
-    if (found) return { listing: listingOf(world, listingId), reviews, found }
+    if (found) return { listing, reviews, found }
   }
   return refuse(404, 'NOT_FOUND')
 }
@@ -47,6 +47,6 @@ export const reviewRoutes = ({ world, caller }: Sandbox) =>
       }
       if (found.reviewerId === id) refuse(409, 'CANNOT_REPORT_OWN')
       found.reportedBy.add(id)
-      rate(listing, reviews)
+      rate(listing, starsShown(reviews))
       return c.body(null, 204)
     })

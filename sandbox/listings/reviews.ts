@@ -9,9 +9,11 @@ import {
 } from '@/rules'
 
 import { countedId, idOf } from '../ids'
+import { kept } from '../kept'
+import { personId } from '../people/seed'
 import { refuse } from '../refusal'
 import type { World } from '../world'
-import type { Dice } from './dice'
+import { diceFor, type Dice } from './dice'
 
 const DAY_MS = 86_400_000
 
@@ -92,25 +94,32 @@ function commentFor(group: ListingGroup, rating: number, dice: Dice) {
   return dice.pick(rating === 3 ? SO_SO : COMPLAINTS)
 }
 
-/** Newest first, the way they are read. */
-export function inventReviews(
-  { id, category }: Pick<Listing, 'id' | 'category'>,
-  count: number,
-  dice: Dice,
+/** The stars that a place starts with, the newest first. */
+export function starsOf(listingId: string, count: number): number[] {
+  const dice = diceFor(`stars of ${listingId}`)
+  /** Some places are better than others. */
+  const luck = dice.next() * 0.5
+  return Array.from({ length: count }, () => {
+    const stars = dice.next() + luck
+    return stars > 0.55 ? 5 : stars > 0.25 ? 4 : stars > 0.1 ? 3 : 2
+  })
+}
+
+/** What people wrote who gave them. */
+function inventReviews(
+  { id, category, reviewCount }: Pick<Listing, 'id' | 'category' | 'reviewCount'>,
   now: number,
 ): PlaceReview[] {
   const group = groupOf(category)
+  const dice = diceFor(`reviews of ${id}`)
   const idOfFirst = idOf(`reviews:${id}`)
-  /** Some places are better than others. */
-  const luck = dice.next()
+  const { positive, negative } = REVIEW_TAGS.renter_reviews_listing
   let writtenAt = now
-  return Array.from({ length: count }, (_, index) => {
-    const stars = dice.next() + luck * 0.5
-    const rating = stars > 0.55 ? 5 : stars > 0.25 ? 4 : stars > 0.1 ? 3 : 2
-    const { positive, negative } = REVIEW_TAGS.renter_reviews_listing
+  return starsOf(id, reviewCount).map((rating, index) => {
     const tags: readonly string[] = rating >= 4 ? positive : negative
     writtenAt -= dice.between(1, 12) * DAY_MS
     const ownerResponse = dice.chance(0.25) ? dice.pick(REPLIES) : null
+    const isAshas = index === 0 && id === SEEN_BY_ASHA
     return {
       review: {
         id: countedId(idOfFirst, index),
@@ -118,24 +127,37 @@ export function inventReviews(
         accuracy: Math.min(5, Math.max(1, rating + dice.between(-1, 1))),
         tags: dice.chance(0.6) ? [dice.pick(tags)] : [],
         comment: dice.chance(0.8) ? commentFor(group, rating, dice) : null,
-        reviewer: `${dice.pick(FIRST_NAMES)} ${dice.pick(INITIALS)}.`,
+        reviewer: isAshas ? 'Asha W.' : `${dice.pick(FIRST_NAMES)} ${dice.pick(INITIALS)}.`,
         publishedAt: new Date(writtenAt).toISOString(),
         ownerResponse,
       },
-      reviewerId: null,
+      reviewerId: isAshas ? personId('renter') : null,
       reportedBy: new Set<string>(),
       repliedAt: ownerResponse ? writtenAt + DAY_MS : null,
     }
   })
 }
 
+/** The courts whose newest review is Asha's. */
+const SEEN_BY_ASHA = idOf('listing:kirichwa-tennis')
+
+const readSoFar = kept(() => new Map<string, PlaceReview[]>())
+
+/** What is said of a place, the newest first. Made up when somebody first wants to read it. */
+export function reviewsOf(world: World, listing: Listing): PlaceReview[] {
+  const reviews = readSoFar(world).get(listing.id) ?? inventReviews(listing, world.now())
+  readSoFar(world).set(listing.id, reviews)
+  return reviews
+}
+
 export const isShown = ({ reportedBy }: PlaceReview) => reportedBy.size < REVIEW_AUTO_HIDE_REPORTS
 
+export const starsShown = (reviews: readonly PlaceReview[]): number[] =>
+  reviews.filter(isShown).map(({ review }) => review.rating)
+
 /** Keeps the stars that a place shows true to its reviews. */
-export function rate(listing: Listing, reviews: readonly PlaceReview[]) {
-  const { count, average } = ratingSummary(
-    reviews.filter(isShown).map(({ review }) => review.rating),
-  )
+export function rate(listing: Listing, stars: readonly number[]) {
+  const { count, average } = ratingSummary(stars)
   listing.reviewCount = count
   listing.avgRating = count === 0 ? null : average
 }
@@ -148,12 +170,9 @@ export function publishReview(
   { id, rating, accuracy, tags, comment, reviewer, publishedAt }: Review,
 ) {
   const review = { id, rating, accuracy, tags, comment, reviewer, publishedAt }
-  const reviews: PlaceReview[] = [
-    { review, reviewerId, reportedBy: new Set(), repliedAt: null },
-    ...(world.reviews.get(listing.id) ?? []),
-  ]
-  world.reviews.set(listing.id, reviews)
-  rate(listing, reviews)
+  const reviews = reviewsOf(world, listing)
+  reviews.unshift({ review, reviewerId, reportedBy: new Set(), repliedAt: null })
+  rate(listing, starsShown(reviews))
 }
 
 const REVIEWS_PER_PAGE = 10

@@ -7,7 +7,7 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { listingOf, placesNear, type Search } from './find'
 import { slotsFor } from './promotions'
-import { reviewPage } from './reviews'
+import { reviewPage, reviewsOf } from './reviews'
 import { bookedWindows } from './taken'
 import { publicListing } from './view'
 
@@ -47,8 +47,8 @@ export const listingRoutes = ({ world }: Sandbox) =>
       return c.body(null, 204)
     })
     .get('/listings/:id/reviews', (c) => {
-      const { id } = listingOf(world, c.req.param('id'))
-      return c.json(reviewPage(world.reviews.get(id) ?? [], c.req.query('cursor')))
+      const listing = listingOf(world, c.req.param('id'))
+      return c.json(reviewPage(reviewsOf(world, listing), c.req.query('cursor')))
     })
 
     .get('/promotions/slots', (c) => {

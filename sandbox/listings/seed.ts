@@ -2,11 +2,11 @@ import { kes, type PriceRule } from '@/rules'
 
 import { idOf } from '../ids'
 import { REGULARS, regularId, type Regular } from '../people/hosts'
-import { personId } from '../people/seed'
 import { inventCity } from './city'
 import { diceFor } from './dice'
 import { QUIET_MORNINGS, week } from './kinds/kind'
-import { buildPlace, listingId, type Place, type PlaceSeed } from './place'
+import { buildPlace, listingId, type PlaceSeed } from './place'
+import type { StoredListing } from './records'
 
 const HOUR_MS = 3_600_000
 const NAIROBI_OFFSET_MS = 3 * HOUR_MS
@@ -407,13 +407,7 @@ export const STANDING_BOOKINGS: readonly StandingBooking[] = [
   ...matches(),
 ]
 
-export function seedPlaces(now: number): Place[] {
+export function seedPlaces(now: number): StoredListing[] {
   const named = namedPlaces(now)
-  const places = [...named, ...inventCity(named)].map((seed) => buildPlace(seed, now))
-  const [ashas] = places.find(({ listing }) => listing.id === AWKWARD.ownReview)?.reviews ?? []
-  if (ashas) {
-    ashas.reviewerId = personId('renter')
-    ashas.review.reviewer = 'Asha W.'
-  }
-  return places
+  return [...named, ...inventCity(named)].map((seed) => buildPlace(seed, now))
 }

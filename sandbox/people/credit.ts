@@ -26,6 +26,7 @@ const signedUpAt = ({ record }: Person) => Date.parse(record.member_since ?? '')
 
 /** What is left of somebody's booking credit after what their bookings took. */
 export function creditLeftOf(world: World, person: Person) {
+  if (person.credit.length === 0) return creditSummary([], [], world.now())
   const uses = [...world.bookings.values()]
     .filter(({ renterId }) => renterId === person.id)
     .map(({ createdAt, inside }) => ({ at: new Date(createdAt), cents: inside.creditCents }))
