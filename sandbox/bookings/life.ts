@@ -6,24 +6,9 @@ import { callOffForHost } from './cancel'
 import { kindOf } from './kinds/kinds'
 import { remindOnce } from './news'
 import type { StoredBooking } from './records'
-import { releaseFunds, releaseUnpaid } from './release'
+import { releaseFirstNights, releaseFunds, releaseUnpaid } from './release'
 import { publishDueReviews } from './reviews'
 import { closesAt, complete, endAsNoShow, endSession } from './session'
-
-function remindOfEnd(sandbox: Sandbox, booking: StoredBooking) {
-  const { status, inside, endDatetime } = booking
-  const isMember = inside.kind === 'membership' && (status === 'confirmed' || status === 'active')
-  const leftMs = Date.parse(endDatetime) - sandbox.world.now()
-  if (!isMember || leftMs > MEMBERSHIP_RENEW_REMINDER_MS) return
-  remindOnce(sandbox, booking, { title: 'Renew your membership?', body: booking.listing?.title })
-}
-
-/** Whoever should have come bears it: mostly the renter, and the provider of a home visit. */
-function nobodyCame(sandbox: Sandbox, booking: StoredBooking, at: number) {
-  if (booking.serviceAtHome) callOffForHost(sandbox, booking)
-  else if (kindOf(booking).byVisits) complete(sandbox, booking, at)
-  else endAsNoShow(sandbox, booking, at)
-}
 
 /** Brings every booking up to the world's clock. */
 export function advanceBookings(sandbox: Sandbox) {
@@ -43,6 +28,7 @@ function advance(sandbox: Sandbox, booking: StoredBooking) {
     if (booking.status === 'confirmed' && now >= missedAt) nobodyCame(sandbox, booking, missedAt)
   }
   remindOfEnd(sandbox, booking)
+  if (booking.status === 'active') releaseFirstNights(sandbox, booking)
   if (booking.status === 'active' && now >= Date.parse(booking.endDatetime)) {
     const closes = closesAt(sandbox.world, booking)
     if (now >= closes) endSession(sandbox, booking, closes)
@@ -52,4 +38,19 @@ function advance(sandbox: Sandbox, booking: StoredBooking) {
     if (!booking.fundsReleasedAt && now >= releaseAt) releaseFunds(sandbox, booking)
   }
   publishDueReviews(sandbox, booking)
+}
+
+function remindOfEnd(sandbox: Sandbox, booking: StoredBooking) {
+  const { status, inside, endDatetime } = booking
+  const isMember = inside.kind === 'membership' && (status === 'confirmed' || status === 'active')
+  const leftMs = Date.parse(endDatetime) - sandbox.world.now()
+  if (!isMember || leftMs > MEMBERSHIP_RENEW_REMINDER_MS) return
+  remindOnce(sandbox, booking, { title: 'Renew your membership?', body: booking.listing?.title })
+}
+
+/** Whoever should have come bears it: mostly the renter, and the provider of a home visit. */
+function nobodyCame(sandbox: Sandbox, booking: StoredBooking, at: number) {
+  if (booking.serviceAtHome) callOffForHost(sandbox, booking)
+  else if (kindOf(booking).byVisits) complete(sandbox, booking, at)
+  else endAsNoShow(sandbox, booking, at)
 }

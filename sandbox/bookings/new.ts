@@ -46,6 +46,7 @@ export function newBooking(
     inside: {
       asked,
       payments: [],
+      paidOutCents: 0,
       qr: {
         payload: {
           bookingId: id,

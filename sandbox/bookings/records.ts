@@ -33,6 +33,8 @@ export type StoredBooking = Booking & {
     /** Booking credit that went into it. */
     creditCents: number
     payments: Payment[]
+    /** What the owner has got of the payout already. */
+    paidOutCents: number
     /** Signed into its QR code once, whatever happens to its times. */
     qr: Pick<BookingQrKey, 'payload' | 'secret_hex'>
     /** Somebody else was asked for the money, and the slot waits for their answer. */

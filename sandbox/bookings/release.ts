@@ -1,3 +1,11 @@
+import {
+  eatDateOf,
+  nightsBetween,
+  STAY_EARLY_RELEASE_AFTER_MS,
+  STAY_EARLY_RELEASE_NIGHTS,
+  stayEarlyReleaseCents,
+} from '@/rules'
+
 import { refund as giveBack } from '../payments/refund'
 import { moveMoney } from '../payments/wallet'
 import type { Sandbox } from '../sandbox'
@@ -28,14 +36,34 @@ export function releaseUnpaid(
   tellBothSides(sandbox, booking)
 }
 
+/** What the owner is still to get. */
+export const owedToOwner = ({ ownerPayout, inside }: StoredBooking) =>
+  ownerPayout - inside.paidOutCents
+
+function payOwner(sandbox: Sandbox, booking: StoredBooking, amountCents: number) {
+  booking.inside.paidOutCents += amountCents
+  moveMoney(sandbox, booking.ownerId, {
+    type: 'owner_earning',
+    amountCents,
+    notes: booking.bookingRef,
+  })
+}
+
+/** The host of a long stay has the money of the first week a day after the guest has come. */
+export function releaseFirstNights(sandbox: Sandbox, booking: StoredBooking) {
+  const { inside, timer, startDatetime, endDatetime, ownerPayout } = booking
+  const nights = nightsBetween(eatDateOf(new Date(startDatetime)), eatDateOf(new Date(endDatetime)))
+  const isLongStay = inside.kind === 'stay' && nights > STAY_EARLY_RELEASE_NIGHTS
+  const cameAt = Date.parse(timer?.actualStart ?? '')
+  if (!isLongStay || inside.paidOutCents > 0) return
+  if (sandbox.world.now() < cameAt + STAY_EARLY_RELEASE_AFTER_MS) return
+  payOwner(sandbox, booking, stayEarlyReleaseCents(ownerPayout, nights))
+}
+
 /** The time for complaints is over: the owner is paid, and the deposit goes back. */
 export function releaseFunds(sandbox: Sandbox, booking: StoredBooking) {
   booking.fundsReleasedAt = new Date(sandbox.world.now()).toISOString()
-  moveMoney(sandbox, booking.ownerId, {
-    type: 'owner_earning',
-    amountCents: booking.ownerPayout,
-    notes: booking.bookingRef,
-  })
+  payOwner(sandbox, booking, owedToOwner(booking))
   refund(sandbox, booking, {
     cents: booking.depositAmount - (booking.overtimeFromDeposit ?? 0),
     type: 'deposit_refund',

@@ -4,6 +4,7 @@ import type { Payouts, WalletSummary } from '@/core/api/records/wallet'
 import { MIN_RENTER_WITHDRAWAL } from '@/rules'
 
 import type { StoredBooking } from '../bookings/records'
+import { owedToOwner } from '../bookings/release'
 import type { Sandbox } from '../sandbox'
 import { balanceOf, movesOf } from './wallet'
 
@@ -26,7 +27,7 @@ export const walletRoutes = ({ world, caller }: Sandbox) =>
         balance_cents: balanceOf(person),
         pending_earnings: open
           .filter(({ ownerId }) => ownerId === person.id)
-          .map((booking) => expected(booking, booking.ownerPayout)),
+          .map((booking) => expected(booking, owedToOwner(booking))),
         held_deposits: open
           .filter(({ renterId, depositAmount }) => renterId === person.id && depositAmount > 0)
           .map((booking) =>

@@ -28,7 +28,7 @@ import type { StoredBooking } from '../records'
 import { keepsOthersOut } from '../slots'
 import type { Deal, Kind } from './kind'
 
-/** Whom and how many the app asks for, and what of the place they could have to themselves. */
+/** What the app asks for. The renter's own open holds, in `except`, don't stand in its way. */
 function wantedIn(world: World, renter: Person, body: Body) {
   const listing = placeFor(world, renter, textIn(body, 'listing_id'))
   const date = textIn(body, 'date')

@@ -1,6 +1,6 @@
 import type { Booking, CancellationPreview, StayAccess } from '@/core/api/records/booking'
 import type { StayQuote } from '@/core/api/records/quote'
-import { kes, ownerFeeFor } from '@/rules'
+import { kes, ownerFeeFor, stayEarlyReleaseCents } from '@/rules'
 
 import { listingId } from '../../listings/place'
 import type { Role } from '../../people/seed'
@@ -108,6 +108,26 @@ test('leaving late costs an eighth of a night an hour, from the deposit, and all
     renter: booking.depositAmount - kes(300),
     owner: rentalCents - ownerFeeFor(rentalCents) + kes(300),
   })
+})
+
+test('the host of a long stay has a week’s money while the guest is still there', async () => {
+  const sandbox = openSandbox()
+  const { id } = await sandbox.book('renter', nights(1, 15), '/bookings/stays')
+  const app = sandbox.appOf('renter')
+  const read = () => app<Booking>('GET', `/bookings/${id}`)
+  const { latitude: lat, longitude: lng } = sandbox.world.listings.get(FLAT)!
+  sandbox.passUntil(tuesdayAt('14:00', 1))
+  await app('POST', `/checkin/${id}/gps`, { location: { lat, lng } })
+  const { ownerPayout } = await read()
+
+  sandbox.passUntil(tuesdayAt('13:59', 2))
+  expect(sandbox.movedBy(await read()).owner).toBe(0)
+  sandbox.passUntil(tuesdayAt('14:00', 2))
+  expect(sandbox.movedBy(await read()).owner).toBe(stayEarlyReleaseCents(ownerPayout, 14))
+  sandbox.passUntil(tuesdayAt('10:00', 15))
+  await app('POST', `/bookings/${id}/end`)
+  sandbox.passUntil(tuesdayAt('10:00', 17))
+  expect(sandbox.movedBy(await read()).owner).toBe(ownerPayout)
 })
 
 test('a late cancellation costs half of the nights; cleaning and deposit come back', async () => {
