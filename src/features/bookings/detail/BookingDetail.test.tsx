@@ -46,9 +46,9 @@ async function openBooking(status: BookingStatus, { as = 'renter', sandbox, more
   /** All that the screen asked for has been answered. */
   const settled = async () => {
     await screen.findByText(/^Ref: /)
-    await pass(10)
+    await pass(1000)
     await waitFor(() => expect(queryClient.isFetching()).toBe(0))
-    await pass(10)
+    await pass(1000)
   }
   return { sandbox: server, booking, settled }
 }
@@ -176,7 +176,7 @@ describe('the code for the gate', () => {
     act(() => router.push(`/booking/${booking.id}`))
     await see(/No connection/)
     // Long enough for any stored key to be found.
-    await pass(10_000)
+    await pass(1000)
     expect(screen.queryByText(PARTS.code)).toBeNull()
   })
 

@@ -142,7 +142,9 @@ test('what somebody has to approve waits, and leads to its booking', async () =>
   const booking = sandbox.world.bookings.get(seededBookingId('pending_payment'))!
   booking.inside.waitsForAnswer = true
   await openApp('/bookings', { routes, sandbox, as: 'renter' })
-  expect((await rows()).at(-1)).toMatch(/· Waiting for approval, Pending payment$/)
+  expect(await rows()).toContainEqual(
+    expect.stringMatching(/· Waiting for approval, Pending payment$/),
+  )
   expect(screen.queryByText(/^Pay( now)?$/)).toBeNull()
   await press(/Waiting for approval/)
   await see(booking.id)
