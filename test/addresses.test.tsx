@@ -24,15 +24,19 @@ const addressOf = (route: string) =>
 // The first one loads the whole app.
 jest.setTimeout(60_000)
 
-beforeAll(async () => {
-  const sandbox = createSandbox()
-  useSandbox(sandbox)
+const sandbox = createSandbox()
+beforeAll(() => useSandbox(sandbox))
+
+/** Signing in and up is for those who aren't signed in: others are led home from there. */
+async function arriveAs(route: string) {
   const renter = sandbox.world.people.get(personId('renter'))
-  if (renter) await secureStorage.set('zuvo.auth.token', sandbox.tokenOf(renter))
-})
+  if (!renter || route.startsWith('(auth)')) await secureStorage.remove('zuvo.auth.token')
+  else await secureStorage.set('zuvo.auth.token', sandbox.tokenOf(renter))
+}
 
 /* Each with its real screen. A name goes before an id: "/adventure/new" is the form for a new one. */
 it.each(routes.map((route) => [addressOf(route), route]))('%s opens %s', async (address, route) => {
+  await arriveAs(route)
   const app = renderRouter(APP, { initialUrl: address })
   await act(() => jest.advanceTimersByTimeAsync(500))
   expect(app.getSegments().join('/')).toBe(route)
