@@ -1,6 +1,5 @@
 import type { createSandbox } from '../sandbox/sandbox'
 import type { Channel } from '../sandbox/hub'
-import { phoneRequest } from './phoneRequest'
 
 export type TestSandbox = ReturnType<typeof createSandbox>
 
@@ -11,7 +10,7 @@ export function useSandbox(sandbox: TestSandbox) {
   current = sandbox
   globalThis.fetch = async (input, init) => {
     if (!current) throw new TypeError('Network request failed')
-    return current.fetch(await phoneRequest(input as RequestInfo, init))
+    return current.fetch(new Request(input as RequestInfo, init))
   }
 }
 

@@ -3,6 +3,8 @@ import 'react-native-gesture-handler/jestSetup'
 
 import { configure } from '@testing-library/react-native'
 
+import { PhoneUpload } from './phoneUpload'
+
 // What a busy machine takes for a screen, with room to spare.
 configure({ asyncUtilTimeout: 5000 })
 
@@ -39,10 +41,12 @@ jest.mock('expo-device', () => ({ isDevice: false }))
 
 jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'))
 
-// The phone's own form, which takes the phone's files.
+// The phone's own form, which takes the names of files.
 globalThis.FormData = jest
   .requireActual('expo/src/winter/FormData')
   .installFormDataPatch(jest.requireActual('react-native/Libraries/Network/FormData').default)
+
+globalThis.XMLHttpRequest = PhoneUpload as unknown as typeof XMLHttpRequest
 
 jest.mock('expo-image-manipulator', () => {
   const { File } = jest.requireActual<typeof import('expo-file-system')>('expo-file-system')

@@ -1,4 +1,3 @@
-import { phoneRequest } from '../../../test/phoneRequest'
 import { API_URL } from './config'
 import {
   uploadAvatar,
@@ -17,7 +16,7 @@ const picture = { uri: 'file:///picked.heic', width: 4000, height: 3000 }
 function serve(replies: Record<string, Reply | 'unreachable'>) {
   const asked: { what: string; headers: Headers; body: ArrayBuffer; request: Request }[] = []
   globalThis.fetch = async (input, init) => {
-    const request = await phoneRequest(input as RequestInfo, init)
+    const request = new Request(input as RequestInfo, init)
     const what = `${request.method} ${request.url.replace(API_URL, '')}`
     asked.push({
       what,
@@ -46,7 +45,9 @@ test('a picture goes to its target as a small JPEG, after the fields, with no he
     [`POST ${STORE}`]: { status: 204 },
   })
 
-  await expect(uploadWallPhoto(picture)).resolves.toBe('pic-1')
+  const onProgress = jest.fn()
+  await expect(uploadWallPhoto({ ...picture, onProgress })).resolves.toBe('pic-1')
+  expect(onProgress).toHaveBeenCalledWith(0.5)
 
   const sent = asked[1]
   // The types are those of the phone's form, which can't be listed.
@@ -120,4 +121,14 @@ test('a picture that the store refuses is not registered', async () => {
     code: 'PHOTO_UPLOAD_FAILED',
   })
   expect(asked).toHaveLength(2)
+})
+
+test('a line on which nothing moves for a minute is given up', async () => {
+  jest.useFakeTimers()
+  serve({ 'POST /wall/photos/upload-target': target() })
+  const { fetch } = globalThis
+  globalThis.fetch = (input, init) => (input === STORE ? new Promise(() => {}) : fetch(input, init))
+  const outcome = expect(uploadWallPhoto(picture)).rejects.toMatchObject({ code: 'NETWORK' })
+  await jest.advanceTimersByTimeAsync(60_000)
+  await outcome
 })

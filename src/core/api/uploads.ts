@@ -3,14 +3,14 @@ import { ImageManipulator, SaveFormat } from 'expo-image-manipulator'
 import { photoFile } from '@/core/device/photoFile'
 import type { PickedImage } from '@/core/device/photos'
 
-import { api, ApiError, inTime, needReply } from './client'
+import { api, ApiError, needReply } from './client'
 import { API_URL } from './config'
 import { isAbsolute } from './media'
 
 const LONGEST_SIDE_PX = 1600
 const JPEG_QUALITY = 0.8
-/** A picture has some 400 kB: a minute and a half on the slowest networks. */
-const PATIENCE_MS = 180_000
+/** A line on which nothing moves for so long is dead. */
+const PATIENCE_MS = 60_000
 
 /** Where the server wants a file, and what has to go with it. */
 type UploadTarget = {
@@ -33,17 +33,39 @@ async function prepare({ uri, width = 0, height = 0 }: PickedImage): Promise<str
   return saved.uri
 }
 
-async function postForm(address: string, form: FormData): Promise<Response> {
-  try {
+/** A picture to send. `onProgress` is told the share that has gone out, from 0 to 1. */
+export type OutgoingImage = PickedImage & { onProgress?: (share: number) => void }
+
+/**
+ * Gives the status of the reply. `fetch` would neither tell how far it is, nor whether a slow line
+ * still moves or has died.
+ */
+const postForm = (address: string, form: FormData, onProgress?: (share: number) => void) =>
+  new Promise<number>((resolve, reject) => {
+    const request = new XMLHttpRequest()
+    let silence: ReturnType<typeof setTimeout>
+    const hear = () => {
+      clearTimeout(silence)
+      silence = setTimeout(() => request.abort(), PATIENCE_MS)
+    }
+    request.upload.onprogress = ({ loaded, total }) => {
+      hear()
+      onProgress?.(loaded / total)
+    }
+    request.onloadend = () => {
+      clearTimeout(silence)
+      // Without a reply the status is 0.
+      if (request.status) resolve(request.status)
+      else reject(new ApiError(0, 'NETWORK'))
+    }
     // No header of the app's own: the address may belong to somebody else.
-    return await inTime(fetch(address, { method: 'POST', body: form }), PATIENCE_MS)
-  } catch {
-    throw new ApiError(0, 'NETWORK')
-  }
-}
+    request.open('POST', address)
+    hear()
+    request.send(form)
+  })
 
 /** Sends a picture to where `targetPath` says, and gives the id that names it from then on. */
-async function upload(targetPath: string, image: PickedImage): Promise<string> {
+async function upload(targetPath: string, image: OutgoingImage): Promise<string> {
   const file = await photoFile(await prepare(image))
   const { upload_url, fields, public_id } = await needReply(api<UploadTarget>('POST', targetPath))
 
@@ -53,15 +75,15 @@ async function upload(targetPath: string, image: PickedImage): Promise<string> {
   form.append('file', file)
 
   const address = isAbsolute(upload_url) ? upload_url : `${API_URL}/${upload_url}`
-  const response = await postForm(address, form)
-  if (!response.ok) throw new ApiError(response.status, 'PHOTO_UPLOAD_FAILED')
+  const status = await postForm(address, form, image.onProgress)
+  if (status < 200 || status > 299) throw new ApiError(status, 'PHOTO_UPLOAD_FAILED')
   return public_id
 }
 
 const part = encodeURIComponent
 
 /** Gives the server's reply: the listing's photos as they are now. */
-export async function uploadListingPhoto<Reply>(listingId: string, image: PickedImage) {
+export async function uploadListingPhoto<Reply>(listingId: string, image: OutgoingImage) {
   const photos = `/listings/${part(listingId)}/images`
   const public_id = await upload(`${photos}/upload-target`, image)
   return api<Reply>('POST', photos, { public_id })
@@ -71,7 +93,7 @@ export async function uploadListingPhoto<Reply>(listingId: string, image: Picked
 export async function uploadListingDocument<Reply>(
   listingId: string,
   kind: string,
-  image: PickedImage,
+  image: OutgoingImage,
 ) {
   const documents = `/listings/${part(listingId)}/documents`
   const public_id = await upload(`${documents}/upload-target`, image)
@@ -81,31 +103,31 @@ export async function uploadListingDocument<Reply>(
 export const uploadStayDocument = uploadListingDocument
 
 /** Gives the server's reply: the activity's photos as they are now. */
-export async function uploadAdventurePhoto<Reply>(adventureId: string, image: PickedImage) {
+export async function uploadAdventurePhoto<Reply>(adventureId: string, image: OutgoingImage) {
   const photos = `/adventures/${part(adventureId)}/photos`
   const public_id = await upload(`${photos}/upload-target`, image)
   return api<Reply>('POST', photos, { public_id })
 }
 
-export async function uploadAvatar(image: PickedImage): Promise<void> {
+export async function uploadAvatar(image: OutgoingImage): Promise<void> {
   const public_id = await upload('/users/me/avatar/upload-target', image)
   await api('PUT', '/users/me/avatar', { public_id })
 }
 
-export async function uploadLicencePhoto(image: PickedImage): Promise<void> {
+export async function uploadLicencePhoto(image: OutgoingImage): Promise<void> {
   const public_id = await upload('/kyc/licence/upload-target', image)
   await api('POST', '/kyc/licence', { public_id })
 }
 
 /* These give the picture's id, which the caller sends with a request of its own. */
 
-export const uploadConditionPhoto = (bookingId: string, image: PickedImage) =>
+export const uploadConditionPhoto = (bookingId: string, image: OutgoingImage) =>
   upload(`/bookings/${part(bookingId)}/condition/upload-target`, image)
 
-export const uploadEvidencePhoto = (bookingId: string, image: PickedImage) =>
+export const uploadEvidencePhoto = (bookingId: string, image: OutgoingImage) =>
   upload(`/bookings/${part(bookingId)}/photos/upload-target`, image)
 
-export const uploadKycPhoto = (kycId: string, image: PickedImage) =>
+export const uploadKycPhoto = (kycId: string, image: OutgoingImage) =>
   upload(`/kyc/${part(kycId)}/upload-target`, image)
 
-export const uploadWallPhoto = (image: PickedImage) => upload('/wall/photos/upload-target', image)
+export const uploadWallPhoto = (image: OutgoingImage) => upload('/wall/photos/upload-target', image)

@@ -1,13 +1,4 @@
-import { File } from 'expo-file-system'
-
-/**
- * A picture on the phone as part of a form. The phone's `fetch` reads the bytes and the name off
- * this object; React Native's `{ uri, name, type }` makes it fail.
- */
-class PhotoFile extends File {
-  override get name() {
-    return 'photo.jpg'
-  }
-}
-
-export const photoFile = async (uri: string): Promise<Blob> => new PhotoFile(uri)
+/** A picture on the phone as part of a form, which reads it while it is being sent. */
+export const photoFile = async (uri: string): Promise<Blob> =>
+  // The phone takes this in place of a file, but has no type for it.
+  ({ uri, name: 'photo.jpg', type: 'image/jpeg' }) as unknown as Blob

@@ -1,6 +1,7 @@
 import { useSyncExternalStore } from 'react'
 
 import { errorMessage } from '@/core/api/errorMessage'
+import type { OutgoingImage } from '@/core/api/uploads'
 import { whenForgotten } from '@/core/cache/personalChoices'
 import { lostPhoto, type PhotoPlace } from '@/core/device/lostPhoto'
 import type { PickedImage } from '@/core/device/photos'
@@ -17,6 +18,8 @@ export type Shot = PhotoPlace & {
   image: PickedImage
   takenAt: number
   state: 'waiting' | 'sending' | 'sent' | 'failed'
+  /** How much of it has gone out, from 0 to 1. */
+  progress?: number
   /** By which the form names it when it is sent. */
   publicId?: string
   /** Why it failed, in words. */
@@ -24,7 +27,7 @@ export type Shot = PhotoPlace & {
 }
 
 /** Gives the photo's public id, or nothing when the server has put it in its place already. */
-export type SendPhoto = (image: PickedImage, slot?: string) => Promise<string | void>
+export type SendPhoto = (image: OutgoingImage, slot?: string) => Promise<string | void>
 
 const STORAGE_KEY = 'zuvo.photos'
 /** The server doesn't keep for ever what belongs to nothing. */
@@ -77,8 +80,11 @@ async function change(next: (current: readonly Shot[]) => readonly Shot[]) {
 }
 
 /** Changes nothing when the photo is gone meanwhile. */
+const withChanges = (all: readonly Shot[], key: string, changes: Partial<Shot>) =>
+  all.map((shot) => (shot.key === key ? { ...shot, ...changes } : shot))
+
 const update = (key: string, changes: Partial<Shot>) =>
-  change((all) => all.map((shot) => (shot.key === key ? { ...shot, ...changes } : shot)))
+  change((all) => withChanges(all, key, changes))
 
 export const removeShot = (key: string) => change((all) => all.filter((shot) => shot.key !== key))
 
@@ -107,9 +113,11 @@ export async function sendShots(form: string, send: SendPhoto) {
   const next = () => shots.find((shot) => shot.form === form && shot.state === 'waiting')
   for (let shot = next(); shot; shot = next()) {
     const { key, image, slot } = shot
-    await update(key, { state: 'sending' })
+    await update(key, { state: 'sending', progress: 0 })
+    // Too often to be written down each time.
+    const onProgress = (progress: number) => show(withChanges(shots, key, { progress }))
     try {
-      const publicId = await send(image, slot)
+      const publicId = await send({ ...image, onProgress }, slot)
       await (publicId ? update(key, { state: 'sent', publicId }) : removeShot(key))
     } catch (error) {
       await update(key, { state: 'failed', reason: errorMessage(error) })

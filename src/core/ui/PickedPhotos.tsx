@@ -62,13 +62,17 @@ const SPOKEN = {
 type PickedPhotoProps = { shot: Shot; size?: number; onRemove?: () => void }
 
 /** One of them: dimmed until it is sent. */
-export function PickedPhoto({ shot: { image, state }, size = 72, onRemove }: PickedPhotoProps) {
+export function PickedPhoto({ shot, size = 72, onRemove }: PickedPhotoProps) {
+  const { image, state, progress = 0 } = shot
   return (
     <View style={{ width: size, height: size }}>
       <View accessible accessibilityLabel={SPOKEN[state]} style={styles.frame}>
         <Image source={image.uri} style={[styles.photo, state !== 'sent' && styles.dimmed]} />
         {state === 'sending' ? (
-          <ActivityIndicator color={colors.forest} />
+          <>
+            <ActivityIndicator color={colors.forest} />
+            <View style={[styles.bar, { width: `${progress * 100}%` }]} />
+          </>
         ) : (
           <Text style={styles.mark}>{{ waiting: '…', sent: '✓', failed: '⚠️' }[state]}</Text>
         )}
@@ -103,6 +107,7 @@ const styles = StyleSheet.create({
   },
   photo: StyleSheet.absoluteFill,
   dimmed: { opacity: 0.45 },
+  bar: { position: 'absolute', left: 0, bottom: 0, height: 5, backgroundColor: colors.brandGreen },
   mark: {
     ...type.tag,
     ...emoji(12),
