@@ -14,9 +14,11 @@ export const see = async (text: Words) => expect(await screen.findByText(text)).
 
 export const button = (name: Words) => screen.findByRole('button', { name })
 
-/** Waits, as people do, until the button can be pressed. */
-export const press = async (name: Words) =>
-  fireEvent.press(await screen.findByRole('button', { name, disabled: false }))
+/** Waits, as people do, until the button can be pressed. Ends when all is drawn that follows at once. */
+export async function press(name: Words) {
+  const found = await screen.findByRole('button', { name, disabled: false })
+  await act(async () => fireEvent.press(found))
+}
 
 /** Stands in for a screen that a test only leads to. Says "Pay card" or "Booking just paid". */
 export const standIn = (name: string) =>

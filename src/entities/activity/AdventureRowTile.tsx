@@ -2,60 +2,42 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { formatDistance } from '@/core/format'
 import { cardText } from '@/core/ui/cardText'
-import { PhotoBadges } from '@/core/ui/PhotoBadges'
-import { Pressable } from '@/core/ui/Pressable'
-import { colors, space } from '@/core/ui/theme'
-import { SaveHeart } from '@/entities/listing/SaveHeart'
+import { colors } from '@/core/ui/theme'
 
-import { AdventureCover } from './AdventureCover'
-import type { AdventureTileProps } from './AdventureTile'
+import { AdventureFrame, type AdventureTileProps } from './AdventureFrame'
 import { whenText } from './dates'
 import { kindBadge } from './looks'
 import { priceLine } from './tileText'
 
 /** An activity in a row that scrolls sideways. */
-export function AdventureRowTile({
-  a,
-  onPress,
-  width,
-  sponsored = false,
-}: AdventureTileProps & { width: number }) {
+export function AdventureRowTile({ width, ...tile }: AdventureTileProps & { width: number }) {
+  const { a } = tile
   const badge = kindBadge(a)
   const when = a.next && whenText(a.next.startAt)
   return (
     <View style={{ width }}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={when ? `${a.title}, ${when}` : a.title}
-        onPress={() => onPress(a)}
-        style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
+      <AdventureFrame
+        {...tile}
+        label={when ? `${a.title}, ${when}` : a.title}
+        aspectRatio={1}
+        badges={badge ? [badge] : []}
       >
-        <AdventureCover path={a.cover?.card} type={a.type} aspectRatio={1} />
-        {badge && <PhotoBadges badges={[badge]} />}
-        <View>
-          {sponsored && <Text style={cardText.small}>Sponsored</Text>}
-          <Text numberOfLines={2} style={cardText.rowTitle}>
-            {a.title}
+        <Text numberOfLines={2} style={cardText.rowTitle}>
+          {a.title}
+        </Text>
+        {when && (
+          <Text style={cardText.small}>
+            {when}
+            {a.distance_m == null ? '' : ` · ${formatDistance(a.distance_m)}`}
           </Text>
-          {when && (
-            <Text style={cardText.small}>
-              {when}
-              {a.distance_m == null ? '' : ` · ${formatDistance(a.distance_m)}`}
-            </Text>
-          )}
-          <Text style={[cardText.rowPrice, a.priceCents <= 0 && styles.free]}>
-            {priceLine(a, 'Any amount')}
-            {a.rating ? <Text style={cardText.meta}> · ★ {a.rating.toFixed(1)}</Text> : null}
-          </Text>
-        </View>
-      </Pressable>
-      <SaveHeart kind="adventure" id={a.id} onLight={!a.cover} />
+        )}
+        <Text style={[cardText.rowPrice, a.priceCents <= 0 && styles.free]}>
+          {priceLine(a, 'Any amount')}
+          {a.rating ? <Text style={cardText.meta}> · ★ {a.rating.toFixed(1)}</Text> : null}
+        </Text>
+      </AdventureFrame>
     </View>
   )
 }
 
-const styles = StyleSheet.create({
-  tile: { gap: space.sm },
-  pressed: { opacity: 0.9 },
-  free: { color: colors.success },
-})
+const styles = StyleSheet.create({ free: { color: colors.success } })
