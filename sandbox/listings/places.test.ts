@@ -6,6 +6,7 @@ import {
   HOUR_MS,
   isOpenThrough,
   LISTING_CATEGORIES,
+  packSettingsProblem,
   serviceItemProblem,
   validateOpeningHours,
   validatePriceRules,
@@ -26,6 +27,13 @@ function problemsOf({ stay, service, ...listing }: Listing): unknown[] {
     openingHours && validateOpeningHours(openingHours),
     priceRules && validatePriceRules(priceRules),
     pricePerHour || pricePerDay || dayPassPrice || service || canBeQuoted ? null : 'NO_PRICE',
+    packSettingsProblem({
+      count: listing.packVisits,
+      priceCents: listing.packPrice,
+      validDays: listing.packValidDays,
+    }),
+    // Nobody buys a pack that costs more than coming as often without it.
+    (listing.packPrice ?? 0) > (listing.packVisits ?? 0) * (dayPassPrice ?? 0) && 'DEAR_PACK',
     ...(service?.items.map((item) => serviceItemProblem(category, item)) ?? []),
     stay &&
       validateStaySettings({

@@ -97,7 +97,12 @@ const namedPlaces = (now: number): PlaceSeed[] => [
     host: 'brian',
     reviews: 27,
     offer: { kind: 'first_visit', percent: 15, daysLeft: 60 },
-    listing: { openingHours: week([6, 22]), pricePerHour: kes(1200), capacity: 4 },
+    listing: {
+      openingHours: week([6, 22]),
+      pricePerHour: kes(1200),
+      capacity: 4,
+      w3w: { address: 'lantern.papaya.serve' },
+    },
   },
   {
     key: 'wood-avenue-basketball',
@@ -185,7 +190,13 @@ const namedPlaces = (now: number): PlaceSeed[] => [
     street: 'Muthithi Road',
     host: 'hassan',
     reviews: 19,
-    listing: { openingHours: null, pricePerHour: kes(100), pricePerDay: kes(500), capacity: 12 },
+    listing: {
+      openingHours: null,
+      pricePerHour: kes(100),
+      pricePerDay: kes(500),
+      capacity: 12,
+      w3w: { address: 'bonnet.acacia.ticket' },
+    },
   },
   {
     key: 'silver-saloon',
