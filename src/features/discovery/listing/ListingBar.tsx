@@ -28,7 +28,7 @@ type ListingBarProps = {
 /** The price of what is chosen, and the way in. */
 export function ListingBar({ table, choice, now, how, onMissing, onBook }: ListingBarProps) {
   const t = useT()
-  const text = usePriceText({ table, choice, now, mine: how.by === 'own' })
+  const text = usePriceText({ table, choice, now, by: how.by })
   const time = how.by === 'time' ? chosenTime(table, choice, now) : null
   const problem = time && problemWith(table, time, choice, now)
   const bookable = problem ? null : time

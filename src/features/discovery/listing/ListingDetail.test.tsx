@@ -117,7 +117,13 @@ test.each<[string, Partial<Listing>, Role, string, object]>([
   ],
   [
     'a gym that sells passes only',
-    { category: 'sports_gym', capacity: 30, pricePerHour: null, dayPassPrice: kes(600) },
+    {
+      category: 'sports_gym',
+      capacity: 30,
+      pricePerHour: null,
+      pricePerDay: kes(600),
+      dayPassPrice: kes(600),
+    },
     'renter',
     'Buy a day pass →',
     {},
@@ -126,6 +132,7 @@ test.each<[string, Partial<Listing>, Role, string, object]>([
 ])('%s has no times to choose from', async (_, differences, as, action, params) => {
   await openPlace(differences, { as })
   expect(screen.queryByText('Choose a time')).toBeNull()
+  expect(screen.queryByText(/pick a start time/)).toBeNull()
   // The last one is the bar's; a card above may offer the same.
   fireEvent.press(screen.getAllByRole('button', { name: action }).at(-1)!)
   expect(await opened()).toMatchObject(params)

@@ -1,8 +1,8 @@
 import { formatKes, priceLabel } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
-import { isEnquiryCategory } from '@/rules'
 
+import type { HowToBook } from './howToBook'
 import {
   adjustmentLabels,
   chosenTime,
@@ -13,22 +13,21 @@ import {
   type Timetable,
 } from './slots'
 
-type PriceTextProps = { table: Timetable; choice: Choice; now: number; mine: boolean }
+type PriceTextProps = { table: Timetable; choice: Choice; now: number; by: HowToBook['by'] }
 
 /** What the chosen time costs, or what to expect before there is one. */
-export function usePriceText({ table, choice, now, mine }: PriceTextProps) {
+export function usePriceText({ table, choice, now, by }: PriceTextProps) {
   const t = useT()
   const { allIn, label } = useRenterPrice()
   const { listing, isCar } = table
-  const byEnquiry = isEnquiryCategory(listing.category)
   const hasRules = (listing.priceRules?.length ?? 0) > 0
 
   const count = choice.length
   const hours = count === 1 ? t('1 hr') : t('{n} hrs', { n: count })
   const days = count === 1 ? t('1 day') : t('{n} days', { n: count })
 
-  const time = chosenTime(table, choice, now)
-  const priced = time && !byEnquiry ? priceOfTime(table, time, choice) : null
+  const time = by === 'time' ? chosenTime(table, choice, now) : null
+  const priced = time && priceOfTime(table, time, choice)
   if (priced) {
     const deposit = t(listing.depositRequired === false ? 'no deposit' : '+ refundable deposit')
     return {
@@ -44,7 +43,7 @@ export function usePriceText({ table, choice, now, mine }: PriceTextProps) {
     }
   }
 
-  const guide = byEnquiry || mine ? null : guidePrice(table, choice, now)
+  const guide = by === 'time' ? guidePrice(table, choice, now) : null
   if (guide !== null) {
     const hint = hasRules ? 'standard rate — varies by time, pick one' : 'pick a start time'
     return {
@@ -53,7 +52,7 @@ export function usePriceText({ table, choice, now, mine }: PriceTextProps) {
     }
   }
 
-  if (mine) {
+  if (by === 'own') {
     return {
       price: priceLabel(listing),
       caption: t('Your price — renters pay ZUVO’s fees on top'),
