@@ -4,8 +4,10 @@ import {
   companyAllows,
   groupOf,
   LISTING_CATEGORIES,
+  type AdventureKind,
   type ListingCategory,
   type PlaceKind,
+  wellnessKindOf,
 } from '@/rules'
 
 import { planCovers } from './wellnessPlan'
@@ -85,3 +87,13 @@ const companyMayPay = (row: MyCompany, kind: PlaceKind | undefined, plansPay: bo
   (!kind ||
     planCovers(row, kind, plansPay) !== null ||
     (!row.isDependant && companyAllows(row.allowedKinds ?? [], groupIn(kind))))
+
+/** The same for an activity: its kinds are spending of their own, and no place has to be checked. */
+export function companyPaysAdventure(row: MyCompany, kind?: AdventureKind): boolean {
+  if (!row.canPay) return false
+  const planKind = wellnessKindOf({ adventureKind: kind })
+  const isInPlan =
+    planKind !== null &&
+    Boolean(row.wellness?.kinds.some((allowance) => allowance.kind === planKind))
+  return isInPlan || (!row.isDependant && (!kind || companyAllows(row.allowedKinds ?? [], kind)))
+}

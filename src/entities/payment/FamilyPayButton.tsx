@@ -1,0 +1,84 @@
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { Text, View } from 'react-native'
+
+import { api } from '@/core/api/client'
+import { formatTime } from '@/core/format'
+import { useAuth } from '@/core/session/AuthProvider'
+import { Button } from '@/core/ui/Button'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { type } from '@/core/ui/theme'
+import { myFamilyQuery } from '@/entities/family/queries'
+import { activityFamilyGroup, type AdventureKind } from '@/rules'
+
+import { usePaying } from './usePaying'
+
+/** Whether the family's payer may pay for an activity, once its kind is known. */
+export function useFamilyPaysActivity(kind?: AdventureKind, minorsWelcome = false) {
+  const teen = useAuth().me?.teen ?? false
+  const member = useQuery(myFamilyQuery).data?.member
+  const isFitting = !teen || (kind !== 'event' && minorsWelcome)
+  const ok =
+    member?.status === 'active' &&
+    kind !== undefined &&
+    member.groups.includes(activityFamilyGroup(kind)) &&
+    isFitting
+  return { ok, payer: member?.payer_name ?? null, teen }
+}
+
+type Target =
+  | { kind: 'ticket'; ticketId: string }
+  /** A month, or some classes, of an activity. */
+  | { kind: 'pass' | 'pack'; adventureId: string }
+
+function ask(target: Target) {
+  type Answer = { status: string; expires_at?: string }
+  if (target.kind === 'ticket') {
+    return api<Answer>('POST', `/family/tickets/${encodeURIComponent(target.ticketId)}/pay`)
+  }
+  const path = `/family/adventures/${encodeURIComponent(target.adventureId)}/pass`
+  return api<Answer>('POST', path, { kind: target.kind === 'pass' ? 'month' : 'pack' })
+}
+
+type FamilyPayButtonProps = {
+  target: Target
+  payer: string
+  /** Whether there is still something to pay, as `usePaying` asks it. */
+  isDue: () => Promise<boolean>
+  onPaid: () => void
+}
+
+/** Has the family's payer pay for an activity, at once or after they have said yes. */
+export function FamilyPayButton({ target, payer, isDue, onPaid }: FamilyPayButtonProps) {
+  const { pay, busy, error } = usePaying(isDue)
+  const [asked, setAsked] = useState<{ until?: string } | null>(null)
+
+  if (asked) {
+    const held = asked.until ? `; it’s held until ${formatTime(asked.until)}` : ''
+    return (
+      <View aria-live="polite">
+        <Text style={type.title}>{`Waiting for ${payer} to approve`}</Text>
+        <Text style={type.bodyS}>
+          {`They’ve been asked${held}. You’ll get a notification when they decide.`}
+        </Text>
+      </View>
+    )
+  }
+  const press = () =>
+    pay(async () => {
+      const answer = await ask(target)
+      if (answer?.status === 'waiting') setAsked({ until: answer.expires_at })
+      else onPaid()
+    })
+  return (
+    <View>
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      <Button
+        variant="secondary"
+        title={`👨‍👧 ${payer} pays`}
+        loading={busy}
+        onPress={() => void press()}
+      />
+    </View>
+  )
+}
