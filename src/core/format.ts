@@ -25,6 +25,9 @@ const MONTHS = 'Jan Feb Mar Apr May Jun Jul Aug Sept Oct Nov Dec'.split(' ')
 /** Keeps what belongs together on one line: "+254 7** *** 678". */
 export const unbroken = (text: string) => text.replaceAll(' ', '\u00a0')
 
+/** Lets a text wrap, but not between "KES" and its figure. */
+export const withWholeAmounts = (text: string) => text.replaceAll('KES ', 'KES\u00a0')
+
 /** A date whose UTC fields read what a clock in Nairobi shows. */
 const inNairobi = (at: Instant) => new Date(new Date(at).getTime() + NAIROBI_OFFSET_MS)
 

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useT } from '@/core/i18n/language'
+import { withWholeAmounts } from '@/core/format'
 import { cardText } from '@/core/ui/cardText'
 import { OFFER_LOOK, PhotoBadges } from '@/core/ui/PhotoBadges'
 import { Pressable } from '@/core/ui/Pressable'
@@ -49,9 +50,7 @@ export function RowTile({ item, onPress, width, emphasis }: RowTileProps) {
           {/* Two prices take two lines: half a price would be read as another one. */}
           <Text numberOfLines={2} style={[cardText.meta, styles.price]}>
             {price ? (
-              <Text style={[cardText.price, styles.price]}>
-                {price.replaceAll('KES ', 'KES\u00a0')} ·{' '}
-              </Text>
+              <Text style={[cardText.price, styles.price]}>{withWholeAmounts(price)} · </Text>
             ) : null}
             {rating ? `★\u00a0${rating}` : t('New')}
           </Text>

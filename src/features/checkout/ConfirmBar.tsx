@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
+import { withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { type } from '@/core/ui/theme'
@@ -31,7 +32,14 @@ export function ConfirmBar({ reserve, listingId, title, disabled, note }: Confir
           {needsOtherTime ? <ChooseAnotherTime variant="text" listingId={listingId} /> : null}
         </View>
       ) : null}
-      <Button title={title} loading={busy} disabled={disabled} onPress={press} />
+      <Button
+        // On a narrow phone it takes two lines.
+        title={withWholeAmounts(title)}
+        accessibilityLabel={title}
+        loading={busy}
+        disabled={disabled}
+        onPress={press}
+      />
       {note && !needsOtherTime ? <Text style={styles.note}>{note}</Text> : null}
     </CheckoutBar>
   )

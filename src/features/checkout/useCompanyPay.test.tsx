@@ -37,7 +37,7 @@ function Review() {
         listingId={PITCH}
         title={(cents && payWith.label(cents)) || 'Confirm & pay'}
         disabled={!cents || !payWith.ready}
-        note={null}
+        note={payWith.missing}
       />
     </>
   )
@@ -108,6 +108,6 @@ test('a teen goes on only where the family can pay', async () => {
   screen.unmount()
 
   await review('teen', { isChecked: false })
-  await see(/^Wanjiku Njeri can’t pay here/)
+  await see('Wanjiku Njeri can’t pay here.')
   expect(await button(/^Confirm · Wanjiku/)).toBeDisabled()
 })

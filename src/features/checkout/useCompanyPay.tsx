@@ -9,6 +9,7 @@ import { UnverifiedVenueNote } from '@/entities/payment/wellnessPlan'
 import type { PlaceKind } from '@/rules'
 
 import { CompanyBudget } from './CompanyBudget'
+import { missingText } from './missingText'
 import { overBudget, type WhenOver } from './overBudget'
 import { FamilyCantPayHere, PayerTerms } from './PayerTerms'
 import { useChargeCompany } from './useChargeCompany'
@@ -33,6 +34,8 @@ export function useCompanyPay(
     payParams: company ? {} : { method },
     /** False while something is missing without which nobody can pay. */
     ready: payers.missing === null,
+    /** What that is. */
+    missing: missingText(payers),
 
     /** The price's total; unknown until there is one. */
     picker: (amountCents?: number) => {

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { BookingListItem } from '@/core/api/records/booking'
 import { serverNow } from '@/core/api/serverClock'
-import { formatDate, formatKes, formatTime } from '@/core/format'
+import { formatDate, formatKes, formatTime, withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
@@ -92,9 +92,6 @@ export function FinishBooking({ own }: { own: readonly BookingListItem[] }) {
   )
 }
 
-/** Notes wrap beside their buttons, but not between "KES" and its figure. */
-const withWholeAmount = (note: string) => note.replace('KES ', 'KES\u00a0')
-
 type EntryProps = {
   title?: string
   when: string
@@ -112,7 +109,7 @@ const Entry = ({ title = 'Your booking', when, note, urgent = false, children }:
         {title}
       </Text>
       <Text style={type.caption}>{when}</Text>
-      <Text style={[type.caption, urgent && styles.urgent]}>{withWholeAmount(note)}</Text>
+      <Text style={[type.caption, urgent && styles.urgent]}>{withWholeAmounts(note)}</Text>
     </View>
     {children}
   </View>

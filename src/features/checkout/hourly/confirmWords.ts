@@ -3,6 +3,7 @@ import type { useT } from '@/core/i18n/language'
 import { approvalReason } from '@/entities/payment/approval'
 import { cardCharged } from '@/entities/payment/switches'
 
+import { missingText } from '../missingText'
 import type { HourlyPayers } from './useHourlyPayers'
 
 type Translate = ReturnType<typeof useT>
@@ -37,9 +38,9 @@ export function confirmTitle(t: Translate, payers: HourlyPayers, totalCents?: nu
 }
 
 /** What happens to the time after the press, or what is missing before it. */
-export function noteText(t: Translate, { company, method, missing }: HourlyPayers): string | null {
-  if (missing === 'cost centre') return 'Pick the cost centre this is for.'
-  if (missing === 'family') return null
+export function noteText(t: Translate, payers: HourlyPayers): string | null {
+  const { company, method } = payers
+  if (payers.missing) return missingText(payers)
   if (company) return t('Paid straight from the company wallet — no M-Pesa prompt.')
   switch (method) {
     case 'card':

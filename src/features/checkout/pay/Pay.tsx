@@ -5,7 +5,7 @@ import { StyleSheet, Text } from 'react-native'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Booking } from '@/core/api/records/booking'
 import { serverNow } from '@/core/api/serverClock'
-import { formatKes } from '@/core/format'
+import { formatKes, withWholeAmounts } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -156,8 +156,8 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
           />
         ) : (
           <Button
-            // On a narrow phone it takes two lines, with no amount broken over them.
-            title={payButtonText(t, payers, ways).replaceAll('KES ', 'KES\u00a0')}
+            // On a narrow phone it takes two lines.
+            title={withWholeAmounts(payButtonText(t, payers, ways))}
             accessibilityLabel={payButtonText(t, payers, ways)}
             variant={method === 'mpesa' && ways.restCents > 0 ? 'mpesa' : 'primary'}
             disabled={payers.missing !== null}
