@@ -56,6 +56,10 @@ export function clockOf(minutes: number): string {
   return `${clock} ${hour < 12 ? 'am' : 'pm'}`
 }
 
+/** "1 night", "2 nights", and "1.5 hrs" but "0.5 hr". */
+export const countOf = (count: number, unit: string) =>
+  `${count} ${unit}${count > 1 || count === 0 ? 's' : ''}`
+
 /** How long ago: "now", "5m", "3h", "6d", then the date. */
 export function timeAgo(at: Instant, now: Instant = serverNow()): string {
   const seconds = Math.round((new Date(now).getTime() - new Date(at).getTime()) / 1000)

@@ -7,9 +7,11 @@ import type {
   BookingListItem,
   BookingSession,
   CancellationPreview,
+  StayAccess,
   TeamBooking,
 } from '@/core/api/records/booking'
-import type { BookingQuote } from '@/core/api/records/quote'
+import type { BookingQuote, StayQuote } from '@/core/api/records/quote'
+import type { DateText } from '@/rules'
 
 import { loadQrSecret } from './qrSecret'
 
@@ -47,6 +49,28 @@ export const seriesQuoteQuery = (time: WantedTime, weeks: number) =>
         throw failure
       }
     },
+  })
+
+/** Some nights at a home. */
+export type WantedNights = {
+  listingId: string
+  checkIn: DateText
+  checkOut: DateText
+  guests: number
+}
+
+export const nightsBody = ({ listingId, checkIn, checkOut, guests }: WantedNights) => ({
+  listing_id: listingId,
+  check_in: checkIn,
+  check_out: checkOut,
+  guests,
+})
+
+export const stayQuoteQuery = (stay: WantedNights) =>
+  queryOptions({
+    queryKey: ['stay-quote', stay.listingId, stay.checkIn, stay.checkOut, stay.guests],
+    queryFn: () => needReply(api<StayQuote>('POST', '/bookings/stays/quote', nightsBody(stay))),
+    retry: false,
   })
 
 /** One booking, whole. */
@@ -101,6 +125,14 @@ export const sessionQuery = (id: string) =>
   queryOptions({
     queryKey: ['session', id],
     queryFn: () => api<BookingSession>('GET', `/bookings/${encodeURIComponent(id)}/session`),
+  })
+
+/** How to arrive at a stay. */
+export const stayAccessQuery = (id: string) =>
+  queryOptions({
+    queryKey: ['stay-access', id],
+    queryFn: () =>
+      needReply(api<StayAccess>('GET', `/bookings/${encodeURIComponent(id)}/stay-access`)),
   })
 
 /**

@@ -9,7 +9,7 @@ import type {
 } from '@/core/api/records/listing'
 import { eatSlot } from '@/core/format'
 import type { CategoryKey } from '@/core/ui/theme'
-import type { ListingCategory } from '@/rules'
+import type { DateText, ListingCategory } from '@/rules'
 
 const MINUTE_MS = 60_000
 
@@ -32,18 +32,23 @@ export const listingQuery = (id: string) =>
 /** The longest booking, of a car, may begin in a week and last two. */
 const BOOKED_DAYS = 22
 
+const bookedBetween = (id: string, from: Date, to: Date) => {
+  const times = `from=${from.toISOString()}&to=${to.toISOString()}`
+  return api<BookedWindow[]>('GET', `/listings/${encodeURIComponent(id)}/booked?${times}`)
+}
+
 /** When a place is taken, from today on. */
 export const bookedQuery = (id: string) =>
   queryOptions({
     queryKey: ['booked', id],
-    queryFn: () => {
-      const from = eatSlot(0, 0).toISOString()
-      const to = eatSlot(BOOKED_DAYS, 0).toISOString()
-      return api<BookedWindow[]>(
-        'GET',
-        `/listings/${encodeURIComponent(id)}/booked?from=${from}&to=${to}`,
-      )
-    },
+    queryFn: () => bookedBetween(id, eatSlot(0, 0), eatSlot(BOOKED_DAYS, 0)),
+  })
+
+/** When a home is taken, until a day that is months away. */
+export const bookedNightsQuery = (id: string, today: DateText, until: Date) =>
+  queryOptions({
+    queryKey: ['booked', id, today],
+    queryFn: () => bookedBetween(id, new Date(), until),
   })
 
 /** Whether a family's money may go to a place: asked anew each minute, unlike the rest of it. */

@@ -6,8 +6,13 @@ import { useT } from '@/core/i18n/language'
 import { Card } from '@/core/ui/Card'
 import { font, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
+import { POLICY_LABEL } from '@/rules'
 
 const CLOCK_MS = 60_000
+
+/** "CANCELLATION · MODERATE", as all reviews say it but the one of hours and days. */
+export const policyTitle = ({ cancellationPolicy: policy }: Quote) =>
+  policy ? `CANCELLATION · ${POLICY_LABEL[policy].toUpperCase()}` : 'CANCELLATION'
 
 type CancellationCardProps = {
   quote: Quote

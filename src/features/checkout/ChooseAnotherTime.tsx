@@ -1,4 +1,4 @@
-import { router } from 'expo-router'
+import { router, useLocalSearchParams } from 'expo-router'
 
 import { useT } from '@/core/i18n/language'
 import { Button, type ButtonVariant } from '@/core/ui/Button'
@@ -8,12 +8,14 @@ type ChooseAnotherTimeProps = { listingId: string; variant?: ButtonVariant }
 /** Leads back to the place, for whoever can't have the time they wanted. */
 export function ChooseAnotherTime({ listingId, variant }: ChooseAnotherTimeProps) {
   const t = useT()
-  const place = { pathname: '/listing/[id]', params: { id: listingId } } as const
+  // Of a stay, whose page opens at that day again.
+  const { checkIn } = useLocalSearchParams<{ checkIn?: string }>()
+  const params = { id: listingId, ...(checkIn && { checkIn }) }
   return (
     <Button
       variant={variant}
-      title={t('Choose another time')}
-      onPress={() => router.dismissTo(place)}
+      title={checkIn ? 'Choose other dates' : t('Choose another time')}
+      onPress={() => router.dismissTo({ pathname: '/listing/[id]', params })}
     />
   )
 }

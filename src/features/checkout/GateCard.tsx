@@ -37,7 +37,13 @@ const TEXTS: Record<Gate, { title: string; text: string; button?: string }> = {
   },
 }
 
-export function GateCard({ gate }: { gate: Gate }) {
+type GateCardProps = {
+  gate: Gate
+  /** Why it is asked for, where that isn't a vehicle. */
+  why?: string
+}
+
+export function GateCard({ gate, why }: GateCardProps) {
   const t = useT()
   const { title, text, button } = TEXTS[gate]
   return (
@@ -45,7 +51,7 @@ export function GateCard({ gate }: { gate: Gate }) {
       <Text accessibilityRole="header" style={type.h3}>
         {`${gate === 'identity' ? '🪪' : '🚗'} ${t(title)}`}
       </Text>
-      <Text style={type.bodyS}>{t(text)}</Text>
+      <Text style={type.bodyS}>{t(why ?? text)}</Text>
       {button ? (
         <Button
           variant="secondary"

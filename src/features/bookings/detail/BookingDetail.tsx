@@ -16,7 +16,9 @@ import { useNow } from '@/core/ui/useNow'
 import { isOffline } from '@/entities/booking/qrSecret'
 import { bookingDisputeQuery, bookingQuery } from '@/entities/booking/queries'
 import { ReviewCard } from '@/entities/review/ReviewCard'
+import { isStayCategory } from '@/rules'
 
+import { StayArrival } from '../stay/StayArrival'
 import { RunningSession } from '../session/RunningSession'
 import { BookingHead } from './BookingHead'
 import { CancelBookingButton } from './CancelBookingButton'
@@ -117,6 +119,9 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
 
       {isRenter && awaitsCheckIn(booking, now) && !booking.serviceAtHome ? (
         <CheckIn booking={booking} />
+      ) : null}
+      {isStayCategory(booking.listing?.category) ? (
+        <StayArrival bookingId={id} status={status} isGuest={isRenter} />
       ) : null}
       {!isRenter && status === 'confirmed' ? (
         <Button title="Scan renter's QR" onPress={() => router.push('/owner/scan')} />

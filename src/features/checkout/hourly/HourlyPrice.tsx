@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { BookingQuote, QuoteLine } from '@/core/api/records/quote'
-import { formatKes } from '@/core/format'
+import { countOf, formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Row } from '@/core/ui/Row'
 import { space, type } from '@/core/ui/theme'
@@ -56,8 +56,6 @@ export function HourlyPrice({ quote, spots, category }: HourlyPriceProps) {
     </PriceCard>
   )
 }
-
-const countOf = (count: number, unit: string) => `${count} ${unit}${count > 1 ? 's' : ''}`
 
 /** "2 hrs × 3 courts" */
 function unitsText({ units }: BookingQuote, spots: number, category?: ListingCategory): string {

@@ -3,13 +3,11 @@ import { StyleSheet, Text } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
 import { useT } from '@/core/i18n/language'
-import { Button } from '@/core/ui/Button'
-import { Pressable } from '@/core/ui/Pressable'
-import { space, type } from '@/core/ui/theme'
+import { type } from '@/core/ui/theme'
 import { isAircraftCategory, placeNoun, type Interval } from '@/rules'
 
 import type { HowToBook } from './howToBook'
-import { PageFoot } from './PageFoot'
+import { BarButton, PageFoot } from './PageFoot'
 import { openDayPass } from './PassCards'
 import { chosenTime, problemWith, type Choice, type Problem, type Timetable } from './slots'
 import { usePriceText } from './usePriceText'
@@ -38,16 +36,17 @@ export function ListingBar({ table, choice, now, how, onMissing, onBook }: Listi
     openBooking(table.listing, bookable, table.isShared ? choice.spots : 1)
   }
   return (
-    // Until there is a time to book, a tap anywhere here leads to them, also on the grey button.
-    <Pressable accessible={false} onPress={how.by === 'time' && !bookable ? onMissing : undefined}>
-      <PageFoot {...text} problem={problem ? t(problemText(table, problem)) : undefined}>
-        {how.tooYoung ? (
-          <Text style={styles.tooYoung}>{t('Not open to under-18s on their own')}</Text>
-        ) : (
-          <Action listing={table.listing} how={how} onBook={bookable ? book : undefined} />
-        )}
-      </PageFoot>
-    </Pressable>
+    <PageFoot
+      {...text}
+      problem={problem ? t(problemText(table, problem)) : undefined}
+      onPress={how.by === 'time' && !bookable ? onMissing : undefined}
+    >
+      {how.tooYoung ? (
+        <Text style={styles.tooYoung}>{t('Not open to under-18s on their own')}</Text>
+      ) : (
+        <Action listing={table.listing} how={how} onBook={bookable ? book : undefined} />
+      )}
+    </PageFoot>
   )
 }
 
@@ -119,22 +118,6 @@ const openBooking = ({ id, title, category }: Listing, { start, end }: Interval,
     },
   })
 
-type BarButtonProps = { title: string; disabled?: boolean; onPress?: () => void }
-
-function BarButton({ title, disabled, onPress }: BarButtonProps) {
-  const t = useT()
-  return (
-    <Button
-      title={t(title)}
-      disabled={disabled}
-      onPress={onPress}
-      // A browser's disabled button would keep the tap from the bar.
-      style={[styles.button, disabled && { pointerEvents: 'none' }]}
-    />
-  )
-}
-
 const styles = StyleSheet.create({
-  button: { paddingHorizontal: space.lg },
   tooYoung: { ...type.caption, flex: 1, textAlign: 'right' },
 })

@@ -15,6 +15,8 @@ import { colors, radius, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { bookedQuery, listingQuery } from '@/entities/listing/queries'
 
+import { isStay } from '../stay/nights'
+import { StayScreen } from '../stay/StayScreen'
 import { EnquiryCards } from './EnquiryCards'
 import { FirstGlance } from './FirstGlance'
 import { howToBook, type HowToBook } from './howToBook'
@@ -31,8 +33,11 @@ export function ListingDetail() {
   const { id } = useLocalSearchParams<{ id: string }>()
   const { me } = useAuth()
   const listing = useQuery(listingQuery(id))
-  const booked = useQuery(bookedQuery(id))
-  const category = listing.data?.category
+  const place = listing.data
+  const category = place?.category
+  // Homes ask for their nights themselves.
+  const isByNight = place !== undefined && isStay(place)
+  const booked = useQuery({ ...bookedQuery(id), enabled: !isByNight })
 
   useEffect(() => {
     // Only counted: nobody waits for it.
@@ -42,12 +47,14 @@ export function ListingDetail() {
     if (category) track('listing_viewed', { category })
   }, [id, category])
   // Whoever comes back from a booking may have taken a time, or lost one to somebody else.
-  useOnFocus(() => void booked.refetch({ cancelRefetch: false }))
+  useOnFocus(() => {
+    if (!isByNight) void booked.refetch({ cancelRefetch: false })
+  })
 
-  const place = listing.data
   if (!place) return <FirstGlance id={id} state={listing} />
   const how = howToBook(place, me)
-  if (place.stay || place.service) {
+  if (isStay(place)) return <StayScreen key={id} l={place} mine={how.by === 'own'} />
+  if (place.service) {
     return (
       <ListingPage listing={place} mine={how.by === 'own'}>
         <BeingBuiltNote />
@@ -94,9 +101,6 @@ function Bookable({ listing, booked = NOTHING_TAKEN, how }: BookableProps) {
         />
       }
     >
-      {listing.status === 'active' || how.by === 'own' ? null : (
-        <Text style={type.bodyS}>This place isn’t taking bookings right now.</Text>
-      )}
       {how.by === 'own' ? (
         <OwnListing listing={listing} />
       ) : how.by === 'enquiry' ? (

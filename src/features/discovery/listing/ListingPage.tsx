@@ -1,8 +1,8 @@
 import { useDeferredValue, type ReactNode, type Ref } from 'react'
-import { ScrollView, StyleSheet, View } from 'react-native'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
-import { space } from '@/core/ui/theme'
+import { space, type } from '@/core/ui/theme'
 
 import { ListingHeaderPhotos } from './ListingHeaderPhotos'
 import { ListingHeaderText } from './ListingHeaderText'
@@ -46,6 +46,9 @@ export function ListingPage({ listing, mine, children, foot, scroll }: ListingPa
 const Rest = ({ listing, mine, children }: ListingPageProps) => (
   <>
     {!mine && listing.offers.length > 0 ? <OfferCard offers={listing.offers} /> : null}
+    {mine || listing.status === 'active' ? null : (
+      <Text style={type.bodyS}>This place isn’t taking bookings right now.</Text>
+    )}
     {children}
     {/* Last: they come when they come, and must not push away what is being pressed. */}
     <ListingReviewsSummary l={listing} />

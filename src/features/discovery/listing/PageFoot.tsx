@@ -1,7 +1,10 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
+import { useT } from '@/core/i18n/language'
+import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
 
 type PageFootProps = {
@@ -10,13 +13,15 @@ type PageFootProps = {
   caption: string
   /** What stands in the way of going on. */
   problem?: string
+  /** A tap anywhere, also on the grey button: leads to what is still to be chosen. */
+  onPress?: () => void
   /** The way in. */
   children?: ReactNode
 }
 
 /** At the foot of a place's page, always in sight: its price and what can be done. */
-export const PageFoot = ({ price, caption, problem, children }: PageFootProps) => (
-  <View style={styles.foot}>
+export const PageFoot = ({ price, caption, problem, onPress, children }: PageFootProps) => (
+  <Pressable accessible={false} onPress={onPress} style={styles.foot}>
     {problem ? <ErrorText>{problem}</ErrorText> : null}
     <View style={styles.row}>
       <View aria-live="polite" style={styles.words}>
@@ -27,10 +32,32 @@ export const PageFoot = ({ price, caption, problem, children }: PageFootProps) =
       </View>
       {children}
     </View>
-  </View>
+  </Pressable>
 )
 
+type BarButtonProps = {
+  title: string
+  loading?: boolean
+  disabled?: boolean
+  onPress?: () => void
+}
+
+/** The way in, beside the price. */
+export function BarButton({ title, disabled, ...button }: BarButtonProps) {
+  const t = useT()
+  return (
+    <Button
+      title={t(title)}
+      disabled={disabled}
+      // A browser's disabled button would keep the tap from the bar.
+      style={[styles.button, disabled && { pointerEvents: 'none' }]}
+      {...button}
+    />
+  )
+}
+
 const styles = StyleSheet.create({
+  button: { paddingHorizontal: space.lg },
   foot: {
     gap: space.sm,
     paddingHorizontal: space.lg,

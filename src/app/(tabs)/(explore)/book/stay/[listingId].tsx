@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { ReviewStay as default } from '@/features/checkout/stay/ReviewStay'

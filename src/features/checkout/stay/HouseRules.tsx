@@ -1,0 +1,46 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { Listing } from '@/core/api/records/listing'
+import { Card } from '@/core/ui/Card'
+import { Chip } from '@/core/ui/Chip'
+import { space, type } from '@/core/ui/theme'
+
+type Rules = NonNullable<Listing['stay']>['houseRules']
+
+type HouseRulesProps = { rules: Rules; agreed: boolean; onChange: (agreed: boolean) => void }
+
+/** What the host asks of guests, and the guest's word on it. */
+export const HouseRules = ({ rules, agreed, onChange }: HouseRulesProps) => (
+  <Card style={styles.card}>
+    <Text accessibilityRole="header" style={type.h3}>
+      House rules
+    </Text>
+    <Text style={type.body}>{rulesText(rules)}</Text>
+    <Text style={type.caption}>
+      The address, access details and who to call show in your booking 24 h before check-in.
+    </Text>
+    <View style={styles.agree}>
+      <Chip
+        label={agreed ? '✓ I agree to the house rules' : 'I agree to the house rules'}
+        selected={agreed}
+        onPress={() => onChange(!agreed)}
+      />
+    </View>
+  </Card>
+)
+
+/** "No pets · No smoking. Shoes off inside." */
+function rulesText({ parties, pets, smoking, notes }: Rules): string {
+  const forbidden = [
+    !parties && 'No parties or events',
+    !pets && 'No pets',
+    !smoking && 'No smoking',
+  ].filter(Boolean)
+  const rules = forbidden.join(' · ') || 'No special rules'
+  return notes ? `${rules}. ${notes}` : rules
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.sm },
+  agree: { flexDirection: 'row', marginTop: space.xs },
+})

@@ -1,0 +1,143 @@
+import { useQuery } from '@tanstack/react-query'
+import { useLocalSearchParams } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { Listing } from '@/core/api/records/listing'
+import { clockOf, countOf, dayLabel, formatKes, unbroken } from '@/core/format'
+import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useAuth } from '@/core/session/AuthProvider'
+import { Loading } from '@/core/ui/Loading'
+import { colors, type } from '@/core/ui/theme'
+import { clearDraft } from '@/entities/booking/drafts'
+import { nightsBody, stayQuoteQuery, type WantedNights } from '@/entities/booking/queries'
+import { listingQuery } from '@/entities/listing/queries'
+import type { DateText } from '@/rules'
+
+import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
+import { CancellationCard, policyTitle } from '../CancellationCard'
+import { CheckoutContent, CheckoutPage } from '../CheckoutPage'
+import { ConfirmBar } from '../ConfirmBar'
+import { GateCard } from '../GateCard'
+import { QuoteFailed } from '../QuoteFailed'
+import { timeIsGone } from '../timeIsGone'
+import { useCompanyPay } from '../useCompanyPay'
+import { useHold } from '../useHold'
+import { useReserve } from '../useReserve'
+import { HouseRules } from './HouseRules'
+import { StayPrice } from './StayPrice'
+import { useStayDraft } from './useStayDraft'
+
+type Route = {
+  listingId: string
+  title?: string
+  checkIn: DateText
+  checkOut: DateText
+  /** In digits. */
+  guests?: string
+}
+
+/** The last look at some nights at a home before they are held: the price, the rules, who pays. */
+export function ReviewStay() {
+  const { listingId, title, checkIn, checkOut, guests } = useLocalSearchParams<Route>()
+  const stay: WantedNights = { listingId, checkIn, checkOut, guests: Number(guests) || 1 }
+
+  const { me, refresh } = useAuth()
+  // An identity check may just have been passed.
+  useOnFocus(() => void refresh().catch(() => {}))
+  const isVerified = me?.kyc_status === 'verified'
+  const [agreed, setAgreed] = useState(false)
+
+  const place = useQuery(listingQuery(listingId))
+  const holding = useHold()
+  const { isHolding } = holding
+  // Once held, the nights keep their price; a new quote could lack the credit that the hold used.
+  const price = useQuery({ ...stayQuoteQuery(stay), enabled: !isHolding })
+  const quote = price.data
+  const totalCents = quote?.totalChargedCents
+  const own = useOwnBooking({
+    listingId,
+    start: `${checkIn}T18:00:00+03:00`,
+    end: `${checkOut}T09:00:00+03:00`,
+  })
+  useStayDraft(stay, title, isHolding ? undefined : quote)
+
+  const payWith = useCompanyPay(place.data?.category ?? 'stays')
+  const reserve = useReserve({
+    holding,
+    request: { path: '/bookings/stays', body: nightsBody(stay) },
+    shownCents: totalCents,
+    refreshPrice: price.refetch,
+    payWith,
+    onHeld: () => clearDraft('stay', listingId),
+  })
+
+  if (price.isLoading || place.isLoading) return <Loading />
+
+  const missing = !isVerified
+    ? 'Verify your ID first.'
+    : !agreed && place.data?.stay
+      ? 'Agree to the house rules first.'
+      : payWith.missing
+  return (
+    <CheckoutPage>
+      <CheckoutContent>
+        <View>
+          <Text accessibilityRole="header" style={type.h1}>
+            {title || 'Your stay'}
+          </Text>
+          <Text style={styles.nights}>{nightsText(stay, place.data)}</Text>
+        </View>
+
+        {own ? <AlreadyBooked booking={own} /> : null}
+        {own && timeIsGone(price.error) ? null : (
+          <QuoteFailed price={quote ? place : price} listingId={listingId} />
+        )}
+        {quote ? (
+          <>
+            <StayPrice quote={quote} charged={payWith.chargedVia} />
+            <CancellationCard
+              quote={quote}
+              title={policyTitle(quote)}
+              freeText="Full refund of the stay until {when}"
+            />
+          </>
+        ) : null}
+        {place.data?.stay ? (
+          <HouseRules rules={place.data.stay.houseRules} agreed={agreed} onChange={setAgreed} />
+        ) : null}
+        {payWith.picker(totalCents)}
+        {isVerified ? null : (
+          <GateCard
+            gate="identity"
+            why="Every guest on ZUVO verifies their ID before their first stay — it takes about 2 minutes."
+          />
+        )}
+      </CheckoutContent>
+
+      <ConfirmBar
+        reserve={reserve}
+        listingId={listingId}
+        title={
+          totalCents === undefined
+            ? 'Confirm & pay'
+            : (payWith.label(totalCents) ?? `Confirm & pay ${formatKes(totalCents)} →`)
+        }
+        disabled={!quote || !isVerified || !agreed || !payWith.ready}
+        note={[missing, 'Your dates are held for 15 minutes while you pay.']
+          .filter(Boolean)
+          .join(' ')}
+      />
+    </CheckoutPage>
+  )
+}
+
+/** "Tue, 12 Jan from 2 pm → Thu, 14 Jan by 10 am · 2 guests" */
+function nightsText({ checkIn, checkOut, guests }: WantedNights, place?: Listing): string {
+  const { checkInMin, checkOutMin } = place?.stay ?? {}
+  const from = checkInMin === undefined ? '' : ` from ${clockOf(checkInMin)}`
+  const by = checkOutMin === undefined ? '' : ` by ${clockOf(checkOutMin)}`
+  return `${dayLabel(checkIn)}${from} → ${dayLabel(checkOut)}${by} · ${unbroken(countOf(guests, 'guest'))}`
+}
+
+const styles = StyleSheet.create({ nights: { ...type.body, color: colors.muted } })

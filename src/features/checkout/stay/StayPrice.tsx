@@ -1,0 +1,72 @@
+import type { StayQuote } from '@/core/api/records/quote'
+import { countOf, formatKes } from '@/core/format'
+import { Row } from '@/core/ui/Row'
+
+import { Breakdown, DepositBox, FeeRows, PriceCard } from '../PriceCard'
+
+const NIGHTS_IN_A_MONTH = 28
+
+type StayPriceProps = {
+  quote: StayQuote
+  /** Who is charged. */
+  charged: string
+}
+
+/** The price of some nights at a home. */
+export function StayPrice({ quote, charged }: StayPriceProps) {
+  const { feesTotalCents, units, extraGuestsCents, discountCents } = quote
+  return (
+    <PriceCard
+      quote={quote}
+      amountCents={feesTotalCents}
+      detail={`${countOf(units.count, 'night')} · incl. cleaning, ZUVO & protection fees`}
+      offerText="{offer} offer: −{amount} off the nights (from the host)"
+      isStay
+    >
+      <Breakdown>
+        {nightGroups(quote.nightLines).map(({ count, cents, label }, index) => (
+          <Row
+            key={index}
+            label={`${countOf(count, 'night')} × ${formatKes(cents)}${label ? ` · ${label}` : ''}`}
+            value={formatKes(cents * count)}
+          />
+        ))}
+        {extraGuestsCents ? (
+          <Row label="Extra guests" value={`+ ${formatKes(extraGuestsCents)}`} />
+        ) : null}
+        {discountCents ? (
+          <Row
+            label={units.count >= NIGHTS_IN_A_MONTH ? 'Monthly discount' : 'Weekly discount'}
+            value={`− ${formatKes(discountCents)}`}
+          />
+        ) : null}
+        <FeeRows
+          quote={quote}
+          offerText="Offer ({pct}% off, from the host)"
+          extra={{ label: 'Cleaning fee', cents: quote.cleaningCents }}
+          totalCents={feesTotalCents}
+          rounding="Rounded up to the next KES 50; the difference is part of the platform fee."
+        />
+      </Breakdown>
+      <DepositBox
+        depositCents={quote.depositCents}
+        chargedCents={quote.totalChargedCents}
+        charged={charged}
+        returned="Held, not spent — back in your ZUVO wallet 48 h after check-out if there’s no damage claim."
+      />
+    </PriceCard>
+  )
+}
+
+type NightLine = StayQuote['nightLines'][number]
+
+/** Nights that follow each other at one price are one line. */
+export function nightGroups(lines: readonly NightLine[]): (NightLine & { count: number })[] {
+  const groups: (NightLine & { count: number })[] = []
+  for (const { cents, label } of lines) {
+    const last = groups.at(-1)
+    if (last?.cents === cents && last.label === label) last.count += 1
+    else groups.push({ cents, label, count: 1 })
+  }
+  return groups
+}

@@ -1,0 +1,67 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import { clockOf, dayLabel } from '@/core/format'
+import { useAuth } from '@/core/session/AuthProvider'
+import { DateRow } from '@/core/ui/DateRow'
+import { StepperRow } from '@/core/ui/Stepper'
+import { space, type } from '@/core/ui/theme'
+import type { DateText } from '@/rules'
+
+import type { Stay } from './nights'
+import { minimumText } from './stayFacts'
+import type { StayChoice } from './useStayChoice'
+
+type StayPickerProps = {
+  stay: Stay
+  choice: StayChoice
+  /** The date that is in sight while none is chosen. */
+  opensAt?: DateText
+}
+
+/** Chooses the day of check-in, the nights and the guests. */
+export function StayPicker({ stay, choice, opensAt }: StayPickerProps) {
+  const { status } = useAuth()
+  const { checkIn, checkOut } = choice
+  const minimum = minimumText(stay)
+  return (
+    <View style={styles.picker}>
+      <Text accessibilityRole="header" style={type.h2}>
+        Check-in
+      </Text>
+      <DateRow
+        dates={choice.dates}
+        today={choice.today}
+        selected={checkIn}
+        opensAt={opensAt}
+        off={choice.taken}
+        onPick={choice.pickCheckIn}
+      />
+      <View>
+        <StepperRow
+          title="Nights"
+          value={choice.nights}
+          min={choice.fewestNights}
+          max={choice.mostNights}
+          onChange={choice.pickNights}
+        />
+        {minimum ? <Text style={type.caption}>{minimum}</Text> : null}
+      </View>
+      {checkIn && checkOut ? (
+        <Text style={type.bodyS}>
+          {`${dayLabel(checkIn)} ${clockOf(stay.checkInMin)} → ${dayLabel(checkOut)} ${clockOf(stay.checkOutMin)}`}
+        </Text>
+      ) : null}
+      <StepperRow
+        title="Guests"
+        value={choice.guests}
+        max={stay.maxGuests}
+        onChange={choice.pickGuests}
+      />
+      {status === 'signed_out' ? (
+        <Text style={type.bodyS}>Sign in to see the price for your dates.</Text>
+      ) : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({ picker: { gap: space.md } })

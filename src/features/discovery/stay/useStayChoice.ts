@@ -1,0 +1,75 @@
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+
+import type { BookedWindow } from '@/core/api/records/listing'
+import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useAuth } from '@/core/session/AuthProvider'
+import { useNow } from '@/core/ui/useNow'
+import { stayQuoteQuery } from '@/entities/booking/queries'
+import { bookedNightsQuery } from '@/entities/listing/queries'
+import { addDays, eatDateOf, type DateText } from '@/rules'
+
+import { datesOnOffer, lastCheckOut, nightsFree, nightsTaken, type StayListing } from './nights'
+
+const CLOCK_MS = 60_000
+
+/** While the taken nights can’t be read, all may be free: the server checks. */
+const NOTHING_TAKEN: BookedWindow[] = []
+
+type Choice = {
+  checkIn: DateText | null
+  nights: number
+  guests: number
+  /** It went on to its booking, so the person may hold these nights themselves by now. */
+  wentToBook?: boolean
+}
+
+/** The nights and guests that somebody chooses at a home, and the server's price for them. */
+export function useStayChoice({ id, stay }: StayListing, mine: boolean) {
+  const { me } = useAuth()
+  const today = eatDateOf(useNow(CLOCK_MS))
+  const booked = useQuery(bookedNightsQuery(id, today, lastCheckOut(stay, today)))
+  // Whoever comes back may have lost a night to somebody else.
+  useOnFocus(() => void booked.refetch({ cancelRefetch: false }))
+  const taken = nightsTaken(stay, booked.data ?? NOTHING_TAKEN, today)
+
+  const fewest = Math.max(1, stay.minNights)
+  const [choice, setChoice] = useState<Choice>({
+    checkIn: null,
+    nights: fewest,
+    guests: Math.min(2, stay.maxGuests),
+  })
+  const { nights, guests, wentToBook } = choice
+  const free = choice.checkIn ? nightsFree(stay, taken, choice.checkIn) : stay.maxNights
+  const isTaken = nights > free
+  // Back from the booking, nobody is told that their own nights are gone.
+  const checkIn = isTaken && wentToBook ? null : choice.checkIn
+  const checkOut = checkIn && addDays(checkIn, nights)
+
+  const price = useQuery({
+    ...stayQuoteQuery({ listingId: id, checkIn: checkIn ?? '', checkOut: checkOut ?? '', guests }),
+    enabled: me !== null && !mine && checkIn !== null && !isTaken,
+  })
+
+  return {
+    today,
+    dates: datesOnOffer(today),
+    taken,
+    checkIn,
+    checkOut,
+    nights,
+    fewestNights: fewest,
+    mostNights: Math.min(stay.maxNights, free),
+    /** Not all of the nights can be had. */
+    isTaken: checkIn !== null && isTaken,
+    guests,
+    price,
+    pickCheckIn: (date: DateText) =>
+      setChoice((before) => ({ guests: before.guests, checkIn: date, nights: fewest })),
+    pickNights: (count: number) => setChoice((before) => ({ ...before, nights: count })),
+    pickGuests: (count: number) => setChoice((before) => ({ ...before, guests: count })),
+    leaveToBook: () => setChoice((before) => ({ ...before, wentToBook: true })),
+  }
+}
+
+export type StayChoice = ReturnType<typeof useStayChoice>
