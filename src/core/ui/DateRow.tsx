@@ -35,7 +35,8 @@ export function DateRow({ dates, today, selected, opensAt, off, onPick }: DateRo
       showsHorizontalScrollIndicator={false}
       data={dates}
       keyExtractor={(date) => date}
-      getItemLayout={(_, index) => ({ length: width, offset: space.lg + width * index, index })}
+      // Without the margin, so that the date it opens at stands where the first one would.
+      getItemLayout={(_, index) => ({ length: width, offset: width * index, index })}
       initialScrollIndex={start}
       initialNumToRender={5}
       renderItem={({ item: date }) => (

@@ -28,6 +28,8 @@ import { HouseRules } from './HouseRules'
 import { StayPrice } from './StayPrice'
 import { useStayDraft } from './useStayDraft'
 
+const HELD = 'Your dates are held for 15 minutes while you pay.'
+
 type Route = {
   listingId: string
   title?: string
@@ -124,9 +126,7 @@ export function ReviewStay() {
             : (payWith.label(totalCents) ?? `Confirm & pay ${formatKes(totalCents)} →`)
         }
         disabled={!quote || !isVerified || !agreed || !payWith.ready}
-        note={[missing, 'Your dates are held for 15 minutes while you pay.']
-          .filter(Boolean)
-          .join(' ')}
+        note={quote ? [missing, HELD].filter(Boolean).join(' ') : null}
       />
     </CheckoutPage>
   )

@@ -57,7 +57,8 @@ export function BarButton({ title, disabled, ...button }: BarButtonProps) {
 }
 
 const styles = StyleSheet.create({
-  button: { paddingHorizontal: space.lg },
+  // As wide as most of its titles, so that it keeps its size while it is busy.
+  button: { minWidth: 104, paddingHorizontal: space.lg },
   foot: {
     gap: space.sm,
     paddingHorizontal: space.lg,
