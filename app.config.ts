@@ -10,6 +10,16 @@ const googleServicesFile = process.env.GOOGLE_SERVICES_JSON
 /** "1.4.2" is 10402: the Play Store takes a build only when its number is higher than the last. */
 const versionCode = version.split('.').reduce((code, part) => code * 100 + Number(part), 0)
 
+/** Built into the app, so that its first screen waits for none. */
+const TYPEFACES = [
+  'plus-jakarta-sans/400Regular/PlusJakartaSans_400Regular',
+  'plus-jakarta-sans/500Medium/PlusJakartaSans_500Medium',
+  'plus-jakarta-sans/600SemiBold/PlusJakartaSans_600SemiBold',
+  'plus-jakarta-sans/700Bold/PlusJakartaSans_700Bold',
+  'sora/600SemiBold/Sora_600SemiBold',
+  'sora/700Bold/Sora_700Bold',
+].map((face) => `./node_modules/@expo-google-fonts/${face}.ttf`)
+
 const config: ExpoConfig = {
   name: 'ZUVO',
   slug: 'zuvo',
@@ -31,7 +41,7 @@ const config: ExpoConfig = {
   web: { output: 'single', bundler: 'metro', favicon: './assets/icon.png' },
   plugins: [
     ['expo-router', { sitemap: false }],
-    'expo-font',
+    ['expo-font', { fonts: TYPEFACES }],
     'expo-secure-store',
     ['expo-image-picker', { microphonePermission: false }],
     ['expo-splash-screen', { image: './assets/splash.png', backgroundColor: '#FFFFFF' }],

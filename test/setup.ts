@@ -32,11 +32,6 @@ jest.mock('expo-splash-screen', () => ({
   hide: () => {},
 }))
 
-jest.mock('expo-font', () => ({
-  ...jest.requireActual<typeof import('expo-font')>('expo-font'),
-  useFonts: () => [true, null],
-}))
-
 jest.mock('expo-device', () => ({ isDevice: false }))
 
 jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'))

@@ -10,10 +10,12 @@ import { noteCrashes } from '@/core/crashMonitor'
 import { AuthProvider } from '@/core/session/AuthProvider'
 import { RootNavigator } from '@/core/start/RootNavigator'
 import { ScreenFailed } from '@/core/start/ScreenFailed'
+import { addTypefaces } from '@/core/start/typefaces'
 import { DialogHost } from '@/core/ui/dialog'
 import { ToastHost } from '@/core/ui/toast'
 
 noteCrashes()
+addTypefaces()
 void SplashScreen.preventAutoHideAsync().catch(() => {})
 const queryClient = createQueryClient()
 followAppState()

@@ -17,7 +17,6 @@ import { ask } from '@/core/ui/dialog'
 
 import { ScreenFailed } from './ScreenFailed'
 import { UpdateRequired } from './UpdateRequired'
-import { useAppFonts } from './useAppFonts'
 import { useReturnFromCamera } from './useReturnFromCamera'
 import { useSavedCache } from './useSavedCache'
 
@@ -87,9 +86,7 @@ function useOnceTrue(isNow: boolean): boolean {
 }
 
 export function RootNavigator() {
-  const fontsSettled = useAppFonts()
-  const contentIsBack = useSavedCache()
-  const ready = useOnceTrue(fontsSettled && contentIsBack)
+  const ready = useOnceTrue(useSavedCache())
   const minVersion = useUpdateRequired()
   const navigation = useNavigationContainerRef()
 

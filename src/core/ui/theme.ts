@@ -155,7 +155,7 @@ export const space = { xs: 4, sm: 8, md: 12, lg: 16, xl: 20, xxl: 24, xxxl: 32 }
 /** `pill` rounds the ends of any control up to 200 high. */
 export const radius = { sm: 8, md: 12, lg: 16, pill: 100 } as const
 
-/** Family names as the root layout registers them. Each is one face: never add `fontWeight`. */
+/** Named as their files, which `app.config.ts` lists. Each is one face: never add `fontWeight`. */
 export const font = {
   display: 'Sora_700Bold',
   heading: 'Sora_600SemiBold',

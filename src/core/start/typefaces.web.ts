@@ -5,12 +5,18 @@ import { PlusJakartaSans_700Bold } from '@expo-google-fonts/plus-jakarta-sans/70
 import { Sora_600SemiBold } from '@expo-google-fonts/sora/600SemiBold'
 import { Sora_700Bold } from '@expo-google-fonts/sora/700Bold'
 
-/** The app's typefaces, by the names that `font` in the theme gives them. */
-export const FACES = {
+const FACES = {
   PlusJakartaSans_400Regular,
   PlusJakartaSans_500Medium,
   PlusJakartaSans_600SemiBold,
   PlusJakartaSans_700Bold,
   Sora_600SemiBold,
   Sora_700Bold,
+}
+
+/** The browser fetches a face when the first text asks for it, and shows its own until then. */
+export function addTypefaces() {
+  for (const [name, address] of Object.entries(FACES)) {
+    document.fonts.add(new FontFace(name, `url("${address}")`, { display: 'swap' }))
+  }
 }

@@ -1,0 +1,2 @@
+/** The installed app has its typefaces built in: `app.config.ts` names them. */
+export const addTypefaces = () => {}
