@@ -30,7 +30,8 @@ export function SignIn() {
   const [shown, setShown] = useState(false)
   const { busy, error, clearError, run } = useAction()
 
-  const understood = parseIdentifier(identifier) !== null
+  // An empty field needs no rules, which then load after the first screen.
+  const understood = identifier !== '' && parseIdentifier(identifier) !== null
   const ready = understood && password !== ''
 
   const logIn = async () => {
