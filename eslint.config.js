@@ -96,11 +96,7 @@ const tables = [
 ]
 
 /** To be split when they are next worked on. */
-const stillTooLong = [
-  'src/core/ui/ZoomableImage.tsx',
-  'src/rules/activities.ts',
-  'src/rules/stays.ts',
-]
+const stillTooLong = ['src/core/ui/ZoomableImage.tsx']
 
 module.exports = defineConfig([
   globalIgnores([

@@ -1,11 +1,8 @@
 import {
-  activityTypeIcon,
-  activityTypeLabel,
   adventureRefund,
   adventureTicketPrice,
   durationLabel,
   goalPercent,
-  levelLabel,
   nextPassPeriod,
   organiserPayout,
   passRefund,
@@ -13,6 +10,7 @@ import {
   validateTiers,
   weeklySessionStarts,
 } from './activities'
+import { activityTypeIcon, activityTypeLabel, levelLabel } from './activityTypes'
 
 const HOUR = 3_600_000
 const DAY = 24 * HOUR

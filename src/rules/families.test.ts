@@ -1,4 +1,4 @@
-import type { AdventureKind } from './activities'
+import type { AdventureKind } from './activityTypes'
 import {
   activityFamilyGroup,
   ageOn,

@@ -1,7 +1,7 @@
 /**
  * What people say they like, and the places and activities that "For you" then looks for.
  */
-import type { ActivityType, AdventureType, ClassType, EventCategory } from './activities'
+import type { ActivityType, AdventureType, ClassType, EventCategory } from './activityTypes'
 import type { ListingCategory } from './categories'
 
 interface InterestShape {

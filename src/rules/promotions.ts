@@ -3,7 +3,7 @@
  * "featured" is paid in advance by the week (events: once), "boost" by an extra share of each
  * booking it brings, "cpc" by the tap.
  */
-import type { AdventureKind } from './activities'
+import type { AdventureKind } from './activityTypes'
 import type { ListingGroup } from './categories'
 import { DAY_MS, EAT_OFFSET_MS, msOf, type Instant } from './internal/calendar'
 import { assertCents, CENTS_PER_KES } from './money'

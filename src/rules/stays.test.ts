@@ -1,21 +1,22 @@
 import {
-  approxPoint,
-  areaOnly,
+  stayBookingProblem,
+  stayNoShowAt,
+  validateStaySettings,
+  type StayBookingRequest,
+} from './stayChecks'
+import {
   eatDateAt,
   eatDateOf,
   isStayDate,
   nightsBetween,
   priceNights,
-  stayBookingProblem,
   stayEarlyReleaseCents,
   stayLateCheckoutPerMinute,
   stayNights,
-  stayNoShowAt,
   stayWindow,
-  validateStaySettings,
-  type StayBookingRequest,
   type StaySettings,
 } from './stays'
+import { approxPoint, areaOnly } from './whereabouts'
 
 const kes = (shillings: number) => shillings * 100
 const at = (nairobiTime: string) => Date.parse(`${nairobiTime}:00+03:00`)

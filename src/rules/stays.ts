@@ -1,19 +1,17 @@
-import { groupOf, type ListingCategory } from './categories'
+import type { ListingCategory } from './categories'
 import {
   addDays,
   DAY_MS,
   EAT_OFFSET_MS,
   isCalendarDate,
-  msOf,
   nairobi,
   type DateText,
   type Instant,
 } from './internal/calendar'
-import { isWhole, type Unchecked } from './internal/validation'
 import { assertCents, CENTS_PER_KES, roundHalfUpToKes } from './money'
 import { adjustmentAt, type PriceRule } from './priceRules'
 import { HOUR_MS, MINUTE_MS } from './time'
-import { SCORE_BANDS, type ScoreBand } from './trust'
+import type { ScoreBand } from './trust'
 
 // Times of day are minutes since midnight.
 
@@ -228,161 +226,3 @@ export function stayLateCheckoutPerMinute(nightlyCents: number): number {
   const nightInMinutes = STAY_LATE_CHECKOUT_NIGHT_FRACTION * MINUTES_PER_HOUR
   return Math.max(CENTS_PER_KES, roundHalfUpToKes(nightlyCents, nightInMinutes))
 }
-
-// Checks
-
-export type StaySettingsProblem =
-  | 'NIGHTLY_PRICE_REQUIRED'
-  | 'ROOM_TOO_BIG'
-  | 'INVALID_GUESTS'
-  | 'INVALID_FEES'
-  | 'INVALID_NIGHTS'
-  | 'INVALID_DISCOUNT'
-  | 'INVALID_CHECK_IN_TIME'
-  | 'INVALID_CHECK_OUT_TIME'
-
-export function validateStaySettings(
-  settings: Unchecked<StaySettings>,
-): StaySettingsProblem | null {
-  const { category, nightlyCents, maxGuests, baseGuests, minNights, maxNights } = settings
-
-  if (!isWhole(nightlyCents, 1)) return 'NIGHTLY_PRICE_REQUIRED'
-
-  const isRoom = category === 'stays_room'
-  const sleepsTooMany = Number(maxGuests) > STAY_ROOM_MAX_GUESTS
-  if (isRoom && (sleepsTooMany || Number(settings.bedrooms ?? 1) > 1)) return 'ROOM_TOO_BIG'
-
-  if (!isWhole(maxGuests, 1, STAY_MAX_GUESTS) || !isWhole(baseGuests, 1, maxGuests)) {
-    return 'INVALID_GUESTS'
-  }
-  if (!isWhole(settings.extraGuestCents, 0) || !isWhole(settings.cleaningCents, 0, nightlyCents)) {
-    return 'INVALID_FEES'
-  }
-  if (!isWhole(maxNights, 1, STAY_MAX_NIGHTS) || !isWhole(minNights, 1, maxNights)) {
-    return 'INVALID_NIGHTS'
-  }
-  const discounts = [settings.weeklyDiscountBps ?? 0, settings.monthlyDiscountBps ?? 0]
-  if (!discounts.every((bps) => isWhole(bps, 0, STAY_MAX_DISCOUNT_BPS))) return 'INVALID_DISCOUNT'
-
-  if (!isWhole(settings.checkInMin, ...STAY_CHECK_IN_RANGE)) return 'INVALID_CHECK_IN_TIME'
-  if (!isWhole(settings.checkOutMin, ...STAY_CHECK_OUT_RANGE)) return 'INVALID_CHECK_OUT_TIME'
-  return null
-}
-
-export interface StayBookingRequest {
-  checkIn: DateText
-  checkOut: DateText
-  guests: number
-  settings: Pick<StaySettings, 'minNights' | 'maxNights' | 'maxGuests'>
-  band: ScoreBand
-  /** The lowest band that the host takes. */
-  minBand?: ScoreBand | null
-  now: Instant
-  /** Of this guest, as a guest. */
-  completedBookings: number
-  /** The listing's calendar is filled from other booking sites too. */
-  calendarSynced: boolean
-  /** Only `false` turns same-day guests away. */
-  sameDay?: boolean | null
-}
-
-export type StayBookingProblem =
-  | 'INVALID_DATES'
-  | 'BELOW_MINIMUM_NIGHTS'
-  | 'TOO_LONG'
-  | 'TOO_MANY_GUESTS'
-  | 'SCORE_RESTRICTED'
-  | 'HOST_REQUIRES_HIGHER_SCORE'
-  | 'TOO_FAR_AHEAD'
-  | 'NEW_GUEST_LIMIT'
-  | 'TOO_SOON'
-
-export function stayBookingProblem(request: StayBookingRequest): StayBookingProblem | null {
-  const { checkIn, checkOut, guests, settings, band, minBand, completedBookings } = request
-
-  if (!isStayDate(checkIn) || !isStayDate(checkOut)) return 'INVALID_DATES'
-  const nights = nightsBetween(checkIn, checkOut)
-  if (nights < 1) return 'INVALID_DATES'
-  if (nights < settings.minNights) return 'BELOW_MINIMUM_NIGHTS'
-  if (nights > settings.maxNights) return 'TOO_LONG'
-  if (!isWhole(guests, 1, settings.maxGuests)) return 'TOO_MANY_GUESTS'
-
-  if (band === 'restricted') return 'SCORE_RESTRICTED'
-  const isWorse = (a: ScoreBand, b: ScoreBand) => SCORE_BANDS.indexOf(a) > SCORE_BANDS.indexOf(b)
-  if (minBand && isWorse(band, minBand)) return 'HOST_REQUIRES_HIGHER_SCORE'
-
-  const daysAhead = nightsBetween(eatDateOf(request.now), checkIn)
-  if (daysAhead < 0) return 'INVALID_DATES'
-  if (daysAhead > STAY_MAX_ADVANCE_DAYS) return 'TOO_FAR_AHEAD'
-
-  const isBigForFirstStay = nights > STAY_NEW_GUEST_MAX_NIGHTS || guests > STAY_NEW_GUEST_MAX_GUESTS
-  if (completedBookings === 0 && isBigForFirstStay) return 'NEW_GUEST_LIMIT'
-
-  return isTooSoon(request, daysAhead) ? 'TOO_SOON' : null
-}
-
-function isTooSoon(
-  { calendarSynced, sameDay, band, now }: StayBookingRequest,
-  daysAhead: number,
-): boolean {
-  if (calendarSynced && daysAhead < STAY_SYNCED_MIN_ADVANCE_DAYS) return true
-
-  const { minute } = nairobi(now)
-  if (daysAhead === 0) {
-    return sameDay === false || !STAY_SAME_DAY_BANDS.includes(band) || minute >= STAY_SAME_DAY_UNTIL
-  }
-  return daysAhead === 1 && sameDay === false && minute >= STAY_NEXT_DAY_CUTOFF
-}
-
-/** Eight in the morning after the check-in day. */
-export const stayNoShowAt = (checkInStart: Instant): Date =>
-  new Date(eatDateAt(eatDateOf(msOf(checkInStart) + DAY_MS), STAY_NO_SHOW_HOUR * MINUTES_PER_HOUR))
-
-// A home's whereabouts, before it is booked
-
-export const hidesExactLocation = (subcategory: ListingCategory): boolean =>
-  groupOf(subcategory) === 'stays'
-
-/** About 550 metres. */
-const GRID_DEGREES = 0.005
-const MAX_SHIFT_DEGREES = 0.0015
-
-/**
- * A public point near the home. It is the middle of a patch of the map moved a little, and always
- * the same for a seed: points that changed could be averaged to find the door.
- */
-export function approxPoint(seed: string, lat: number, lng: number): { lat: number; lng: number } {
-  const hash = fnv1a(seed)
-  const blur = (degrees: number, hash16: number) => {
-    const patch = Math.round(degrees / GRID_DEGREES) * GRID_DEGREES
-    const shift = (hash16 / 0xffff - 0.5) * 2 * MAX_SHIFT_DEGREES
-    return Math.round((patch + shift) * 100_000) / 100_000
-  }
-  return { lat: blur(lat, hash >>> 16), lng: blur(lng, hash & 0xffff) }
-}
-
-function fnv1a(text: string): number {
-  let hash = 2_166_136_261
-  for (let i = 0; i < text.length; i++) {
-    hash = Math.imul(hash ^ text.charCodeAt(i), 16_777_619) >>> 0
-  }
-  return hash
-}
-
-/**
- * The area and city of an address that reads from the house outwards, or null when it says neither.
- * "Flat 3, 12 Riverside Drive, Westlands, Nairobi" becomes "Westlands, Nairobi".
- */
-export function areaOnly(address?: string | null): string | null {
-  const parts = (address ?? '')
-    .split(',')
-    .map((part) => part.trim())
-    .filter(Boolean)
-  // The first part of several names the house or its road.
-  const beyondTheDoor = parts.length > 1 ? parts.slice(1) : parts
-  const areas = beyondTheDoor.slice(-2).filter((part) => !hasHouseNumber(part))
-  return areas.join(', ') || null
-}
-
-/** "Nairobi 00100" has none: five digits are a postal code. */
-const hasHouseNumber = (part: string): boolean => /\d/.test(part.replace(/\b\d{5}\b/, ''))

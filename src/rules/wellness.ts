@@ -1,5 +1,5 @@
 /** Wellness plans that a company pays for its people, and the places that others' money may go to. */
-import type { AdventureKind } from './activities'
+import type { AdventureKind } from './activityTypes'
 import type { ListingCategory, PlaceKind } from './categories'
 import { monthStart, msOf, type Instant } from './internal/calendar'
 import { isRecord, isWhole } from './internal/validation'
