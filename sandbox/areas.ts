@@ -2,6 +2,7 @@ import { activities } from './activities/area'
 import type { Area } from './area'
 import { bookings } from './bookings/area'
 import { companies } from './companies/area'
+import { condition } from './condition/area'
 import { listings } from './listings/area'
 import { notifications } from './notifications/area'
 import { page } from './page/area'
@@ -19,6 +20,7 @@ export const AREAS: readonly Area[] = [
   listings,
   payments,
   bookings,
+  condition,
   activities,
   companies,
   notifications,

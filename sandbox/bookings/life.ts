@@ -1,5 +1,6 @@
 import { MEMBERSHIP_RENEW_REMINDER_MS } from '@/rules'
 
+import { waitsForReturnRecord } from '../condition/records'
 import type { Sandbox } from '../sandbox'
 import { collectBalance } from './balance'
 import { callOffForHost } from './cancel'
@@ -35,7 +36,8 @@ function advance(sandbox: Sandbox, booking: StoredBooking) {
   }
   if (booking.status === 'completed') {
     const releaseAt = Date.parse(booking.fundsReleaseAt ?? '')
-    if (!booking.fundsReleasedAt && now >= releaseAt) releaseFunds(sandbox, booking)
+    const isDue = !booking.fundsReleasedAt && now >= releaseAt
+    if (isDue && !waitsForReturnRecord(sandbox.world, booking)) releaseFunds(sandbox, booking)
   }
   publishDueReviews(sandbox, booking)
 }

@@ -11,17 +11,17 @@ export function tellBothSides({ world, hub }: Sandbox, booking: StoredBooking) {
   }
 }
 
-/** A notification about a booking, which it opens. */
+/** A notification about a booking, which it opens, unless it has a route of its own. */
 export function notify(
   sandbox: Sandbox,
   personId: string,
   { id }: Pick<StoredBooking, 'id'>,
-  message: Pick<Push, 'title' | 'body'>,
+  message: Push,
 ) {
   const person = sandbox.world.people.get(personId)
   if (!person) return
   const route = `/booking/${id}`
-  sendPush(sandbox, person, { ...message, route })
+  sendPush(sandbox, person, { route, ...message })
   sandbox.hub.tell(personId, 'live', 'live:notification', { route })
 }
 

@@ -15,7 +15,7 @@ const QUARTER_MS = 15 * MINUTE_MS
 const NAIROBI_OFFSET_MS = 3 * HOUR_MS
 
 /** Of the bookings that are there from the start, by what became of them. */
-export const seededBookingId = (name: BookingStatus | 'overtime') => idOf(`booking:${name}`)
+export const seededBookingId = (name: BookingStatus | 'overtime' | 'car') => idOf(`booking:${name}`)
 
 type Seed = Pick<SeedBooking, 'status' | 'more'> & {
   id: string
@@ -105,6 +105,16 @@ export function seedBookings(world: World) {
       overtimeFromDeposit: 0,
       overtimeOwed: overtimeCharge,
     },
+  })
+
+  // To be photographed by its owner, and signed for.
+  addBooking(world, {
+    id: seededBookingId('car'),
+    renterId: personId('parent'),
+    listingId: listingId('silver-saloon'),
+    start: at(1, 8),
+    end: at(1, 20),
+    status: 'confirmed',
   })
 
   seedOtherKinds(world)

@@ -92,10 +92,16 @@ const RENTERS = [
   },
   {
     role: 'parent',
-    about: 'pays for her daughter Zawadi',
+    about: 'pays for her daughter Zawadi, and hires a car tomorrow',
     phone: '+254745000334',
     email: 'wanjiku@example.com',
-    record: { ...common, full_name: 'Wanjiku Njeri', handle: 'wanjiku_n', area: 'Lavington' },
+    record: {
+      ...common,
+      full_name: 'Wanjiku Njeri',
+      handle: 'wanjiku_n',
+      area: 'Lavington',
+      licence_status: 'verified',
+    },
   },
   {
     role: 'returning',

@@ -32,10 +32,15 @@ export async function storeUpload(world: World, form: Record<string, unknown>) {
 }
 
 /** The address of a picture, below the API's base, once it was uploaded for this very resource. */
-export function uploadedPicture(world: World, resource: string, publicId: unknown): string {
+export function uploadedPicture(
+  world: World,
+  resource: string,
+  publicId: unknown,
+  refusal = 'PHOTO_NOT_UPLOADED',
+): string {
   const isThere =
     typeof publicId === 'string' &&
     publicId.startsWith(`${resource}/`) &&
     world.uploads.has(publicId)
-  return isThere ? `media/${publicId}` : refuse(400, 'PHOTO_NOT_UPLOADED')
+  return isThere ? `media/${publicId}` : refuse(400, refusal)
 }

@@ -94,16 +94,22 @@ export function compactKes(cents?: number | null): string {
 }
 
 /** "1500", "1,500", "1 500.00" */
-const WHOLE_SHILLINGS = /^(?:KES\s*)?(\d+|\d{1,3}(?:[,\s]\d{3})+)(?:\.0{0,2})?$/i
+const WHOLE_NUMBER = /^(\d+|\d{1,3}(?:[,\s]\d{3})+)(?:\.0{0,2})?$/
 
 /**
- * What somebody typed as an amount, in cents. Null for nothing typed, undefined for all that is no
- * whole number of shillings: "12,50" could mean 12 or 1,250, so nothing may be sent.
+ * What somebody typed as a whole number. Null for nothing typed, undefined for all that isn't one:
+ * "12,50" could mean 12 or 1,250, so nothing may be sent.
  */
-export function readAmount(text: string): number | null | undefined {
+export function readWholeNumber(text: string): number | null | undefined {
   if (text.trim() === '') return null
-  const shillings = WHOLE_SHILLINGS.exec(text.trim())?.[1]
-  return shillings === undefined ? undefined : Number(shillings.replace(/\D/g, '')) * 100
+  const digits = WHOLE_NUMBER.exec(text.trim())?.[1]
+  return digits === undefined ? undefined : Number(digits.replace(/\D/g, ''))
+}
+
+/** The same for an amount in shillings, in cents. */
+export function readAmount(text: string): number | null | undefined {
+  const shillings = readWholeNumber(text.replace(/^\s*KES(?=\s*\d)/i, ''))
+  return shillings && shillings * 100
 }
 
 /** An amount as a form starts with it: "1500", or nothing. */

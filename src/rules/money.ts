@@ -47,12 +47,13 @@ export const cardCharged = (dueCents: number, feeBps: number): number =>
   // Multiplied before it is divided, so that a whole result stays whole.
   Math.ceil((dueCents * 10_000) / ((10_000 - feeBps) * CENTS_PER_KES)) * CENTS_PER_KES
 
-/** "KES 1,250". By hand, as `Intl` is slow on small phones and missing on some. */
-export function formatKes(cents: number): string {
-  // Math.round turns -50 cents into -0, which is written "0".
-  const shillings = String(Math.round(toKes(cents)))
-  return `KES ${shillings.replace(/\B(?=(\d{3})+$)/g, ',')}`
-}
+/** "47,243". By hand, as `Intl` is slow on small phones and missing on some. */
+export const withCommas = (whole: number): string =>
+  // -0 is written "0".
+  String(whole).replace(/\B(?=(\d{3})+$)/g, ',')
+
+/** "KES 1,250" */
+export const formatKes = (cents: number): string => `KES ${withCommas(Math.round(toKes(cents)))}`
 
 const OVERTIME_FACTOR = 1.5
 

@@ -10,6 +10,7 @@ import type {
   StayAccess,
   TeamBooking,
 } from '@/core/api/records/booking'
+import type { BookingCondition } from '@/core/api/records/condition'
 import type { BookingQuote, StayQuote } from '@/core/api/records/quote'
 import type { DateText } from '@/rules'
 
@@ -110,6 +111,14 @@ export const bookingDisputeQuery = (id: string) =>
         throw error
       }
     },
+  })
+
+/** How a car or venue was handed over, and how it came back. */
+export const conditionQuery = (id: string) =>
+  queryOptions({
+    queryKey: ['condition', id],
+    queryFn: () =>
+      needReply(api<BookingCondition>('GET', `/bookings/${encodeURIComponent(id)}/condition`)),
   })
 
 /** What cancelling now would give back, and to whom. */

@@ -18,6 +18,7 @@ import { bookingDisputeQuery, bookingQuery } from '@/entities/booking/queries'
 import { ReviewCard } from '@/entities/review/ReviewCard'
 import { isStayCategory } from '@/rules'
 
+import { ConditionSection } from '../condition/ConditionSection'
 import { StayArrival } from '../stay/StayArrival'
 import { RunningSession } from '../session/RunningSession'
 import { BookingHead } from './BookingHead'
@@ -127,7 +128,8 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
         <Button title="Scan renter's QR" onPress={() => router.push('/owner/scan')} />
       ) : null}
       {isRenter && status === 'pending_payment' ? <Unpaid booking={booking} /> : null}
-      {/* Here condition records, photos, the chat and a team’s shares will stand. */}
+      <ConditionSection booking={booking} isOwner={!isRenter} />
+      {/* Here photos, the chat and a team’s shares will stand. */}
 
       {isRenter && booking.invoiceNumber ? (
         <InvoiceCard booking={booking} onSaved={() => refresh(client, 'booking', id)} />

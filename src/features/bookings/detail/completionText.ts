@@ -1,6 +1,8 @@
 import type { Booking } from '@/core/api/records/booking'
 import { formatKes, formatTime } from '@/core/format'
 
+import { hasConditionRecords } from '../condition/conditionState'
+
 const SETTLED_HOW = {
   paid_direct: 'paid to the owner directly',
   waived: 'let go by the owner',
@@ -10,14 +12,16 @@ const SETTLED_HOW = {
 /** What the owner earns, or what the renter gets back, and when. */
 export function moneyText(booking: Booking, isOwner: boolean): string {
   const { fundsReleaseAt, fundsReleasedAt, depositAmount, overtimeFromDeposit = 0 } = booking
-  const releaseTime = fundsReleaseAt && formatTime(fundsReleaseAt)
+  // Cars and venues have their return signed first, whenever that is.
+  const waitsForRecord = hasConditionRecords(booking)
+  const releaseTime = fundsReleaseAt && !waitsForRecord && formatTime(fundsReleaseAt)
 
   if (isOwner) {
     const payout = formatKes(booking.ownerPayout)
     if (fundsReleasedAt) return `${payout} added to your ZUVO wallet.`
     return releaseTime
       ? `${payout} will be added to your wallet at ${releaseTime}, once the dispute window closes.`
-      : `${payout} will be added to your wallet once the dispute window closes.`
+      : `${payout} will be added to your wallet once the dispute window closes${waitsForRecord ? ' and the return record is signed' : ''}.`
   }
   const depositCents = depositAmount - overtimeFromDeposit
   if (depositCents <= 0) return 'Thanks for booking with ZUVO.'

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { ConditionScreen as default } from '@/features/bookings/condition/ConditionScreen'

@@ -1,0 +1,39 @@
+import type { ConditionRecord } from '@/core/api/records/condition'
+import { groupOf, requiresConditionRecord, type ConditionRecordType } from '@/rules'
+
+import type { StoredBooking } from '../bookings/records'
+import { kept } from '../kept'
+import type { World } from '../world'
+
+/** A record as the server keeps it: what both sides read, and what stays inside. */
+export type StoredRecord = ConditionRecord & {
+  inside: {
+    takenAt: number
+    /** By which the renter can sign without the app. */
+    code: { text: string; sentAt: number; wrongTries: number } | null
+  }
+}
+
+type Records = Partial<Record<ConditionRecordType, StoredRecord>>
+
+/** By the id of the booking. */
+export const recordsOf = kept(() => new Map<string, Records>())
+
+const forApp = (record?: StoredRecord): ConditionRecord | null => {
+  if (!record) return null
+  const { inside: _, ...shown } = record
+  return shown
+}
+
+/** Both records of a booking, as the app reads them. */
+export function conditionOf(world: World, { id }: StoredBooking) {
+  const { checkout, return: returned } = recordsOf(world).get(id) ?? {}
+  return { checkout: forApp(checkout), return: forApp(returned) }
+}
+
+/** The owner's money waits until the renter has signed how the thing came back, if it ever left. */
+export function waitsForReturnRecord(world: World, booking: StoredBooking): boolean {
+  const { id, listing, timer } = booking
+  const isNeeded = listing !== null && requiresConditionRecord(groupOf(listing.category))
+  return isNeeded && timer?.status !== 'no_show' && !recordsOf(world).get(id)?.return?.signed
+}

@@ -1,0 +1,227 @@
+import { randomInt } from 'node:crypto'
+
+import type { ConditionRecord } from '@/core/api/records/condition'
+import {
+  AI_DAMAGE_THRESHOLD,
+  ANGLE_LABEL,
+  CONDITION_OTP_MAX_ATTEMPTS,
+  CONDITION_OTP_TTL_MS,
+  CONDITION_RECORD_TYPES,
+  FUEL_LEVELS,
+  groupOf,
+  HOUR_MS,
+  requiredAngles,
+  requiresConditionRecord,
+  type ConditionRecordType,
+} from '@/rules'
+
+import { notify, tellBothSides } from '../bookings/news'
+import type { StoredBooking } from '../bookings/records'
+import type { Body } from '../http'
+import { newId } from '../ids'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import { uploadedPicture } from '../uploads/uploads'
+import type { Person, World } from '../world'
+import { recordsOf, type StoredRecord } from './records'
+
+const CHECKOUT_FROM_MS = 24 * HOUR_MS
+const CODE_LENGTH = 6
+const LONGEST_NOTES = 2000
+const LONGEST_REMARK = 500
+
+export function groupWithRecords({ listing }: StoredBooking): 'car' | 'venue' {
+  const group = listing && groupOf(listing.category)
+  return group && requiresConditionRecord(group)
+    ? (group as 'car' | 'venue')
+    : refuse(409, 'NO_CONDITION_RECORD_FOR_CATEGORY')
+}
+
+export const typeIn = ({ type }: Body): ConditionRecordType =>
+  CONDITION_RECORD_TYPES.find((known) => known === type) ??
+  refuse(400, 'VALIDATION_FAILED', { field: 'type' })
+
+const noteIn = (value: unknown, longest: number) =>
+  String(value ?? '')
+    .trim()
+    .slice(0, longest) || null
+
+/** What is to be checked and signed, as the renter reads it: "Checkout photos of Silver saloon". */
+const nameOf = (booking: StoredBooking, type: ConditionRecordType) => {
+  const isCar = groupWithRecords(booking) === 'car'
+  const when =
+    type === 'return' ? (isCar ? 'Return' : 'Post-event') : isCar ? 'Checkout' : 'Pre-event'
+  return `${when} photos of ${booking.listing?.title}`
+}
+
+const routeTo = ({ id }: StoredBooking, type: ConditionRecordType) =>
+  `/condition/${id}?type=${type}`
+
+function refuseWrongMoment(world: World, booking: StoredBooking, type: ConditionRecordType) {
+  const { status, startDatetime } = booking
+  const hasStarted = status === 'active' || status === 'completed'
+  if (type === 'return') {
+    if (!hasStarted) refuse(409, 'BOOKING_NOT_IN_PROGRESS')
+    if (!recordsOf(world).get(booking.id)?.checkout?.signed) refuse(409, 'CHECKOUT_NOT_SIGNED')
+    return
+  }
+  if (!hasStarted && status !== 'confirmed') refuse(409, 'BOOKING_NOT_CONFIRMED')
+  if (world.now() < Date.parse(startDatetime) - CHECKOUT_FROM_MS) {
+    refuse(409, 'TOO_EARLY_FOR_CHECKOUT')
+  }
+}
+
+/** What a car's dashboard says. A venue has none. */
+function dashboardIn(body: Body, group: 'car' | 'venue', before?: ConditionRecord) {
+  if (group === 'venue') return { odometerReading: null, fuelLevel: null }
+  const km = body.odometer_reading
+  const fuelLevel = FUEL_LEVELS.find((level) => level === body.fuel_level)
+  if (typeof km !== 'number' || !Number.isSafeInteger(km) || km < 0 || !fuelLevel) {
+    return refuse(400, 'ODOMETER_AND_FUEL_REQUIRED')
+  }
+  if (km < (before?.odometerReading ?? 0)) refuse(400, 'ODOMETER_WENT_BACKWARDS')
+  return { odometerReading: km, fuelLevel }
+}
+
+/** One photo from each angle, all sent by this person for this booking. */
+function photosIn(world: World, { photos }: Body, booking: StoredBooking, person: Person) {
+  const sent = Array.isArray(photos) ? (photos as Body[]) : []
+  const store = `bookings/${booking.id}/condition/${person.id}`
+  return requiredAngles(groupWithRecords(booking)).map((angle) => {
+    const photo = sent.find((one) => one.angle === angle)
+    return {
+      angle,
+      url: uploadedPicture(world, store, photo?.public_id, 'PHOTO_NOT_FOR_BOOKING'),
+    }
+  })
+}
+
+/** The owner's side has taken all photos: the renter is asked to look at them and sign. */
+export function takeRecord(sandbox: Sandbox, booking: StoredBooking, person: Person, body: Body) {
+  const { world } = sandbox
+  const type = typeIn(body)
+  const group = groupWithRecords(booking)
+  const records = recordsOf(world).get(booking.id) ?? {}
+  refuseWrongMoment(world, booking, type)
+  if (records[type]?.signed) refuse(409, 'ALREADY_SIGNED')
+  // Sent once more after a lost answer. The renter may be reading the first one.
+  if (records[type]) return
+
+  const dashboard = dashboardIn(body, group, type === 'return' ? records.checkout : undefined)
+  const record: StoredRecord = {
+    signed: false,
+    signedAt: null,
+    photos: photosIn(world, body, booking, person),
+    notes: noteIn(body.notes, LONGEST_NOTES),
+    ...dashboard,
+    renterRemark: null,
+    ai:
+      type === 'return'
+        ? { status: 'pending', damageSuspected: false, score: 0, narrative: null, findings: [] }
+        : null,
+    inside: { takenAt: world.now(), code: null },
+  }
+  recordsOf(world).set(booking.id, { ...records, [type]: record })
+  tellBothSides(sandbox, booking)
+  notify(sandbox, booking.renterId, booking, {
+    title: 'Check the photos and sign',
+    body: nameOf(booking, type),
+    route: routeTo(booking, type),
+  })
+}
+
+const unsigned = (world: World, { id }: StoredBooking, type: ConditionRecordType) => {
+  const record = recordsOf(world).get(id)?.[type] ?? refuse(409, 'RECORD_NOT_FOUND')
+  return record.signed ? refuse(409, 'ALREADY_SIGNED') : record
+}
+
+/** For renters without the app at hand. They give the code to the owner, who types it in. */
+export function sendSigningCode(world: World, booking: StoredBooking, type: ConditionRecordType) {
+  const record = unsigned(world, booking, type)
+  const renter = world.people.get(booking.renterId)
+  const at = world.now()
+  const code = String(randomInt(10 ** CODE_LENGTH)).padStart(CODE_LENGTH, '0')
+  record.inside.code = { text: code, sentAt: at, wrongTries: 0 }
+  world.sent.push({
+    id: newId(),
+    at,
+    kind: 'sms',
+    to: renter?.phone ?? '',
+    text: `${code} signs the ${nameOf(booking, type)}. Give it to the owner only if the photos are right.`,
+    code,
+  })
+}
+
+function checkCode(world: World, { inside }: StoredRecord, typed: unknown) {
+  if (typeof typed !== 'string' || !typed) refuse(400, 'OTP_REQUIRED')
+  const { code } = inside
+  if (!code || world.now() >= code.sentAt + CONDITION_OTP_TTL_MS) return refuse(400, 'OTP_EXPIRED')
+  if (code.wrongTries >= CONDITION_OTP_MAX_ATTEMPTS) refuse(400, 'OTP_INVALIDATED')
+  if (code.text === typed) return
+  code.wrongTries += 1
+  refuse(400, 'OTP_INCORRECT')
+}
+
+/** The renter signs in the app, or the owner with the code that the renter has passed on. */
+export function signRecord(sandbox: Sandbox, booking: StoredBooking, person: Person, body: Body) {
+  const { world } = sandbox
+  const type = typeIn(body)
+  const record = unsigned(world, booking, type)
+  const isRenter = person.id === booking.renterId
+  if (!isRenter) checkCode(world, record, body.otp)
+  Object.assign(record, {
+    signed: true,
+    signedAt: new Date(world.now()).toISOString(),
+    renterRemark: isRenter ? noteIn(body.remark, LONGEST_REMARK) : null,
+  })
+  tellBothSides(sandbox, booking)
+  notify(sandbox, isRenter ? booking.ownerId : booking.renterId, booking, {
+    title: isRenter ? 'The renter has signed' : 'Signed with your code',
+    body: nameOf(booking, type),
+    route: routeTo(booking, type),
+  })
+}
+
+// The automatic look for damage
+
+const CHECK_TAKES_MS = 8000
+
+export type Verdict = 'clean' | 'damage' | 'unclear'
+
+/** What the check makes of the return photos. */
+export function decideDamage(
+  sandbox: Sandbox,
+  booking: StoredBooking,
+  { photos, ai }: StoredRecord,
+  verdict: Verdict,
+) {
+  const damageSuspected = verdict === 'damage'
+  const [angle = 'front'] = photos.map((photo) => photo.angle)
+  const where = ANGLE_LABEL[angle as keyof typeof ANGLE_LABEL].toLowerCase()
+  Object.assign(ai ?? {}, {
+    status: verdict === 'unclear' ? 'failed' : 'done',
+    damageSuspected,
+    score: damageSuspected ? AI_DAMAGE_THRESHOLD + 0.32 : 0.04,
+    narrative: {
+      clean: 'The photos match those taken before.',
+      damage: `Something on the ${where} wasn’t there before.`,
+      unclear: null,
+    }[verdict],
+    findings: damageSuspected
+      ? [{ angle, severity: 'minor', description: 'A new scratch, about 10 cm long.' }]
+      : [],
+  })
+  tellBothSides(sandbox, booking)
+}
+
+/** Checks that nobody has decided by hand find nothing. */
+export function finishChecks(sandbox: Sandbox) {
+  const { world } = sandbox
+  for (const [id, { return: record }] of recordsOf.ifMade(world) ?? []) {
+    const booking = world.bookings.get(id)
+    const isDue = record && world.now() >= record.inside.takenAt + CHECK_TAKES_MS
+    if (booking && isDue && record.ai?.status === 'pending') {
+      decideDamage(sandbox, booking, record, 'clean')
+    }
+  }
+}

@@ -1,0 +1,139 @@
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { serverNow } from '@/core/api/serverClock'
+import { uploadConditionPhoto } from '@/core/api/uploads'
+import { formatDate, formatTime, readWholeNumber } from '@/core/format'
+import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { Chip } from '@/core/ui/Chip'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { space, type as text } from '@/core/ui/theme'
+import { bookingQuery } from '@/entities/booking/queries'
+import { FUEL_LEVELS, HOUR_MS, type FuelLevel } from '@/rules'
+
+import { AngleRow } from './AngleRow'
+import type { RecordProps } from './ConditionScreen'
+import { useConditionCall } from './useConditionCall'
+
+/** Lets the owner's side photograph the thing from every angle, and note what a photo can't tell. */
+export function CaptureForm({ bookingId, type, condition: { group, angles } }: RecordProps) {
+  const [odometer, setOdometer] = useState('')
+  const [fuel, setFuel] = useState<FuelLevel>()
+  const [notes, setNotes] = useState('')
+  const { call, busy, error } = useConditionCall(bookingId)
+  const picker = usePhotoPicker({
+    form: `condition:${bookingId}:${type}`,
+    send: (image) => uploadConditionPhoto(bookingId, image),
+    refused: { camera: 'Camera access is needed for condition photos.' },
+  })
+
+  const shotOf = (angle: string) => picker.items.find(({ slot }) => slot === angle)
+  const photos = angles.map(({ key }) => ({ angle: key, public_id: shotOf(key)?.publicId }))
+  const km = readWholeNumber(odometer)
+  const isCar = group === 'car'
+  const ready = photos.every((photo) => photo.public_id) && (!isCar || (km != null && fuel))
+
+  const submit = () =>
+    call(
+      '',
+      {
+        type,
+        photos,
+        ...(notes.trim() && { notes: notes.trim() }),
+        ...(isCar && { odometer_reading: km, fuel_level: fuel }),
+      },
+      () => void picker.reset(),
+    )
+
+  return (
+    <View style={styles.form}>
+      {type === 'checkout' ? <TooEarly bookingId={bookingId} /> : null}
+      <Text style={text.body}>
+        Take every required angle. These photos protect you and the renter if anything is disputed.
+      </Text>
+      <View style={styles.angles}>
+        {angles.map(({ key, label }) => (
+          <AngleRow
+            key={key}
+            label={label}
+            shot={shotOf(key)}
+            onPress={() => void picker.add('camera', { slot: key })}
+          />
+        ))}
+      </View>
+      {picker.error ? <ErrorText>{picker.error}</ErrorText> : null}
+      {picker.items.some(({ state }) => state === 'failed') ? (
+        <Button variant="secondary" title="Try again" onPress={() => void picker.retry()} />
+      ) : null}
+
+      <View>
+        {isCar ? (
+          <>
+            <Field
+              label="Odometer (km)"
+              placeholder="e.g. 47243"
+              keyboardType="number-pad"
+              maxLength={9}
+              value={odometer}
+              onChangeText={setOdometer}
+              error={km === undefined ? 'Enter a whole number of kilometres.' : undefined}
+            />
+            <Text style={styles.label}>Fuel level</Text>
+            <View style={styles.chips}>
+              {FUEL_LEVELS.map((level) => (
+                <Chip
+                  key={level}
+                  label={level}
+                  selected={level === fuel}
+                  onPress={() => setFuel(level)}
+                />
+              ))}
+            </View>
+          </>
+        ) : null}
+        <Field
+          label="Notes (optional)"
+          placeholder="e.g. Small scratch on rear bumper — pre-existing"
+          multiline
+          maxLength={2000}
+          value={notes}
+          onChangeText={setNotes}
+        />
+      </View>
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      <Button
+        title="Submit & get renter’s signature"
+        disabled={!ready}
+        loading={busy}
+        onPress={submit}
+      />
+    </View>
+  )
+}
+
+const CHECKOUT_FROM_MS = 24 * HOUR_MS
+
+/** Said before somebody walks round the car eight times for nothing. */
+function TooEarly({ bookingId }: { bookingId: string }) {
+  const { data } = useQuery(bookingQuery(bookingId))
+  const from = Date.parse(data?.startDatetime ?? '') - CHECKOUT_FROM_MS
+  if (!(serverNow() < from)) return null
+  return (
+    <Card>
+      <Text style={text.body}>
+        {`Checkout photos can be taken from 24 hours before the start: ${formatDate(from)}, ${formatTime(from)}.`}
+      </Text>
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  form: { gap: space.lg },
+  angles: { gap: space.sm },
+  label: { ...text.bodyS, marginBottom: space.sm },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm, marginBottom: space.lg },
+})

@@ -1,0 +1,95 @@
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { StyleSheet, Text } from 'react-native'
+
+import { useAuth } from '@/core/session/AuthProvider'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { space, type as text } from '@/core/ui/theme'
+import { bookingQuery } from '@/entities/booking/queries'
+import type { ConditionRecordType } from '@/rules'
+
+import { useConditionCall } from './useConditionCall'
+
+const CODE_LENGTH = 6
+
+type SignatureProps = { bookingId: string; type: ConditionRecordType }
+
+/** For the owner: the renter passes on a code that they were sent. */
+export function SignatureByCode({ bookingId, type }: SignatureProps) {
+  const [codeSent, setCodeSent] = useState(false)
+  const [code, setCode] = useState('')
+  const { call, busy, error } = useConditionCall(bookingId)
+  return (
+    <Card style={styles.card}>
+      <Text style={text.body}>
+        The renter can sign in their ZUVO app — or send them a code and enter it here.
+      </Text>
+      {codeSent ? (
+        <Field
+          label="Code from the renter"
+          keyboardType="number-pad"
+          maxLength={CODE_LENGTH}
+          value={code}
+          onChangeText={setCode}
+        />
+      ) : null}
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      {codeSent ? (
+        <Button
+          title="Confirm signature"
+          disabled={code.length !== CODE_LENGTH}
+          loading={busy}
+          onPress={() => call('/sign', { type, otp: code })}
+        />
+      ) : (
+        <Button
+          variant="secondary"
+          title="Send code to renter"
+          loading={busy}
+          onPress={() => call('/send-otp', { type }, () => setCodeSent(true))}
+        />
+      )}
+    </Card>
+  )
+}
+
+/** For the renter. Whoever else may look, as in a dispute, has nothing to sign. */
+export function SignRecord({ bookingId, type }: SignatureProps) {
+  const { me } = useAuth()
+  const { data: booking } = useQuery(bookingQuery(bookingId))
+  const [typed, setTyped] = useState('')
+  const { call, busy, error } = useConditionCall(bookingId)
+  const remark = typed.trim()
+  if (me && booking && booking.renterId !== me.id) return null
+  return (
+    <Card style={styles.card}>
+      <Text accessibilityRole="header" style={text.h3}>
+        Check before you sign
+      </Text>
+      <Text style={text.body}>
+        See something the photos miss — a scratch, a stain, something broken? Note it here, and add
+        your own photos under “Handover & return photos” on the booking. Both are time-stamped and
+        go with any dispute.
+      </Text>
+      <Field
+        label="Your remark (optional)"
+        placeholder="e.g. Rear bumper scuff was already there"
+        multiline
+        maxLength={500}
+        value={typed}
+        onChangeText={setTyped}
+      />
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      <Button
+        title={remark ? '✍️ Sign with my remark' : '✍️ Sign — these photos are accurate'}
+        loading={busy}
+        onPress={() => call('/sign', { type, ...(remark && { remark }) })}
+      />
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({ card: { gap: space.md } })

@@ -1,0 +1,50 @@
+import type { Booking, BookingStatus } from '@/core/api/records/booking'
+import type { BookingCondition } from '@/core/api/records/condition'
+import { groupOf, requiresConditionRecord, type ConditionRecordType } from '@/rules'
+
+type Group = BookingCondition['group']
+type Records = Pick<BookingCondition, 'checkout' | 'return'>
+
+/** A venue isn't checked out: its owner photographs it before the event and after. */
+const WORDS: Record<Group, Record<ConditionRecordType, string>> = {
+  car: { checkout: 'Checkout', return: 'Return' },
+  venue: { checkout: 'Pre-event', return: 'Post-event' },
+}
+
+/** "Checkout" or "Pre-event". */
+export const wordFor = (group: Group, type: ConditionRecordType) => WORDS[group][type]
+
+/** Whether a booking's photos are taken and signed. Nothing was handed over where nobody came. */
+export const hasConditionRecords = ({ listing, timer }: Pick<Booking, 'listing' | 'timer'>) =>
+  Boolean(listing && requiresConditionRecord(groupOf(listing.category))) &&
+  timer?.status !== 'no_show'
+
+/** "✅ Checkout   ⏳ Return   ⚠️ possible damage" */
+export function statusLine({ group, checkout, return: returned }: BookingCondition): string {
+  const mark = (signed?: boolean) => (signed ? '✅' : '⏳')
+  return [
+    `${mark(checkout?.signed)} ${wordFor(group, 'checkout')}`,
+    `${mark(returned?.signed)} ${wordFor(group, 'return')}`,
+    ...(returned?.ai?.damageSuspected ? ['⚠️ possible damage'] : []),
+  ].join('   ')
+}
+
+/** Which record is next, and whether its photos are there already. */
+export function nextStep(
+  { checkout, return: returned }: Records,
+  status: BookingStatus,
+): { type: ConditionRecordType; taken: boolean } | null {
+  if (!checkout?.signed) return { type: 'checkout', taken: checkout !== null }
+  if (returned?.signed || status === 'confirmed') return null
+  return { type: 'return', taken: returned !== null }
+}
+
+/** A check that still runs doesn’t hold the money back. */
+export const mayRelease = (
+  { return: returned }: Records,
+  { status, fundsReleasedAt }: Pick<Booking, 'status' | 'fundsReleasedAt'>,
+): boolean =>
+  status === 'completed' &&
+  !fundsReleasedAt &&
+  returned?.signed === true &&
+  !returned.ai?.damageSuspected
