@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
+import type { BookingListItem } from '@/core/api/records/booking'
 import { withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -13,6 +14,8 @@ import { timeIsGone } from './timeIsGone'
 type ConfirmBarProps = {
   /** What the button starts: `useReserve`. */
   reserve: { press: () => void; busy: boolean; failure: unknown }
+  /** What the person has booked then already. */
+  own?: BookingListItem
   listingId: string
   title: string
   disabled: boolean
@@ -21,14 +24,17 @@ type ConfirmBarProps = {
 }
 
 /** The end of a review: what is wrong with it, and the button that confirms it. */
-export function ConfirmBar({ reserve, listingId, title, disabled, note }: ConfirmBarProps) {
+export function ConfirmBar({ reserve, own, listingId, title, disabled, note }: ConfirmBarProps) {
   const { press, busy, failure } = reserve
-  const needsOtherTime = timeIsGone(failure)
+  const isTaken = timeIsGone(failure)
+  const needsOtherTime = isTaken && !own
   return (
     <CheckoutBar>
       {failure ? (
         <View>
-          <ErrorText>{errorMessage(failure)}</ErrorText>
+          <ErrorText>
+            {isTaken && own ? 'You’ve already booked this time.' : errorMessage(failure)}
+          </ErrorText>
           {needsOtherTime ? <ChooseAnotherTime variant="text" listingId={listingId} /> : null}
         </View>
       ) : null}

@@ -8,10 +8,13 @@ import type { PayMethod } from '@/entities/payment/whoMayPay'
 
 import { useAfterPaying } from './useAfterPaying'
 import type { HoldRequest, useHold } from './useHold'
+import { timeIsGone } from './timeIsGone'
+import type { OwnBooking } from './useOwnBooking'
 
 const PRICE_WENT_UP = 'The price has gone up since you opened this. Check it, then confirm again.'
 
 type Order = {
+  own: OwnBooking
   holding: ReturnType<typeof useHold>
   request: HoldRequest
   /** What the screen says that it costs. */
@@ -29,7 +32,7 @@ type Order = {
 
 /** What confirming a review does: holds what was quoted, and goes on to its payment. */
 export function useReserve(order: Order) {
-  const { holding, request, shownCents = 0, refreshPrice, payWith, onHeld } = order
+  const { own, holding, request, shownCents = 0, refreshPrice, payWith, onHeld } = order
   const { showBooking } = useAfterPaying()
   const whenInFront = useWhenInFront()
 
@@ -42,7 +45,14 @@ export function useReserve(order: Order) {
 
   const press = () =>
     pay(async () => {
-      const { booking, isNew } = await holding.hold(request)
+      // Meanwhile: holding a time costs nothing.
+      const checked = own.check()
+      checked.catch(() => {})
+      const { booking, isNew } = await holding.hold(request).catch(async (failure: unknown) => {
+        // It may be their own booking that has taken the time.
+        if (timeIsGone(failure)) await checked
+        throw failure
+      })
       if (isNew) {
         onHeld?.()
         if (booking.totalCharged > shownCents) {
@@ -50,6 +60,7 @@ export function useReserve(order: Order) {
           throw new ErrorForPeople(PRICE_WENT_UP)
         }
       }
+      await checked
       if (payWith.company) {
         return payWith.pay(booking.id, booking.totalCharged - (booking.balanceDue ?? 0))
       }

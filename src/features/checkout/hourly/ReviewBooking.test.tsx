@@ -7,6 +7,8 @@ import { useNow } from '@/core/ui/useNow'
 import { useBookingDrafts } from '@/entities/booking/drafts'
 import { kes, MINUTE_MS, SLOT_HOLD_MS } from '@/rules'
 
+import { addBooking } from '../../../../sandbox/bookings/hold'
+import { priceBooking, wantedFrom } from '../../../../sandbox/bookings/kinds/hours'
 import { companyId } from '../../../../sandbox/companies/seed'
 import { listingId } from '../../../../sandbox/listings/place'
 import { AWKWARD } from '../../../../sandbox/listings/seed'
@@ -164,6 +166,25 @@ test('without a price there is nothing to confirm, until it can be loaded', asyn
   useSandbox(sandbox)
   fireEvent.press(tryAgain)
   expect(await button(/^Confirm & pay KES/)).toBeEnabled()
+})
+
+test('whoever paid for the same time meanwhile is told before they pay again', async () => {
+  const sandbox = createSandbox()
+  const { world } = sandbox
+  world.listings.get(PITCH)!.capacity = 2
+  await review({ sandbox })
+  await button(/^Confirm & pay KES/)
+  // From another phone, or by a prompt that was still open there.
+  const renter = world.people.get(personId('renter'))!
+  const time = { start: eatSlot(1, 14), end: eatSlot(1, 15), spots: 1 }
+  const wanted = wantedFrom(world, renter, { listingId: PITCH, ...time })
+  addBooking(sandbox, renter, priceBooking(world, renter, wanted)).status = 'confirmed'
+
+  await press(/^Confirm & pay KES/)
+  await see(/already booked this time: it’s under Bookings/)
+  await see('✅ You’ve already booked this time')
+  await press(/^Confirm & pay KES/)
+  await see('Pay mpesa')
 })
 
 test('a price that rose in the meantime is shown before anything is paid', async () => {

@@ -19,7 +19,7 @@ import { UnverifiedVenueNote } from '@/entities/payment/wellnessPlan'
 import { myTeamsQuery } from '@/entities/team/queries'
 import { canBookForTeam, groupOf, type ListingCategory } from '@/rules'
 
-import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
+import { AlreadyBooked, useOwnBooking } from '../useOwnBooking'
 import { CheckoutContent, CheckoutPage } from '../CheckoutPage'
 import { ConfirmBar } from '../ConfirmBar'
 import { GateCard, gateFor } from '../GateCard'
@@ -81,6 +81,7 @@ export function ReviewBooking() {
 
   const payers = useHourlyPayers({ time, category, forTeam: teamId !== undefined, totalCents })
   const once = useReserve({
+    own,
     holding,
     request: {
       path: '/bookings',
@@ -101,12 +102,14 @@ export function ReviewBooking() {
     },
   })
   const weekly = useWeeklyOrder({
+    own,
     time,
     payers,
     onBooked: () => clearDraft('hourly', listingId),
   })
 
-  if (price.isLoading) return <Loading />
+  const isTaken = timeIsGone(price.error)
+  if (price.isLoading || (isTaken && !own.isKnown)) return <Loading />
 
   const gate = me && gateFor(me, category)
   return (
@@ -126,10 +129,8 @@ export function ReviewBooking() {
         )}
         {/* Here a team will say how its members share the price. */}
 
-        {own ? <AlreadyBooked booking={own} /> : null}
-        {own && timeIsGone(price.error) ? null : (
-          <QuoteFailed price={price} listingId={listingId} />
-        )}
+        {own.booking ? <AlreadyBooked booking={own.booking} /> : null}
+        {own.booking && isTaken ? null : <QuoteFailed price={price} listingId={listingId} />}
         {quote ? (
           <>
             <HourlyPrice quote={quote} spots={spots} category={category} />
@@ -141,6 +142,7 @@ export function ReviewBooking() {
       </CheckoutContent>
 
       <ConfirmBar
+        own={own.booking}
         reserve={payers.weeks > 1 ? weekly : once}
         listingId={listingId}
         title={confirmTitle(t, payers, totalCents)}

@@ -11,12 +11,18 @@ import { usePaying } from '@/entities/payment/usePaying'
 import { MINUTE_MS } from '@/rules'
 
 import { useAfterPaying } from '../useAfterPaying'
+import type { OwnBooking } from '../useOwnBooking'
 import type { HourlyPayers } from './useHourlyPayers'
 
-type WeeklyOrder = { time: WantedTime; payers: HourlyPayers; onBooked: () => void }
+type WeeklyOrder = {
+  own: OwnBooking
+  time: WantedTime
+  payers: HourlyPayers
+  onBooked: () => void
+}
 
 /** Books the same time for some weeks, which the company pays for at once. */
-export function useWeeklyOrder({ time, payers, onBooked }: WeeklyOrder) {
+export function useWeeklyOrder({ own, time, payers, onBooked }: WeeklyOrder) {
   const client = useQueryClient()
   const { me } = useAuth()
   const { showBooking } = useAfterPaying()
@@ -43,14 +49,16 @@ export function useWeeklyOrder({ time, payers, onBooked }: WeeklyOrder) {
 
   const press = () =>
     pay(async () => {
+      await own.check()
       orderedAt.current ||= serverNow()
+      const body = {
+        ...timeBody(time),
+        weeks: payers.weeks,
+        company_id: payers.request?.company_id,
+        cost_centre: payers.request?.cost_centre,
+      }
       const { bookings } = await needReply(
-        api<{ bookings: { id: string }[] }>('POST', '/bookings/series', {
-          ...timeBody(time),
-          weeks: payers.weeks,
-          company_id: payers.request?.company_id,
-          cost_centre: payers.request?.cost_centre,
-        }),
+        api<{ bookings: { id: string }[] }>('POST', '/bookings/series', body),
       )
       if (bookings[0]) show(bookings[0].id)
     })
