@@ -1,10 +1,13 @@
+import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Loading } from '@/core/ui/Loading'
 import { space } from '@/core/ui/theme'
+import { bookingsQuery } from '@/entities/booking/queries'
 
 import { ChooseAnotherTime } from './ChooseAnotherTime'
 import { timeIsGone } from './timeIsGone'
@@ -18,11 +21,15 @@ type QuoteFailedProps = {
 /** Why there is no price, with the way on; nothing while there is one. */
 export function QuoteFailed({ price: { data, error, refetch }, listingId }: QuoteFailedProps) {
   const t = useT()
+  const isTaken = timeIsGone(error)
+  // It may be their own booking that has taken the time.
+  const own = useQuery({ ...bookingsQuery, enabled: isTaken })
   if (data || !error) return null
+  if (isTaken && (own.isFetching || own.isError)) return <Loading />
   return (
     <View style={styles.failed}>
       <ErrorText>{errorMessage(error)}</ErrorText>
-      {timeIsGone(error) ? (
+      {isTaken ? (
         <ChooseAnotherTime variant="secondary" listingId={listingId} />
       ) : (
         <Button variant="secondary" title={t('Try again')} onPress={() => void refetch()} />

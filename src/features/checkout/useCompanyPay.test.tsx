@@ -11,7 +11,6 @@ import { button, press, see, standIn } from '../../../test/person'
 import { ConfirmBar } from './ConfirmBar'
 import { useCompanyPay } from './useCompanyPay'
 import { useHold } from './useHold'
-import { useOwnBooking } from './useOwnBooking'
 import { useReserve } from './useReserve'
 
 const PITCH = listingId('mpaka-five')
@@ -24,7 +23,6 @@ function Review() {
   const cents = price.data?.totalChargedCents
   const payWith = useCompanyPay('sports_pitch', PITCH)
   const reserve = useReserve({
-    own: useOwnBooking(time),
     holding: useHold(),
     request: { path: '/bookings', body: timeBody(time) },
     shownCents: cents,

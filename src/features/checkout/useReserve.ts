@@ -9,12 +9,11 @@ import type { PayMethod } from '@/entities/payment/whoMayPay'
 import { useAfterPaying } from './useAfterPaying'
 import type { HoldRequest, useHold } from './useHold'
 import { timeIsGone } from './timeIsGone'
-import type { OwnBooking } from './useOwnBooking'
+import { useUnseenBooking } from './useUnseenBooking'
 
 const PRICE_WENT_UP = 'The price has gone up since you opened this. Check it, then confirm again.'
 
 type Order = {
-  own: OwnBooking
   holding: ReturnType<typeof useHold>
   request: HoldRequest
   /** What the screen says that it costs. */
@@ -32,9 +31,10 @@ type Order = {
 
 /** What confirming a review does: holds what was quoted, and goes on to its payment. */
 export function useReserve(order: Order) {
-  const { own, holding, request, shownCents = 0, refreshPrice, payWith, onHeld } = order
+  const { holding, request, shownCents = 0, refreshPrice, payWith, onHeld } = order
   const { showBooking } = useAfterPaying()
   const whenInFront = useWhenInFront()
+  const lookForUnseen = useUnseenBooking()
 
   const { pay, busy, failure } = usePaying(async () => {
     const booking = await holding.read()
@@ -46,11 +46,10 @@ export function useReserve(order: Order) {
   const press = () =>
     pay(async () => {
       // Meanwhile: holding a time costs nothing.
-      const checked = own.check()
-      checked.catch(() => {})
+      const refuseUnseen = lookForUnseen()
       const { booking, isNew } = await holding.hold(request).catch(async (failure: unknown) => {
         // It may be their own booking that has taken the time.
-        if (timeIsGone(failure)) await checked
+        if (timeIsGone(failure)) await refuseUnseen()
         throw failure
       })
       if (isNew) {
@@ -60,7 +59,7 @@ export function useReserve(order: Order) {
           throw new ErrorForPeople(PRICE_WENT_UP)
         }
       }
-      await checked
+      await refuseUnseen(booking)
       if (payWith.company) {
         return payWith.pay(booking.id, booking.totalCharged - (booking.balanceDue ?? 0))
       }

@@ -19,7 +19,7 @@ import { UnverifiedVenueNote } from '@/entities/payment/wellnessPlan'
 import { myTeamsQuery } from '@/entities/team/queries'
 import { canBookForTeam, groupOf, type ListingCategory } from '@/rules'
 
-import { AlreadyBooked, useOwnBooking } from '../useOwnBooking'
+import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
 import { CheckoutContent, CheckoutPage } from '../CheckoutPage'
 import { ConfirmBar } from '../ConfirmBar'
 import { GateCard, gateFor } from '../GateCard'
@@ -81,7 +81,6 @@ export function ReviewBooking() {
 
   const payers = useHourlyPayers({ time, category, forTeam: teamId !== undefined, totalCents })
   const once = useReserve({
-    own,
     holding,
     request: {
       path: '/bookings',
@@ -102,14 +101,12 @@ export function ReviewBooking() {
     },
   })
   const weekly = useWeeklyOrder({
-    own,
     time,
     payers,
     onBooked: () => clearDraft('hourly', listingId),
   })
 
-  const isTaken = timeIsGone(price.error)
-  if (price.isLoading || (isTaken && !own.isKnown)) return <Loading />
+  if (price.isLoading) return <Loading />
 
   const gate = me && gateFor(me, category)
   return (
@@ -129,8 +126,10 @@ export function ReviewBooking() {
         )}
         {/* Here a team will say how its members share the price. */}
 
-        {own.booking ? <AlreadyBooked booking={own.booking} /> : null}
-        {own.booking && isTaken ? null : <QuoteFailed price={price} listingId={listingId} />}
+        {own ? <AlreadyBooked booking={own} /> : null}
+        {own && timeIsGone(price.error) ? null : (
+          <QuoteFailed price={price} listingId={listingId} />
+        )}
         {quote ? (
           <>
             <HourlyPrice quote={quote} spots={spots} category={category} />
@@ -142,7 +141,7 @@ export function ReviewBooking() {
       </CheckoutContent>
 
       <ConfirmBar
-        own={own.booking}
+        own={own}
         reserve={payers.weeks > 1 ? weekly : once}
         listingId={listingId}
         title={confirmTitle(t, payers, totalCents)}

@@ -11,21 +11,21 @@ import { usePaying } from '@/entities/payment/usePaying'
 import { MINUTE_MS } from '@/rules'
 
 import { useAfterPaying } from '../useAfterPaying'
-import type { OwnBooking } from '../useOwnBooking'
+import { useUnseenBooking } from '../useUnseenBooking'
 import type { HourlyPayers } from './useHourlyPayers'
 
 type WeeklyOrder = {
-  own: OwnBooking
   time: WantedTime
   payers: HourlyPayers
   onBooked: () => void
 }
 
 /** Books the same time for some weeks, which the company pays for at once. */
-export function useWeeklyOrder({ own, time, payers, onBooked }: WeeklyOrder) {
+export function useWeeklyOrder({ time, payers, onBooked }: WeeklyOrder) {
   const client = useQueryClient()
   const { me } = useAuth()
   const { showBooking } = useAfterPaying()
+  const lookForUnseen = useUnseenBooking()
   const orderedAt = useRef(0)
   const show = (bookingId: string) => {
     onBooked()
@@ -49,7 +49,11 @@ export function useWeeklyOrder({ own, time, payers, onBooked }: WeeklyOrder) {
 
   const press = () =>
     pay(async () => {
-      await own.check()
+      await lookForUnseen()({
+        listingId: time.listingId,
+        startDatetime: time.start,
+        endDatetime: time.end,
+      })
       orderedAt.current ||= serverNow()
       const body = {
         ...timeBody(time),

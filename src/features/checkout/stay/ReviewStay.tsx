@@ -119,6 +119,7 @@ export function ReviewStay() {
 
       <ConfirmBar
         reserve={reserve}
+        own={own}
         listingId={listingId}
         title={
           totalCents === undefined

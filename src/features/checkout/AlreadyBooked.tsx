@@ -1,0 +1,59 @@
+import { useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { StyleSheet, Text } from 'react-native'
+
+import type { BookingListItem } from '@/core/api/records/booking'
+import { useAuth } from '@/core/session/AuthProvider'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { colors, space, type } from '@/core/ui/theme'
+import { bookingsQuery } from '@/entities/booking/queries'
+import { isTheirs } from '@/entities/booking/status'
+
+const ASK_AGAIN_MS = 3000
+
+type Time = { listingId: string; start: string; end: string }
+
+/** What a person has paid for at a place in this time. */
+export const paidThen = (
+  bookings: readonly BookingListItem[] | undefined,
+  personId: string | undefined,
+  { listingId, start, end }: Time,
+) =>
+  bookings?.find(
+    (booking) =>
+      booking.renterId === personId &&
+      booking.listingId === listingId &&
+      isTheirs(booking) &&
+      Date.parse(booking.startDatetime) < Date.parse(end) &&
+      Date.parse(booking.endDatetime) > Date.parse(start),
+  )
+
+/**
+ * What the person has booked at a place in this time already. They may not know, when the answer to
+ * their payment got lost and the app was closed.
+ */
+export function useOwnBooking(time: Time): BookingListItem | undefined {
+  const { me } = useAuth()
+  const { data: bookings } = useQuery({
+    ...bookingsQuery,
+    refetchOnMount: 'always',
+    refetchInterval: ({ state }) => (state.error ? ASK_AGAIN_MS : false),
+  })
+  return paidThen(bookings, me?.id, time)
+}
+
+export const AlreadyBooked = ({ booking: { id } }: { booking: BookingListItem }) => (
+  <Card style={styles.card}>
+    <Text style={type.h3}>✅ You’ve already booked this time</Text>
+    <Button
+      variant="secondary"
+      title="See your booking"
+      onPress={() => router.push({ pathname: '/booking/[id]', params: { id } })}
+    />
+  </Card>
+)
+
+const styles = StyleSheet.create({
+  card: { gap: space.md, backgroundColor: colors.successTint },
+})
