@@ -3,6 +3,7 @@ import type { Area } from './area'
 import { bookings } from './bookings/area'
 import { companies } from './companies/area'
 import { condition } from './condition/area'
+import { happening } from './happening/area'
 import { listings } from './listings/area'
 import { notifications } from './notifications/area'
 import { page } from './page/area'
@@ -22,6 +23,7 @@ export const AREAS: readonly Area[] = [
   bookings,
   condition,
   activities,
+  happening,
   companies,
   notifications,
   uploads,

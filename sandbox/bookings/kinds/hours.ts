@@ -66,7 +66,7 @@ export const isOpenFor = (
     : isOpenThrough(openingHours, start, end)
 
 /** The price of a time at a place, before offers and fees: what the slot picker shows. */
-const priceOfTime = ({ listing, start, end, spots }: Wanted) =>
+export const priceOfTime = ({ listing, start, end, spots }: Wanted) =>
   priceStay({
     pricePerHourCents: listing.pricePerHour,
     pricePerDayCents: listing.pricePerDay,

@@ -1,0 +1,72 @@
+import type { FreeSlot } from '@/core/api/records/happening'
+import {
+  CATEGORY_LABEL,
+  defaultNoticeMinutes,
+  FREE_TONIGHT_CATEGORIES,
+  FREE_TONIGHT_MAX,
+  freeSlotStarts,
+  freeTonightWindow,
+  HOUR_MS,
+} from '@/rules'
+
+import { priceOfTime } from '../bookings/kinds/hours'
+import type { StoredListing } from '../listings/records'
+import { capacityOf, takenOf } from '../listings/taken'
+import { summaryOf, type Point } from '../listings/view'
+import type { World } from '../world'
+
+const LENGTH_MS = HOUR_MS
+
+function slotOf(world: World, listing: StoredListing, from: Point): FreeSlot | null {
+  const capacity = capacityOf(listing)
+  const notice = listing.noticeMinutes ?? defaultNoticeMinutes(listing.category)
+  const starts = freeSlotStarts({
+    hours: listing.openingHours ?? null,
+    ...freeTonightWindow(world.now(), notice / 60),
+    lengthMs: LENGTH_MS,
+    capacity,
+    busy: takenOf(world, listing).map(({ spots = capacity, ...time }) => ({ ...time, spots })),
+  })
+  const [first] = starts
+  if (first === undefined) return null
+  const [start, end] = [new Date(first), new Date(first + LENGTH_MS)]
+  const { baseCents, lines } = priceOfTime({ listing, start, end, spots: 1 })
+  const place = summaryOf(listing, from)
+  return {
+    listingId: listing.id,
+    title: listing.title,
+    category: listing.category,
+    categoryLabel: CATEGORY_LABEL[listing.category],
+    place: listing.addressText ?? null,
+    photo: place.photo_card ?? null,
+    distanceM: place.distance_m,
+    lat: place.latitude,
+    lng: place.longitude,
+    startAt: start.toISOString(),
+    endAt: end.toISOString(),
+    moreTimes: starts.length - 1,
+    priceCents: baseCents,
+    usualCents: listing.pricePerHour ?? baseCents,
+    priceLabel: lines.find(({ adjustBps }) => adjustBps < 0)?.label ?? null,
+    insuranceTier: listing.insuranceTier ?? null,
+  }
+}
+
+/** Pitches and courts that can still be played on today, the nearest first. */
+export function freeTonight(world: World, from: Point, radiusKm: number): FreeSlot[] {
+  const found: FreeSlot[] = []
+  const near = [...world.listings.values()]
+    .filter(
+      ({ status, category, pricePerHour }) =>
+        status === 'active' && pricePerHour != null && FREE_TONIGHT_CATEGORIES.includes(category),
+    )
+    .map((listing) => ({ listing, away: summaryOf(listing, from).distance_m }))
+    .filter(({ away }) => away <= radiusKm * 1000)
+    .sort((a, b) => a.away - b.away)
+  for (const { listing } of near) {
+    const slot = slotOf(world, listing, from)
+    if (slot) found.push(slot)
+    if (found.length === FREE_TONIGHT_MAX) break
+  }
+  return found
+}

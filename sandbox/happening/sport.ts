@@ -1,0 +1,119 @@
+import type { HappeningItem } from '@/core/api/records/happening'
+import { kes } from '@/rules'
+
+import { idOf } from '../ids'
+import { AREAS, type Area } from '../listings/areas'
+import type { World } from '../world'
+
+const HOUR_MS = 3_600_000
+
+type Seed = Pick<HappeningItem, 'kind' | 'title' | 'sport' | 'action' | 'spotsLeft' | 'going'> & {
+  subtitle: string
+  area: Area | null
+  place: string | null
+  /** From now. Null: the date isn't fixed. */
+  inHours: number | null
+  priceKes: number | null
+  perTeam?: boolean
+}
+
+const SEEDS: Seed[] = [
+  {
+    kind: 'game',
+    title: 'Two short for five-a-side',
+    subtitle: 'Friendly level, bibs are there',
+    sport: 'football',
+    area: 'Westlands',
+    place: 'Mpaka Road Five-a-side',
+    inHours: 5,
+    priceKes: 250,
+    spotsLeft: 2,
+    going: 8,
+    action: 'join',
+  },
+  {
+    kind: 'game',
+    title: 'Badminton doubles, a fourth wanted',
+    subtitle: 'Somebody who can serve',
+    sport: 'badminton',
+    area: 'Kilimani',
+    place: 'Lenana Road courts',
+    inHours: 29,
+    priceKes: 300,
+    spotsLeft: 1,
+    going: 3,
+    action: 'join',
+  },
+  {
+    kind: 'game',
+    title: 'Sunday basketball, all welcome',
+    subtitle: 'Half court, winners stay on',
+    sport: 'basketball',
+    area: 'Kilimani',
+    place: 'Wood Avenue court',
+    inHours: 77,
+    priceKes: 0,
+    spotsLeft: 5,
+    going: 7,
+    action: 'join',
+  },
+  {
+    kind: 'match',
+    title: 'Mpaka Rovers v Eastleigh United',
+    subtitle: 'The return leg',
+    sport: 'football',
+    area: 'Westlands',
+    place: 'School Lane Seven-a-side',
+    inHours: 51,
+    priceKes: null,
+    spotsLeft: null,
+    going: 14,
+    action: 'watch',
+  },
+  {
+    kind: 'match',
+    title: 'Lavington Ladies v South C Stars',
+    subtitle: 'Netball, pitch to be agreed',
+    sport: 'netball',
+    area: null,
+    place: null,
+    inHours: null,
+    priceKes: null,
+    spotsLeft: null,
+    going: 12,
+    action: 'watch',
+  },
+  {
+    kind: 'league',
+    title: 'Westlands weeknight league',
+    subtitle: 'Seven rounds, seven-a-side',
+    sport: 'football',
+    area: 'Westlands',
+    place: 'Rhapta Road Turf',
+    inHours: 130,
+    priceKes: 6000,
+    perTeam: true,
+    spotsLeft: 3,
+    going: 5,
+    action: 'join',
+  },
+]
+
+/** Games, matches and leagues around the city, always a little ahead of now. */
+export const sportAhead = (world: World): HappeningItem[] =>
+  SEEDS.map(({ area, inHours, priceKes, perTeam, ...told }) => {
+    const middle = area && AREAS[area]
+    const at = inHours === null ? null : Math.ceil(world.now() / HOUR_MS + inHours) * HOUR_MS
+    return {
+      ...told,
+      id: idOf(`sport:${told.title}`),
+      startAt: at === null ? null : new Date(at).toISOString(),
+      lat: middle ? middle.lat + 0.004 : null,
+      lng: middle ? middle.lng - 0.003 : null,
+      distanceM: null,
+      photo: null,
+      priceCents: priceKes === null ? null : kes(priceKes),
+      ...(perTeam && { priceUnit: 'team' }),
+      ...(told.kind === 'match' && { teams: [{ id: idOf('team:rovers') }] }),
+    }
+  })

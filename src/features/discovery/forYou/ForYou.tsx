@@ -1,0 +1,180 @@
+import { queryOptions, useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
+
+import { track } from '@/core/analytics'
+import { api } from '@/core/api/client'
+import type { Recommendation, RecommendationFeed } from '@/core/api/records/happening'
+import type { Position } from '@/core/device/location'
+import { formatDate, formatDistance, formatKes, formatTime } from '@/core/format'
+import { useAuth } from '@/core/session/AuthProvider'
+import { cardText } from '@/core/ui/cardText'
+import { Picture } from '@/core/ui/Picture'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, emoji, radius, space, type } from '@/core/ui/theme'
+import { SaveHeart } from '@/entities/listing/SaveHeart'
+import { useRenterPrice } from '@/entities/listing/useRenterPrice'
+
+const picksQuery = (here: Position | null, interests: readonly string[]) =>
+  queryOptions({
+    queryKey: [
+      'recommendations',
+      here?.lat.toFixed(2) ?? '',
+      here?.lng.toFixed(2) ?? '',
+      interests.join(),
+    ],
+    queryFn: () =>
+      api<RecommendationFeed>(
+        'GET',
+        `/recommendations${here ? `?lat=${here.lat}&lng=${here.lng}` : ''}`,
+      ),
+  })
+
+const chooseInterests = () => router.push('/interests')
+
+/** What might suit the person, with the reason for each; nothing until there are picks. */
+export function ForYou({ here }: { here: Position | null }) {
+  const { me } = useAuth()
+  const interests = me?.interests ?? []
+  const { data } = useQuery({ ...picksQuery(here, interests), enabled: me !== null })
+  if (!me || !data) return null
+  return (
+    <View style={styles.strip}>
+      <View style={styles.heading}>
+        <Text role="heading" style={type.h3}>
+          ✨ For you
+        </Text>
+        <Pressable accessibilityRole="button" onPress={chooseInterests} style={styles.link}>
+          <Text style={type.link}>
+            {interests.length > 0 ? 'Edit interests' : 'Choose interests'}
+          </Text>
+        </Pressable>
+      </View>
+      {interests.length === 0 ? (
+        <Pressable accessibilityRole="button" onPress={chooseInterests} style={styles.nudge}>
+          <Text style={styles.nudgeIcon}>🎯</Text>
+          <View style={styles.nudgeTexts}>
+            <Text style={type.title}>
+              {data.personal ? 'Make these even better' : 'Tell us what you’re into'}
+            </Text>
+            <Text style={type.caption}>
+              Football, yoga, hikes, concerts… pick a few for picks that fit.
+            </Text>
+          </View>
+          <Text style={type.h2}>›</Text>
+        </Pressable>
+      ) : null}
+      {data.items.length > 0 ? (
+        <ScrollView
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={styles.row}
+        >
+          {data.items.map((pick) => (
+            <PickCard key={`${pick.kind}-${pick.id}`} pick={pick} />
+          ))}
+        </ScrollView>
+      ) : (
+        <Text style={styles.nothing}>
+          Nothing matching nearby yet — try more interests, or look further in the filters.
+        </Text>
+      )}
+    </View>
+  )
+}
+
+function open({ kind, id }: Recommendation) {
+  track('recommendation_opened', { kind })
+  if (kind === 'listing') router.push({ pathname: '/listing/[id]', params: { id } })
+  else router.push({ pathname: '/adventure/[id]', params: { id } })
+}
+
+function PickCard({ pick }: { pick: Recommendation }) {
+  const { label } = useRenterPrice()
+  const isPlace = pick.kind === 'listing'
+  const facts = isPlace
+    ? [
+        pick.categoryLabel,
+        pick.distanceM ? formatDistance(pick.distanceM) : null,
+        pick.rating ? `★ ${pick.rating.toFixed(1)}` : null,
+      ]
+    : [pick.typeLabel, pick.nextAt && `${formatDate(pick.nextAt)} ${formatTime(pick.nextAt)}`]
+  const price = isPlace ? label(pick) : pick.priceCents ? formatKes(pick.priceCents) : 'Free'
+  return (
+    <View style={styles.card}>
+      <Pressable
+        accessibilityRole="button"
+        aria-label={`${pick.title}. ${pick.reason}`}
+        onPress={() => open(pick)}
+        style={({ pressed }) => pressed && styles.pressed}
+      >
+        <View style={styles.photo}>
+          {pick.photo ? (
+            <Picture path={pick.photo} style={StyleSheet.absoluteFill} />
+          ) : (
+            <Text style={styles.icon}>✨</Text>
+          )}
+        </View>
+        <View style={styles.texts}>
+          <Text numberOfLines={1} style={styles.reason}>
+            {pick.reason}
+          </Text>
+          <Text numberOfLines={1} style={cardText.rowTitle}>
+            {pick.title}
+          </Text>
+          <Text numberOfLines={1} style={cardText.small}>
+            {facts.filter(Boolean).join(' · ')}
+          </Text>
+          <Text numberOfLines={1} style={cardText.rowPrice}>
+            {price}
+          </Text>
+        </View>
+      </Pressable>
+      <SaveHeart
+        kind={isPlace ? 'listing' : 'adventure'}
+        id={pick.id}
+        size={22}
+        onLight={!pick.photo}
+        style={styles.heart}
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  strip: { gap: space.sm },
+  heading: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: space.lg,
+  },
+  link: { minHeight: 44, justifyContent: 'center' },
+  nudge: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    marginHorizontal: space.lg,
+    padding: space.md,
+    borderRadius: radius.md,
+    backgroundColor: colors.forestTint,
+  },
+  nudgeIcon: emoji(26),
+  nudgeTexts: { flex: 1 },
+  row: { gap: space.md, paddingHorizontal: space.lg },
+  nothing: { ...type.bodyS, paddingHorizontal: space.lg },
+  card: { width: 200 },
+  pressed: { opacity: 0.85 },
+  photo: {
+    aspectRatio: 4 / 3,
+    borderRadius: radius.md,
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.forestTint,
+  },
+  icon: emoji(30),
+  texts: { paddingTop: space.xs, gap: 1 },
+  reason: { ...type.tiny, color: colors.good },
+  heart: { position: 'absolute', top: 0, right: 0 },
+})

@@ -1,0 +1,83 @@
+import { useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
+
+import { countOf, formatTime } from '@/core/format'
+import { useAuth } from '@/core/session/AuthProvider'
+import { Caption } from '@/core/ui/Caption'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, emoji, radius, space, type } from '@/core/ui/theme'
+import { typeIcon } from '@/entities/activity/looks'
+
+import { dayKey, dayTitle, startsIn } from './days'
+import { myTicketsQuery } from './queries'
+
+const MOST = 6
+
+/** The dates that the person has a ticket for; nothing while there are none. */
+export function GoingRow() {
+  const { status } = useAuth()
+  const { data = [] } = useQuery({ ...myTicketsQuery, enabled: status === 'signed_in' })
+  const tickets = data
+    .filter((ticket) => ticket.upcoming && ticket.status === 'confirmed')
+    .sort((a, b) => a.session.startAt.localeCompare(b.session.startAt))
+    .slice(0, MOST)
+  if (tickets.length === 0) return null
+  return (
+    <View style={styles.going}>
+      <View style={styles.caption}>
+        <Caption>🎟️ YOU’RE GOING</Caption>
+      </View>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.row}
+      >
+        {tickets.map(({ id, spots, adventure, session: { startAt } }) => {
+          const soon = startsIn(startAt)
+          const when = `${dayTitle(dayKey(startAt))} · ${formatTime(startAt)}`
+          return (
+            <Pressable
+              key={id}
+              accessibilityRole="button"
+              aria-label={`Your ticket: ${adventure.title}, ${when.replace(' · ', ' ')}`}
+              onPress={() => router.push({ pathname: '/adventure/ticket/[id]', params: { id } })}
+              style={({ pressed }) => [styles.chip, pressed && styles.pressed]}
+            >
+              <Text style={styles.icon}>{typeIcon(adventure.type)}</Text>
+              <View style={styles.texts}>
+                <Text numberOfLines={1} style={type.title}>
+                  {adventure.title}
+                </Text>
+                <Text style={[type.caption, soon !== null && styles.soon]}>
+                  {soon ?? when}
+                  {spots > 1 ? ` · ${countOf(spots, 'spot')}` : ''}
+                </Text>
+              </View>
+            </Pressable>
+          )
+        })}
+      </ScrollView>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  going: { gap: space.sm },
+  caption: { paddingHorizontal: space.lg },
+  row: { gap: space.sm, paddingHorizontal: space.lg },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.sm,
+    maxWidth: 260,
+    minHeight: 56,
+    paddingHorizontal: space.md,
+    borderRadius: radius.md,
+    backgroundColor: colors.forestTint,
+  },
+  pressed: { opacity: 0.85 },
+  icon: emoji(20),
+  texts: { flexShrink: 1 },
+  soon: { color: colors.amber },
+})

@@ -1,0 +1,179 @@
+import type { ReactNode } from 'react'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
+
+import { track } from '@/core/analytics'
+import type { HappeningFeed } from '@/core/api/records/happening'
+import { Button } from '@/core/ui/Button'
+import { Icon, type IconName } from '@/core/ui/Icon'
+import { Pressable } from '@/core/ui/Pressable'
+import { SubChip } from '@/core/ui/SubChip'
+import { colors, space, type } from '@/core/ui/theme'
+
+import {
+  DAY_WINDOWS,
+  HAPPENING_KINDS,
+  RADIUS_CHOICES_KM,
+  USUAL,
+  type HappeningChoice,
+} from './choice'
+import { countFor, placePart, windowLabel } from './words'
+
+export type HappeningBarProps = {
+  choice: HappeningChoice
+  onChange: (changes: Partial<HappeningChoice>) => void
+  counts: HappeningFeed['counts']
+  /** Without a place, nothing is near or far. */
+  hasPlace: boolean
+  open: boolean
+  onOpen: (open: boolean) => void
+  /** On a map: the free slots of today, which it can show over itself. */
+  free?: { label: string; shown: boolean; onPress: () => void }
+}
+
+/** What to look for, always in reach above the list or the map. */
+export function HappeningBar(bar: HappeningBarProps) {
+  const { choice, onChange, counts, hasPlace, open, onOpen, free } = bar
+  const isNarrowed = choice.days !== USUAL.days || choice.radius !== USUAL.radius
+  const other = choice.view === 'list' ? 'map' : 'list'
+  return (
+    <View style={styles.bar}>
+      <View style={styles.row}>
+        <ScrollView
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={styles.chips}
+        >
+          {free ? (
+            <SubChip label={free.label} selected={free.shown} onPress={free.onPress} />
+          ) : null}
+          {HAPPENING_KINDS.map(({ key, label }) => {
+            const count = countFor(counts, key)
+            return (
+              <View key={key} style={count === 0 && key !== choice.kind && styles.nothing}>
+                <SubChip
+                  label={count === undefined ? label : `${label} ${count}`}
+                  selected={key === choice.kind}
+                  onPress={() => {
+                    track('happening_filter', { kind: key })
+                    onChange({ kind: key })
+                  }}
+                />
+              </View>
+            )
+          })}
+        </ScrollView>
+        <Tool
+          icon="sliders"
+          label={`Filters: ${windowLabel(choice)}${hasPlace ? placePart(choice, ', ') : ''}`}
+          dark={open || isNarrowed}
+          expanded={open}
+          onPress={() => onOpen(!open)}
+        />
+        <Tool
+          icon={other}
+          label={other === 'map' ? 'Show on a map' : 'Show as a list'}
+          onPress={() => {
+            track('happening_filter', { view: other })
+            onChange({ view: other })
+          }}
+        />
+      </View>
+      {open ? <FilterPanel {...bar} isNarrowed={isNarrowed} /> : null}
+    </View>
+  )
+}
+
+type ToolProps = {
+  icon: IconName
+  label: string
+  dark?: boolean
+  expanded?: boolean
+  onPress: () => void
+}
+
+const Tool = ({ icon, label, dark = false, expanded, onPress }: ToolProps) => (
+  <Pressable
+    accessibilityRole="button"
+    aria-label={label}
+    aria-expanded={expanded}
+    repeats
+    onPress={onPress}
+    style={({ pressed }) => [styles.tool, dark && styles.dark, pressed && styles.pressed]}
+  >
+    <Icon name={icon} size={20} color={dark ? colors.white : colors.ink} />
+  </Pressable>
+)
+
+function FilterPanel({
+  choice,
+  onChange,
+  hasPlace,
+  onOpen,
+  isNarrowed,
+}: HappeningBarProps & { isNarrowed: boolean }) {
+  return (
+    <View style={styles.panel}>
+      <Choices title="When">
+        {DAY_WINDOWS.map(({ days, label }) => (
+          <SubChip
+            key={days}
+            label={label}
+            selected={days === choice.days}
+            onPress={() => onChange({ days })}
+          />
+        ))}
+      </Choices>
+      {hasPlace ? (
+        <Choices title="How far">
+          {RADIUS_CHOICES_KM.map((radius) => (
+            <SubChip
+              key={radius}
+              label={radius === 0 ? 'Anywhere' : `${radius} km`}
+              selected={radius === choice.radius}
+              onPress={() => onChange({ radius })}
+            />
+          ))}
+        </Choices>
+      ) : null}
+      <View style={styles.buttons}>
+        <Button
+          title="Reset"
+          variant="text"
+          disabled={!isNarrowed}
+          onPress={() => onChange({ days: USUAL.days, radius: USUAL.radius })}
+        />
+        <Button title="Done" variant="text" onPress={() => onOpen(false)} />
+      </View>
+    </View>
+  )
+}
+
+const Choices = ({ title, children }: { title: string; children: ReactNode }) => (
+  <View accessibilityRole="radiogroup" aria-label={title}>
+    <Text style={type.caption}>{title.toUpperCase()}</Text>
+    <View style={styles.choices}>{children}</View>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  bar: {
+    backgroundColor: colors.white,
+    borderBottomWidth: 1,
+    borderBottomColor: colors.border,
+  },
+  row: { flexDirection: 'row', alignItems: 'center', paddingRight: space.sm },
+  chips: { gap: space.sm, paddingHorizontal: space.lg, paddingVertical: 4 },
+  nothing: { opacity: 0.5 },
+  tool: {
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  dark: { backgroundColor: colors.ink },
+  pressed: { opacity: 0.7 },
+  panel: { paddingHorizontal: space.lg, paddingTop: space.sm, gap: space.sm },
+  choices: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+  buttons: { flexDirection: 'row', justifyContent: 'space-between' },
+})

@@ -1,0 +1,77 @@
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+
+import { track } from '@/core/analytics'
+import type { Position } from '@/core/device/location'
+import { mapsAvailable } from '@/core/device/MapView'
+import { colors } from '@/core/ui/theme'
+
+import { useHappeningChoice } from './choice'
+import { freeWord } from './days'
+import { HappeningBar } from './HappeningBar'
+import { HappeningList } from './HappeningList'
+import { HappeningMap } from './HappeningMap'
+import { isKnown } from './looks'
+import { happeningQuery } from './queries'
+
+/** What is on soon around here: activities, games, matches, leagues, and pitches free today. */
+export function HappeningBrowse({ here }: { here: Position | null }) {
+  const { choice, change, isRead } = useHappeningChoice()
+  const feed = useQuery({ ...happeningQuery({ ...choice, here }), enabled: isRead })
+  const [filtering, setFiltering] = useState(false)
+  const [showsFree, setShowsFree] = useState(false)
+  // What was looked for last time is read in a moment; nothing else is to flash up before.
+  if (!isRead) return <View style={styles.screen} />
+
+  const hasSlots = choice.kind === 'all' || choice.kind === 'game'
+  const slots = hasSlots ? (feed.data?.freeTonight ?? []) : []
+  const view = mapsAvailable ? choice.view : 'list'
+  const toggleFree = () => {
+    track('happening_filter', { free: !showsFree })
+    setShowsFree(!showsFree)
+  }
+  return (
+    <View style={styles.screen}>
+      <HappeningBar
+        choice={{ ...choice, view }}
+        onChange={change}
+        counts={feed.data?.counts}
+        hasPlace={here !== null}
+        open={filtering}
+        onOpen={setFiltering}
+        free={
+          view === 'map' && slots.length > 0
+            ? {
+                label: `⏱️ Free ${freeWord()} · ${slots.length}`,
+                shown: showsFree,
+                onPress: toggleFree,
+              }
+            : undefined
+        }
+      />
+      {view === 'map' ? (
+        <HappeningMap
+          here={here}
+          items={(feed.data?.items ?? []).filter(isKnown)}
+          slots={slots}
+          showFree={showsFree}
+          onHideFree={() => setShowsFree(false)}
+          loading={feed.isLoading}
+          error={feed.data ? null : feed.error}
+        />
+      ) : (
+        <HappeningList
+          feed={feed}
+          slots={slots}
+          choice={choice}
+          onChange={change}
+          here={here}
+          onOpenFilters={() => setFiltering(true)}
+        />
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: colors.white } })

@@ -1,0 +1,113 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { HappeningItem } from '@/core/api/records/happening'
+import { formatDistance, formatTime } from '@/core/format'
+import { cardText } from '@/core/ui/cardText'
+import { Picture } from '@/core/ui/Picture'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, emoji, radius, space, type } from '@/core/ui/theme'
+
+import { dayKey, dayTitle, startsIn } from './days'
+import { iconOf, KIND_STYLE, openItem, pillText, priceText, spotsText } from './looks'
+
+/** Something that is on, with what to do about it. */
+export function HappeningCard({ i }: { i: HappeningItem }) {
+  const { label, color, tint } = KIND_STYLE[i.kind]
+  const soon = startsIn(i.startAt)
+  const time = i.startAt && formatTime(i.startAt)
+  const pill = pillText(i)
+  const facts = [priceText(i), spotsText(i), i.going > 0 && `${i.going} going`].filter(Boolean)
+  const where = [i.place, i.distanceM !== null && formatDistance(i.distanceM)].filter(Boolean)
+  const when = time ? `${dayTitle(dayKey(i.startAt))} ${time}. ` : ''
+  const isOpen = i.action === 'join'
+  return (
+    <Pressable
+      accessibilityRole="button"
+      aria-label={`${i.title}. ${when}${pill}`}
+      onPress={() => openItem(i)}
+      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+    >
+      <View style={[styles.thumb, { backgroundColor: tint }]}>
+        {i.photo ? (
+          <Picture path={i.photo} style={StyleSheet.absoluteFill} />
+        ) : (
+          <Text style={styles.icon}>{iconOf(i)}</Text>
+        )}
+      </View>
+      <View style={styles.texts}>
+        <View style={styles.line}>
+          <Text style={[type.micro, { color }]}>{label}</Text>
+          {soon ? <Text style={styles.soon}>{soon}</Text> : null}
+        </View>
+        <Text numberOfLines={2} style={cardText.title}>
+          {i.title}
+        </Text>
+        <Text numberOfLines={1} style={cardText.meta}>
+          <Text style={styles.time}>{time ?? 'Time TBC'}</Text>
+          {where.map((part) => ` · ${part}`).join('')}
+        </Text>
+        {i.subtitle ? (
+          <Text numberOfLines={1} style={cardText.meta}>
+            {i.subtitle}
+          </Text>
+        ) : null}
+        <View style={styles.foot}>
+          <Text style={styles.facts}>{facts.join(' · ')}</Text>
+          <Text style={[styles.pill, isOpen && [styles.open, { backgroundColor: color }]]}>
+            {pill}
+          </Text>
+        </View>
+      </View>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    gap: space.md,
+    padding: space.md,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: radius.lg,
+    backgroundColor: colors.white,
+  },
+  pressed: { opacity: 0.85 },
+  thumb: {
+    width: 80,
+    height: 80,
+    borderRadius: radius.md,
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  icon: emoji(30),
+  texts: { flex: 1, gap: 2 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
+  soon: {
+    ...type.micro,
+    color: colors.amber,
+    backgroundColor: colors.amberSoft,
+    borderRadius: radius.pill,
+    overflow: 'hidden',
+    paddingHorizontal: 6,
+  },
+  time: { ...type.note, color: colors.ink },
+  foot: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: space.sm,
+    marginTop: 4,
+  },
+  facts: { ...cardText.meta, flexGrow: 1, flexShrink: 1 },
+  pill: {
+    ...type.tag,
+    borderRadius: radius.pill,
+    overflow: 'hidden',
+    paddingHorizontal: 10,
+    paddingVertical: 5,
+    backgroundColor: colors.page,
+  },
+  open: { color: colors.white },
+})

@@ -1,0 +1,188 @@
+import type { UseQueryResult } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { errorMessage } from '@/core/api/errorMessage'
+import type { FreeSlot, HappeningFeed } from '@/core/api/records/happening'
+import type { Position } from '@/core/device/location'
+import { Button } from '@/core/ui/Button'
+import { Empty } from '@/core/ui/Empty'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { List } from '@/core/ui/List'
+import { LoadFailed } from '@/core/ui/LoadState'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, emoji, radius, space, type } from '@/core/ui/theme'
+
+import { ForYou } from '../forYou/ForYou'
+import type { HappeningChoice } from './choice'
+import { daySubtitle, dayTitle, rowsByDay, type HappeningRow } from './days'
+import { FreeTonight } from './FreeTonight'
+import { GoingRow } from './GoingRow'
+import { HappeningCard } from './HappeningCard'
+import { isKnown } from './looks'
+import { Skeleton } from './Skeleton'
+import { countFor, countWords, placePart, windowLabel } from './words'
+
+type HappeningListProps = {
+  feed: UseQueryResult<HappeningFeed>
+  slots: FreeSlot[]
+  choice: HappeningChoice
+  onChange: (changes: Partial<HappeningChoice>) => void
+  here: Position | null
+  onOpenFilters: () => void
+}
+
+/** What is on, day by day. */
+export function HappeningList(list: HappeningListProps) {
+  const { feed, choice, onChange } = list
+  const rows = rowsByDay((feed.data?.items ?? []).filter(isKnown))
+  return (
+    <List
+      data={rows}
+      keyExtractor={({ id }) => id}
+      getItemType={({ type }) => type}
+      renderItem={({ item }) => <Row row={item} kind={choice.kind} />}
+      onRefresh={feed.refetch}
+      ListHeaderComponent={<Header {...list} />}
+      ListEmptyComponent={
+        feed.data ? (
+          <NothingOn days={choice.days} onLater={() => onChange({ days: 30 })} />
+        ) : feed.error ? (
+          <LoadFailed error={feed.error} onRetry={feed.refetch} />
+        ) : (
+          <Skeleton />
+        )
+      }
+      contentContainerStyle={styles.list}
+    />
+  )
+}
+
+function Row({ row, kind }: { row: HappeningRow; kind: HappeningChoice['kind'] }) {
+  if (row.type === 'item') {
+    return (
+      <View style={styles.item}>
+        <HappeningCard i={row.item} />
+      </View>
+    )
+  }
+  return (
+    <View style={styles.day}>
+      <Text role="heading" style={type.h3}>
+        {dayTitle(row.day)}
+        <Text style={type.caption}>{`  ${daySubtitle(row.day) ?? ''}`}</Text>
+      </Text>
+      <Text style={type.caption}>{countWords(row.count, kind)}</Text>
+    </View>
+  )
+}
+
+function Header({ feed, slots, choice, onChange, here, onOpenFilters }: HappeningListProps) {
+  const { data, error } = feed
+  const scope = `${windowLabel(choice)}${here ? placePart(choice) : ''}`
+  const farther = here && choice.radius !== 0 ? (countFor(data?.farther, choice.kind) ?? 0) : 0
+  const found = data ? countWords(countFor(data.counts, choice.kind) ?? 0, choice.kind) : 'Looking…'
+  return (
+    <View style={styles.header}>
+      <Pressable
+        accessibilityRole="button"
+        aria-label={`Showing ${scope}. Change`}
+        onPress={onOpenFilters}
+        style={styles.summary}
+      >
+        <Text style={type.bodyS}>
+          {`${found} · ${scope} · `}
+          <Text style={type.link}>Change</Text>
+        </Text>
+      </Pressable>
+      <GoingRow />
+      {here ? null : (
+        <Text style={styles.hint}>Turn on location to see what’s closest to you.</Text>
+      )}
+      {farther > 0 ? (
+        <Button
+          variant="secondary"
+          title={`+ ${countWords(farther, choice.kind)} farther than ${choice.radius} km — show ${farther === 1 ? 'it' : 'them'}`}
+          onPress={() => onChange({ radius: 0 })}
+          style={styles.inset}
+        />
+      ) : null}
+      {error && data ? (
+        <View style={styles.inset}>
+          <ErrorText>{errorMessage(error)}</ErrorText>
+        </View>
+      ) : null}
+      {choice.kind === 'all' ? <ForYou here={here} /> : null}
+      {slots.length > 0 ? <FreeTonight slots={slots} /> : null}
+      {choice.kind === 'class' ? <HostAClass /> : null}
+    </View>
+  )
+}
+
+const HostAClass = () => (
+  <Pressable
+    accessibilityRole="button"
+    onPress={() => router.push({ pathname: '/adventure/new', params: { kind: 'class' } })}
+    style={({ pressed }) => [styles.banner, pressed && styles.pressed]}
+  >
+    <Text style={styles.bannerIcon}>🧘</Text>
+    <View style={styles.bannerTexts}>
+      <Text style={type.title}>Host a class</Text>
+      <Text style={type.caption}>
+        Bootcamps, yoga, swimming lessons, dance — weekly, with a monthly pass if you like.
+      </Text>
+    </View>
+    <Text style={type.h2}>›</Text>
+  </Pressable>
+)
+
+const NothingOn = ({ days, onLater }: { days: number; onLater: () => void }) => (
+  <Empty
+    title="Nothing on yet"
+    body={
+      days < 30
+        ? 'Nothing in this window. Look further ahead, or start something yourself.'
+        : 'Be the first: host an adventure, event or class, post a game that needs players, or start a league.'
+    }
+    action={
+      <View style={styles.buttons}>
+        {days < 30 ? <Button title="Show the next 30 days" onPress={onLater} /> : null}
+        <Button
+          title="Host something"
+          variant={days < 30 ? 'secondary' : 'primary'}
+          onPress={() => router.push('/adventure/new')}
+        />
+      </View>
+    }
+  />
+)
+
+const styles = StyleSheet.create({
+  list: { paddingBottom: space.xxxl },
+  header: { gap: space.md, paddingBottom: space.sm },
+  summary: { minHeight: 44, justifyContent: 'center', paddingHorizontal: space.lg },
+  hint: { ...type.bodyS, paddingHorizontal: space.lg },
+  inset: { marginHorizontal: space.lg },
+  day: {
+    flexDirection: 'row',
+    alignItems: 'baseline',
+    justifyContent: 'space-between',
+    paddingHorizontal: space.lg,
+    paddingVertical: space.sm,
+    backgroundColor: colors.white,
+  },
+  item: { paddingHorizontal: space.lg, paddingBottom: space.md },
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    marginHorizontal: space.lg,
+    padding: space.md,
+    borderRadius: radius.md,
+    backgroundColor: colors.forestTint,
+  },
+  pressed: { opacity: 0.85 },
+  bannerIcon: emoji(28),
+  bannerTexts: { flex: 1 },
+  buttons: { gap: space.sm, alignSelf: 'stretch' },
+})

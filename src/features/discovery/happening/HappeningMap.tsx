@@ -1,0 +1,190 @@
+import { useEffect, useRef, useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { errorMessage } from '@/core/api/errorMessage'
+import type { FreeSlot, HappeningItem } from '@/core/api/records/happening'
+import type { Position } from '@/core/device/location'
+import { cleanMapStyle, ground } from '@/core/device/mapStyle'
+import type { MapHandle } from '@/core/device/mapTypes'
+import { MapMarker, MapView } from '@/core/device/MapView'
+import { Pressable } from '@/core/ui/Pressable'
+import { shadow } from '@/core/ui/shadow'
+import { colors, radius, space, type } from '@/core/ui/theme'
+
+import { FreeTonight } from './FreeTonight'
+import { KIND_STYLE } from './looks'
+import { mapPlaces, placeLabel, type MapPlace } from './mapPlaces'
+import { PlacePager } from './PlacePager'
+
+const NAIROBI = { latitude: -1.2864, longitude: 36.8172, latitudeDelta: 0.2, longitudeDelta: 0.2 }
+const FIT_AFTER_MS = 250
+const REDRAW_MS = 500
+
+type HappeningMapProps = {
+  here: Position | null
+  items: HappeningItem[]
+  slots: FreeSlot[]
+  showFree: boolean
+  onHideFree: () => void
+  loading: boolean
+  /** Why there is nothing at all. */
+  error: unknown
+}
+
+export function HappeningMap(props: HappeningMapProps) {
+  const { here, items, slots, showFree, onHideFree, loading, error } = props
+  const map = useRef<MapHandle>(null)
+  const [selectedKey, setSelectedKey] = useState<string | null>(null)
+  const places = mapPlaces(items, slots)
+  const selected = places.find(({ key }) => key === selectedKey)
+
+  const keys = places.map(({ key }) => key).join()
+  const top = showFree && slots.length > 0 ? 240 : 60
+  const [lat, lng] = [here?.lat, here?.lng]
+  useEffect(() => {
+    const shown = keys ? keys.split(',').map(Number) : []
+    const points = shown.flatMap((latitude, i) => {
+      const longitude = shown[i + 1]
+      return i % 2 === 0 && longitude !== undefined ? [{ latitude, longitude }] : []
+    })
+    if (lat !== undefined && lng !== undefined) points.push({ latitude: lat, longitude: lng })
+    const timer = setTimeout(
+      () =>
+        map.current?.fitToCoordinates(points, {
+          edgePadding: { top, right: 50, bottom: 220, left: 50 },
+        }),
+      FIT_AFTER_MS,
+    )
+    return () => clearTimeout(timer)
+  }, [keys, lat, lng, top])
+
+  const note = error ? errorMessage(error) : noteFor(items, places, loading)
+  return (
+    <View style={styles.fill}>
+      <MapView
+        ref={map}
+        initialRegion={
+          here
+            ? { latitude: here.lat, longitude: here.lng, latitudeDelta: 0.15, longitudeDelta: 0.15 }
+            : NAIROBI
+        }
+        customMapStyle={cleanMapStyle}
+        showsUserLocation={here !== null}
+        onPress={() => setSelectedKey(null)}
+        style={StyleSheet.absoluteFill}
+      >
+        {places.map((place) => (
+          <Pin
+            key={place.key}
+            place={place}
+            selected={place === selected}
+            onPress={() => setSelectedKey(place.key)}
+          />
+        ))}
+      </MapView>
+      {showFree && slots.length > 0 ? (
+        <View style={styles.free}>
+          <Pressable
+            accessibilityRole="button"
+            aria-label="Hide Free tonight"
+            onPress={onHideFree}
+            style={styles.hide}
+          >
+            <Text style={type.link}>Hide ✕</Text>
+          </Pressable>
+          <FreeTonight slots={slots} />
+        </View>
+      ) : null}
+      {selected ? (
+        <PlacePager place={selected} onClose={() => setSelectedKey(null)} />
+      ) : note ? (
+        <View aria-live="polite" style={styles.note}>
+          <Text style={type.bodyS}>{note}</Text>
+        </View>
+      ) : null}
+    </View>
+  )
+}
+
+function noteFor(items: HappeningItem[], places: MapPlace[], loading: boolean): string | null {
+  if (!loading && places.length === 0) {
+    return items.length > 0
+      ? 'Nothing here has a place to show on the map — switch to the list.'
+      : 'Nothing on in this window. Try the next 30 days.'
+  }
+  const unplaced = items.filter(({ lat, lng }) => lat === null || lng === null).length
+  return unplaced > 0 ? `${unplaced} online or still finding a pitch — in the list only` : null
+}
+
+type PinProps = { place: MapPlace; selected: boolean; onPress: () => void }
+
+function Pin({ place, selected, onPress }: PinProps) {
+  const kind = place.items[0]?.kind ?? 'game'
+  const count = place.items.length + place.slots.length
+  // The phone shows a marker as a still picture, and takes a new one only while told to.
+  const face = [kind, count, selected].join()
+  const [drawnFace, setDrawnFace] = useState<string>()
+  useEffect(() => {
+    const timer = setTimeout(() => setDrawnFace(face), REDRAW_MS)
+    return () => clearTimeout(timer)
+  }, [face])
+  return (
+    <MapMarker
+      coordinate={place}
+      label={placeLabel(place)}
+      onPress={onPress}
+      zIndex={selected ? 1 : 0}
+      tracksViewChanges={face !== drawnFace}
+    >
+      <View style={styles.pinPlace}>
+        <View
+          style={[
+            styles.pin,
+            { backgroundColor: KIND_STYLE[kind].color },
+            selected && styles.selected,
+          ]}
+        >
+          {count > 1 ? <Text style={styles.count}>{count}</Text> : null}
+        </View>
+      </View>
+    </MapMarker>
+  )
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1, backgroundColor: ground.land },
+  free: {
+    position: 'absolute',
+    top: space.sm,
+    left: space.sm,
+    right: space.sm,
+    paddingBottom: space.md,
+    borderRadius: radius.lg,
+    backgroundColor: colors.white,
+    ...shadow,
+  },
+  hide: { alignSelf: 'flex-end', minHeight: 44, justifyContent: 'center', paddingHorizontal: 16 },
+  note: {
+    position: 'absolute',
+    left: space.lg,
+    right: space.lg,
+    bottom: space.lg,
+    alignItems: 'center',
+    padding: space.md,
+    borderRadius: radius.md,
+    backgroundColor: colors.white,
+    ...shadow,
+  },
+  pinPlace: { padding: 4 },
+  pin: {
+    width: 26,
+    height: 26,
+    borderRadius: 13,
+    borderWidth: 3,
+    borderColor: colors.white,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  selected: { borderColor: colors.ink },
+  count: { ...type.micro, color: colors.white },
+})

@@ -1,0 +1,92 @@
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+
+import type { FreeSlot } from '@/core/api/records/happening'
+import { formatKes, formatTime } from '@/core/format'
+import { Caption } from '@/core/ui/Caption'
+import { Pressable } from '@/core/ui/Pressable'
+import { shadow } from '@/core/ui/shadow'
+import { colors, radius, space, type } from '@/core/ui/theme'
+import { useRenterPrice } from '@/entities/listing/useRenterPrice'
+
+import { freeWord } from './days'
+import { HappeningCard } from './HappeningCard'
+import { bookSlot, KIND_STYLE } from './looks'
+import type { MapPlace } from './mapPlaces'
+
+/** All that is at one pin of the map, card by card. */
+export function PlacePager({ place, onClose }: { place: MapPlace; onClose: () => void }) {
+  const width = useWindowDimensions().width - 2 * space.lg
+  const cards = [
+    ...place.items.map((item) => ({ key: item.id, card: <HappeningCard i={item} /> })),
+    ...place.slots.map((slot) => ({ key: slot.listingId, card: <FreeTonightCard s={slot} /> })),
+  ]
+  return (
+    <View style={styles.pager}>
+      <Pressable
+        accessibilityRole="button"
+        aria-label="Close and go back to the map"
+        onPress={onClose}
+        style={styles.close}
+      >
+        <Text style={type.h3}>✕</Text>
+      </Pressable>
+      <ScrollView
+        horizontal
+        scrollEnabled={cards.length > 1}
+        snapToInterval={width + space.sm}
+        decelerationRate="fast"
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.cards}
+      >
+        {cards.map(({ key, card }) => (
+          <View key={key} style={{ width }}>
+            {card}
+          </View>
+        ))}
+      </ScrollView>
+      {cards.length > 1 ? <Text style={styles.swipe}>{`${cards.length} here · swipe`}</Text> : null}
+    </View>
+  )
+}
+
+function FreeTonightCard({ s }: { s: FreeSlot }) {
+  const { allIn } = useRenterPrice()
+  const more = s.moreTimes > 0 ? ` · +${s.moreTimes} more times` : ''
+  return (
+    <Pressable accessibilityRole="button" onPress={() => bookSlot(s)} style={styles.slot}>
+      <Caption color={KIND_STYLE.game.color}>{`⏱️ FREE ${freeWord().toUpperCase()}`}</Caption>
+      <Text numberOfLines={1} style={type.title}>
+        {s.title}
+      </Text>
+      <Text numberOfLines={1} style={type.bodyS}>
+        {`${formatTime(s.startAt)}${more} · ${s.place ?? s.categoryLabel}`}
+      </Text>
+      <Text style={type.link}>{`${formatKes(allIn(s.priceCents, s))} · Book ›`}</Text>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  pager: { position: 'absolute', left: 0, right: 0, bottom: space.lg, gap: space.sm },
+  close: {
+    alignSelf: 'flex-end',
+    marginRight: space.lg,
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.white,
+    ...shadow,
+  },
+  cards: { gap: space.sm, paddingHorizontal: space.lg },
+  swipe: { ...type.caption, textAlign: 'center' },
+  slot: {
+    gap: 2,
+    padding: space.md,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: radius.lg,
+    backgroundColor: colors.white,
+  },
+})

@@ -1,0 +1,61 @@
+import type { HappeningItem } from '@/core/api/records/happening'
+import { formatDate } from '@/core/format'
+import { HOUR_MS, MINUTE_MS } from '@/rules'
+
+const DAY_MS = 24 * HOUR_MS
+
+/** Nairobi's date of a moment: "2027-01-09". */
+const dateIn = (at: number) => new Date(at + 3 * HOUR_MS).toISOString().slice(0, 10)
+
+/** Under what an item stands: its Nairobi date, or "tbc" while it has none. */
+export const dayKey = (startAt: string | null) => (startAt ? dateIn(Date.parse(startAt)) : 'tbc')
+
+const longDay = new Intl.DateTimeFormat('en-KE', {
+  weekday: 'long',
+  day: 'numeric',
+  month: 'short',
+  timeZone: 'Africa/Nairobi',
+})
+
+const noonOf = (key: string) => new Date(`${key}T12:00:00+03:00`)
+
+/** "Today", "Tomorrow", "Saturday, 9 Jan". */
+export function dayTitle(key: string, now = Date.now()): string {
+  if (key === 'tbc') return 'Date to be confirmed'
+  if (key === dateIn(now)) return 'Today'
+  return key === dateIn(now + DAY_MS) ? 'Tomorrow' : longDay.format(noonOf(key))
+}
+
+/** What "Today" and "Tomorrow" leave out. */
+export const daySubtitle = (key: string, now = Date.now()) =>
+  key === dateIn(now) || key === dateIn(now + DAY_MS) ? formatDate(noonOf(key)) : null
+
+/** "In 45 min" for what begins within three hours; null for anything later. */
+export function startsIn(startAt: string | null, now = Date.now()): string | null {
+  if (!startAt) return null
+  const minutes = Math.round((Date.parse(startAt) - now) / MINUTE_MS)
+  if (minutes > 180) return null
+  if (minutes <= 5) return 'Starting now'
+  return minutes < 60 ? `In ${minutes} min` : `In ${Math.round(minutes / 60)} h`
+}
+
+/** A slot can be free today only until the afternoon; then it is free tonight. */
+export const freeWord = (now = Date.now()) =>
+  new Date(now + 3 * HOUR_MS).getUTCHours() < 15 ? 'today' : 'tonight'
+
+export type HappeningRow =
+  | { type: 'day'; id: string; day: string; count: number }
+  | { type: 'item'; id: string; item: HappeningItem }
+
+/** One row for each day, and below it what is on. Days and items keep the order of the reply. */
+export function rowsByDay(items: HappeningItem[]): HappeningRow[] {
+  const days = new Map<string, HappeningItem[]>()
+  for (const item of items) {
+    const day = dayKey(item.startAt)
+    days.set(day, [...(days.get(day) ?? []), item])
+  }
+  return [...days].flatMap(([day, ofDay]) => [
+    { type: 'day' as const, id: day, day, count: ofDay.length },
+    ...ofDay.map((item) => ({ type: 'item' as const, id: `${item.kind}-${item.id}`, item })),
+  ])
+}
