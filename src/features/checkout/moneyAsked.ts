@@ -1,9 +1,16 @@
 import type { Booking } from '@/core/api/records/booking'
+import { serverNow } from '@/core/api/serverClock'
+import { MINUTE_MS } from '@/rules'
 
 /** The bookings that this run of the app has held, and whether money was asked for since. */
 const known = new Map<string, boolean>()
 
-export const noteHeld = (bookingId: string) => void known.set(bookingId, false)
+/** Only of a new one it is sure: asked again for the same time, the server gives the same booking. */
+export function noteHeld({ id, createdAt }: Pick<Booking, 'id'> & Partial<Booking>) {
+  const isNew = createdAt !== undefined && serverNow() - Date.parse(createdAt) < MINUTE_MS
+  if (isNew && !known.has(id)) known.set(id, false)
+}
+
 export const noteMoneyAsked = (bookingId: string) => void known.set(bookingId, true)
 
 /**

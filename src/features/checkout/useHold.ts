@@ -44,7 +44,7 @@ export function useHold() {
     const booking = await needReply(api<Held>('POST', request.path, request.body))
     held.current = { asked, booking }
     setHolding(true)
-    noteHeld(booking.id)
+    noteHeld(booking)
     void refresh(client, 'booking', booking.id)
     return { booking, isNew: true }
   }

@@ -302,7 +302,14 @@ describe('a company', () => {
 
 test('a teen’s family pays, where ZUVO has checked the place', async () => {
   const sandbox = createSandbox()
-  Object.assign(sandbox.world.listings.get(PITCH)!, { minorsWelcome: true, verifiedBusiness: true })
+  const place = sandbox.world.listings.get(PITCH)!
+  Object.assign(place, { minorsWelcome: true, verifiedBusiness: false })
+  await review({ as: 'teen', sandbox })
+  await see('Wanjiku Njeri can’t pay here.')
+  expect(await button(/^Confirm · Wanjiku/)).toBeDisabled()
+  screen.unmount()
+
+  place.verifiedBusiness = true
   await review({ as: 'teen', sandbox })
   await press(/^Confirm · Wanjiku Njeri pays KES/)
   await see('Pay family')
