@@ -49,17 +49,20 @@ type Review = {
   as?: Role
   place?: string
   category?: Listing['category']
+  /** Counted from today. */
+  day?: number
   sandbox?: ReturnType<typeof createSandbox>
 }
 
-/** Tomorrow from two to three. */
+/** From two to three, tomorrow unless told otherwise. */
 async function review({
   as = 'renter',
   place = PITCH,
   category = 'sports_pitch',
+  day = 1,
   sandbox,
 }: Review) {
-  const [start, end] = [eatSlot(1, 14), eatSlot(1, 15)].map((at) => at.toISOString())
+  const [start, end] = [eatSlot(day, 14), eatSlot(day, 15)].map((at) => at.toISOString())
   const address = `/book/${place}?start=${start}&end=${end}&category=${category}&title=Five-a-side`
   const app = await openApp(address, { routes, as, sandbox })
   const theirs = () =>
@@ -320,6 +323,7 @@ test('a car waits for its driver’s licence, and no longer', async () => {
     as: 'staff',
     place: AWKWARD.needsLicence,
     category: 'car',
+    day: 3,
   })
   await see(/Add your driving licence/)
   expect(await button(/^Confirm & pay KES/)).toBeDisabled()
