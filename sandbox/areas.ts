@@ -1,6 +1,7 @@
 import { activities } from './activities/area'
 import type { Area } from './area'
 import { bookings } from './bookings/area'
+import { campaigns } from './campaigns/area'
 import { companies } from './companies/area'
 import { condition } from './condition/area'
 import { happening } from './happening/area'
@@ -9,6 +10,7 @@ import { notifications } from './notifications/area'
 import { page } from './page/area'
 import { payments } from './payments/area'
 import { people } from './people/area'
+import { search } from './search/area'
 import { teams } from './teams/area'
 import { unusedRoutes } from './unused'
 import { uploads } from './uploads/area'
@@ -24,6 +26,8 @@ export const AREAS: readonly Area[] = [
   condition,
   activities,
   happening,
+  search,
+  campaigns,
   companies,
   notifications,
   uploads,

@@ -14,6 +14,7 @@ import {
   type OfferKind,
 } from '@/rules'
 
+import { CAMPAIGN_NAME } from '../campaigns/campaign'
 import { countedId, idOf } from '../ids'
 import { hostId, HOSTS, type Host } from '../people/hosts'
 import { AREAS, type Area } from './areas'
@@ -154,6 +155,7 @@ export function buildPlace(seed: PlaceSeed, now: number): StoredListing {
         windowMinutes: offer.windowMinutes,
       },
       category,
+      offer.kind === 'campaign' ? { name: CAMPAIGN_NAME, left: null } : undefined,
     )
   listing.offers = [
     ...(running ? [running] : []),

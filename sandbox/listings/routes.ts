@@ -70,4 +70,3 @@ export const listingRoutes = ({ world }: Sandbox) =>
       }
       return c.body(null, 204)
     })
-    .get('/campaigns/live', (c) => c.json([]))

@@ -1,86 +1,79 @@
 import { Hono } from 'hono'
 
-import type { Listing } from '@/core/api/records/listing'
-import { areaOnly, CATEGORY_LABEL } from '@/rules'
+import type { Wishlist as ShownList } from '@/core/api/records/wishlist'
 
 import { bodyOf, textIn, type Body } from '../http'
-import { listingOf } from '../listings/find'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
-import type { World } from '../world'
+import type { Person, World } from '../world'
+import { savedItem } from './items'
 import {
   createList,
+  isSame,
   listOf,
   listsOf,
   nameIn,
   putInto,
   takeOut,
   usualList,
+  type SavedThing,
   type Wishlist,
 } from './wishlists'
 
-const coverOf = (listing?: Listing) => listing?.images[0]?.cloudinaryVersions.card ?? null
+const itemsIn = (world: World, person: Person, { things }: Wishlist) =>
+  things.flatMap((thing) => savedItem(world, person, thing) ?? [])
 
-const savedPlace = (listing: Listing) => ({
-  kind: 'listing',
-  id: listing.id,
-  title: listing.title,
-  subtitle: [CATEGORY_LABEL[listing.category], areaOnly(listing.addressText)]
-    .filter(Boolean)
-    .join(' · '),
-  photo: coverOf(listing),
-  rating: listing.avgRating ?? null,
-  available: listing.status === 'active',
-  pricePerHour: listing.pricePerHour ?? null,
-  pricePerDay: listing.pricePerDay ?? null,
-  category: listing.category,
-})
+export const wishlistRoutes = ({ world, caller }: Sandbox) => {
+  /** Something that can be saved, named by a call. */
+  const thingIn = (person: Person, body: Body): SavedThing => {
+    const thing: SavedThing = {
+      kind: body.kind === 'listing' ? 'listing' : 'adventure',
+      id: textIn(body, 'id'),
+    }
+    return savedItem(world, person, thing) ? thing : refuse(404, 'NOT_FOUND')
+  }
+  const listIn = (person: Person, body: Body) =>
+    body.wishlist_id ? listOf(world, person, textIn(body, 'wishlist_id')) : null
 
-const placesIn = (world: World, { listingIds }: Wishlist): Listing[] =>
-  listingIds.flatMap((id) => world.listings.get(id) ?? [])
-
-/** There are no activities to save yet. */
-function placeIn(world: World, body: Body): string {
-  if (body.kind !== 'listing') refuse(404, 'NOT_FOUND')
-  return listingOf(world, textIn(body, 'id')).id
-}
-
-export const wishlistRoutes = ({ world, caller }: Sandbox) =>
-  new Hono()
+  return new Hono()
     .get('/wishlists', (c) => {
-      const asked = c.req.query('id')
+      const person = caller(c)
+      const { kind, id } = c.req.query()
+      const asked = id && isSame({ kind: kind === 'listing' ? 'listing' : 'adventure', id })
       return c.json(
-        listsOf(world, caller(c)).map((list) => ({
-          id: list.id,
-          name: list.name,
-          count: list.listingIds.length,
-          cover: coverOf(placesIn(world, list)[0]),
-          ...(asked && { has: list.listingIds.includes(asked) }),
-        })),
+        listsOf(world, person).map((list) => {
+          const items = itemsIn(world, person, list)
+          return {
+            id: list.id,
+            name: list.name,
+            count: items.length,
+            cover: items.find(({ photo }) => photo)?.photo ?? null,
+            ...(asked && { has: list.things.some(asked) }),
+          } satisfies ShownList
+        }),
       )
     })
     .get('/wishlists/saved-ids', (c) => {
-      const saved = listsOf(world, caller(c)).flatMap(({ listingIds }) => listingIds)
-      return c.json({ listings: [...new Set(saved)], adventures: [] })
+      const saved = listsOf(world, caller(c)).flatMap(({ things }) => things)
+      const idsOf = (wanted: SavedThing['kind']) => [
+        ...new Set(saved.filter(({ kind }) => kind === wanted).map(({ id }) => id)),
+      ]
+      return c.json({ listings: idsOf('listing'), adventures: idsOf('adventure') })
     })
     .post('/wishlists/save', async (c) => {
       const person = caller(c)
       const body = await bodyOf(c)
-      const placeId = placeIn(world, body)
-      const list = body.wishlist_id
-        ? listOf(world, person, textIn(body, 'wishlist_id'))
-        : usualList(world, person)
-      putInto(list, placeId, world.now())
+      const thing = thingIn(person, body)
+      const list = listIn(person, body) ?? usualList(world, person)
+      putInto(list, thing, world.now())
       return c.json({ wishlist: { id: list.id, name: list.name } })
     })
     .post('/wishlists/unsave', async (c) => {
       const person = caller(c)
       const body = await bodyOf(c)
-      const placeId = placeIn(world, body)
-      const lists = body.wishlist_id
-        ? [listOf(world, person, textIn(body, 'wishlist_id'))]
-        : listsOf(world, person)
-      for (const list of lists) takeOut(list, placeId)
+      const thing = thingIn(person, body)
+      const list = listIn(person, body)
+      for (const one of list ? [list] : listsOf(world, person)) takeOut(one, thing)
       return c.body(null, 204)
     })
     .post('/wishlists', async (c) => {
@@ -89,13 +82,10 @@ export const wishlistRoutes = ({ world, caller }: Sandbox) =>
       return c.json({ id: createList(world, person, name).id, name, count: 0 }, 201)
     })
     .get('/wishlists/:id', (c) => {
-      const list = listOf(world, caller(c), c.req.param('id'))
-      return c.json({
-        id: list.id,
-        name: list.name,
-        count: list.listingIds.length,
-        items: placesIn(world, list).map(savedPlace),
-      })
+      const person = caller(c)
+      const list = listOf(world, person, c.req.param('id'))
+      const items = itemsIn(world, person, list)
+      return c.json({ id: list.id, name: list.name, count: items.length, items })
     })
     .patch('/wishlists/:id', async (c) => {
       const list = listOf(world, caller(c), c.req.param('id'))
@@ -107,3 +97,4 @@ export const wishlistRoutes = ({ world, caller }: Sandbox) =>
       world.wishlists.splice(world.wishlists.indexOf(list), 1)
       return c.body(null, 204)
     })
+}

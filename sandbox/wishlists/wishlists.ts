@@ -2,7 +2,11 @@ import type { Person, World } from '../world'
 import { newId } from '../ids'
 import { refuse } from '../refusal'
 
-/** A person's list of places to come back to. */
+export type SavedThing = { kind: 'listing' | 'adventure'; id: string }
+
+export const isSame = (a: SavedThing) => (b: SavedThing) => a.kind === b.kind && a.id === b.id
+
+/** A person's list of places and activities to come back to. */
 export type Wishlist = {
   id: string
   ownerId: string
@@ -10,7 +14,7 @@ export type Wishlist = {
   /** When something was last put into it. */
   usedAt: number
   /** The newest first. */
-  listingIds: string[]
+  things: SavedThing[]
 }
 
 const NAME_MAX = 50
@@ -28,7 +32,7 @@ export function nameIn(text: string): string {
 }
 
 export function createList(world: World, person: Person, name: string): Wishlist {
-  const list = { id: newId(), ownerId: person.id, name, usedAt: world.now(), listingIds: [] }
+  const list = { id: newId(), ownerId: person.id, name, usedAt: world.now(), things: [] }
   world.wishlists.push(list)
   return list
 }
@@ -39,11 +43,13 @@ export function usualList(world: World, person: Person): Wishlist {
   return latest ?? createList(world, person, FIRST_LIST)
 }
 
-export function putInto(list: Wishlist, listingId: string, now: number) {
-  list.listingIds = [listingId, ...list.listingIds.filter((id) => id !== listingId)]
+export function putInto(list: Wishlist, thing: SavedThing, now: number) {
+  takeOut(list, thing)
+  list.things.unshift(thing)
   list.usedAt = now
 }
 
-export function takeOut(list: Wishlist, listingId: string) {
-  list.listingIds = list.listingIds.filter((id) => id !== listingId)
+export function takeOut(list: Wishlist, thing: SavedThing) {
+  const isIt = isSame(thing)
+  list.things = list.things.filter((other) => !isIt(other))
 }

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { SavedPick as default } from '@/features/discovery/saved/SavedPick'

@@ -40,7 +40,7 @@ export const RESOURCES = {
   happening: { kept: 'ifRoom', newest: 2, shows: ['activity'] },
   recommendations: { freshMs: 5 * MINUTE_MS },
   search: {},
-  campaigns: {},
+  campaigns: { freshMs: 5 * MINUTE_MS },
   campaign: {},
   wishlists: { kept: 'ifRoom' },
 

@@ -12,9 +12,8 @@ const WIDTH = 112
 
 type DateRowProps = {
   dates: readonly DateText[]
-  /** Has a name of its own, as `tomorrow` has where it is given. */
+  /** Has a name of its own. */
   today: DateText
-  tomorrow?: DateText
   selected: DateText | null
   /** Where the row opens when none is selected yet. */
   opensAt?: DateText
@@ -24,8 +23,7 @@ type DateRowProps = {
 }
 
 /** Weeks or months of dates side by side, of which the phone draws only those in sight. */
-export function DateRow(props: DateRowProps) {
-  const { dates, today, tomorrow, selected, opensAt, off, onPick } = props
+export function DateRow({ dates, today, selected, opensAt, off, onPick }: DateRowProps) {
   const { fontScale } = useWindowDimensions()
   const width = WIDTH * Math.max(1, fontScale)
   // With the day before it, so that people see that there are others on both sides. Kept as it was
@@ -45,7 +43,7 @@ export function DateRow(props: DateRowProps) {
         <View style={[styles.date, { width }]}>
           <DateChip
             date={date}
-            label={date === today ? 'Today' : date === tomorrow ? 'Tomorrow' : dayLabel(date)}
+            isToday={date === today}
             selected={date === selected}
             disabled={off?.has(date) ?? false}
             onPick={onPick}
@@ -60,15 +58,15 @@ export function DateRow(props: DateRowProps) {
 
 type DateChipProps = {
   date: DateText
-  label: string
+  isToday: boolean
   selected: boolean
   disabled: boolean
   onPick: (date: DateText) => void
 }
 
 // Remembered by hand: with a tap only two of them change.
-const DateChip = memo(function DateChip({ date, onPick, ...chip }: DateChipProps) {
-  return <Chip onPress={() => onPick(date)} {...chip} />
+const DateChip = memo(function DateChip({ date, isToday, onPick, ...chip }: DateChipProps) {
+  return <Chip label={isToday ? 'Today' : dayLabel(date)} onPress={() => onPick(date)} {...chip} />
 })
 
 const styles = StyleSheet.create({

@@ -63,5 +63,5 @@ export function usePaying(isDue: () => Promise<boolean>) {
     }
   }, [asking])
 
-  return { ...action, clearError, pay }
+  return { ...action, pay }
 }

@@ -31,29 +31,21 @@ export const paidThen = (
 
 /**
  * What the person has booked at a place in this time already. They may not know, when the answer to
- * their payment got lost and the app was closed. `counts` leaves out what is no reason to stop.
+ * their payment got lost and the app was closed.
  */
-export function useOwnBooking(
-  time: Time,
-  counts: (booking: BookingListItem) => boolean = () => true,
-): BookingListItem | undefined {
+export function useOwnBooking(time: Time): BookingListItem | undefined {
   const { me } = useAuth()
   const { data: bookings } = useQuery({
     ...bookingsQuery,
     refetchOnMount: 'always',
     refetchInterval: ({ state }) => (state.error ? ASK_AGAIN_MS : false),
   })
-  return paidThen(bookings?.filter(counts), me?.id, time)
+  return paidThen(bookings, me?.id, time)
 }
 
-type AlreadyBookedProps = { booking: BookingListItem; text?: string }
-
-export const AlreadyBooked = ({
-  booking: { id },
-  text = 'You’ve already booked this time',
-}: AlreadyBookedProps) => (
+export const AlreadyBooked = ({ booking: { id } }: { booking: BookingListItem }) => (
   <Card style={styles.card}>
-    <Text style={type.h3}>{`✅ ${text}`}</Text>
+    <Text style={type.h3}>✅ You’ve already booked this time</Text>
     <Button
       variant="secondary"
       title="See your booking"

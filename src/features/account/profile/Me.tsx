@@ -71,6 +71,12 @@ export function Me() {
           }
           onPress={() => router.push('/interests')}
         />
+        <NavRow
+          icon="heart"
+          title="Saved"
+          sub="Places, classes and events you’ve ♡’d"
+          onPress={() => router.push('/saved')}
+        />
       </Section>
       {me.is_owner ? (
         <Section title="Hosting">

@@ -63,7 +63,7 @@ test('a heart saves at once, and turns back when the server can’t be reached',
   await waitFor(() => expect(saved()[0]).toBeSelected())
   expect(await screen.findByText(/^Saved to /)).toBeOnTheScreen()
   const lists = sandbox.world.wishlists.filter(({ ownerId }) => ownerId === personId('renter'))
-  expect(lists.flatMap(({ listingIds }) => listingIds)).toHaveLength(1)
+  expect(lists.flatMap(({ things }) => things)).toHaveLength(1)
 
   loseConnection()
   fireEvent.press(saved()[0]!)

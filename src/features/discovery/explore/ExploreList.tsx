@@ -15,6 +15,7 @@ import type { PlaceItem } from '@/entities/listing/usePlaceCard'
 import { CATEGORY_LABEL, insertSponsored } from '@/rules'
 
 import { GROUP_PRICE_CAPS, NO_FILTERS, filterCount } from './listingFilters'
+import { ListHead } from './ListHead'
 import { ListingSkeleton } from './ListingSkeleton'
 import { openPlace } from './openPlace'
 import { WIDEST_KM, type ExploreState } from './useExplore'
@@ -50,7 +51,12 @@ export function ExploreList({ explore }: { explore: ExploreState }) {
       maintainVisibleContentPosition={{ disabled: true }}
       onRefresh={nearby.refetch}
       ItemSeparatorComponent={Gap}
-      ListHeaderComponent={<Caption explore={explore} />}
+      ListHeaderComponent={
+        <>
+          <ListHead group={choice.group} />
+          <Caption explore={explore} />
+        </>
+      }
       ListEmptyComponent={
         failed ? (
           <LoadFailed error={nearby.error} onRetry={nearby.refetch} />

@@ -9,6 +9,7 @@ import { colors, space, type } from '@/core/ui/theme'
 import { RowTile } from '@/entities/listing/RowTile'
 
 import { exploreSections, type ExploreSection } from './exploreResults'
+import { ListHead } from './ListHead'
 import { openPlace } from './openPlace'
 import type { ExploreState } from './useExplore'
 
@@ -36,6 +37,11 @@ export function ExploreSections({
       getItemType={({ key }) => key}
       renderItem={renderSection}
       onRefresh={nearby.refetch}
+      ListHeaderComponent={
+        <View style={styles.before}>
+          <ListHead group={choice.group} />
+        </View>
+      }
       // What comes later stands first, in sight, unless somebody has scrolled on to read.
       onScroll={({ nativeEvent }) => setAtTop(nativeEvent.contentOffset.y < space.lg)}
       maintainVisibleContentPosition={{ disabled: atTop }}
@@ -101,6 +107,7 @@ function Section({ section, sort, choice, narrow }: Shared & { section: ExploreS
 const styles = StyleSheet.create({
   // Room below for the button that floats over the end.
   content: { paddingTop: space.sm, paddingBottom: 88 },
+  before: { paddingHorizontal: space.lg },
   section: { paddingBottom: space.xl },
   head: {
     flexDirection: 'row',

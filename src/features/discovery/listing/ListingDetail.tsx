@@ -14,6 +14,8 @@ import { Button } from '@/core/ui/Button'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { bookedQuery, listingQuery } from '@/entities/listing/queries'
+import { rememberViewed } from '@/entities/viewed/viewed'
+import { CATEGORY_LABEL } from '@/rules'
 
 import { isStay } from '../stay/nights'
 import { StayScreen } from '../stay/StayScreen'
@@ -27,6 +29,13 @@ import { SlotPicker } from './SlotPicker'
 import { afterBooking, FIRST_CHOICE, timetableOf } from './slots'
 
 const CLOCK_MS = 30_000
+
+const viewed = ({ id, title, category, images }: Listing) => ({
+  kind: 'listing' as const,
+  ...{ id, title, category },
+  label: CATEGORY_LABEL[category],
+  photo: (images.find(({ isPrimary }) => isPrimary) ?? images[0])?.cloudinaryVersions.card ?? null,
+})
 
 /** One place: what it is, when it is free and what that costs. */
 export function ListingDetail() {
@@ -46,6 +55,9 @@ export function ListingDetail() {
   useEffect(() => {
     if (category) track('listing_viewed', { category })
   }, [id, category])
+  useEffect(() => {
+    if (me && place && howToBook(place, me).by !== 'own') void rememberViewed(me.id, viewed(place))
+  }, [me, place])
   // Whoever comes back from a booking may have taken a time, or lost one to somebody else.
   useOnFocus(() => {
     if (!isByNight) void booked.refetch({ cancelRefetch: false })

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { Deals as default } from '@/features/discovery/deals/Deals'

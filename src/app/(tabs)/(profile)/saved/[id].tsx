@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { SavedList as default } from '@/features/discovery/saved/SavedList'

@@ -1,1 +1,1 @@
-export { DayPass as default } from '@/features/checkout/passes/DayPass'
+export { BeingBuilt as default } from '@/core/nav/BeingBuilt'

@@ -1,1 +1,1 @@
-export { Membership as default } from '@/features/checkout/passes/Membership'
+export { BeingBuilt as default } from '@/core/nav/BeingBuilt'

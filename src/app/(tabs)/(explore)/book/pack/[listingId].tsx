@@ -1,1 +1,1 @@
-export { Pack as default } from '@/features/checkout/passes/Pack'
+export { BeingBuilt as default } from '@/core/nav/BeingBuilt'

@@ -1,0 +1,39 @@
+import type { Page } from 'playwright-core'
+
+import { fill, press, seeHeading, seeTabs, signIn, type Journey } from '../journey'
+
+const see = (phone: Page, text: string | RegExp) =>
+  phone.getByText(text).filter({ visible: true }).first().waitFor()
+
+export const journey: Journey = {
+  title: 'A search finds a person, a team and a place, which is kept in a list of its own',
+  async run({ phone }) {
+    await signIn(phone, 'renter')
+    await seeTabs(phone)
+    await phone.getByRole('search', { name: 'Search' }).click()
+
+    const box = phone.getByRole('textbox', { name: 'Search' })
+    await box.fill('@lili')
+    await phone.getByRole('button', { name: 'Lilian Atieno, @atieno_ke' }).waitFor()
+    await box.fill('rovers')
+    await see(phone, 'Teams (1)')
+    await box.fill('kilimani flat')
+    await see(phone, /^Listings/)
+    const result = phone.getByRole('button', { name: /incl\. fees$/ }).first()
+    const [place = ''] = (await result.innerText()).split('\n')
+    await result.click()
+
+    await seeHeading(phone, place)
+    await press(phone, 'Save')
+    await press(phone, 'Change')
+    await fill(phone, 'New list', 'Weekend getaways')
+    await press(phone, 'Create and save')
+    await phone.getByRole('checkbox', { name: 'Weekend getaways', checked: true }).waitFor()
+    await press(phone, 'Done')
+
+    await phone.getByRole('tab', { name: 'Profile' }).click()
+    await phone.getByRole('button', { name: /^Saved/ }).click()
+    await press(phone, 'Weekend getaways, 1 saved')
+    await see(phone, place)
+  },
+}

@@ -1,0 +1,84 @@
+import type { SearchResults } from '@/core/api/records/search'
+import { areaOnly, CATEGORY_LABEL, groupOf } from '@/rules'
+
+import { activitiesOf } from '../activities/store'
+import { summaryOf as activitySummary } from '../activities/view'
+import { summaryOf, type Point } from '../listings/view'
+import { allTeams } from '../teams/teams'
+import type { World } from '../world'
+
+const MOST = 20
+
+type Wanted = { text: string; group?: string; from: Point | null }
+
+/** Every word of the text begins a word of what is said about the thing. */
+function fits(text: string, about: (string | null | undefined)[]): boolean {
+  const known = about
+    .filter(Boolean)
+    .join(' ')
+    .toLowerCase()
+    .split(/[\s,·-]+/)
+  return text
+    .toLowerCase()
+    .split(/\s+/)
+    .every((word) => known.some((one) => one.startsWith(word)))
+}
+
+const byDistance = (a: { distanceM: number | null }, b: { distanceM: number | null }) =>
+  (a.distanceM ?? 0) - (b.distanceM ?? 0)
+
+/** Places, activities and teams by their words, the nearest first. */
+export function search(world: World, { text, group, from }: Wanted): SearchResults {
+  const listings = [...world.listings.values()]
+    .filter(
+      ({ status, category, title, addressText }) =>
+        status === 'active' &&
+        (!group || groupOf(category) === group) &&
+        fits(text, [title, addressText, CATEGORY_LABEL[category], groupOf(category)]),
+    )
+    .map((listing) => {
+      const { id, title, category, distance_m, insurance_tier, ...place } = summaryOf(
+        listing,
+        from ?? { lat: listing.latitude, lng: listing.longitude },
+      )
+      return {
+        ...{ id, title, category },
+        price_per_hour: place.price_per_hour,
+        price_per_day: place.price_per_day,
+        price_from: place.price_from,
+        distanceM: from ? distance_m : null,
+        area: areaOnly(listing.addressText),
+        insuranceTier: insurance_tier,
+      }
+    })
+  const adventures = [...activitiesOf(world).activities.values()]
+    .filter((activity) => activity.status === 'active')
+    .map((activity) => activitySummary(world, activity, from))
+    .filter(
+      ({ title, typeLabel, meetingPoint, kind, next }) =>
+        next !== null && fits(text, [title, typeLabel, meetingPoint, kind]),
+    )
+    .map((activity) => ({
+      ...{ id: activity.id, title: activity.title, type: activity.type },
+      typeLabel: activity.typeLabel,
+      thumb: activity.cover?.thumb ?? null,
+      distanceM: activity.distance_m,
+      meetingPoint: activity.meetingPoint,
+      priceCents: activity.priceCents,
+      nextStartAt: activity.next?.startAt ?? null,
+      spotsLeft: activity.next?.spotsLeft ?? null,
+    }))
+  const teams = allTeams(world).filter(({ name, handle, sport }) =>
+    fits(text, [name, handle, sport]),
+  )
+  return {
+    adventures: group && group !== 'adventure' ? [] : adventures.sort(byDistance).slice(0, MOST),
+    listings: group === 'adventure' ? [] : listings.sort(byDistance).slice(0, MOST),
+    teams: group
+      ? []
+      : teams.map(({ id, name, handle, sport, format }) => ({
+          ...{ id, name, handle, sport },
+          format: format ?? null,
+        })),
+  }
+}

@@ -1,0 +1,137 @@
+import { keepPreviousData, queryOptions, useQuery } from '@tanstack/react-query'
+import { router, Stack, useLocalSearchParams } from 'expo-router'
+import { useState } from 'react'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
+
+import { api } from '@/core/api/client'
+import type { Campaign } from '@/core/api/records/campaign'
+import type { ListingSummary } from '@/core/api/records/listing'
+import type { Position } from '@/core/device/location'
+import { useKnownPlace } from '@/core/device/useKnownPlace'
+import { Empty } from '@/core/ui/Empty'
+import { List } from '@/core/ui/List'
+import { LoadState } from '@/core/ui/LoadState'
+import { SubChip } from '@/core/ui/SubChip'
+import { category, colors, font, space, type } from '@/core/ui/theme'
+import { campaignWhen } from '@/entities/campaign/campaignWhen'
+import { ListingTile } from '@/entities/listing/ListingTile'
+import { MINUTE_MS } from '@/rules'
+
+import { eyebrowOf } from './CampaignBanner'
+
+type Offered = { campaign: Campaign; listings: ListingSummary[] }
+type Group = Campaign['groups'][number]
+type Wanted = { slug: string; group: Group | null; here: Position | null }
+
+const dealsQuery = ({ slug, group, here }: Wanted) =>
+  queryOptions({
+    queryKey: ['campaign', slug, group, here?.lat.toFixed(2) ?? '', here?.lng.toFixed(2) ?? ''],
+    queryFn: () => {
+      const query = [group && `group=${group}`, here && `lat=${here.lat}&lng=${here.lng}`]
+      const path = `/campaigns/${encodeURIComponent(slug)}/listings`
+      return api<Offered>('GET', [path, query.filter(Boolean).join('&')].filter(Boolean).join('?'))
+    },
+    placeholderData: keepPreviousData,
+  })
+
+const openListing = ({ id }: ListingSummary) =>
+  router.push({ pathname: '/listing/[id]', params: { id } })
+
+const renderTile = ({ item }: { item: ListingSummary }) => (
+  <View style={styles.tile}>
+    <ListingTile item={item} onPress={openListing} />
+  </View>
+)
+
+/** All places that take part in a campaign. */
+export function Deals() {
+  const { slug } = useLocalSearchParams<{ slug: string }>()
+  const [group, setGroup] = useState<Group | null>(null)
+  const here = useKnownPlace(30 * MINUTE_MS)
+  const deals = useQuery(dealsQuery({ slug, group, here }))
+  return (
+    <LoadState query={deals}>
+      {({ campaign, listings }) => (
+        <>
+          <Stack.Screen
+            options={{
+              title: campaign.name,
+              headerStyle: { backgroundColor: campaign.colors.bg },
+              headerTintColor: campaign.colors.fg,
+              headerTitleStyle: { fontFamily: font.heading, color: campaign.colors.fg },
+            }}
+          />
+          <List
+            data={listings}
+            keyExtractor={({ id }) => id}
+            renderItem={renderTile}
+            onRefresh={deals.refetch}
+            // Places that come nearer once the phone is found must not push the head out of sight.
+            maintainVisibleContentPosition={{ disabled: true }}
+            ListHeaderComponent={<Hero campaign={campaign} group={group} onGroup={setGroup} />}
+            ListEmptyComponent={<NoDeals campaign={campaign} />}
+            contentContainerStyle={styles.list}
+          />
+        </>
+      )}
+    </LoadState>
+  )
+}
+
+type HeroProps = { campaign: Campaign; group: Group | null; onGroup: (group: Group | null) => void }
+
+function Hero({ campaign, group, onGroup }: HeroProps) {
+  const { name, tagline, minPercent, maxPercent, groups, colors: paint } = campaign
+  const ink = { color: paint.fg }
+  return (
+    <View>
+      <View style={[styles.hero, { backgroundColor: paint.bg }]}>
+        <Text style={[type.tag, { color: paint.accent }]}>{eyebrowOf(campaign)}</Text>
+        <Text style={[type.displayXL, ink]}>{name}</Text>
+        <Text style={[type.body, ink]}>
+          {tagline ?? `${minPercent}–${maxPercent}% off on ZUVO`}
+        </Text>
+        <Text style={[type.caption, ink]}>
+          Deal prices show at checkout. One discount per booking — always the best one.
+        </Text>
+      </View>
+      {groups.length > 1 ? (
+        <ScrollView
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={styles.chips}
+        >
+          <SubChip label="All deals" selected={group === null} onPress={() => onGroup(null)} />
+          {groups.map((one) => (
+            <SubChip
+              key={one}
+              label={`${category[one].icon} ${category[one].label}`}
+              selected={one === group}
+              onPress={() => onGroup(one)}
+            />
+          ))}
+        </ScrollView>
+      ) : null}
+    </View>
+  )
+}
+
+const NoDeals = ({ campaign }: { campaign: Campaign }) =>
+  campaign.phase === 'live' ? (
+    <Empty
+      title="No deals here yet"
+      body="More places join as the campaign goes on — check another category."
+    />
+  ) : (
+    <Empty
+      title={`${campaign.name} hasn’t started`}
+      body={`Deals open ${campaignWhen(campaign).replace('Starts ', '')}. Save places you like and we’ll tell you when they’re on.`}
+    />
+  )
+
+const styles = StyleSheet.create({
+  list: { paddingBottom: space.xxxl, backgroundColor: colors.white },
+  hero: { gap: space.sm, padding: space.xl },
+  chips: { gap: space.sm, paddingHorizontal: space.lg, paddingVertical: space.sm },
+  tile: { paddingHorizontal: space.lg, paddingTop: space.lg },
+})

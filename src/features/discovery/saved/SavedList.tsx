@@ -1,0 +1,134 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { Stack, useLocalSearchParams } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { api } from '@/core/api/client'
+import { errorMessage } from '@/core/api/errorMessage'
+import type { SavedItem } from '@/core/api/records/wishlist'
+import { safeBack } from '@/core/nav/returnTrips'
+import { ask, tell } from '@/core/ui/dialog'
+import { Empty } from '@/core/ui/Empty'
+import { List } from '@/core/ui/List'
+import { LoadState } from '@/core/ui/LoadState'
+import { Pressable } from '@/core/ui/Pressable'
+import { space, type } from '@/core/ui/theme'
+
+import { listPath, savedListQuery } from './queries'
+import { RenameCard } from './RenameCard'
+import { SavedItemCard } from './SavedItemCard'
+
+/** One list: what is in it, and what to do with it. */
+export function SavedList() {
+  const { id } = useLocalSearchParams<{ id: string }>()
+  const client = useQueryClient()
+  const list = useQuery(savedListQuery(id))
+  const [renaming, setRenaming] = useState(false)
+  const name = list.data?.name
+
+  const refresh = () => client.invalidateQueries({ queryKey: ['wishlists'] })
+
+  const saveName = async (typed: string) => {
+    await api('PATCH', listPath(id), { name: typed })
+    setRenaming(false)
+    await refresh()
+  }
+
+  const removeItem = async (item: SavedItem) => {
+    try {
+      await api('POST', '/wishlists/unsave', { kind: item.kind, id: item.id, wishlist_id: id })
+      await refresh()
+    } catch (error) {
+      await tell('Couldn’t remove it', errorMessage(error))
+    }
+  }
+
+  const remove = async () => {
+    const answer = await ask({
+      title: 'Delete this list?',
+      message: 'The saved places in it aren’t affected.',
+      buttons: [
+        { key: 'cancel', label: 'Cancel', style: 'cancel' },
+        { key: 'delete', label: 'Delete', style: 'destructive' },
+      ],
+    })
+    if (answer !== 'delete') return
+    try {
+      await api('DELETE', listPath(id))
+      safeBack('/saved')
+      await refresh()
+    } catch (error) {
+      await tell('Couldn’t delete', errorMessage(error))
+    }
+  }
+
+  const openMenu = async () => {
+    const answer = await ask({
+      title: name ?? 'List',
+      buttons: [
+        { key: 'rename', label: 'Rename' },
+        { key: 'delete', label: 'Delete list', style: 'destructive' },
+        { key: 'cancel', label: 'Cancel', style: 'cancel' },
+      ],
+    })
+    if (answer === 'rename') setRenaming(true)
+    if (answer === 'delete') await remove()
+  }
+
+  return (
+    <LoadState query={list}>
+      {({ items }) => (
+        <>
+          <Stack.Screen
+            options={{
+              title: name ?? 'Saved',
+              headerRight: () => (
+                <Pressable
+                  accessibilityRole="button"
+                  aria-label="List options"
+                  onPress={() => void openMenu()}
+                  style={styles.menu}
+                >
+                  <Text style={type.h3}>•••</Text>
+                </Pressable>
+              ),
+            }}
+          />
+          <List
+            data={items}
+            keyExtractor={({ kind, id: itemId }) => `${kind}:${itemId}`}
+            renderItem={({ item }) => (
+              <SavedItemCard item={item} onRemove={() => void removeItem(item)} />
+            )}
+            onRefresh={refresh}
+            ListHeaderComponent={
+              renaming ? (
+                <RenameCard
+                  name={name ?? ''}
+                  onSave={saveName}
+                  onCancel={() => setRenaming(false)}
+                />
+              ) : null
+            }
+            ListEmptyComponent={
+              <Empty
+                title="This list is empty"
+                body="Tap ♡ on anything you like, then “Change” to put it here."
+              />
+            }
+            ItemSeparatorComponent={Gap}
+            contentContainerStyle={styles.list}
+          />
+        </>
+      )}
+    </LoadState>
+  )
+}
+
+const Gap = () => <View style={styles.gap} />
+
+const styles = StyleSheet.create({
+  menu: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  list: { padding: space.lg },
+  gap: { height: space.xl },
+})

@@ -1,0 +1,134 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useLocalSearchParams } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api, needReply } from '@/core/api/client'
+import type { Wishlist } from '@/core/api/records/wishlist'
+import { safeBack } from '@/core/nav/returnTrips'
+import { Button } from '@/core/ui/Button'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { KeyboardView } from '@/core/ui/KeyboardView'
+import { LoadState } from '@/core/ui/LoadState'
+import { Pressable } from '@/core/ui/Pressable'
+import { Screen } from '@/core/ui/Screen'
+import { colors, radius, space, type } from '@/core/ui/theme'
+import type { SavedKind } from '@/entities/listing/useSaved'
+
+import { Cover } from './Cover'
+import { listsForQuery } from './queries'
+import { NAME_MAX } from './RenameCard'
+
+/** Lets people say in which of their lists something belongs. */
+export function SavedPick() {
+  const { kind, id } = useLocalSearchParams<{ kind: SavedKind; id: string }>()
+  const client = useQueryClient()
+  const lists = useQuery(listsForQuery(kind, id))
+  const { run, busy, error } = useAction()
+  const [name, setName] = useState('')
+  /** Made, but nothing could be put into it yet: the next press goes on with it. */
+  const [made, setMade] = useState<{ id: string; name: string }>()
+
+  const refresh = () => client.invalidateQueries({ queryKey: ['wishlists'] })
+  const put = (wishlistId: string) =>
+    api('POST', '/wishlists/save', { kind, id, wishlist_id: wishlistId })
+
+  const tick = (list: Wishlist) =>
+    run(async () => {
+      if (list.has) await api('POST', '/wishlists/unsave', { kind, id, wishlist_id: list.id })
+      else await put(list.id)
+      await refresh()
+    })
+
+  const create = () =>
+    run(async () => {
+      const wanted = name.trim()
+      let list = made?.name === wanted ? made : undefined
+      if (!list) {
+        const reply = await needReply(api<{ id: string }>('POST', '/wishlists', { name: wanted }))
+        list = { id: reply.id, name: wanted }
+        setMade(list)
+      }
+      await put(list.id)
+      setMade(undefined)
+      setName('')
+      await refresh()
+    })
+
+  return (
+    <KeyboardView>
+      <Screen edges={['bottom']}>
+        <Text style={type.bodyS}>Tick the lists it belongs in.</Text>
+        <LoadState query={lists}>
+          {(all) =>
+            all.map((list) => (
+              <ListRow key={list.id} list={list} disabled={busy} onPress={() => void tick(list)} />
+            ))
+          }
+        </LoadState>
+        <View style={styles.create}>
+          <Field
+            label="New list"
+            placeholder="e.g. Weekend getaways"
+            maxLength={NAME_MAX}
+            value={name}
+            onChangeText={setName}
+          />
+          <Button
+            title="Create and save"
+            variant="secondary"
+            loading={busy && name.trim() !== ''}
+            disabled={name.trim() === ''}
+            onPress={() => void create()}
+          />
+        </View>
+        {error ? <ErrorText>{error}</ErrorText> : null}
+        <Button title="Done" onPress={() => safeBack('/saved')} />
+      </Screen>
+    </KeyboardView>
+  )
+}
+
+type ListRowProps = { list: Wishlist; disabled: boolean; onPress: () => void }
+
+const ListRow = ({ list, disabled, onPress }: ListRowProps) => (
+  <Pressable
+    role="checkbox"
+    aria-label={list.name}
+    aria-checked={list.has ?? false}
+    disabled={disabled}
+    onPress={onPress}
+    style={[styles.row, disabled && styles.busy]}
+  >
+    <Cover path={list.cover} size={52} />
+    <View style={styles.texts}>
+      <Text numberOfLines={1} style={type.title}>
+        {list.name}
+      </Text>
+      <Text style={type.caption}>{list.count} saved</Text>
+    </View>
+    <View style={[styles.box, list.has && styles.ticked]}>
+      {list.has ? <Text style={styles.tick}>✓</Text> : null}
+    </View>
+  </Pressable>
+)
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.md, paddingVertical: space.sm },
+  busy: { opacity: 0.6 },
+  texts: { flex: 1 },
+  box: {
+    width: 28,
+    height: 28,
+    borderWidth: 2,
+    borderColor: colors.border,
+    borderRadius: radius.pill,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  ticked: { borderColor: colors.forest, backgroundColor: colors.forest },
+  tick: { ...type.tag, color: colors.white },
+  create: { marginVertical: space.lg },
+})

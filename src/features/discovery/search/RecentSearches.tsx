@@ -1,0 +1,69 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import { Caption } from '@/core/ui/Caption'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, space, type } from '@/core/ui/theme'
+
+import type { useRecentSearches } from './useRecentSearches'
+
+type RecentSearchesProps = Pick<
+  ReturnType<typeof useRecentSearches>,
+  'recent' | 'forget' | 'clear'
+> & { onPick: (text: string) => void }
+
+/** What was searched for before, to search for again. */
+export function RecentSearches({ recent, forget, clear, onPick }: RecentSearchesProps) {
+  if (recent.length === 0) {
+    return (
+      <Text style={type.bodyS}>
+        Try “Kasarani pitch”, “Fielder”, “parking CBD”, “hike”, “run club”, a team name or @someone.
+      </Text>
+    )
+  }
+  return (
+    <View>
+      <View style={styles.row}>
+        <Caption>RECENT SEARCHES</Caption>
+        <Pressable
+          accessibilityRole="button"
+          aria-label="Clear recent searches"
+          onPress={clear}
+          style={styles.clear}
+        >
+          <Text style={type.link}>Clear</Text>
+        </Pressable>
+      </View>
+      {recent.map((text) => (
+        <View key={text} style={[styles.row, styles.ruled]}>
+          <Pressable
+            accessibilityRole="button"
+            aria-label={text}
+            onPress={() => onPick(text)}
+            style={styles.text}
+          >
+            <Text numberOfLines={1} style={type.body}>
+              🕐 {text}
+            </Text>
+          </Pressable>
+          <Pressable
+            accessibilityRole="button"
+            aria-label={`Remove ${text}`}
+            onPress={() => forget(text)}
+            style={styles.remove}
+          >
+            <Text style={styles.cross}>✕</Text>
+          </Pressable>
+        </View>
+      ))}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  ruled: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.border },
+  clear: { minHeight: 44, justifyContent: 'center' },
+  text: { flex: 1, minHeight: 48, justifyContent: 'center', paddingRight: space.sm },
+  remove: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
+  cross: { ...type.note, color: colors.muted },
+})

@@ -1,0 +1,184 @@
+import { router } from 'expo-router'
+import type { ReactNode } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { SearchResults } from '@/core/api/records/search'
+import { categoryKey, formatDistance } from '@/core/format'
+import { Card } from '@/core/ui/Card'
+import { cardText } from '@/core/ui/cardText'
+import { Picture } from '@/core/ui/Picture'
+import { category, emoji, radius, space, type } from '@/core/ui/theme'
+import { whenText } from '@/entities/activity/dates'
+import { ADVENTURE_TINT, typeIcon } from '@/entities/activity/looks'
+import { priceText } from '@/entities/activity/tileText'
+import { useRenterPrice } from '@/entities/listing/useRenterPrice'
+import { SPORT_ICON } from '@/entities/team/sports'
+import { CATEGORY_LABEL } from '@/rules'
+
+type Activity = NonNullable<SearchResults['adventures']>[number]
+type Listing = SearchResults['listings'][number]
+type Team = SearchResults['teams'][number]
+
+type ResultsProps = {
+  found: SearchResults
+  /** What was searched for. */
+  text: string
+  /** Somebody was found by their handle. */
+  hasPeople: boolean
+  /** Before a result opens. */
+  onOpen: () => void
+}
+
+export function Results({ found, text, hasPeople, onOpen }: ResultsProps) {
+  const { adventures = [], listings, teams } = found
+  const count = adventures.length + listings.length + teams.length
+  if (count === 0) {
+    return hasPeople ? null : (
+      <View style={styles.none}>
+        <Text accessibilityRole="header" style={type.h3}>
+          No results for “{text}”
+        </Text>
+        <Text style={type.bodyS}>
+          Try: pitches, cars, parking, workspaces, venues, hikes, camping
+        </Text>
+      </View>
+    )
+  }
+  const opening = (open: () => void) => () => {
+    onOpen()
+    open()
+  }
+  return (
+    <>
+      <Group title="Adventures" count={adventures.length}>
+        {adventures.map((activity) => (
+          <ActivityCard
+            key={activity.id}
+            activity={activity}
+            onPress={opening(() =>
+              router.push({ pathname: '/adventure/[id]', params: { id: activity.id } }),
+            )}
+          />
+        ))}
+      </Group>
+      <Group title="Listings" count={listings.length}>
+        {listings.map((listing) => (
+          <ListingCard
+            key={listing.id}
+            listing={listing}
+            onPress={opening(() =>
+              router.push({ pathname: '/listing/[id]', params: { id: listing.id } }),
+            )}
+          />
+        ))}
+      </Group>
+      <Group title="Teams" count={teams.length}>
+        {teams.map((team) => (
+          <TeamCard
+            key={team.id}
+            team={team}
+            onPress={opening(() =>
+              router.push({ pathname: '/team/[id]', params: { id: team.id } }),
+            )}
+          />
+        ))}
+      </Group>
+    </>
+  )
+}
+
+type GroupProps = { title: string; count: number; children: ReactNode }
+
+const Group = ({ title, count, children }: GroupProps) =>
+  count > 0 ? (
+    <View style={styles.group}>
+      <Text accessibilityRole="header" style={type.h3}>
+        {title} ({count})
+      </Text>
+      {children}
+    </View>
+  ) : null
+
+const joined = (...parts: (string | null | undefined | false)[]) =>
+  parts.filter(Boolean).join(' · ')
+
+const roomOf = (spots: number | null) =>
+  spots !== null && (spots === 0 ? 'full — waitlist' : `${spots} spots left`)
+
+function ActivityCard({ activity, onPress }: { activity: Activity; onPress: () => void }) {
+  const { title, thumb, typeLabel, distanceM, meetingPoint, priceCents, nextStartAt } = activity
+  return (
+    <Card onPress={onPress}>
+      <View style={styles.activity}>
+        <View style={styles.thumb}>
+          {thumb ? (
+            <Picture path={thumb} style={StyleSheet.absoluteFill} />
+          ) : (
+            <Text style={emoji(28)}>{typeIcon(activity.type)}</Text>
+          )}
+        </View>
+        <View style={styles.texts}>
+          <Text numberOfLines={1} style={cardText.title}>
+            {title}
+          </Text>
+          <Text numberOfLines={1} style={cardText.meta}>
+            {joined(
+              typeLabel,
+              distanceM === null ? meetingPoint : formatDistance(distanceM),
+              priceText(priceCents),
+            )}
+          </Text>
+          {nextStartAt ? (
+            <Text style={cardText.small}>
+              Next: {joined(whenText(nextStartAt), roomOf(activity.spotsLeft))}
+            </Text>
+          ) : null}
+        </View>
+      </View>
+    </Card>
+  )
+}
+
+function ListingCard({ listing, onPress }: { listing: Listing; onPress: () => void }) {
+  const price = useRenterPrice().label(listing)
+  const { title, category: kind, distanceM, area } = listing
+  return (
+    <Card onPress={onPress}>
+      <Text numberOfLines={1} style={cardText.title}>
+        {title}
+      </Text>
+      <Text style={cardText.meta}>
+        {joined(
+          `${category[categoryKey(kind)].icon} ${CATEGORY_LABEL[kind]}`,
+          distanceM === null ? area : formatDistance(distanceM),
+          price && `${price} incl. fees`,
+        )}
+      </Text>
+    </Card>
+  )
+}
+
+const TeamCard = ({ team, onPress }: { team: Team; onPress: () => void }) => (
+  <Card onPress={onPress}>
+    <Text numberOfLines={1} style={cardText.title}>
+      {SPORT_ICON[team.sport]} {team.name}
+    </Text>
+    <Text style={cardText.meta}>{joined(`@${team.handle}`, team.format, team.homeArea)}</Text>
+  </Card>
+)
+
+const styles = StyleSheet.create({
+  none: { gap: space.xs },
+  group: { gap: space.sm },
+  activity: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  thumb: {
+    width: 56,
+    height: 56,
+    borderRadius: radius.md,
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: ADVENTURE_TINT,
+  },
+  texts: { flex: 1 },
+})

@@ -1,0 +1,170 @@
+import { queryOptions, useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { useState } from 'react'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
+
+import { track } from '@/core/analytics'
+import { api } from '@/core/api/client'
+import { errorMessage } from '@/core/api/errorMessage'
+import type { SearchResults } from '@/core/api/records/search'
+import type { Position } from '@/core/device/location'
+import { useKnownPlace } from '@/core/device/useKnownPlace'
+import { Caption } from '@/core/ui/Caption'
+import { Chip } from '@/core/ui/Chip'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { SearchField } from '@/core/ui/SearchField'
+import { category, type CategoryKey, colors, space, type } from '@/core/ui/theme'
+import { useRested } from '@/core/ui/useRested'
+import { ADVENTURE_COLOR } from '@/entities/activity/looks'
+import { SuggestionList } from '@/entities/person/SuggestionList'
+import { useHandleSuggestions, type HandleSuggestion } from '@/entities/person/useHandleSuggestions'
+import { RecentlyViewed } from '@/entities/viewed/RecentlyViewed'
+
+import { RecentSearches } from './RecentSearches'
+import { Results } from './Results'
+import { useRecentSearches } from './useRecentSearches'
+
+type Group = CategoryKey | 'adventure'
+type Wanted = { text: string; group: Group | null; here: Position | null }
+
+const GROUPS: readonly CategoryKey[] = [
+  'sports',
+  'car',
+  'parking',
+  'workspace',
+  'venue',
+  'stays',
+  'services',
+]
+const SHORTEST = 2
+
+const searchQuery = ({ text, group, here }: Wanted) =>
+  queryOptions({
+    queryKey: ['search', text, group ?? '', here?.lat ?? '', here?.lng ?? ''],
+    queryFn: () =>
+      api<SearchResults>(
+        'GET',
+        [
+          `/search?q=${encodeURIComponent(text)}`,
+          group && `group=${group}`,
+          here && `lat=${here.lat}&lng=${here.lng}`,
+        ]
+          .filter(Boolean)
+          .join('&'),
+      ),
+    enabled: text.length >= SHORTEST && !text.startsWith('@'),
+  })
+
+function openHandle({ kind, id, handle }: HandleSuggestion) {
+  if (kind === 'team') router.push({ pathname: '/team/[id]', params: { id } })
+  else if (kind === 'company') router.push({ pathname: '/c/[handle]', params: { handle } })
+  else router.push({ pathname: '/u/[handle]', params: { handle } })
+}
+
+/** One box that finds places, activities, teams, companies and people. */
+export function Search() {
+  const [typed, setTyped] = useState('')
+  const [group, setGroup] = useState<Group | null>(null)
+  const here = useKnownPlace()
+  const recent = useRecentSearches()
+
+  const said = typed.trim()
+  const handle = said.replace(/^@/, '')
+  const people = useHandleSuggestions(handle)
+  const text = useRested(said)
+  const search = useQuery(searchQuery({ text, group, here }))
+
+  const submit = () => {
+    if (said === '') return
+    recent.remember(said)
+    track('search', { group: group ?? 'all', length: said.length })
+  }
+  const pick = (item: HandleSuggestion) => {
+    recent.remember(said)
+    openHandle(item)
+  }
+  return (
+    <View style={styles.screen}>
+      <View style={styles.bar}>
+        <View style={styles.inset}>
+          <SearchField
+            autoFocus
+            value={typed}
+            onChangeText={setTyped}
+            onSubmitEditing={submit}
+            placeholder="Search pitches, cars, venues, hikes, teams, @people…"
+          />
+        </View>
+        <GroupChips chosen={group} onChoose={setGroup} />
+      </View>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.found}>
+        {people.length > 0 ? (
+          <View style={styles.people}>
+            <Caption>PEOPLE & TEAMS</Caption>
+            <SuggestionList items={people} onPick={pick} max={8} />
+          </View>
+        ) : said.startsWith('@') && handle !== '' ? (
+          <Text style={type.bodyS}>No people or teams match “{said}”.</Text>
+        ) : null}
+        {text.length < SHORTEST && people.length === 0 ? (
+          <>
+            <RecentlyViewed />
+            <RecentSearches {...recent} onPick={setTyped} />
+          </>
+        ) : null}
+        {search.error ? <ErrorText>{errorMessage(search.error)}</ErrorText> : null}
+        {search.data ? (
+          <Results
+            found={search.data}
+            text={text}
+            hasPeople={people.length > 0}
+            onOpen={() => recent.remember(text)}
+          />
+        ) : null}
+      </ScrollView>
+    </View>
+  )
+}
+
+type GroupChipsProps = { chosen: Group | null; onChoose: (group: Group | null) => void }
+
+function GroupChips({ chosen, onChoose }: GroupChipsProps) {
+  const chip = (key: Group, label: string, color: string) => (
+    <Chip
+      key={key}
+      label={label}
+      color={color}
+      selected={chosen === key}
+      onPress={() => onChoose(chosen === key ? null : key)}
+    />
+  )
+  return (
+    <ScrollView
+      horizontal
+      keyboardShouldPersistTaps="handled"
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={styles.chips}
+    >
+      {GROUPS.map((key) => {
+        const { icon, label, color } = category[key]
+        return chip(key, `${icon} ${label}`, color)
+      })}
+      {chip('adventure', '🥾 Adventures', ADVENTURE_COLOR)}
+    </ScrollView>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: colors.page },
+  bar: {
+    gap: space.md,
+    paddingVertical: space.md,
+    borderBottomWidth: 1,
+    borderBottomColor: colors.border,
+    backgroundColor: colors.white,
+  },
+  inset: { paddingHorizontal: space.lg },
+  chips: { gap: space.sm, paddingHorizontal: space.lg },
+  found: { gap: space.md, padding: space.lg, paddingBottom: space.xxxl },
+  people: { gap: space.sm },
+})
