@@ -12,8 +12,9 @@ const WIDTH = 112
 
 type DateRowProps = {
   dates: readonly DateText[]
-  /** Has a name of its own. */
+  /** Has a name of its own, as `tomorrow` has where it is given. */
   today: DateText
+  tomorrow?: DateText
   selected: DateText | null
   /** Where the row opens when none is selected yet. */
   opensAt?: DateText
@@ -23,7 +24,8 @@ type DateRowProps = {
 }
 
 /** Weeks or months of dates side by side, of which the phone draws only those in sight. */
-export function DateRow({ dates, today, selected, opensAt, off, onPick }: DateRowProps) {
+export function DateRow(props: DateRowProps) {
+  const { dates, today, tomorrow, selected, opensAt, off, onPick } = props
   const { fontScale } = useWindowDimensions()
   const width = WIDTH * Math.max(1, fontScale)
   // With the day before it, so that people see that there are others on both sides. Kept as it was
@@ -43,7 +45,7 @@ export function DateRow({ dates, today, selected, opensAt, off, onPick }: DateRo
         <View style={[styles.date, { width }]}>
           <DateChip
             date={date}
-            isToday={date === today}
+            label={date === today ? 'Today' : date === tomorrow ? 'Tomorrow' : dayLabel(date)}
             selected={date === selected}
             disabled={off?.has(date) ?? false}
             onPick={onPick}
@@ -58,15 +60,15 @@ export function DateRow({ dates, today, selected, opensAt, off, onPick }: DateRo
 
 type DateChipProps = {
   date: DateText
-  isToday: boolean
+  label: string
   selected: boolean
   disabled: boolean
   onPick: (date: DateText) => void
 }
 
 // Remembered by hand: with a tap only two of them change.
-const DateChip = memo(function DateChip({ date, isToday, onPick, ...chip }: DateChipProps) {
-  return <Chip label={isToday ? 'Today' : dayLabel(date)} onPress={() => onPick(date)} {...chip} />
+const DateChip = memo(function DateChip({ date, onPick, ...chip }: DateChipProps) {
+  return <Chip onPress={() => onPick(date)} {...chip} />
 })
 
 const styles = StyleSheet.create({

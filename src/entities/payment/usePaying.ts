@@ -63,5 +63,5 @@ export function usePaying(isDue: () => Promise<boolean>) {
     }
   }, [asking])
 
-  return { ...action, pay }
+  return { ...action, clearError, pay }
 }

@@ -31,21 +31,29 @@ export const paidThen = (
 
 /**
  * What the person has booked at a place in this time already. They may not know, when the answer to
- * their payment got lost and the app was closed.
+ * their payment got lost and the app was closed. `counts` leaves out what is no reason to stop.
  */
-export function useOwnBooking(time: Time): BookingListItem | undefined {
+export function useOwnBooking(
+  time: Time,
+  counts: (booking: BookingListItem) => boolean = () => true,
+): BookingListItem | undefined {
   const { me } = useAuth()
   const { data: bookings } = useQuery({
     ...bookingsQuery,
     refetchOnMount: 'always',
     refetchInterval: ({ state }) => (state.error ? ASK_AGAIN_MS : false),
   })
-  return paidThen(bookings, me?.id, time)
+  return paidThen(bookings?.filter(counts), me?.id, time)
 }
 
-export const AlreadyBooked = ({ booking: { id } }: { booking: BookingListItem }) => (
+type AlreadyBookedProps = { booking: BookingListItem; text?: string }
+
+export const AlreadyBooked = ({
+  booking: { id },
+  text = 'You’ve already booked this time',
+}: AlreadyBookedProps) => (
   <Card style={styles.card}>
-    <Text style={type.h3}>✅ You’ve already booked this time</Text>
+    <Text style={type.h3}>{`✅ ${text}`}</Text>
     <Button
       variant="secondary"
       title="See your booking"

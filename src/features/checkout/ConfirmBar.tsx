@@ -16,7 +16,8 @@ type ConfirmBarProps = {
   reserve: { press: () => void; busy: boolean; failure: unknown }
   /** What the person has booked then already. */
   own?: BookingListItem
-  listingId: string
+  /** Where another time can be chosen. Left out, that is on the review itself. */
+  listingId?: string
   title: string
   disabled: boolean
   /** What happens after the press, or what is missing before it. */
@@ -27,7 +28,7 @@ type ConfirmBarProps = {
 export function ConfirmBar({ reserve, own, listingId, title, disabled, note }: ConfirmBarProps) {
   const { press, busy, failure } = reserve
   const isTaken = timeIsGone(failure)
-  const needsOtherTime = isTaken && !own
+  const needsOtherTime = isTaken && !own && listingId !== undefined
   return (
     <CheckoutBar>
       {failure ? (

@@ -36,7 +36,7 @@ export function useReserve(order: Order) {
   const whenInFront = useWhenInFront()
   const lookForUnseen = useUnseenBooking()
 
-  const { pay, busy, failure } = usePaying(async () => {
+  const { pay, busy, failure, clearError } = usePaying(async () => {
     const booking = await holding.read()
     if (!booking || (isUnpaid(booking) && !booking.waitsForApproval)) return true
     showBooking(booking.id, { justPaid: isTheirs(booking) })
@@ -67,5 +67,5 @@ export function useReserve(order: Order) {
       whenInFront(() => router.replace({ pathname: '/pay/[bookingId]', params }))
     })
 
-  return { press: () => void press(), busy, failure }
+  return { press: () => void press(), busy, failure, clearError }
 }

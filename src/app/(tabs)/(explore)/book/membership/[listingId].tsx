@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { Membership as default } from '@/features/checkout/passes/Membership'

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { Pack as default } from '@/features/checkout/passes/Pack'

@@ -1,0 +1,88 @@
+import { useLocalSearchParams } from 'expo-router'
+import { StyleSheet, Text } from 'react-native'
+
+import type { DayPassQuote } from '@/core/api/records/quote'
+import { formatKes, formatTime } from '@/core/format'
+import { colors, type } from '@/core/ui/theme'
+import { clearDraft } from '@/entities/booking/drafts'
+import { dayPassHoldsPlace, MAX_SPOTS_PER_BOOKING, placeNoun, type ListingCategory } from '@/rules'
+
+import { beforeOffer, PassPrice } from './PassPrice'
+import { PassReview } from './PassReview'
+import { useDayPassDraft, type DayPassRoute } from './useDayPassDraft'
+import { usePassOrder } from './usePassOrder'
+
+/** From so few on people hurry. */
+const FEW_LEFT = 5
+
+/** One day at a gym, a pool, a desk, a bay or a venue. */
+export function DayPass() {
+  const route = useLocalSearchParams<DayPassRoute>()
+  const { listingId, title, category } = route
+  const capacity = Number(route.capacity ?? 1)
+  /** What is counted: desks, bays, halls. At gyms and pools it's people. */
+  const place = category && dayPassHoldsPlace(category) ? category : undefined
+  const isSingle = place !== undefined && capacity <= 1
+
+  const order = usePassOrder<DayPassQuote>({
+    kind: 'day-pass',
+    listingId,
+    category,
+    onHeld: () => clearDraft('daypass', listingId),
+  })
+  const { quote } = order
+  useDayPassDraft(route, order.freshQuote)
+
+  return (
+    <PassReview
+      order={order}
+      title={title || 'Day pass'}
+      about={
+        place
+          ? `The whole day, opening to closing — the ${placeNoun(place, 1)} is yours for the day. Come and go as you like.`
+          : 'Come any time it’s open that day and stay as long as you like.'
+      }
+      dayQuestion="Which day?"
+      count={
+        isSingle
+          ? undefined
+          : {
+              of: place ? placeNoun(place, 2) : 'people',
+              max: place ? Math.min(capacity, MAX_SPOTS_PER_BOOKING) : MAX_SPOTS_PER_BOOKING,
+            }
+      }
+      note={`Check in with the ZUVO app when you arrive${place ? '.' : ' — once, any time that day.'}`}
+    >
+      {quote ? (
+        <PassPrice
+          quote={quote}
+          detail={detailOf(quote, passesText(quote.people, place))}
+          what="day pass"
+          line={`${quote.people} × day pass ${formatKes(beforeOffer(quote) / quote.people)}`}
+          depositCents={quote.depositCents}
+        >
+          {quote.passesLeft <= FEW_LEFT && !isSingle ? (
+            <Text style={styles.few}>
+              {`Only ${quote.passesLeft} more ${passNoun(quote.passesLeft, place)} free that day`}
+            </Text>
+          ) : null}
+        </PassPrice>
+      ) : null}
+    </PassReview>
+  )
+}
+
+const passNoun = (count: number, place?: ListingCategory) =>
+  place ? placeNoun(place, count) : count === 1 ? 'pass' : 'passes'
+
+const passesText = (count: number, place?: ListingCategory) => `${count} ${passNoun(count, place)}`
+
+const clock = (at: string) => formatTime(at).replace('00:00', 'midnight')
+
+/** "2 desks · 07:00 – 21:00 · incl. ZUVO & protection fees" */
+function detailOf({ start, end, depositCents }: DayPassQuote, passes: string): string {
+  const deposit = depositCents ? ` · incl. ${formatKes(depositCents)} refundable deposit` : ''
+  return `${passes} · ${clock(start)} – ${clock(end)} · incl. ZUVO & protection fees${deposit}`
+}
+
+const styles = StyleSheet.create({ few: { ...type.bodyS, color: colors.warning } })

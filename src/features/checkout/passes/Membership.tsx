@@ -1,0 +1,65 @@
+import { useLocalSearchParams } from 'expo-router'
+import { Text } from 'react-native'
+
+import type { MembershipQuote } from '@/core/api/records/quote'
+import { countOf, formatDate, formatKes } from '@/core/format'
+import { type } from '@/core/ui/theme'
+import {
+  MAX_SPOTS_PER_BOOKING,
+  MEMBERSHIP_DAYS,
+  membershipHoldsPlace,
+  placeNoun,
+  type ListingCategory,
+} from '@/rules'
+
+import { beforeOffer, PassPrice } from './PassPrice'
+import { PassReview } from './PassReview'
+import { usePassOrder } from './usePassOrder'
+
+type Route = { listingId: string; title?: string; category?: ListingCategory }
+
+/** Thirty days at a gym or a pool, or of a desk or bay. */
+export function Membership() {
+  const { listingId, title, category } = useLocalSearchParams<Route>()
+  /** What is counted: desks, bays. At gyms and pools it's people. */
+  const place = category && membershipHoldsPlace(category) ? category : undefined
+
+  const order = usePassOrder<MembershipQuote>({ kind: 'membership', listingId, category })
+  const { quote } = order
+
+  return (
+    <PassReview
+      order={order}
+      title={title || 'Monthly membership'}
+      about={`${MEMBERSHIP_DAYS} days from the day you choose. ${
+        place
+          ? `The ${placeNoun(place, 1)} is yours for the month — come whenever it’s open and check in once a day.`
+          : 'Come whenever it’s open — check in once a day.'
+      }`}
+      dayQuestion="Start on"
+      count={{ of: place ? placeNoun(place, 2) : 'people', max: MAX_SPOTS_PER_BOOKING }}
+      note="Check in with the ZUVO app each time you go — once a day. We’ll remind you to renew 3 days before it ends."
+    >
+      {quote ? (
+        <PassPrice
+          quote={quote}
+          detail={detailOf(quote, quote.people)}
+          what="membership"
+          line={`${quote.people} × ${MEMBERSHIP_DAYS}-day membership ${formatKes(beforeOffer(quote) / quote.people)}`}
+        >
+          {quote.people === 1 ? (
+            <Text style={type.bodyS}>
+              {`${formatKes(quote.totalChargedCents / MEMBERSHIP_DAYS)} a day over ${MEMBERSHIP_DAYS} days`}
+            </Text>
+          ) : null}
+        </PassPrice>
+      ) : null}
+    </PassReview>
+  )
+}
+
+/** "1 membership · Tue, 12 Jan – Wed, 10 Feb · incl. ZUVO & protection fees" */
+function detailOf({ start, end }: MembershipQuote, people: number): string {
+  const days = `${formatDate(start)} – ${formatDate(Date.parse(end) - 1)}`
+  return `${countOf(people, 'membership')} · ${days} · incl. ZUVO & protection fees`
+}

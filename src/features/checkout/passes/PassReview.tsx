@@ -1,0 +1,118 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { errorMessage } from '@/core/api/errorMessage'
+import type { BookingListItem } from '@/core/api/records/booking'
+import { isRefusal } from '@/core/api/refusal'
+import { formatKes } from '@/core/format'
+import { DateRow } from '@/core/ui/DateRow'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Loading } from '@/core/ui/Loading'
+import { Stepper } from '@/core/ui/Stepper'
+import { colors, space, type } from '@/core/ui/theme'
+
+import { AlreadyBooked } from '../AlreadyBooked'
+import { CancellationCard, policyTitle } from '../CancellationCard'
+import { CheckoutContent, CheckoutPage } from '../CheckoutPage'
+import { ConfirmBar } from '../ConfirmBar'
+import { QuoteFailed } from '../QuoteFailed'
+import type { PassOrder } from './usePassOrder'
+
+type PassReviewProps = {
+  order: PassOrder
+  title: string
+  /** What the pass is good for. */
+  about: string
+  dayQuestion: string
+  /** Left out where there is only one to be had. */
+  count?: { of: string; max: number }
+  /** How to use it, below the button. */
+  note: string
+  /** The price, once there is one. */
+  children: ReactNode
+}
+
+/** The last look at a day pass, a membership or a pack before it is held. */
+export function PassReview(props: PassReviewProps) {
+  const { order, title, about, dayQuestion, count, note, children } = props
+  const { days, price, quote, own, payWith, reserve, listingId } = order
+  const totalCents = quote?.totalChargedCents
+  const [today = '', tomorrow] = days
+
+  if (order.isOpening) return <Loading />
+
+  return (
+    <CheckoutPage>
+      <CheckoutContent>
+        <View style={styles.top}>
+          <Text accessibilityRole="header" style={type.h1}>
+            {title}
+          </Text>
+          <Text style={styles.about}>{about}</Text>
+        </View>
+
+        <View style={styles.choice}>
+          <Text accessibilityRole="header" style={type.h3}>
+            {dayQuestion}
+          </Text>
+          <DateRow
+            dates={days}
+            today={today}
+            tomorrow={tomorrow}
+            selected={order.date}
+            onPick={order.pickDate}
+          />
+        </View>
+        {count ? (
+          <View style={styles.choice}>
+            <Text accessibilityRole="header" style={type.h3}>
+              {`How many ${count.of}?`}
+            </Text>
+            <Stepper value={order.people} max={count.max} onChange={order.pickPeople} />
+          </View>
+        ) : null}
+
+        {own ? (
+          <AlreadyBooked booking={own} text={`Your ${nameOf(own)} lets you in on this day`} />
+        ) : null}
+        {isRefusal(price.error) ? (
+          <ErrorText>{errorMessage(price.error)}</ErrorText>
+        ) : (
+          <QuoteFailed price={price} listingId={listingId} />
+        )}
+        {price.isLoading ? <Loading /> : null}
+        {quote ? (
+          <>
+            {children}
+            <CancellationCard
+              quote={quote}
+              title={policyTitle(quote)}
+              freeText="Full refund until {when}"
+            />
+          </>
+        ) : null}
+        {payWith.picker(totalCents)}
+      </CheckoutContent>
+
+      <ConfirmBar
+        reserve={reserve}
+        title={
+          totalCents === undefined
+            ? 'Confirm & pay'
+            : (payWith.label(totalCents) ?? `Confirm & pay ${formatKes(totalCents)} →`)
+        }
+        disabled={!quote || price.isFetching || !payWith.ready}
+        note={[payWith.missing, note].filter(Boolean).join(' ')}
+      />
+    </CheckoutPage>
+  )
+}
+
+const nameOf = ({ packVisits, isMembership }: BookingListItem) =>
+  packVisits ? 'visit pack' : isMembership ? 'membership' : 'day pass'
+
+const styles = StyleSheet.create({
+  top: { gap: space.xs },
+  about: { ...type.body, color: colors.muted },
+  choice: { gap: space.md },
+})

@@ -1,0 +1,135 @@
+import { storage } from '@/core/device/storage'
+import { dayLabel, eatSlot } from '@/core/format'
+import { eatDateOf } from '@/rules'
+
+import { otherBookingId } from '../../../../sandbox/bookings/seedKinds'
+import { listingId } from '../../../../sandbox/listings/place'
+import { personId, type Role } from '../../../../sandbox/people/seed'
+import { createSandbox, openApp, screen } from '../../../../test/openApp'
+import { button, press, see, standIn } from '../../../../test/person'
+import { DayPass } from './DayPass'
+import { Membership } from './Membership'
+import { Pack } from './Pack'
+
+const routes = {
+  'book/day-pass/[listingId]': DayPass,
+  'book/membership/[listingId]': Membership,
+  'book/pack/[listingId]': Pack,
+  'pay/[bookingId]': standIn('Pay'),
+  'booking/[id]': standIn('Booking'),
+}
+
+type Place = 'brookside-gym' | 'school-lane-desks' | 'brookside-garden'
+type Options = { as?: Role; sandbox?: ReturnType<typeof createSandbox>; params?: string }
+
+async function review(
+  kind: 'day-pass' | 'membership' | 'pack',
+  place: Place,
+  { as = 'captain', sandbox = createSandbox(), params = '' }: Options = {},
+) {
+  await openApp(`/book/${kind}/${listingId(place)}?${params}`, { routes, sandbox, as })
+  // Late in the evening nothing is sold for today any more.
+  await press('Tomorrow')
+  const theirs = () =>
+    [...sandbox.world.bookings.values()].filter(
+      (booking) => booking.renterId === personId(as) && booking.listingId === listingId(place),
+    )
+  return { sandbox, theirs }
+}
+
+const DESKS = 'category=workspace_hot_desk&capacity=3'
+const HALL = 'category=venue_garden&capacity=1'
+
+const centsIn = (text: string) =>
+  Number(text.replace(/[^\d]/g, '')) * 100 * (text.startsWith('−') ? -1 : 1)
+const shownPrice = async () =>
+  centsIn((await screen.findByText(/^Confirm & pay KES/)).props.children)
+const drafts = async () => JSON.parse((await storage.get('zuvo.booking-drafts')) ?? '[]')
+
+test('a day at a gym for two is kept as a draft, then held at the price that was shown', async () => {
+  const { theirs } = await review('day-pass', 'brookside-gym', { params: 'title=Gym' })
+  await press('One more')
+  await see(/^2 passes · 05:00 – 22:00 · incl/)
+  const price = await shownPrice()
+  expect(await drafts()).toMatchObject([
+    { kind: 'daypass', title: 'Gym', totalCents: price, params: { title: 'Gym' } },
+  ])
+
+  await press(/^Confirm & pay KES/)
+  await see('Pay mpesa')
+  expect(theirs()).toMatchObject([
+    { status: 'pending_payment', isDayPass: true, spots: 2, totalCharged: price },
+  ])
+  expect(await drafts()).toEqual([])
+})
+
+test('what can’t be had shows no price, and the next choice has one again', async () => {
+  const sandbox = createSandbox()
+  sandbox.world.listings.get(listingId('brookside-gym'))!.inside.dayPassLimit = 1
+  await review('day-pass', 'brookside-gym', { sandbox })
+  await see('Only 1 more pass free that day')
+  await press('One more')
+  await see(/Not enough day passes left/)
+  expect(screen.queryByText('YOU PAY')).toBeNull()
+  expect(await button('Confirm & pay')).toBeDisabled()
+  await press('One less')
+  await see('YOU PAY')
+
+  sandbox.world.controls.someoneIsFaster = true
+  await press(/^Confirm & pay KES/)
+  await see(/Someone has just booked/)
+  await press(dayLabel(eatDateOf(eatSlot(3, 12))))
+  expect(screen.queryByText(/Someone has just booked/)).toBeNull()
+})
+
+test('desks are counted up to what the place has, a hall not at all', async () => {
+  await review('day-pass', 'school-lane-desks', { params: DESKS })
+  await see('How many desks?')
+  await press('One more')
+  await press('One more')
+  await see(/^3 desks · /)
+  expect(await button('One more')).toBeDisabled()
+  screen.unmount()
+
+  await review('day-pass', 'brookside-garden', { params: HALL })
+  await see(/^1 place · .* refundable deposit$/)
+  expect(screen.queryByText(/^How many|^Only/)).toBeNull()
+})
+
+test.each([
+  ['day-pass', 'brookside-garden', HALL],
+  ['membership', 'brookside-gym', 'category=sports_gym'],
+  ['pack', 'brookside-gym', ''],
+] as const)('the lines of the price of a %s add up', async (kind, place, params) => {
+  await review(kind, place, { params, as: 'renter' })
+  await press(/How this is calculated/)
+  const [price, ...lines] = screen
+    .getAllByText(/^([+−] )?KES [\d,]+$/)
+    .map(({ props }) => centsIn(props.children))
+  expect(lines.pop()).toBe(price)
+  expect(lines.reduce((sum, cents) => sum + cents, 0)).toBe(price)
+})
+
+test('a pack is for one, and says what a visit comes to', async () => {
+  const { theirs } = await review('pack', 'brookside-gym')
+  await see(/^10 visits to use within 60 days of the day you choose/)
+  const price = await shownPrice()
+  await see(new RegExp(`KES ${price / 1000} a visit$`))
+  expect(screen.queryByText(/^How many/)).toBeNull()
+  await press(/^Confirm & pay KES/)
+  await see('Pay mpesa')
+  expect(theirs()).toMatchObject([{ packVisits: 10, totalCharged: price }])
+})
+
+test('whoever has a pack with visits left is told before they buy a pass', async () => {
+  const sandbox = createSandbox()
+  await review('day-pass', 'brookside-gym', { as: 'renter', sandbox })
+  await see('✅ Your visit pack lets you in on this day')
+  screen.unmount()
+
+  const pack = sandbox.world.bookings.get(otherBookingId('pack'))!
+  pack.visitsUsed = pack.packVisits ?? 0
+  await review('day-pass', 'brookside-gym', { as: 'renter', sandbox })
+  await see('YOU PAY')
+  expect(screen.queryByText(/lets you in/)).toBeNull()
+})

@@ -1,0 +1,105 @@
+import { keepPreviousData, useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+
+import { api, needReply } from '@/core/api/client'
+import type { BookingListItem } from '@/core/api/records/booking'
+import type { QuoteWithFees } from '@/core/api/records/quote'
+import { isRefusal } from '@/core/api/refusal'
+import { useNow } from '@/core/ui/useNow'
+import { addDays, eatDateAt, eatDateOf, type DateText, type ListingCategory } from '@/rules'
+
+import { useOwnBooking } from '../AlreadyBooked'
+import { useCompanyPay } from '../useCompanyPay'
+import { useHold } from '../useHold'
+import { useReserve } from '../useReserve'
+
+const CLOCK_MS = 60_000
+/** Fewer than the server sells ahead. */
+const DAYS_ON_OFFER = 14
+
+type Pass = {
+  kind: 'day-pass' | 'membership' | 'pack'
+  listingId: string
+  category?: ListingCategory
+  onHeld?: () => void
+}
+
+/** What somebody wants of a pass, what the server asks for it, and the way to hold it and pay. */
+export function usePassOrder<Quote extends QuoteWithFees>(pass: Pass) {
+  const { kind, listingId, category = 'sports_gym', onHeld } = pass
+  const today = eatDateOf(useNow(CLOCK_MS))
+  const [atFirst] = useState({ date: today, people: 1 })
+  const [wanted, setWanted] = useState(atFirst)
+  const [held, setHeld] = useState<typeof wanted>()
+  const { date, people } = wanted
+
+  const path = `/bookings/${kind}` as const
+  const body = { listing_id: listingId, date, people }
+  const price = useQuery({
+    queryKey: [`${kind}-quote`, listingId, date, people],
+    // With what was asked for: while the next price loads, the last one stays in sight.
+    queryFn: async () => ({
+      ...(await needReply(api<Quote>('POST', `${path}/quote`, body))),
+      people,
+    }),
+    retry: false,
+    placeholderData: keepPreviousData,
+    // Once held it keeps its price; a new quote could lack the credit that the hold used.
+    enabled: held !== wanted,
+  })
+  // After a refusal there is nothing to be had at the old price. A lost connection says nothing.
+  const quote = isRefusal(price.error) ? undefined : price.data
+  const totalCents = quote?.totalChargedCents
+
+  const payWith = useCompanyPay(category, listingId)
+  const reserve = useReserve({
+    holding: useHold(),
+    request: { path, body },
+    shownCents: totalCents,
+    refreshPrice: price.refetch,
+    payWith,
+    onHeld: () => {
+      setHeld(wanted)
+      onHeld?.()
+    },
+  })
+
+  const change = (next: Partial<typeof wanted>) => {
+    // It was about something else.
+    reserve.clearError()
+    setWanted({ ...wanted, ...next })
+  }
+
+  return {
+    listingId,
+    date,
+    people,
+    days: Array.from({ length: DAYS_ON_OFFER }, (_, day): DateText => addDays(today, day)),
+    pickDate: (next: DateText) => change({ date: next }),
+    pickPeople: (next: number) => change({ people: next }),
+
+    price,
+    quote,
+    /** There is no price yet, and nothing has been chosen that people would lose sight of. */
+    isOpening: price.isLoading && wanted === atFirst,
+    /** The price of what is chosen now, while nobody holds it yet. */
+    freshQuote: price.isPlaceholderData || held ? undefined : quote,
+    /** A pass of the person's own that lets them in on the chosen day. */
+    own: useOwnBooking(dayAt(listingId, date), letsInAllDay),
+    payWith,
+    reserve,
+  }
+}
+
+const dayAt = (listingId: string, date: DateText) => {
+  const [start = '', end = ''] = [date, addDays(date, 1)].map((day) =>
+    new Date(eatDateAt(day, 0)).toISOString(),
+  )
+  return { listingId, start, end }
+}
+
+/** A pack that is used up doesn't any more. */
+const letsInAllDay = ({ isDayPass, isMembership, packVisits, visitsUsed = 0 }: BookingListItem) =>
+  Boolean(isDayPass || (isMembership && (!packVisits || visitsUsed < packVisits)))
+
+export type PassOrder = ReturnType<typeof usePassOrder<QuoteWithFees>>
