@@ -24,6 +24,15 @@ export const press = (phone: Page, name: string) =>
 export const fill = (phone: Page, label: string, text: string) =>
   phone.getByLabel(label, { exact: true }).filter({ visible: true }).fill(text)
 
+/** Presses a button that opens the camera, which takes a picture of the phone itself. */
+export async function takePhoto(phone: Page, name: string) {
+  const camera = phone.waitForEvent('filechooser')
+  await press(phone, name)
+  const photo = { name: 'photo.jpg', mimeType: 'image/jpeg' }
+  const buffer = await phone.screenshot({ type: 'jpeg' })
+  await (await camera).setFiles({ ...photo, buffer })
+}
+
 export const seeHeading = (phone: Page, name: string) =>
   phone.getByRole('heading', { name, exact: true }).filter({ visible: true }).waitFor()
 

@@ -5,6 +5,7 @@ import { campaigns } from './campaigns/area'
 import { companies } from './companies/area'
 import { condition } from './condition/area'
 import { happening } from './happening/area'
+import { identity } from './identity/area'
 import { listings } from './listings/area'
 import { notifications } from './notifications/area'
 import { page } from './page/area'
@@ -29,6 +30,7 @@ export const AREAS: readonly Area[] = [
   search,
   campaigns,
   companies,
+  identity,
   notifications,
   uploads,
   wishlists,

@@ -152,6 +152,8 @@ export type Controls = {
   someoneIsFaster: boolean
   /** The phone doesn't tell the app where it is. */
   locationRefused: boolean
+  /** IDs are checked on a partner's page, not by people at ZUVO. */
+  idByPartner: boolean
 }
 
 export const UNDISTURBED: Readonly<Controls> = {
@@ -165,6 +167,7 @@ export const UNDISTURBED: Readonly<Controls> = {
   promptsWait: false,
   someoneIsFaster: false,
   locationRefused: false,
+  idByPartner: false,
 }
 
 export function createWorld(deviceNow: () => number): World {

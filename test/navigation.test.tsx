@@ -12,7 +12,9 @@ import {
   closeThenOpen,
   forgetNavigation,
   openFresh,
+  openErrand,
   openInTabs,
+  openNotice,
   safeBack,
 } from '@/core/nav/returnTrips'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -218,6 +220,14 @@ describe('a tab opened straight at an inner screen', () => {
     expect(inFront()).toBe('/me')
   })
 
+  it('leads back from an errand to where it began', async () => {
+    await open('/')
+    await push('/listing/3')
+    await go(() => openErrand('/kyc'))
+    await hardwareBack()
+    expect(inFront()).toBe('/listing/3')
+  })
+
   it.each([
     [
       'its arrow',
@@ -234,6 +244,15 @@ describe('a tab opened straight at an inner screen', () => {
     expect(inFront()).toBe('/bookings')
     expect(screen.queryByRole('button', { name: /^Back to/ })).toBeNull()
   })
+})
+
+it('a notification about the page in front opens no second one', async () => {
+  await open('/')
+  await push('/kyc')
+  await go(() => openNotice('/kyc?from=kyc_verified'))
+  expect(inFront()).toBe('/kyc?from=kyc_verified')
+  await go(() => safeBack())
+  expect(inFront()).toBe('/')
 })
 
 describe('screens above the tabs', () => {

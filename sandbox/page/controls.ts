@@ -30,6 +30,11 @@ const SWITCHES: Switch[] = [
     on: { locationRefused: true },
   },
   {
+    label: 'IDs by Smile ID',
+    note: 'Checked on a partner’s page, not by people at ZUVO.',
+    on: { idByPartner: true },
+  },
+  {
     label: 'App too old',
     note: 'The app asks to be updated until it is started again.',
     on: { minVersion: '99.0.0' },

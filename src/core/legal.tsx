@@ -21,7 +21,8 @@ export const LegalNotice = () => (
   </Text>
 )
 
-const LegalLink = ({ page, children }: { page: LegalPage; children: string }) => (
+/** Part of a sentence. */
+export const LegalLink = ({ page, children }: { page: LegalPage; children: string }) => (
   <Text
     role="link"
     onPress={() => void openLegal(page)}

@@ -5,14 +5,17 @@ import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors } from '@/core/ui/theme'
 
+import { isErrand, safeBack } from './returnTrips'
+
 /**
  * The way back from a screen that its tab was opened straight at: there is nothing below it, so
- * back leads to the tab's home.
+ * back leads to the tab's home, or from an errand to where people were sent on it.
  */
-export function HomeBack({ to, label }: { to: Href; label: string }) {
+export function HomeBack({ screen, to, label }: { screen: string; to: Href; label: string }) {
+  const goBack = () => (isErrand(screen) ? safeBack(to) : router.replace(to))
   useFocusEffect(() => {
     const hardwareBack = BackHandler.addEventListener('hardwareBackPress', () => {
-      router.replace(to)
+      goBack()
       return true
     })
     return () => hardwareBack.remove()
@@ -21,7 +24,7 @@ export function HomeBack({ to, label }: { to: Href; label: string }) {
     <Pressable
       role="button"
       accessibilityLabel={`Back to ${label}`}
-      onPress={() => router.replace(to)}
+      onPress={goBack}
       style={styles.button}
     >
       <Icon name="back" size={24} color={colors.forest} />

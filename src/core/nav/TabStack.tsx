@@ -41,7 +41,10 @@ const stackOptionsWithHome =
   ({ route, navigation }: Props): Options => {
     const standsAlone = navigation.getState().routes[0]?.key === route.key && route.name !== root
     if (!standsAlone) return tabStackOptions
-    return { ...tabStackOptions, headerLeft: () => <HomeBack to={to} label={label} /> }
+    return {
+      ...tabStackOptions,
+      headerLeft: () => <HomeBack screen={route.key} to={to} label={label} />,
+    }
   }
 
 /** One tab's screens. The first one listed is the tab's home. */

@@ -54,6 +54,10 @@ let lastFocus: Spot | null = null
 let handOver: { tab: TabKey; trip: Spot } | null = null
 /** The next new screen is to have no return trip. */
 let fresh = false
+/** The next new screen is an errand. */
+let errand = false
+/** Screens that people only visit on their way to something else. */
+const errands = new Set<string>()
 
 export function setNavigation(navigation: RootNavigation | null) {
   root = navigation
@@ -119,6 +123,8 @@ export const returnTripListeners =
           trips.set(key, lastFocus)
         }
       }
+      if (errand) errands.add(key)
+      errand = false
       fresh = false
       lastFocus = { tab, key }
     },
@@ -162,6 +168,17 @@ export function openFresh(to: Href) {
   fresh = true
   router.push(to)
 }
+
+/**
+ * Opens something to be done before people can go on here, such as an ID check before a booking.
+ * Back leads here, also where the other tab has nothing else open and back would lead to its home.
+ */
+export function openErrand(to: Href) {
+  errand = true
+  router.push(to)
+}
+
+export const isErrand = (key: string) => errands.has(key)
 
 /** "family/index" is "/family"; parameters that aren't plain values are left out. */
 function targetOf({ name, params = {} }: Route): Target {
@@ -214,10 +231,23 @@ export function openInTabs(to: Href) {
   else router.dismissTo(to)
 }
 
+/**
+ * Opens what a notification leads to, an address of the app. Whoever is there already keeps what
+ * they have typed: the page only takes the address's parameters.
+ */
+export function openNotice(address: string) {
+  const [path, query] = address.split('?')
+  const { pathname, params } = whereNow() ?? { pathname: '', params: {} }
+  const isThere = pathname.replace(/\[(\w+)\]/g, (_, name: string) => params[name] ?? '') === path
+  if (isThere) router.setParams(Object.fromEntries(new URLSearchParams(query)))
+  else openInTabs(address as Href)
+}
+
 /** Tests start each from nothing. */
 export function forgetNavigation() {
   cancelReturnTrips()
   seen.clear()
+  errands.clear()
   lastFocus = null
   fresh = false
 }

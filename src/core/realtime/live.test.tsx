@@ -22,6 +22,8 @@ function connect() {
   return { sandbox, asha }
 }
 
+const readMe = jest.fn(async () => {})
+
 const within = (client: QueryClient) =>
   function Within({ children }: { children: ReactNode }) {
     return <QueryClientProvider client={client}>{children}</QueryClientProvider>
@@ -37,7 +39,7 @@ test.each<[event: string, payload: object | undefined, stale: Root[], fresh: Roo
 ])('%s %p is fetched again where it shows', async (event, payload, stale, fresh) => {
   const { sandbox, asha } = connect()
   const client = new QueryClient()
-  const { unmount } = renderHook(() => useLiveUpdates(true), { wrapper: within(client) })
+  const { unmount } = renderHook(() => useLiveUpdates(true, readMe), { wrapper: within(client) })
   await Promise.resolve()
   for (const root of [...stale, ...fresh]) client.setQueryData([root, ID], 'seen')
 
@@ -50,13 +52,25 @@ test.each<[event: string, payload: object | undefined, stale: Root[], fresh: Roo
   client.clear()
 })
 
+test('a decision on somebody’s ID changes what they may book', async () => {
+  const { sandbox, asha } = connect()
+  const client = new QueryClient()
+  const { unmount } = renderHook(() => useLiveUpdates(true, readMe), { wrapper: within(client) })
+  await Promise.resolve()
+  sandbox.hub.tell(asha.id, 'live', 'live:notification', { route: `/booking/${ID}` })
+  expect(readMe).not.toHaveBeenCalled()
+  sandbox.hub.tell(asha.id, 'live', 'live:notification', { route: '/kyc?from=kyc_verified' })
+  expect(readMe).toHaveBeenCalledTimes(1)
+  unmount()
+})
+
 test('what failed without a connection is fetched again once it returns', async () => {
   const { sandbox, asha } = connect()
   const client = new QueryClient({ defaultOptions: { queries: { retry: false } } })
   let answer = () => Promise.reject<string>(new Error('offline'))
   const { result, unmount } = renderHook(
     () => {
-      useLiveUpdates(true)
+      useLiveUpdates(true, readMe)
       return useQuery({ queryKey: ['bookings'], queryFn: () => answer() })
     },
     { wrapper: within(client) },
@@ -81,7 +95,7 @@ test('news that the server told before the line was open, or while it was lost, 
   }
   const { result, unmount } = renderHook(
     () => {
-      useLiveUpdates(true)
+      useLiveUpdates(true, readMe)
       return useQuery({ queryKey: ['booking', ID], queryFn: answer })
     },
     { wrapper: within(client) },

@@ -1,5 +1,5 @@
 import { useQueryClient, type Query, type QueryClient } from '@tanstack/react-query'
-import { useEffect } from 'react'
+import { useEffect, useEffectEvent } from 'react'
 
 import { refresh } from '@/core/cache/refresh'
 import { resourceOf, type Thing } from '@/core/cache/resources'
@@ -38,9 +38,13 @@ function makeUpForNews(client: QueryClient) {
   }
 }
 
-/** While on, whatever changes on the server is fetched again by the screens that show it. */
-export function useLiveUpdates(enabled: boolean) {
+/**
+ * While on, whatever changes on the server is fetched again by the screens that show it. `readMe`
+ * does the same for the person's own record: what they may book changes once their ID is checked.
+ */
+export function useLiveUpdates(enabled: boolean, readMe: () => Promise<void>) {
   const client = useQueryClient()
+  const readMeAgain = useEffectEvent(() => void readMe().catch(() => {}))
   useEffect(() => {
     if (!enabled) return
     const socket = liveSocket()
@@ -53,7 +57,10 @@ export function useLiveUpdates(enabled: boolean) {
       'live:booking': (event?: { bookingId?: string }) => {
         if (event?.bookingId) void refresh(client, 'booking', event.bookingId)
       },
-      'live:notification': (event?: { route?: string }) => refreshByRoute(client, event?.route),
+      'live:notification': (event?: { route?: string }) => {
+        refreshByRoute(client, event?.route)
+        if (event?.route?.startsWith('/kyc')) readMeAgain()
+      },
       'live:wallet': () => void refresh(client, 'wallet'),
       connect: () => {
         const isDone = missedNews ? isToldOf : () => false

@@ -1,4 +1,4 @@
-import { Stack, useNavigationContainerRef, usePathname, type Href } from 'expo-router'
+import { Stack, useNavigationContainerRef, usePathname } from 'expo-router'
 import * as SplashScreen from 'expo-splash-screen'
 import { useEffect, useState } from 'react'
 import { Linking } from 'react-native'
@@ -8,7 +8,7 @@ import { API_URL } from '@/core/api/config'
 import { checkAppVersion, storeUrl, useUpdateRequired } from '@/core/api/version'
 import { startCrashMonitor } from '@/core/crashMonitor'
 import { adoptAccountLang } from '@/core/i18n/language'
-import { openInTabs, setNavigation } from '@/core/nav/returnTrips'
+import { openNotice, setNavigation } from '@/core/nav/returnTrips'
 import { headerOptions } from '@/core/nav/TabStack'
 import { useLiveUpdates } from '@/core/realtime/live'
 import { useNotificationTaps } from '@/core/realtime/push'
@@ -33,15 +33,15 @@ async function offerUpdate(version: string) {
 }
 
 /** An address sent by the server may name the tab bar, which the app's own never do. */
-const openRoute = (route: string) => openInTabs(route.replace(/^\/\(tabs\)(?=\/)/, '') as Href)
+const openRoute = (route: string) => openNotice(route.replace(/^\/\(tabs\)(?=\/)/, ''))
 
 /** What goes on for as long as the app runs, whatever screen is open. */
 function useStandingServices(ready: boolean) {
-  const { status, me } = useAuth()
+  const { status, me, refresh } = useAuth()
   const signedIn = ready && status === 'signed_in'
   const { id, is_owner, company_money, preferred_language } = me ?? {}
 
-  useLiveUpdates(signedIn)
+  useLiveUpdates(signedIn, refresh)
   useNotificationTaps(signedIn, openRoute)
   useReturnFromCamera(signedIn)
 

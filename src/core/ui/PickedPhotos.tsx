@@ -17,8 +17,7 @@ type PickedPhotosProps = {
 
 /** The photos of a form, how far each one is, and the ways to add more. */
 export function PickedPhotos({ picker, compact = false }: PickedPhotosProps) {
-  const { items, error, full, add, remove, retry } = picker
-  const failed = items.some(({ state }) => state === 'failed')
+  const { items, full, add, remove } = picker
   return (
     <View style={styles.picker}>
       {items.length > 0 && (
@@ -28,8 +27,7 @@ export function PickedPhotos({ picker, compact = false }: PickedPhotosProps) {
           ))}
         </ScrollView>
       )}
-      {error ? <ErrorText>{error}</ErrorText> : null}
-      {failed && <Button title="Try again" variant="secondary" onPress={retry} />}
+      <PhotosFailed picker={picker} />
       {!full && (
         <View style={styles.buttons}>
           <Button
@@ -51,6 +49,16 @@ export function PickedPhotos({ picker, compact = false }: PickedPhotosProps) {
     </View>
   )
 }
+
+/** What is wrong with the photos of a form, and the way to send once more those that failed. */
+export const PhotosFailed = ({ picker: { items, error, retry } }: { picker: PhotoPicker }) => (
+  <>
+    {error ? <ErrorText>{error}</ErrorText> : null}
+    {items.some(({ state }) => state === 'failed') ? (
+      <Button title="Try again" variant="secondary" onPress={retry} />
+    ) : null}
+  </>
+)
 
 const SPOKEN = {
   waiting: 'Photo, waiting to be sent',

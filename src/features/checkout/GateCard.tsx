@@ -1,8 +1,8 @@
-import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { CurrentUser } from '@/core/api/records/user'
 import { useT } from '@/core/i18n/language'
+import { openErrand } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { groupOf, renterKycRequired, type ListingCategory } from '@/rules'
@@ -57,7 +57,7 @@ export function GateCard({ gate, why }: GateCardProps) {
           variant="secondary"
           title={t(button)}
           style={styles.button}
-          onPress={() => router.push('/kyc')}
+          onPress={() => openErrand('/kyc')}
         />
       ) : null}
     </View>

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { Kyc as default } from '@/features/account/kyc/Kyc'

@@ -51,6 +51,7 @@ export function Me() {
   }
 
   if (!me) return null
+  const needsId = me.kyc_status !== 'verified' && me.kyc_status !== 'pending'
   return (
     <Screen edges={[]} background={colors.page}>
       <ProfileHero
@@ -60,6 +61,17 @@ export function Me() {
       />
       <WalletCard balanceCents={me.wallet_balance_cents ?? 0} />
 
+      {needsId ? (
+        <Section title="To do" count={1}>
+          <NavRow
+            icon="shield"
+            title="Verify your ID"
+            sub="Needed for cars, stays and home visits · 2 min"
+            attention
+            onPress={() => router.push('/kyc')}
+          />
+        </Section>
+      ) : null}
       <Section title="You">
         <NavRow
           icon="compass"

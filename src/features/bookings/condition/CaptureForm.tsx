@@ -11,6 +11,7 @@ import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { PhotosFailed } from '@/core/ui/PickedPhotos'
 import { space, type as text } from '@/core/ui/theme'
 import { bookingQuery } from '@/entities/booking/queries'
 import { FUEL_LEVELS, HOUR_MS, type FuelLevel } from '@/rules'
@@ -65,10 +66,7 @@ export function CaptureForm({ bookingId, type, condition: { group, angles } }: R
           />
         ))}
       </View>
-      {picker.error ? <ErrorText>{picker.error}</ErrorText> : null}
-      {picker.items.some(({ state }) => state === 'failed') ? (
-        <Button variant="secondary" title="Try again" onPress={() => void picker.retry()} />
-      ) : null}
+      <PhotosFailed picker={picker} />
 
       <View>
         {isCar ? (

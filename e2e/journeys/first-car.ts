@@ -1,0 +1,56 @@
+import type { Page } from 'playwright-core'
+
+import { dayLabel } from '../../src/core/format'
+import { addDays, eatDateOf } from '../../src/rules'
+import { personId } from '../../sandbox/people/seed'
+import { press, seeHeading, seeTabs, signIn, takePhoto, type Journey } from '../journey'
+
+const CAR = 'Silver saloon, ready in Westlands'
+
+async function sendId(phone: Page) {
+  await phone.getByRole('checkbox', { name: 'I agree' }).click()
+  await phone.getByRole('button', { name: /^(Take the photos|Try again)$/ }).click()
+  await seeHeading(phone, 'Three photos')
+  for (const photo of ['Front of your ID', 'Back of your ID', 'Selfie with your ID']) {
+    await takePhoto(phone, `Take ${photo}`)
+  }
+  await press(phone, 'Send for review')
+  await seeHeading(phone, '🔎 Our team is checking your ID')
+}
+
+export const journey: Journey = {
+  title: 'Somebody new is refused a car, shows an ID and a licence, and books that car',
+  async run({ phone, sandbox }) {
+    const newcomer = personId('newcomer')
+    await signIn(phone, 'newcomer')
+    await seeTabs(phone)
+    await phone.getByRole('tab', { name: 'Cars' }).click()
+    await phone.getByRole('button', { name: /List · \d+$/ }).click()
+    await phone.getByRole('button', { name: new RegExp(`^${CAR}`) }).click()
+    await press(phone, dayLabel(addDays(eatDateOf(Date.now()), 3)))
+    await press(phone, 'By the day')
+    await press(phone, 'Book now →')
+
+    await press(phone, 'Verify my ID →')
+    await sendId(phone)
+    await sandbox.control(`identity/${newcomer}`, { reason: 'BLURRY' })
+    await phone.getByText(/^A photo was blurry or too dark/).waitFor()
+    await sendId(phone)
+    await sandbox.control(`identity/${newcomer}`)
+    await seeHeading(phone, 'You’re verified')
+
+    await takePhoto(phone, 'Add driving licence')
+    await phone.getByText('⏳ Being checked — we’ll notify you shortly.').waitFor()
+    await press(phone, 'Done')
+    await seeHeading(phone, '🚗 Driving licence in review')
+    await sandbox.control(`licence/${newcomer}`)
+
+    // The booking has waited where it was left, and hears of the licence by itself.
+    await phone.getByRole('button', { name: /^Confirm & pay KES/ }).click()
+    await phone.getByRole('button', { name: /^Pay KES/ }).click()
+    await seeHeading(phone, 'Check your phone')
+    await sandbox.answerPrompt('paid')
+    await seeHeading(phone, CAR)
+    await phone.getByText('CONDITION RECORD').waitFor()
+  },
+}

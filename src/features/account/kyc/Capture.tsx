@@ -1,0 +1,121 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import type { KycStatus } from '@/core/api/records/identity'
+import { uploadKycPhoto } from '@/core/api/uploads'
+import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
+import { Button } from '@/core/ui/Button'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { PhotosFailed } from '@/core/ui/PickedPhotos'
+import { colors, space, type } from '@/core/ui/theme'
+import { KYC_PHOTO_SLOTS } from '@/rules'
+
+import { slotText } from './kycText'
+import { PhotoRow } from './PhotoRow'
+import { useIdentityAgain } from './useIdentityAgain'
+
+/** The three photos that people at ZUVO compare. */
+export function Capture({ status }: { status: KycStatus }) {
+  const { idType = 'NATIONAL_ID', challenge = 'Touch your left ear', savedPhotos = [] } = status
+  const path = `/kyc/${encodeURIComponent(status.id ?? '')}`
+  const readAgain = useIdentityAgain()
+  const sending = useAction()
+  const givingUp = useAction()
+  const picker = usePhotoPicker({
+    form: `kyc:${status.id}`,
+    send: async (image, slot) => {
+      const public_id = await uploadKycPhoto(status.id ?? '', image)
+      // Only keeps it for a later visit. It is named once more when all are sent.
+      await api('POST', `${path}/photo`, { slot, public_id }).catch(() => {})
+      return public_id
+    },
+    refused: { camera: 'Allow camera access to take the photos.' },
+  })
+
+  const photos = KYC_PHOTO_SLOTS.map((slot) => {
+    const shot = picker.items.find((item) => item.slot === slot)
+    return { slot, shot, isSaved: !shot && savedPhotos.includes(slot) }
+  })
+  const savedCount = photos.filter(({ isSaved }) => isSaved).length
+  const isComplete = photos.every(({ shot, isSaved }) => isSaved || shot?.state === 'sent')
+
+  /** Ends the photos, one way or the other. */
+  const finish = (step: 'submit' | 'cancel', body?: object) => async () => {
+    try {
+      await api('POST', `${path}/${step}`, body)
+      await picker.reset()
+    } finally {
+      // Also after a failure: only the answer may have been lost.
+      await readAgain()
+    }
+  }
+  const taken = Object.fromEntries(
+    photos.flatMap(({ slot, shot }) => (shot ? [[slot, shot.publicId]] : [])),
+  )
+
+  const error = sending.error ?? givingUp.error
+  return (
+    <View style={styles.page}>
+      <Text accessibilityRole="header" style={type.h1}>
+        Three photos
+      </Text>
+      {savedCount > 0 ? (
+        <Card style={styles.good}>
+          <Text style={type.body}>{welcomeBack(savedCount)}</Text>
+        </Card>
+      ) : null}
+      <Text style={type.body}>
+        Use good light and hold the phone steady. Only ZUVO’s review team sees these.
+      </Text>
+      <Card style={styles.selfie}>
+        <Caption>FOR YOUR SELFIE</Caption>
+        <Text style={type.h3}>{`🤳 ${challenge}`}</Text>
+        <Text style={type.body}>while holding your ID next to your face.</Text>
+      </Card>
+      {photos.map(({ slot, shot, isSaved }) => (
+        <PhotoRow
+          key={slot}
+          {...slotText(slot, { idType, challenge })}
+          icon={slot === 'selfie' ? '🤳' : '📷'}
+          shot={shot}
+          isSaved={isSaved}
+          onPress={() =>
+            void picker.add('camera', { slot, facing: slot === 'selfie' ? 'front' : 'back' })
+          }
+        />
+      ))}
+      <PhotosFailed picker={picker} />
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      <Button
+        title="Send for review"
+        disabled={!isComplete || givingUp.busy}
+        loading={sending.busy}
+        onPress={() => void sending.run(finish('submit', taken))}
+      />
+      <Button
+        variant="text"
+        title="Start again"
+        disabled={sending.busy}
+        loading={givingUp.busy}
+        onPress={() => void givingUp.run(finish('cancel'))}
+      />
+      <Text style={type.caption}>
+        We reply within 2 hours, 7 am – 10 pm. Photos are deleted 90 days after the check.
+      </Text>
+    </View>
+  )
+}
+
+const welcomeBack = (count: number) =>
+  count === 3
+    ? 'Welcome back — all 3 photos are saved. Send them when you’re ready.'
+    : `Welcome back — ${count} of 3 photos ${count === 1 ? 'is' : 'are'} saved. Take the rest, then send.`
+
+const styles = StyleSheet.create({
+  page: { gap: space.lg },
+  good: { backgroundColor: colors.successTint },
+  selfie: { gap: space.xs, backgroundColor: colors.forestTint },
+})

@@ -1,0 +1,136 @@
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api, needReply } from '@/core/api/client'
+import { mediaUrl } from '@/core/api/media'
+import type { KycStatus } from '@/core/api/records/identity'
+import { openBrowser } from '@/core/device/browser'
+import { linkIntoApp } from '@/core/device/links'
+import { LegalLink } from '@/core/legal'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { Chip } from '@/core/ui/Chip'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, emoji, space, type } from '@/core/ui/theme'
+import type { KycIdType } from '@/rules'
+
+import { failureText, isManual, TERMS } from './kycText'
+import { useIdentityAgain } from './useIdentityAgain'
+
+const ID_TYPES: readonly { key: KycIdType; label: string }[] = [
+  { key: 'NATIONAL_ID', label: '🪪 National ID' },
+  { key: 'PASSPORT', label: '🛂 Passport' },
+  { key: 'ALIEN_CARD', label: '🪪 Alien card' },
+]
+
+type StartFormProps = { status: KycStatus; onPartner: (isOpen: boolean) => void }
+
+/** What the check needs and does, and the person’s yes to it. */
+export function StartForm({ status, onPartner }: StartFormProps) {
+  const [idType, setIdType] = useState<KycIdType>('NATIONAL_ID')
+  const [agreed, setAgreed] = useState(false)
+  const { run, busy, error } = useAction()
+  const readAgain = useIdentityAgain()
+  const byPeople = isManual(status)
+  const terms = TERMS[byPeople ? 'manual' : 'partner']
+  const failure = failureText(status)
+
+  const request = { id_type: idType, consent: true }
+  const goToPartner = async () => {
+    const redirect_url = linkIntoApp('kyc-done')
+    const { url } = await needReply(
+      api<{ url: string }>('POST', '/kyc/start', { ...request, redirect_url }),
+    )
+    onPartner(true)
+    await openBrowser(mediaUrl(url) ?? '', redirect_url)
+  }
+  const start = async () => {
+    try {
+      await (byPeople ? api('POST', '/kyc/start', request) : goToPartner())
+    } catch (failed) {
+      onPartner(false)
+      throw failed
+    } finally {
+      // Also after a failure: the check may be open, and only the answer lost.
+      await readAgain()
+    }
+  }
+
+  return (
+    <View style={styles.form}>
+      {failure ? (
+        <Card style={[styles.card, styles.bad]}>
+          <Text accessibilityRole="header" style={type.h3}>
+            Please try again
+          </Text>
+          <Text style={type.body}>{failure}</Text>
+        </Card>
+      ) : null}
+      <Card style={styles.card}>
+        <Text accessibilityRole="header" style={type.h3}>
+          You&apos;ll need
+        </Text>
+        {terms.needed.map((thing) => (
+          <Text key={thing} style={type.body}>{`✅ ${thing}`}</Text>
+        ))}
+      </Card>
+      <View style={styles.card}>
+        <Text accessibilityRole="header" style={type.h3}>
+          ID type
+        </Text>
+        <View style={styles.chips}>
+          {ID_TYPES.map(({ key, label }) => (
+            <Chip
+              key={key}
+              label={label}
+              selected={key === idType}
+              onPress={() => setIdType(key)}
+            />
+          ))}
+        </View>
+      </View>
+      <Consent text={terms.consent} agreed={agreed} onChange={setAgreed} />
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      <Button
+        title={failure ? 'Try again' : terms.button}
+        disabled={!agreed}
+        loading={busy}
+        onPress={() => void run(start)}
+      />
+      <Text style={type.caption}>{terms.footnote}</Text>
+    </View>
+  )
+}
+
+type ConsentProps = { text: string; agreed: boolean; onChange: (agreed: boolean) => void }
+
+const Consent = ({ text, agreed, onChange }: ConsentProps) => (
+  <View style={styles.consent}>
+    <Pressable
+      role="checkbox"
+      aria-label="I agree"
+      aria-checked={agreed}
+      hitSlop={12}
+      repeats
+      onPress={() => onChange(!agreed)}
+    >
+      <Text style={emoji(20)}>{agreed ? '☑️' : '⬜️'}</Text>
+    </Pressable>
+    {/* Not within the box: a screen reader couldn’t reach the link there. */}
+    <Text style={styles.terms} onPress={() => onChange(!agreed)}>
+      {text}
+      <LegalLink page="privacy">Privacy Policy</LegalLink>.
+    </Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  form: { gap: space.lg },
+  card: { gap: space.sm },
+  bad: { backgroundColor: colors.errorTint },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+  consent: { flexDirection: 'row', gap: space.md },
+  terms: { ...type.bodyS, flex: 1 },
+})

@@ -1,0 +1,73 @@
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
+
+import { serverNow } from '@/core/api/serverClock'
+import type { KycStatus } from '@/core/api/records/identity'
+import { safeBack } from '@/core/nav/returnTrips'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { colors, space, type } from '@/core/ui/theme'
+
+import { bannerFor, isManual, replyText, TERMS } from './kycText'
+import { StartForm } from './StartForm'
+
+type StartPageProps = {
+  status: KycStatus
+  from?: string
+  /** The partner’s page was opened in this visit. */
+  isWithPartner: boolean
+  onPartner: (isOpen: boolean) => void
+}
+
+/** Before the ID is checked: what it takes, or how far the check is. */
+export function StartPage({ status, from, isWithPartner, onPartner }: StartPageProps) {
+  const banner = bannerFor(from)
+  const isPending = status.status === 'pending'
+  return (
+    <View style={styles.page}>
+      {banner ? (
+        <Card style={[styles.card, styles.bad]}>
+          <Text style={type.h3}>{`${banner.icon} ${banner.title}`}</Text>
+          <Text style={type.body}>{banner.body}</Text>
+        </Card>
+      ) : null}
+      <View style={styles.card}>
+        <Text accessibilityRole="header" style={type.h1}>
+          Verify your identity
+        </Text>
+        <Text style={type.body}>{TERMS[isManual(status) ? 'manual' : 'partner'].lead}</Text>
+      </View>
+      {isPending && status.needsReview ? (
+        <Card style={styles.card}>
+          <Text accessibilityRole="header" style={type.h3}>
+            🔎 Our team is checking your ID
+          </Text>
+          <Text style={type.body}>{replyText(status.reviewDueAt, serverNow())}</Text>
+        </Card>
+      ) : isPending && isWithPartner ? (
+        <Card style={[styles.card, styles.centred]}>
+          <ActivityIndicator color={colors.forest} />
+          <Text accessibilityRole="header" style={type.h3}>
+            Checking your ID…
+          </Text>
+          <Text style={styles.centredText}>
+            This usually takes 1–3 minutes. You can leave this screen — we&apos;ll update your
+            profile.
+          </Text>
+        </Card>
+      ) : (
+        <StartForm status={status} onPartner={onPartner} />
+      )}
+      {isPending && (status.needsReview || isWithPartner) ? (
+        <Button title="Done" onPress={() => safeBack('/me')} />
+      ) : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { gap: space.lg },
+  card: { gap: space.sm },
+  bad: { backgroundColor: colors.errorTint },
+  centred: { alignItems: 'center' },
+  centredText: { ...type.body, textAlign: 'center' },
+})

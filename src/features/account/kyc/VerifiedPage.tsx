@@ -1,0 +1,37 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { KycStatus } from '@/core/api/records/identity'
+import { safeBack } from '@/core/nav/returnTrips'
+import { Button } from '@/core/ui/Button'
+import { emoji, space, type } from '@/core/ui/theme'
+
+import { isManual, verifiedMessage } from './kycText'
+import { Licence } from './Licence'
+
+type VerifiedPageProps = { status: KycStatus; from?: string }
+
+/** Who is known can add their driving licence, and go back to what they were about to book. */
+export function VerifiedPage({ status, from }: VerifiedPageProps) {
+  const { icon, title, body } = verifiedMessage(from)
+  const { licenceStatus = 'none' } = status
+  return (
+    <View style={styles.page}>
+      <View style={styles.head} aria-live="polite">
+        <Text style={emoji(56)}>{icon}</Text>
+        <Text accessibilityRole="header" style={styles.title}>
+          {title}
+        </Text>
+        <Text style={styles.body}>{body}</Text>
+      </View>
+      {isManual(status) || licenceStatus !== 'none' ? <Licence status={licenceStatus} /> : null}
+      <Button title="Done" onPress={() => safeBack('/me')} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { gap: space.xl },
+  head: { alignItems: 'center', gap: space.sm, marginTop: space.lg },
+  title: { ...type.h1, textAlign: 'center' },
+  body: { ...type.body, textAlign: 'center' },
+})
