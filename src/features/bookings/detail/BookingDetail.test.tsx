@@ -262,7 +262,10 @@ describe('cancelling', () => {
 
   test('names whoever paid, and gives it back to them', async () => {
     const sandbox = createSandbox()
-    const { inside, totalCharged } = sandbox.world.bookings.get(seededBookingId('confirmed'))!
+    const booking = sandbox.world.bookings.get(seededBookingId('confirmed'))!
+    const { inside, totalCharged } = booking
+    // Early enough for all of it, at any time of the day.
+    moveBooking(sandbox, booking, 2 * DAY_MS)
     const company = sandbox.world.companies.get(companyId('freight'))!
     const before = company.walletCents
     inside.payments = [
