@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { ScanListingQr as default } from '@/features/bookings/scan/ScanListingQr'

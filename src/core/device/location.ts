@@ -2,6 +2,8 @@ import * as Location from 'expo-location'
 
 import { ErrorForPeople } from '@/core/errorForPeople'
 
+import { openAppSettings } from './links'
+
 export type Position = {
   lat: number
   lng: number
@@ -26,6 +28,14 @@ export const mayLocate = async () => (await Location.getForegroundPermissionsAsy
 
 /** Asks the person for it, unless they have answered for good. */
 export const askToLocate = async () => (await Location.requestForegroundPermissionsAsync()).granted
+
+/** For people who need it: whoever has refused it for good is led to the phone's settings. */
+export async function turnOnLocation(): Promise<boolean> {
+  const { granted, canAskAgain } = await Location.getForegroundPermissionsAsync()
+  if (granted || canAskAgain) return granted || askToLocate()
+  await openAppSettings()
+  return false
+}
 
 /** What the phone still knows, at once; null when that is nothing, or older than `maxAgeMs`. */
 export async function lastPosition(maxAgeMs?: number): Promise<Position | null> {

@@ -25,6 +25,7 @@ async function read(): Promise<Position | null> {
 
 export const mayLocate = async () => (await read()) !== null
 export const askToLocate = mayLocate
+export const turnOnLocation = mayLocate
 export const lastPosition = read
 
 export async function currentPosition(): Promise<Position> {

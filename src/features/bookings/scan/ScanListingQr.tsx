@@ -1,0 +1,98 @@
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+
+import { errorMessage } from '@/core/api/errorMessage'
+import type { ListingCheckIn } from '@/core/api/records/booking'
+import { QrCamera } from '@/core/device/QrCamera'
+import { safeBack } from '@/core/nav/returnTrips'
+import { Button } from '@/core/ui/Button'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { colors, radius, space, type } from '@/core/ui/theme'
+
+import { useDoorCheckIn } from './useDoorCheckIn'
+
+const leave = () => safeBack('/bookings')
+
+/** Whoever has booked, or plays in the team that has, scans the code at the door and is in. */
+export function ScanListingQr() {
+  const { checkIn, read, tryAgain } = useDoorCheckIn()
+  if (checkIn.isSuccess) return <Admitted text={admittedText(checkIn.data)} />
+
+  return (
+    <QrCamera
+      reason="ZUVO needs the camera to scan the QR at the venue."
+      paused={!checkIn.isIdle}
+      onScan={read}
+      onCancel={leave}
+    >
+      <SafeAreaView style={styles.over}>
+        <Text accessibilityRole="header" style={styles.title}>
+          Scan the ZUVO QR at the entrance
+        </Text>
+        <View style={styles.bottom}>
+          {checkIn.isPending ? (
+            <View aria-live="polite" style={styles.checking}>
+              <ActivityIndicator color={colors.white} />
+              <Text style={styles.checkingText}>Checking you in…</Text>
+            </View>
+          ) : null}
+          {checkIn.error ? (
+            <View style={styles.failed}>
+              <ErrorText>{errorMessage(checkIn.error)}</ErrorText>
+              <Button variant="secondary" title="Try again" onPress={tryAgain} />
+            </View>
+          ) : null}
+          <Button variant="secondary" title="Cancel" style={styles.cancel} onPress={leave} />
+        </View>
+      </SafeAreaView>
+    </QrCamera>
+  )
+}
+
+const Admitted = ({ text }: { text: string }) => (
+  <SafeAreaView style={styles.admitted}>
+    <View aria-live="assertive" style={styles.texts}>
+      <Text accessibilityRole="header" style={styles.granted}>
+        Access granted ✅
+      </Text>
+      <Text style={styles.text}>{text}</Text>
+      <Text style={[type.caption, styles.centred]}>Show this screen to the gate if asked.</Text>
+    </View>
+    <Button title="Done" onPress={leave} />
+  </SafeAreaView>
+)
+
+/** Null when all that came of the answer is that it went well. */
+export function admittedText(reply: ListingCheckIn | null): string {
+  if (!reply) return 'You’re checked in.'
+  const { access, team, listing, booked_by, checked_in_count, visit } = reply
+  if (access === 'team_member') {
+    return `${team ?? 'Your team'} at ${listing} — booked by ${booked_by ?? 'your captain'}. ${checked_in_count} checked in so far.`
+  }
+  const use = !visit
+    ? ''
+    : visit.total === null
+      ? ' Membership visit recorded — see you tomorrow.'
+      : ` Visit ${visit.used} of ${visit.total} — ${visit.left} left.`
+  return `You’re checked in at ${listing}.${use}${team ? ' Teammates can scan this QR too.' : ''}`
+}
+
+const styles = StyleSheet.create({
+  over: { flex: 1, justifyContent: 'space-between', padding: space.xl },
+  title: { ...type.h2, color: colors.white, textAlign: 'center', marginTop: space.lg },
+  bottom: { gap: space.md },
+  checking: { flexDirection: 'row', justifyContent: 'center', gap: space.sm },
+  checkingText: { ...type.body, color: colors.white },
+  failed: {
+    gap: space.md,
+    padding: space.lg,
+    borderRadius: radius.md,
+    backgroundColor: colors.errorTint,
+  },
+  cancel: { backgroundColor: colors.white },
+  admitted: { flex: 1, padding: space.xxl, backgroundColor: colors.white },
+  texts: { flex: 1, justifyContent: 'center', gap: space.lg },
+  granted: { ...type.displayXL, color: colors.success, textAlign: 'center' },
+  text: { ...type.body, textAlign: 'center' },
+  centred: { textAlign: 'center' },
+})
