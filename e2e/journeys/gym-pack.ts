@@ -7,8 +7,19 @@ const PLACE = 'Brookside Gym'
 const see = (phone: Page, text: string | RegExp) =>
   phone.getByText(text).filter({ visible: true }).first().waitFor()
 
+/** What is printed on the code at the entrance. */
+async function readDoor(phone: Page, port: number): Promise<string> {
+  const door = await phone.context().newPage()
+  await door.goto(`http://localhost:${port}/sandbox/doors`)
+  await door.getByRole('link', { name: PLACE }).click()
+  const code = await door.getByRole('button', { name: /^zuvo:/ }).innerText()
+  await door.close()
+  return code
+}
+
 export const journey: Journey = {
-  title: 'Ten visits to a gym start tomorrow: its door stays shut today, and nine are left after one',
+  title:
+    'Ten visits to a gym start tomorrow: its door stays shut today, and nine are left after one',
   async run({ phone, sandbox }) {
     await signIn(phone, 'captain')
     await seeTabs(phone)
@@ -28,15 +39,15 @@ export const journey: Journey = {
 
     const booking = new URL(phone.url()).pathname.split('/').pop()
     await sandbox.control(`bookings/${booking}/arrive`)
-    const door = await sandbox.doorCode(PLACE)
+    const code = await readDoor(phone, sandbox.port)
     await press(phone, '📷 Scan the QR at the entrance')
-    await fill(phone, 'Paste a code', door)
+    await fill(phone, 'Paste a code', code)
     await press(phone, 'Scan')
     await see(phone, /You don’t have a booking here starting now/)
     await press(phone, 'Try again')
 
     await sandbox.control(`bookings/${booking}/jump`, { to: 'start' })
-    await fill(phone, 'Paste a code', door)
+    await fill(phone, 'Paste a code', code)
     await press(phone, 'Scan')
     await seeHeading(phone, 'Access granted ✅')
     await see(phone, `You’re checked in at ${PLACE}. Visit 1 of 10 — 9 left.`)

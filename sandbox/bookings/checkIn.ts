@@ -72,6 +72,8 @@ export function scanQr(sandbox: Sandbox, person: Person, text: string, fix?: Fix
     refuse(409, 'WRONG_LOCATION')
   }
   letIn(sandbox, booking)
+  const { renterId, listing } = booking
+  notify(sandbox, renterId, booking, { title: 'You’re checked in', body: listing?.title })
   return booking
 }
 
@@ -94,6 +96,8 @@ export function arriveAtHome(sandbox: Sandbox, booking: StoredBooking, fix: Fix)
   if (problem) refuse(409, problem)
   refuseFarAway(door, fix, SERVICE_ARRIVAL_RADIUS_M)
   letIn(sandbox, booking)
+  const { renterId, listing } = booking
+  notify(sandbox, renterId, booking, { title: 'Your provider has arrived', body: listing?.title })
 }
 
 type Point = { lat: number; lng: number }
@@ -121,8 +125,6 @@ export function letIn(sandbox: Sandbox, booking: StoredBooking, personId = booki
     booking.visitsUsed = booking.visits.length
   }
   tellBothSides(sandbox, booking)
-  if (personId !== booking.renterId) return
-  notify(sandbox, personId, booking, { title: 'You’re checked in', body: booking.listing?.title })
 }
 
 /** Which visit of a membership or pack it was; null for anything else. */
