@@ -1,3 +1,4 @@
+import { usePrefetchQuery } from '@tanstack/react-query'
 import { Fragment, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -5,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { mapsAvailable } from '@/core/device/MapView'
 import { FloatingButton } from '@/core/ui/FloatingButton'
 import { colors, space } from '@/core/ui/theme'
+import { liveCampaignsQuery } from '@/entities/campaign/queries'
 
 import { ExploreHeader } from './ExploreHeader'
 import { ExploreList } from './ExploreList'
@@ -19,6 +21,8 @@ const ONLY_PLACES: TabBodies = {}
 /** The first screen: what there is around here. Tabs without places bring their own content. */
 export function Explore({ bodies = ONLY_PLACES }: { bodies?: TabBodies }) {
   const explore = useExplore()
+  // Coming after the list, their banner would push away the tile that is being pressed.
+  usePrefetchQuery(liveCampaignsQuery)
   const { tab, choice, view, setView, here, narrow, activities } = explore
   const [filtering, setFiltering] = useState(false)
   const closeFilters = () => setFiltering(false)
