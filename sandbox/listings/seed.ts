@@ -232,7 +232,7 @@ const namedPlaces = (now: number): PlaceSeed[] => [
     host: 'musyoka',
     reviews: 14,
     listing: {
-      openingHours: null,
+      openingHours: week([8, 20]),
       latitude: -1.2661,
       longitude: 36.8049,
       service: {

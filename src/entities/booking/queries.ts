@@ -6,12 +6,14 @@ import type {
   Booking,
   BookingListItem,
   BookingSession,
+  BookingStatus,
   CancellationPreview,
+  ServiceVisit,
   StayAccess,
   TeamBooking,
 } from '@/core/api/records/booking'
 import type { BookingCondition } from '@/core/api/records/condition'
-import type { BookingQuote, StayQuote } from '@/core/api/records/quote'
+import type { BookingQuote, ServiceQuote, StayQuote } from '@/core/api/records/quote'
 import type { DateText } from '@/rules'
 
 import { loadQrSecret } from './qrSecret'
@@ -73,6 +75,32 @@ export const stayQuoteQuery = (stay: WantedNights) =>
     queryFn: () => needReply(api<StayQuote>('POST', '/bookings/stays/quote', nightsBody(stay))),
     retry: false,
   })
+
+/** An appointment with a provider of services, who comes to the `door` when there is one. */
+export type WantedService = {
+  listingId: string
+  itemId: string
+  start: string
+  door: { address: string; lat: number; lng: number } | null
+}
+
+export const serviceBody = ({ listingId, itemId, start, door }: WantedService) => ({
+  listing_id: listingId,
+  item_id: itemId,
+  start,
+  at_home: door !== null,
+  ...door,
+})
+
+export const serviceQuoteQuery = (wanted: WantedService) => {
+  const { listingId, itemId, start, door } = wanted
+  return queryOptions({
+    queryKey: ['service-quote', listingId, itemId, start, door],
+    queryFn: () =>
+      needReply(api<ServiceQuote>('POST', '/bookings/services/quote', serviceBody(wanted))),
+    retry: false,
+  })
+}
 
 /** One booking, whole. */
 export const bookingQuery = (id: string) =>
@@ -142,6 +170,14 @@ export const stayAccessQuery = (id: string) =>
     queryKey: ['stay-access', id],
     queryFn: () =>
       needReply(api<StayAccess>('GET', `/bookings/${encodeURIComponent(id)}/stay-access`)),
+  })
+
+/** An appointment, as both of its sides see it. Each change of the booking's status tells more. */
+export const serviceVisitQuery = (id: string, status: BookingStatus) =>
+  queryOptions({
+    queryKey: ['service-visit', id, status],
+    queryFn: () =>
+      needReply(api<ServiceVisit>('GET', `/bookings/${encodeURIComponent(id)}/service`)),
   })
 
 /**

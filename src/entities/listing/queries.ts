@@ -51,6 +51,16 @@ export const bookedNightsQuery = (id: string, today: DateText, until: Date) =>
     queryFn: () => bookedBetween(id, new Date(), until),
   })
 
+/** When a service on a provider's menu can begin on a day. */
+export const serviceStartsQuery = (id: string, itemId: string, date: DateText) =>
+  queryOptions({
+    queryKey: ['service-slots', id, itemId, date],
+    queryFn: () => {
+      const wanted = `item_id=${encodeURIComponent(itemId)}&date=${date}`
+      return api<string[]>('GET', `/listings/${encodeURIComponent(id)}/service-slots?${wanted}`)
+    },
+  })
+
 /** Whether a family's money may go to a place: asked anew each minute, unlike the rest of it. */
 export const verifiedBusinessQuery = (listingId: string) =>
   queryOptions({

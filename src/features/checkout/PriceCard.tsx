@@ -133,6 +133,11 @@ export function FeeRows({ quote, offerText, extra, totalCents, rounding }: FeeRo
   )
 }
 
+/** Sets what isn't simply paid now apart from the rest of a price. */
+export const Apart = ({ children }: { children: ReactNode }) => (
+  <View style={styles.apart}>{children}</View>
+)
+
 type DepositBoxProps = {
   depositCents: number
   /** With the deposit. */
@@ -149,10 +154,10 @@ export function DepositBox({ depositCents, chargedCents, charged, returned }: De
   if (depositCents <= 0) return null
   return (
     <View>
-      <View style={styles.deposit}>
+      <Apart>
         <Row label={t('+ Refundable deposit')} value={formatKes(depositCents)} />
         <Text style={type.caption}>{returned}</Text>
-      </View>
+      </Apart>
       <Divider />
       <Row strong label={charged} value={formatKes(chargedCents)} />
     </View>
@@ -166,7 +171,7 @@ const styles = StyleSheet.create({
   toggle: { alignSelf: 'flex-start' },
   toggleText: { ...type.label, fontFamily: font.semibold, color: colors.forestLight },
   lines: { marginTop: space.sm, gap: space.xs },
-  deposit: {
+  apart: {
     paddingHorizontal: space.md,
     paddingBottom: space.md,
     paddingTop: space.xs,

@@ -18,6 +18,8 @@ type Order = {
   request: HoldRequest
   /** What the screen says that it costs. */
   shownCents?: number
+  /** The part of it that is due later. */
+  laterCents?: number
   refreshPrice: () => Promise<unknown>
   /** Who pays: a company at once, everybody else on the Pay screen. */
   payWith: {
@@ -31,7 +33,7 @@ type Order = {
 
 /** What confirming a review does: holds what was quoted, and goes on to its payment. */
 export function useReserve(order: Order) {
-  const { holding, request, shownCents = 0, refreshPrice, payWith, onHeld } = order
+  const { holding, request, shownCents = 0, laterCents = 0, refreshPrice, payWith, onHeld } = order
   const { showBooking } = useAfterPaying()
   const whenInFront = useWhenInFront()
   const lookForUnseen = useUnseenBooking()
@@ -61,7 +63,7 @@ export function useReserve(order: Order) {
       }
       await refuseUnseen(booking)
       if (payWith.company) {
-        return payWith.pay(booking.id, booking.totalCharged - (booking.balanceDue ?? 0))
+        return payWith.pay(booking.id, booking.totalCharged - laterCents)
       }
       const params = { bookingId: booking.id, ...payWith.payParams }
       whenInFront(() => router.replace({ pathname: '/pay/[bookingId]', params }))

@@ -19,6 +19,7 @@ import { ReviewCard } from '@/entities/review/ReviewCard'
 import { isStayCategory } from '@/rules'
 
 import { ConditionSection } from '../condition/ConditionSection'
+import { ServiceVisitCard } from '../service/ServiceVisitCard'
 import { StayArrival } from '../stay/StayArrival'
 import { RunningSession } from '../session/RunningSession'
 import { BookingHead } from './BookingHead'
@@ -105,6 +106,7 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
 
   return (
     <>
+      {booking.serviceName ? <ServiceVisitCard booking={booking} isCustomer={isRenter} /> : null}
       {booking.isMembership && ['confirmed', 'active', 'completed'].includes(status) ? (
         <VisitsCard booking={booking} isRenter={isRenter} now={now} />
       ) : null}
@@ -124,7 +126,7 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
       {isStayCategory(booking.listing?.category) ? (
         <StayArrival bookingId={id} status={status} isGuest={isRenter} />
       ) : null}
-      {!isRenter && status === 'confirmed' ? (
+      {!isRenter && status === 'confirmed' && !booking.serviceAtHome ? (
         <Button title="Scan renter's QR" onPress={() => router.push('/owner/scan')} />
       ) : null}
       {isRenter && status === 'pending_payment' ? <Unpaid booking={booking} /> : null}

@@ -7,8 +7,6 @@ import { errorMessage } from '@/core/api/errorMessage'
 import type { Booking } from '@/core/api/records/booking'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
-import { askToLocate, currentPosition } from '@/core/device/location'
-import { ErrorForPeople } from '@/core/errorForPeople'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Loading } from '@/core/ui/Loading'
@@ -16,18 +14,12 @@ import { space } from '@/core/ui/theme'
 import { qrSecretQuery } from '@/entities/booking/queries'
 import { isStayCategory } from '@/rules'
 
+import { whereIAm } from '../whereIAm'
 import { RotatingQr } from './RotatingQr'
 import { WalletButton } from './WalletButton'
 
-/** Indoors a phone may never find itself. */
-const FIX_TIMEOUT_MS = 20_000
-
 async function checkInHere(bookingId: string) {
-  if (!(await askToLocate())) {
-    throw new ErrorForPeople('Location permission is needed to check in with GPS.')
-  }
-  const here = await currentPosition({ accuracy: 'high', timeoutMs: FIX_TIMEOUT_MS })
-  const location = { lat: here.lat, lng: here.lng, accuracy_m: here.accuracyM }
+  const location = await whereIAm('Location permission is needed to check in with GPS.')
   await api('POST', `/checkin/${encodeURIComponent(bookingId)}/gps`, { location })
 }
 

@@ -15,7 +15,7 @@ type PaymentCardProps = { booking: Booking; isRenter: boolean }
 /** What a booking costs. Owners always see what their renter's price is made of. */
 export function PaymentCard({ booking, isRenter }: PaymentCardProps) {
   const { status, baseAmount, platformFee, protectionFee, depositAmount } = booking
-  const { offerDiscount, offerKind } = booking
+  const { offerDiscount, offerKind, balanceDue = 0 } = booking
   const showsFees = useShowBreakdown() || !isRenter
   const isUnpaid =
     status === 'pending_payment' ||
@@ -48,9 +48,12 @@ export function PaymentCard({ booking, isRenter }: PaymentCardProps) {
       <Divider />
       <Row
         strong
-        label={isUnpaid ? 'Total' : 'Total paid'}
+        label={isUnpaid || balanceDue > 0 ? 'Total' : 'Total paid'}
         value={formatKes(booking.totalCharged)}
       />
+      {!isUnpaid && balanceDue > 0 ? (
+        <Row label="Paid so far" value={formatKes(booking.totalCharged - balanceDue)} />
+      ) : null}
     </Card>
   )
 }

@@ -1,5 +1,5 @@
 import type { Booking } from '@/core/api/records/booking'
-import { formatKes, formatTime } from '@/core/format'
+import { formatDate, formatKes, formatTime } from '@/core/format'
 
 import { hasConditionRecords } from '../condition/conditionState'
 
@@ -14,7 +14,7 @@ export function moneyText(booking: Booking, isOwner: boolean): string {
   const { fundsReleaseAt, fundsReleasedAt, depositAmount, overtimeFromDeposit = 0 } = booking
   // Cars and venues have their return signed first, whenever that is.
   const waitsForRecord = hasConditionRecords(booking)
-  const releaseTime = fundsReleaseAt && !waitsForRecord && formatTime(fundsReleaseAt)
+  const releaseTime = fundsReleaseAt && !waitsForRecord && releaseText(fundsReleaseAt, booking)
 
   if (isOwner) {
     const payout = formatKes(booking.ownerPayout)
@@ -30,6 +30,12 @@ export function moneyText(booking: Booking, isOwner: boolean): string {
   return `${deposit} will be returned ${
     releaseTime ? `at ${releaseTime}` : 'after the report window'
   } if no issue is reported.`
+}
+
+/** "20:00", or "20:00 on Thu, 14 Jan" where people wait longer than the day of the booking. */
+function releaseText(at: string, { endDatetime }: Booking): string {
+  const day = formatDate(at)
+  return day === formatDate(endDatetime) ? formatTime(at) : `${formatTime(at)} on ${day}`
 }
 
 /** What coming back late has cost; null when it has cost nothing. */

@@ -14,7 +14,7 @@ const HURRY_MS = 2 * MINUTE_MS
 /** What is being paid for, what it costs, and how long it is kept. */
 export function PayTotal({ booking, now }: { booking: Booking; now: number }) {
   const t = useT()
-  const { totalCharged, sponsorPaidCents = 0 } = booking
+  const { totalCharged, sponsorPaidCents = 0, balanceDue = 0 } = booking
   return (
     <View style={styles.total}>
       <View style={styles.what}>
@@ -31,6 +31,11 @@ export function PayTotal({ booking, now }: { booking: Booking; now: number }) {
             paid: formatKes(sponsorPaidCents),
             total: formatKes(totalCharged),
           })}
+        </Text>
+      ) : null}
+      {balanceDue > 0 ? (
+        <Text style={type.bodyS}>
+          {`${formatKes(totalCharged - balanceDue)} deposit now · ${formatKes(balanceDue)} later`}
         </Text>
       ) : null}
       <View style={[styles.hold, holdLeftMs(booking, now) < HURRY_MS && styles.hurry]}>

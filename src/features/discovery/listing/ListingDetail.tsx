@@ -1,22 +1,20 @@
 import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
 import { useEffect, useRef, useState } from 'react'
-import { StyleSheet, Text, View, type ScrollView } from 'react-native'
+import { View, type ScrollView } from 'react-native'
 
 import { track } from '@/core/analytics'
 import { api } from '@/core/api/client'
 import type { BookedWindow, Listing } from '@/core/api/records/listing'
-import { useT } from '@/core/i18n/language'
-import { BeingBuiltNote } from '@/core/nav/BeingBuilt'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
-import { Button } from '@/core/ui/Button'
-import { colors, radius, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { bookedQuery, listingQuery } from '@/entities/listing/queries'
 import { rememberViewed } from '@/entities/viewed/viewed'
 import { CATEGORY_LABEL } from '@/rules'
 
+import { ServiceScreen } from '../service/ServiceScreen'
+import { isService } from '../service/whereItHappens'
 import { isStay } from '../stay/nights'
 import { StayScreen } from '../stay/StayScreen'
 import { EnquiryCards } from './EnquiryCards'
@@ -24,6 +22,7 @@ import { FirstGlance } from './FirstGlance'
 import { howToBook, type HowToBook } from './howToBook'
 import { ListingBar, openManage } from './ListingBar'
 import { ListingPage } from './ListingPage'
+import { OwnPlace } from './PageCards'
 import { PassCards } from './PassCards'
 import { SlotPicker } from './SlotPicker'
 import { afterBooking, FIRST_CHOICE, timetableOf } from './slots'
@@ -44,9 +43,9 @@ export function ListingDetail() {
   const listing = useQuery(listingQuery(id))
   const place = listing.data
   const category = place?.category
-  // Homes ask for their nights themselves.
-  const isByNight = place !== undefined && isStay(place)
-  const booked = useQuery({ ...bookedQuery(id), enabled: !isByNight })
+  // Homes ask for their nights themselves, services for their starts.
+  const asksItself = place !== undefined && (isStay(place) || isService(place))
+  const booked = useQuery({ ...bookedQuery(id), enabled: !asksItself })
 
   useEffect(() => {
     // Only counted: nobody waits for it.
@@ -60,19 +59,13 @@ export function ListingDetail() {
   }, [me, place])
   // Whoever comes back from a booking may have taken a time, or lost one to somebody else.
   useOnFocus(() => {
-    if (!isByNight) void booked.refetch({ cancelRefetch: false })
+    if (!asksItself) void booked.refetch({ cancelRefetch: false })
   })
 
   if (!place) return <FirstGlance id={id} state={listing} />
   const how = howToBook(place, me)
   if (isStay(place)) return <StayScreen key={id} l={place} mine={how.by === 'own'} />
-  if (place.service) {
-    return (
-      <ListingPage listing={place} mine={how.by === 'own'}>
-        <BeingBuiltNote />
-      </ListingPage>
-    )
-  }
+  if (isService(place)) return <ServiceScreen key={id} l={place} mine={how.by === 'own'} />
   return <Bookable key={id} listing={place} booked={booked.data} how={how} />
 }
 
@@ -114,7 +107,13 @@ function Bookable({ listing, booked = NOTHING_TAKEN, how }: BookableProps) {
       }
     >
       {how.by === 'own' ? (
-        <OwnListing listing={listing} />
+        <OwnPlace
+          icon="🏠"
+          title="This is your listing"
+          text="This is how renters see it. Change prices, block times or pause it from your owner dashboard."
+          button="Manage listing →"
+          onPress={() => openManage(listing)}
+        />
       ) : how.by === 'enquiry' ? (
         <EnquiryCards listing={listing} canBuy={how.canBuy && !how.tooYoung} />
       ) : (
@@ -132,31 +131,3 @@ function Bookable({ listing, booked = NOTHING_TAKEN, how }: BookableProps) {
     </ListingPage>
   )
 }
-
-function OwnListing({ listing }: { listing: Listing }) {
-  const t = useT()
-  return (
-    <View style={styles.own}>
-      <Text accessibilityRole="header" style={type.h3}>{`🏠 ${t('This is your listing')}`}</Text>
-      <Text style={type.body}>
-        {t(
-          'This is how renters see it. Change prices, block times or pause it from your owner dashboard.',
-        )}
-      </Text>
-      <Button
-        variant="secondary"
-        title={t('Manage listing →')}
-        onPress={() => openManage(listing)}
-      />
-    </View>
-  )
-}
-
-const styles = StyleSheet.create({
-  own: {
-    gap: space.md,
-    padding: space.lg,
-    borderRadius: radius.lg,
-    backgroundColor: colors.forestTint,
-  },
-})

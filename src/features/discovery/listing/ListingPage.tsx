@@ -26,7 +26,11 @@ export function ListingPage({ listing, mine, children, foot, scroll }: ListingPa
   const restIsDue = useDeferredValue(true, false)
   return (
     <View style={styles.screen}>
-      <ScrollView ref={scroll} contentContainerStyle={styles.page}>
+      <ScrollView
+        ref={scroll}
+        contentContainerStyle={styles.page}
+        keyboardShouldPersistTaps="handled"
+      >
         <View style={styles.photos}>
           <ListingHeaderPhotos l={listing} />
         </View>

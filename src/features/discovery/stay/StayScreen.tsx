@@ -2,13 +2,11 @@ import { router, useLocalSearchParams } from 'expo-router'
 import { useRef } from 'react'
 import { StyleSheet, Text, View, type ScrollView } from 'react-native'
 
-import { Button } from '@/core/ui/Button'
-import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
-import { colors, space, type } from '@/core/ui/theme'
-import { POLICY_LABEL, POLICY_SUMMARY } from '@/rules'
+import { space, type } from '@/core/ui/theme'
 
 import { ListingPage } from '../listing/ListingPage'
+import { CancellationTerms, CardTitle, OwnPlace } from '../listing/PageCards'
 import type { StayListing } from './nights'
 import { StayBar } from './StayBar'
 import { rulesOf, stayFacts, termsOf } from './stayFacts'
@@ -59,33 +57,22 @@ function AboutStay({ l: { stay, cancellationPolicy } }: { l: StayListing }) {
   return (
     <>
       <Card style={styles.card}>
-        <Title>The place</Title>
+        <CardTitle>The place</CardTitle>
         <Text style={type.body}>{stayFacts(stay)}</Text>
         <Lines lines={termsOf(stay)} />
       </Card>
       <Card style={styles.card}>
-        <Title>House rules</Title>
+        <CardTitle>House rules</CardTitle>
         <Lines lines={rulesOf(stay)} />
         <Text style={type.caption}>
           Every guest verifies their ID. No cameras inside homes on ZUVO; a Safety help button is in
           your booking during the stay.
         </Text>
       </Card>
-      {cancellationPolicy ? (
-        <Card style={styles.card}>
-          <Caption>{`CANCELLATION · ${POLICY_LABEL[cancellationPolicy].toUpperCase()}`}</Caption>
-          <Text style={type.bodyS}>{POLICY_SUMMARY[cancellationPolicy]}</Text>
-        </Card>
-      ) : null}
+      <CancellationTerms policy={cancellationPolicy} />
     </>
   )
 }
-
-const Title = ({ children }: { children: string }) => (
-  <Text accessibilityRole="header" style={type.h3}>
-    {children}
-  </Text>
-)
 
 const Lines = ({ lines }: { lines: string[] }) =>
   lines.map((line) => (
@@ -95,21 +82,13 @@ const Lines = ({ lines }: { lines: string[] }) =>
   ))
 
 const OwnStay = ({ id }: { id: string }) => (
-  <Card style={[styles.card, styles.own]}>
-    <Title>🏡 This is your stay</Title>
-    <Text style={type.body}>
-      This is how guests see it. Change prices, rules, access details and calendar sync from your
-      owner dashboard.
-    </Text>
-    <Button
-      variant="secondary"
-      title="Manage stay →"
-      onPress={() => router.push({ pathname: '/owner/stay/[id]', params: { id } })}
-    />
-  </Card>
+  <OwnPlace
+    icon="🏡"
+    title="This is your stay"
+    text="This is how guests see it. Change prices, rules, access details and calendar sync from your owner dashboard."
+    button="Manage stay →"
+    onPress={() => router.push({ pathname: '/owner/stay/[id]', params: { id } })}
+  />
 )
 
-const styles = StyleSheet.create({
-  card: { gap: space.sm },
-  own: { gap: space.md, backgroundColor: colors.forestTint },
-})
+const styles = StyleSheet.create({ card: { gap: space.sm } })

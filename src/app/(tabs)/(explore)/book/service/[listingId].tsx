@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { ReviewService as default } from '@/features/checkout/service/ReviewService'

@@ -1,0 +1,52 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { api } from '@/core/api/client'
+import type { ServiceVisit } from '@/core/api/records/booking'
+import { readAgain } from '@/core/cache/readAgain'
+import { refresh } from '@/core/cache/refresh'
+import { formatDate, formatKes, formatTime } from '@/core/format'
+import { space, type } from '@/core/ui/theme'
+import { bookingQuery } from '@/entities/booking/queries'
+import { PayByMpesa } from '@/entities/payment/PayByMpesa'
+
+type BalanceDueProps = {
+  bookingId: string
+  balance: NonNullable<ServiceVisit['balance']>
+  isCustomer: boolean
+}
+
+/** What remains of the price after a deposit. The customer can pay it any time before it is due. */
+export function BalanceDue({ bookingId, balance, isCustomer }: BalanceDueProps) {
+  const client = useQueryClient()
+  const { dueCents, dueAt } = balance
+  const amount = formatKes(dueCents)
+  const due = `${formatDate(dueAt)} ${formatTime(dueAt)}`
+  if (!isCustomer) {
+    return <Text style={type.body}>{`Balance of ${amount} due from the customer by ${due}.`}</Text>
+  }
+  const path = `/bookings/${encodeURIComponent(bookingId)}/pay-balance`
+  const showPaid = () => void refresh(client, 'booking', bookingId)
+  return (
+    <View style={styles.balance}>
+      <Text style={type.title}>{`Balance ${amount} — due by ${due}`}</Text>
+      <Text style={type.caption}>
+        Not paid by then, the booking is cancelled and the deposit kept.
+      </Text>
+      <PayByMpesa
+        amountCents={dueCents}
+        ask={(phone) => api('POST', path, phone)}
+        isDue={async () => {
+          const { status, balanceDue = 0 } = await readAgain(client, bookingQuery(bookingId))
+          const isDue = status === 'confirmed' && balanceDue > 0
+          if (!isDue) showPaid()
+          return isDue
+        }}
+        onPaid={showPaid}
+        thanks="Balance paid ✓"
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({ balance: { gap: space.sm } })

@@ -1,0 +1,155 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import type { Booking, ServiceVisit } from '@/core/api/records/booking'
+import { refresh } from '@/core/cache/refresh'
+import { isWebPage, openTypedLink } from '@/core/device/links'
+import { countOf, formatDate, formatTime } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { Chip } from '@/core/ui/Chip'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { space, type } from '@/core/ui/theme'
+
+const LONGEST_NOTE = 500
+
+type Handover = NonNullable<ServiceVisit['delivery']>
+
+type DeliveryProps = {
+  booking: Booking
+  delivery: Handover
+  isCustomer: boolean
+}
+
+/** Work that is handed over after an appointment: its link, and the customer's word that it is good. */
+export function Delivery({ booking, delivery, isCustomer }: DeliveryProps) {
+  const { id } = booking
+  const client = useQueryClient()
+  const { run, busy, error } = useAction()
+  const send = (step: 'deliver' | 'confirm-delivery', body?: object) =>
+    run(async () => {
+      try {
+        await api('POST', `/bookings/${encodeURIComponent(id)}/${step}`, body)
+      } finally {
+        // Also after a failure: perhaps only the answer got lost.
+        void refresh(client, 'booking', id)
+      }
+    })
+
+  const canConfirm = isCustomer && booking.status === 'completed' && !booking.fundsReleasedAt
+  return (
+    <View style={styles.delivery}>
+      <Text accessibilityRole="header" style={type.h3}>
+        📦 Delivery
+      </Text>
+      {delivery.deliveredAt ? (
+        <>
+          <Delivered delivery={delivery} />
+          <Text style={type.caption}>{deliveredText(booking, delivery, isCustomer)}</Text>
+        </>
+      ) : (
+        <Text style={type.body}>{dueText(delivery, isCustomer)}</Text>
+      )}
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      {!delivery.deliveredAt && !isCustomer ? (
+        <HandOver busy={busy} onSend={(work) => void send('deliver', work)} />
+      ) : null}
+      {delivery.deliveredAt && canConfirm ? (
+        <Button
+          title="All good — confirm delivery"
+          loading={busy}
+          onPress={() => void send('confirm-delivery')}
+        />
+      ) : null}
+    </View>
+  )
+}
+
+function Delivered({ delivery: { link, note } }: { delivery: Handover }) {
+  return (
+    <>
+      {link && isWebPage(link) ? (
+        <View style={styles.chips}>
+          {/* Without an app that opens it, a link does nothing. */}
+          <Chip
+            label="Open the delivery ↗"
+            onPress={() => void openTypedLink(link).catch(() => {})}
+          />
+        </View>
+      ) : link ? (
+        <Text selectable style={type.body}>
+          {link}
+        </Text>
+      ) : null}
+      {note ? <Text style={type.body}>{note}</Text> : null}
+    </>
+  )
+}
+
+type HandOverProps = {
+  busy: boolean
+  onSend: (work: { link: string; note?: string }) => void
+}
+
+function HandOver({ busy, onSend }: HandOverProps) {
+  const [link, setLink] = useState('')
+  const [note, setNote] = useState('')
+  return (
+    <View>
+      <Field
+        label="Link to the photos / files"
+        placeholder="https://…"
+        autoCapitalize="none"
+        autoCorrect={false}
+        keyboardType="url"
+        value={link}
+        onChangeText={setLink}
+      />
+      <Field
+        label="Note (optional)"
+        placeholder="e.g. 42 edited photos"
+        maxLength={LONGEST_NOTE}
+        value={note}
+        onChangeText={setNote}
+      />
+      <Button
+        title="Mark as delivered"
+        loading={busy}
+        disabled={!/^https:\/\//i.test(link.trim())}
+        onPress={() => onSend({ link: link.trim(), note: note.trim() || undefined })}
+      />
+    </View>
+  )
+}
+
+function dueText({ dueAt, days }: Handover, isCustomer: boolean): string {
+  if (isCustomer) {
+    const due = dueAt ? formatDate(dueAt) : `${countOf(days, 'day')} after the appointment`
+    return `Due by ${due}. The provider is paid only once it’s delivered.`
+  }
+  const due = dueAt ? formatDate(dueAt) : `${countOf(days, 'day')} after`
+  return `Deliver by ${due} — you’re paid once it’s delivered.`
+}
+
+function deliveredText(
+  { status, fundsReleasedAt }: Booking,
+  { deliveredAt, releaseAt }: Handover,
+  isCustomer: boolean,
+): string {
+  const delivered = `Delivered ${formatDate(deliveredAt ?? '')}.`
+  if (fundsReleasedAt) return `${delivered} The provider has been paid.`
+  // While there is a dispute, the money waits for its end.
+  if (!releaseAt || status === 'disputed') return delivered
+  const unless = isCustomer
+    ? 'you confirm sooner or report a problem'
+    : 'the customer confirms sooner or reports a problem'
+  return `${delivered} The provider is paid ${formatDate(releaseAt)} ${formatTime(releaseAt)} unless ${unless}.`
+}
+
+const styles = StyleSheet.create({
+  delivery: { gap: space.sm },
+  chips: { flexDirection: 'row' },
+})

@@ -1,0 +1,179 @@
+import { useQuery } from '@tanstack/react-query'
+import { useLocalSearchParams } from 'expo-router'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { Listing } from '@/core/api/records/listing'
+import type { ServiceQuote } from '@/core/api/records/quote'
+import { formatDate, formatKes, formatTime } from '@/core/format'
+import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useAuth } from '@/core/session/AuthProvider'
+import { Card } from '@/core/ui/Card'
+import { Loading } from '@/core/ui/Loading'
+import { PinPreview } from '@/core/ui/PinPicker'
+import { colors, space, type } from '@/core/ui/theme'
+import { serviceBody, serviceQuoteQuery, type WantedService } from '@/entities/booking/queries'
+import { listingQuery } from '@/entities/listing/queries'
+import { MINUTE_MS, serviceDurationLabel } from '@/rules'
+
+import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
+import { CancellationCard, policyTitle } from '../CancellationCard'
+import { CheckoutContent, CheckoutPage } from '../CheckoutPage'
+import { ConfirmBar } from '../ConfirmBar'
+import { GateCard } from '../GateCard'
+import { QuoteFailed } from '../QuoteFailed'
+import { timeIsGone } from '../timeIsGone'
+import { useCompanyPay } from '../useCompanyPay'
+import { useHold } from '../useHold'
+import { useReserve } from '../useReserve'
+import { ServicePrice } from './ServicePrice'
+
+type Route = {
+  listingId: string
+  title?: string
+  itemId: string
+  start: string
+  /** "1" for a visit to the customer, whose address and pin follow. */
+  atHome?: string
+  address?: string
+  lat?: string
+  lng?: string
+}
+
+const wantedBy = ({ listingId, itemId, start, atHome, address = '', lat, lng }: Route) => ({
+  listingId,
+  itemId,
+  start,
+  door: atHome === '1' ? { address, lat: Number(lat), lng: Number(lng) } : null,
+})
+
+/** The last look at an appointment before it is held: its price, its place, and who pays. */
+export function ReviewService() {
+  const route = useLocalSearchParams<Route>()
+  const { listingId, title } = route
+  const wanted = wantedBy(route)
+
+  const { me, refresh } = useAuth()
+  // An identity check may just have been passed.
+  useOnFocus(() => void refresh().catch(() => {}))
+  const needsId = wanted.door !== null && me?.kyc_status !== 'verified'
+
+  const { data: place } = useQuery(listingQuery(listingId))
+  const holding = useHold()
+  // Once held, the appointment keeps its price.
+  const price = useQuery({ ...serviceQuoteQuery(wanted), enabled: !holding.isHolding })
+  const quote = price.data
+  const hasBalance = (quote?.balanceCents ?? 0) > 0
+  const own = useOwnBooking({ listingId, ...timeOf(wanted, place) })
+
+  const payWith = useCompanyPay(place?.category ?? 'services', listingId, {
+    noCard: hasBalance,
+    noFamily: hasBalance,
+  })
+  const reserve = useReserve({
+    holding,
+    request: { path: '/bookings/services', body: serviceBody(wanted) },
+    shownCents: quote?.totalChargedCents,
+    laterCents: quote?.balanceCents,
+    refreshPrice: price.refetch,
+    payWith,
+  })
+
+  if (price.isLoading) return <Loading />
+  return (
+    <CheckoutPage>
+      <CheckoutContent>
+        <View>
+          <Text accessibilityRole="header" style={type.h1}>
+            {title || 'Your appointment'}
+          </Text>
+          {quote ? <Text style={styles.appointment}>{appointmentText(quote)}</Text> : null}
+        </View>
+
+        {own ? <AlreadyBooked booking={own} /> : null}
+        {own && timeIsGone(price.error) ? null : (
+          <QuoteFailed price={price} listingId={listingId} />
+        )}
+        {quote ? (
+          <>
+            <ServicePrice quote={quote} />
+            <PlaceCard door={wanted.door} />
+            <CancellationCard
+              quote={quote}
+              title={policyTitle(quote)}
+              freeText="Full refund until {when}"
+            />
+          </>
+        ) : null}
+        {needsId ? (
+          <GateCard
+            gate="identity"
+            why="For a home visit, we verify your ID first (once) — it keeps providers safe. About 2 minutes."
+          />
+        ) : null}
+        {payWith.picker(quote?.payNowCents)}
+        {quote && hasBalance && payWith.company ? (
+          <Text style={type.caption}>
+            {`The ${formatKes(quote.balanceCents)} balance is taken from the company before it’s due — no prompt.`}
+          </Text>
+        ) : null}
+      </CheckoutContent>
+
+      <ConfirmBar
+        reserve={reserve}
+        own={own}
+        listingId={listingId}
+        title={
+          quote
+            ? (payWith.label(quote.payNowCents) ??
+              `Confirm & pay ${formatKes(quote.payNowCents)}${hasBalance ? ' deposit' : ''} →`)
+            : 'Confirm & pay'
+        }
+        disabled={!quote || needsId || !payWith.ready}
+        note={[
+          needsId ? 'Verify your ID first.' : payWith.missing,
+          'Your time is held for 10 minutes while you pay.',
+        ]
+          .filter(Boolean)
+          .join(' ')}
+      />
+    </CheckoutPage>
+  )
+}
+
+/** How long the appointment takes stands on the menu, also when there is no price. */
+function timeOf({ itemId, start }: WantedService, place?: Listing) {
+  const item = place?.service?.items.find(({ id }) => id === itemId)
+  const end = Date.parse(start) + (item?.durationMin ?? 1) * MINUTE_MS
+  // A link can name any time, also one that there isn’t.
+  return { start, end: Number.isNaN(end) ? start : new Date(end).toISOString() }
+}
+
+/** "Family portrait · 1 h 30 min · Tue, 12 Jan 14:00" */
+const appointmentText = ({ service: { name, durationMin }, start }: ServiceQuote) =>
+  `${name} · ${serviceDurationLabel(durationMin)} · ${formatDate(start)} ${formatTime(start)}`
+
+function PlaceCard({ door }: Pick<WantedService, 'door'>) {
+  return (
+    <Card style={styles.place}>
+      <Text accessibilityRole="header" style={type.h3}>
+        {door ? '🚗 At your place' : '🏠 At their place'}
+      </Text>
+      {door ? (
+        <>
+          <Text style={type.body}>{door.address}</Text>
+          <PinPreview pin={door} />
+        </>
+      ) : null}
+      <Text style={type.caption}>
+        {door
+          ? 'The provider sees your address once you’ve paid, and checks in when they arrive. If they don’t arrive within an hour of the start, you get everything back.'
+          : 'Check in when you arrive — scan the QR at the door, or show yours.'}
+      </Text>
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  appointment: { ...type.body, color: colors.muted },
+  place: { gap: space.sm },
+})

@@ -1,0 +1,48 @@
+import { Text } from 'react-native'
+
+import type { ServiceQuote } from '@/core/api/records/quote'
+import { countOf, formatDate, formatKes } from '@/core/format'
+import { Row } from '@/core/ui/Row'
+import { type } from '@/core/ui/theme'
+import { offerName } from '@/entities/listing/offerName'
+
+import { Apart, PriceCard } from '../PriceCard'
+
+/** The price of an appointment, and when which part of it is due. */
+export function ServicePrice({ quote }: { quote: ServiceQuote }) {
+  const { service, totalChargedCents, baseCents, offer, travelCents } = quote
+  const { payNowCents, balanceCents, balanceDueAt } = quote
+  return (
+    <PriceCard quote={quote} amountCents={totalChargedCents}>
+      <Row label={service.name} value={formatKes(baseCents + (offer?.discountCents ?? 0))} />
+      {offer ? (
+        <Row
+          label={`🏷️ ${offerName(offer.kind)} offer (${offer.percent}% off, from the provider)`}
+          value={`− ${formatKes(offer.discountCents)}`}
+        />
+      ) : null}
+      {travelCents ? <Row label="Travel to you" value={`+ ${formatKes(travelCents)}`} /> : null}
+      {balanceCents > 0 ? (
+        <Apart>
+          <Row strong label="Deposit now" value={formatKes(payNowCents)} />
+          <Row
+            label={balanceDueAt ? `Balance by ${formatDate(balanceDueAt)}` : 'Balance'}
+            value={formatKes(balanceCents)}
+          />
+          <Text style={type.caption}>
+            Pay the balance in the app before then — if it isn’t paid, the booking is cancelled and
+            the deposit kept.
+          </Text>
+        </Apart>
+      ) : null}
+      {service.deliveryDays ? (
+        <Text style={type.bodyS}>
+          {`📦 Delivered within ${countOf(service.deliveryDays, 'day')} after — the provider is paid once you have it.`}
+        </Text>
+      ) : null}
+      <Text style={type.caption}>
+        No ZUVO fees added — your payment is held and goes to the provider after the appointment.
+      </Text>
+    </PriceCard>
+  )
+}

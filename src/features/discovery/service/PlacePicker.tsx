@@ -1,0 +1,54 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import { formatKes } from '@/core/format'
+import { Chip } from '@/core/ui/Chip'
+import { Field } from '@/core/ui/Field'
+import { PinPicker } from '@/core/ui/PinPicker'
+import { space, type } from '@/core/ui/theme'
+
+import type { ServiceChoice } from './useServiceChoice'
+import type { Service } from './whereItHappens'
+
+const LONGEST_ADDRESS = 300
+
+const MAP_HINTS = {
+  unset: 'Tap the map where the provider should come, or use your location.',
+  set: 'drag the pin onto your gate or door',
+}
+
+/** Chooses whose place it is, where there is a choice; then where the customer's is. */
+export function PlacePicker({ service, choice }: { service: Service; choice: ServiceChoice }) {
+  const { places, atHome, address, pin, pickPlace, setAddress, setPin } = choice
+  const fee = service.travelFeeCents ? ` (+${formatKes(service.travelFeeCents)})` : ''
+  if (!places.home) return null
+  return (
+    <View style={styles.picker}>
+      {places.shop ? (
+        <View style={styles.chips}>
+          <Chip label="At their place" selected={!atHome} onPress={() => pickPlace(false)} />
+          <Chip label={`At my place${fee}`} selected={atHome} onPress={() => pickPlace(true)} />
+        </View>
+      ) : null}
+      {atHome ? (
+        <View>
+          <Field
+            label="Your address"
+            hint="Shown to the provider only after you pay."
+            placeholder="e.g. Kileleshwa, Othaya Rd, Apt 4B"
+            maxLength={LONGEST_ADDRESS}
+            value={address}
+            onChangeText={setAddress}
+          />
+          <PinPicker pin={pin} onChange={setPin} locates hints={MAP_HINTS} />
+          <Text style={styles.note}>Home visits need your ID verified (once).</Text>
+        </View>
+      ) : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  picker: { gap: space.lg },
+  note: { ...type.caption, marginTop: space.sm },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+})
