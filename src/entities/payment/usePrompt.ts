@@ -28,7 +28,7 @@ type PromptOptions = {
 /** Asks for money by an M-Pesa prompt or on a card page, and follows that until it is answered. */
 export function usePrompt({ isDue, named = null, onPaid }: PromptOptions) {
   const client = useQueryClient()
-  const { pay, busy, error } = usePaying(isDue)
+  const { pay, busy, error, clearError } = usePaying(isDue)
   const [sent, setSent] = useState<Sent | null>(null)
   const [pageError, setPageError] = useState<string | null>(null)
 
@@ -92,6 +92,7 @@ export function usePrompt({ isDue, named = null, onPaid }: PromptOptions) {
 
     busy,
     error: pageError ?? error,
+    clearError,
     sent,
     isFollowing: followed !== null,
     isPaid,

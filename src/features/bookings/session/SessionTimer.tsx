@@ -40,7 +40,7 @@ export function SessionTimer({ booking, isRenter, onEnd, ending }: SessionTimerP
   const [isNew, setNew] = useState(false)
   if (!isNew && query.isSuccess && query.isFetchedAfterMount) setNew(true)
   const options = (isNew && session?.extension_options) || []
-  const extension = useExtension(booking.id, session)
+  const extension = useExtension(booking, session)
   // Its minutes can cost money, so a phone's wrong clock doesn't count.
   const now = useNow(1000, serverNow)
   if (!booking.timer?.actualStart) return null

@@ -1,8 +1,8 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 
 import { api } from '@/core/api/client'
-import type { BookingSession } from '@/core/api/records/booking'
+import type { Booking, BookingSession } from '@/core/api/records/booking'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { sessionQuery } from '@/entities/booking/queries'
@@ -14,7 +14,10 @@ const pendingIn = (session: BookingSession | undefined) =>
   session?.pending_attempt?.purpose === 'extension' ? session.pending_attempt.attempt_id : null
 
 /** Buys more time, and follows the payment: also one that began elsewhere, or before a restart. */
-export function useExtension(bookingId: string, session: BookingSession | undefined) {
+export function useExtension(
+  { id: bookingId, endDatetime }: Booking,
+  session: BookingSession | undefined,
+) {
   const client = useQueryClient()
   const payFrom = usePayFrom()
   const [wanted, setWanted] = useState<number | null>(null)
@@ -22,7 +25,7 @@ export function useExtension(bookingId: string, session: BookingSession | undefi
   const endBefore = useRef<string | null | undefined>(null)
   const showNews = () => void refresh(client, 'booking', bookingId)
 
-  const { ask, busy, error, failed, isPaid, isWaiting } = usePrompt({
+  const { ask, busy, error, clearError, failed, isPaid, isWaiting } = usePrompt({
     named: pendingIn(session),
     isDue: async () => {
       const now = await readAgain(client, sessionQuery(bookingId))
@@ -32,6 +35,10 @@ export function useExtension(bookingId: string, session: BookingSession | undefi
     },
     onPaid: showNews,
   })
+
+  // More time is there, whatever became of the call that bought it.
+  const forgetFailure = useEffectEvent(clearError)
+  useEffect(() => forgetFailure(), [endDatetime])
 
   return {
     buy: (minutes: number) => {
