@@ -4,6 +4,7 @@ import { bookings } from './bookings/area'
 import { campaigns } from './campaigns/area'
 import { companies } from './companies/area'
 import { condition } from './condition/area'
+import { disputes } from './disputes/area'
 import { happening } from './happening/area'
 import { identity } from './identity/area'
 import { listings } from './listings/area'
@@ -25,6 +26,7 @@ export const AREAS: readonly Area[] = [
   payments,
   bookings,
   condition,
+  disputes,
   activities,
   happening,
   search,

@@ -40,7 +40,7 @@ export function releaseUnpaid(
 export const owedToOwner = ({ ownerPayout, inside }: StoredBooking) =>
   ownerPayout - inside.paidOutCents
 
-function payOwner(sandbox: Sandbox, booking: StoredBooking, amountCents: number) {
+export function payOwner(sandbox: Sandbox, booking: StoredBooking, amountCents: number) {
   booking.inside.paidOutCents += amountCents
   moveMoney(sandbox, booking.ownerId, {
     type: 'owner_earning',

@@ -115,7 +115,6 @@ export const bookingRoutes = (sandbox: Sandbox) => {
         return c.json(reviewsFor(world, booking, caller(c)))
       })
 
-      .get('/bookings/:id/dispute', () => refuse(404, 'NOT_FOUND'))
       .get('/bookings/:id/split', () => refuse(404, 'SPLIT_NOT_FOUND'))
   )
 }

@@ -73,7 +73,13 @@ export type PaymentRequest = {
 }
 
 export type WalletMoveType =
-  'owner_earning' | 'cancellation_refund' | 'deposit_refund' | 'renter_credit' | 'booking_payment'
+  | 'owner_earning'
+  | 'cancellation_refund'
+  | 'deposit_refund'
+  | 'renter_credit'
+  | 'booking_payment'
+  | 'dispute_refund'
+  | 'dispute_compensation'
 
 /** A line of somebody's wallet. */
 export type WalletMove = {

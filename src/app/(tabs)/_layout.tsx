@@ -1,6 +1,6 @@
 import { Redirect, Tabs } from 'expo-router'
 import type { ComponentProps } from 'react'
-import { Platform, Text, type ColorValue } from 'react-native'
+import { Platform, StyleSheet, Text, type ColorValue } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { useT } from '@/core/i18n/language'
@@ -34,7 +34,7 @@ function TabButton({ href: _href, style, ref: _ref, ...props }: TabButtonProps) 
       {...props}
       repeats
       android_ripple={{ color: 'rgba(27,67,50,0.12)', foreground: true, borderless: false }}
-      style={[style, { flex: 1, borderRadius: 12, overflow: 'hidden', justifyContent: 'center' }]}
+      style={[style, styles.tab]}
     />
   )
 }
@@ -53,6 +53,17 @@ const TabLabel = ({ color, children }: { color: ColorValue; children: string }) 
   </Text>
 )
 const BAR_HEIGHT = 60
+
+const styles = StyleSheet.create({
+  tab: {
+    flex: 1,
+    borderRadius: 12,
+    overflow: 'hidden',
+    justifyContent: 'center',
+    // The longest name just fits on a small phone.
+    paddingHorizontal: 0,
+  },
+})
 
 const badgeOf = (unread: number) => (unread === 0 ? undefined : unread > 9 ? '9+' : unread)
 

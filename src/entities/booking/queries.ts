@@ -14,6 +14,7 @@ import type {
 } from '@/core/api/records/booking'
 import type { BookingCondition } from '@/core/api/records/condition'
 import type { BookingQuote, ServiceQuote, StayQuote } from '@/core/api/records/quote'
+import type { EvidencePhoto } from '@/core/api/records/dispute'
 import type { DateText } from '@/rules'
 
 import { loadQrSecret } from './qrSecret'
@@ -139,6 +140,13 @@ export const bookingDisputeQuery = (id: string) =>
         throw error
       }
     },
+  })
+
+/** The photos that its two sides have added to a booking. */
+export const evidenceQuery = (id: string) =>
+  queryOptions({
+    queryKey: ['evidence', id],
+    queryFn: () => api<EvidencePhoto[]>('GET', `/bookings/${encodeURIComponent(id)}/photos`),
   })
 
 /** How a car or venue was handed over, and how it came back. */

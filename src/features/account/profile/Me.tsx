@@ -99,6 +99,15 @@ export function Me() {
           />
         </Section>
       ) : null}
+      {me.is_admin ? (
+        <Section title="ZUVO ops">
+          <NavRow
+            icon="scale"
+            title="Disputes queue"
+            onPress={() => router.push('/ops/disputes')}
+          />
+        </Section>
+      ) : null}
       <Section title="More">
         <NavRow
           icon="globe"

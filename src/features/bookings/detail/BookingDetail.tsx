@@ -20,6 +20,8 @@ import { isStayCategory } from '@/rules'
 
 import { ConditionSection } from '../condition/ConditionSection'
 import { ServiceVisitCard } from '../service/ServiceVisitCard'
+import { DisputeEntry } from '../dispute/DisputeEntry'
+import { EvidenceSection } from '../evidence/EvidenceSection'
 import { StayArrival } from '../stay/StayArrival'
 import { RunningSession } from '../session/RunningSession'
 import { BookingHead } from './BookingHead'
@@ -118,7 +120,11 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
         <CompletionCard booking={booking} isOwner={!isRenter} />
       ) : null}
       {isOver && timer?.status !== 'no_show' ? <ReviewCard bookingId={id} /> : null}
-      {dispute ? <DisputeCard dispute={dispute} open={status === 'disputed'} /> : null}
+      {dispute ? (
+        <DisputeCard dispute={dispute} open={status === 'disputed'} />
+      ) : (
+        <DisputeEntry booking={booking} isRenter={isRenter} now={now} />
+      )}
 
       {isRenter && awaitsCheckIn(booking, now) && !booking.serviceAtHome ? (
         <CheckIn booking={booking} />
@@ -131,7 +137,8 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
       ) : null}
       {isRenter && status === 'pending_payment' ? <Unpaid booking={booking} /> : null}
       <ConditionSection booking={booking} isOwner={!isRenter} />
-      {/* Here photos, the chat and a team’s shares will stand. */}
+      <EvidenceSection booking={booking} isOwner={!isRenter} nowMs={now} />
+      {/* Here the chat and a team’s shares will stand. */}
 
       {isRenter && booking.invoiceNumber ? (
         <InvoiceCard booking={booking} onSaved={() => refresh(client, 'booking', id)} />

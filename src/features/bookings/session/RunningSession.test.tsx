@@ -204,7 +204,7 @@ test('when its time is up a pitch can still be extended for a while, then closes
   await passUntil('16:05')
   await see('⏱️ PAID TIME UP')
   await see(/^Paid time ended at 16:00\. The renter can extend until 16:30/)
-  expect(screen.queryByRole('button', { name: /^\+/ })).toBeNull()
+  expect(screen.queryByRole('button', { name: /^\+\d/ })).toBeNull()
   await passUntil('16:30')
   await see('✓ Session complete')
   expect(screen.queryByText(/overtime/i)).toBeNull()

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { DisputeDetail as default } from '@/features/bookings/dispute/DisputeDetail'

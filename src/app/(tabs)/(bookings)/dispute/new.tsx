@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { RaiseDispute as default } from '@/features/bookings/dispute/RaiseDispute'

@@ -1,0 +1,4 @@
+import type { Area } from '../area'
+import { disputeRoutes } from './routes'
+
+export const disputes: Area = { routes: [disputeRoutes] }

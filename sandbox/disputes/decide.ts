@@ -1,0 +1,101 @@
+import { settleDispute, SettlementError, type DisputeDecision } from '@/rules'
+
+import { notify, tellBothSides } from '../bookings/news'
+import { owedToOwner, payOwner, refund } from '../bookings/release'
+import { countIn, textIn, type Body } from '../http'
+import { moveMoney } from '../payments/wallet'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import { bookingOf, type StoredDispute } from './disputes'
+
+const DECISIONS: readonly DisputeDecision[] = [
+  'renter_wins',
+  'owner_wins',
+  'split',
+  'no_fault',
+  'escalated_insurer',
+]
+
+/** Ends a dispute, and moves all the money that was frozen. Only an insurer's takes longer. */
+export function decide(sandbox: Sandbox, dispute: StoredDispute, body: Body) {
+  if (dispute.status === 'resolved') refuse(409, 'DISPUTE_CLOSED')
+  const decision =
+    DECISIONS.find((known) => known === body.decision) ??
+    refuse(400, 'VALIDATION_FAILED', { field: 'decision' })
+  const notes = textIn(body, 'notes').trim()
+  if (notes.length < 10) refuse(400, 'VALIDATION_FAILED', { field: 'notes' })
+  const booking = bookingOf(sandbox.world, dispute)
+
+  if (decision === 'escalated_insurer') {
+    Object.assign(dispute, { status: 'escalated_to_insurer', decision, decisionNotes: notes })
+  } else {
+    const money = settle(sandbox, dispute, {
+      decision,
+      refundCents: countIn(body, 'renter_refund_cents', [0, Number.MAX_SAFE_INTEGER]),
+      compensationCents: countIn(body, 'owner_compensation_cents', [0, Number.MAX_SAFE_INTEGER]),
+    })
+    Object.assign(dispute, { status: 'resolved', decision, decisionNotes: notes, ...money })
+  }
+  tellBothSides(sandbox, booking)
+  const route = `/dispute/${dispute.id}`
+  const isOver = decision !== 'escalated_insurer'
+  const title = isOver ? 'Dispute decided' : 'Dispute sent to the insurer'
+  for (const personId of [booking.renterId, booking.ownerId]) {
+    notify(sandbox, personId, booking, { title, body: notes, route })
+  }
+}
+
+type Verdict = { decision: DisputeDecision; refundCents: number; compensationCents: number }
+
+function settle(
+  sandbox: Sandbox,
+  dispute: StoredDispute,
+  { decision, refundCents, compensationCents }: Verdict,
+) {
+  const booking = bookingOf(sandbox.world, dispute)
+  const { totalCharged, depositAmount, bookingRef } = booking
+  // The owner has earned that already, whoever is right.
+  const overtimeCents = booking.overtimeFromDeposit ?? 0
+  const money = settled(() =>
+    settleDispute({
+      decision,
+      rentalPaidCents: totalCharged - depositAmount,
+      renterRefundCents: refundCents,
+      // The host of a long stay has had a part of it already.
+      ownerPayoutCents: owedToOwner(booking) - overtimeCents,
+      ownerCompensationCents: compensationCents,
+      depositCents: depositAmount - overtimeCents,
+    }),
+  )
+  const notes = `${dispute.disputeRef} about ${bookingRef}`
+  payOwner(sandbox, booking, money.ownerRentalCents + overtimeCents)
+  moveMoney(sandbox, booking.ownerId, {
+    type: 'dispute_compensation',
+    amountCents: money.ownerCompensationCents,
+    notes,
+  })
+  refund(sandbox, booking, { cents: money.renterRefundCents, type: 'dispute_refund', notes })
+  refund(sandbox, booking, {
+    cents: money.depositReturnedCents,
+    type: 'deposit_refund',
+    notes: bookingRef,
+  })
+  booking.status = refundCents > 0 ? 'refunded' : 'completed'
+  booking.fundsReleasedAt = new Date(sandbox.world.now()).toISOString()
+  return {
+    renterRefund: money.renterRefundCents,
+    ownerPayment: money.ownerCompensationCents,
+    depositUsed: money.depositUsedCents,
+    poolCost: money.poolCostCents,
+  }
+}
+
+/** Amounts that don't fit the decision are refused by their own code. */
+function settled<Money>(work: () => Money): Money {
+  try {
+    return work()
+  } catch (error) {
+    if (error instanceof SettlementError) return refuse(400, error.message)
+    throw error
+  }
+}

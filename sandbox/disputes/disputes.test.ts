@@ -1,0 +1,86 @@
+import type { Dispute } from '@/core/api/records/dispute'
+import type { Booking } from '@/core/api/records/booking'
+import { HOUR_MS, kes } from '@/rules'
+
+import { seededBookingId } from '../bookings/seed'
+import { openSandbox, time } from '../testClient'
+
+const REASON = 'The photos of the handover show it.'
+
+/** Asha has played, and reports something half an hour later. */
+async function openDispute(more: object = {}) {
+  const sandbox = openSandbox()
+  const { world, passUntil } = sandbox
+  const { id } = await sandbox.book('renter', time('15:00', '16:00'))
+  const booking = world.bookings.get(id)!
+  passUntil(Date.parse(booking.startDatetime) - 60_000)
+  const { latitude: lat, longitude: lng } = world.listings.get(booking.listingId)!
+  await sandbox.appOf('renter')('POST', `/checkin/${id}/gps`, { location: { lat, lng } })
+  passUntil(Date.parse(booking.endDatetime) + HOUR_MS)
+  const report = (as: 'renter' | 'owner', what: object = {}) =>
+    sandbox.appOf(as)<Dispute>('POST', `/bookings/${id}/dispute`, {
+      type: 'not_as_described',
+      description: 'Half of the pitch was under water.',
+      claimed_cents: kes(500),
+      ...what,
+    })
+  const dispute = await report('renter', more)
+  const decide = (decision: string, [refund = 0, compensation = 0]: number[] = []) =>
+    sandbox.appOf('staff')('PATCH', `/admin/disputes/${dispute.id}/decision`, {
+      decision,
+      renter_refund_cents: refund,
+      owner_compensation_cents: compensation,
+      notes: REASON,
+    })
+  return { sandbox, booking, dispute, report, decide }
+}
+
+test('nothing moves until ZUVO decides, and then exactly what was decided', async () => {
+  const { sandbox, booking, dispute, decide, report } = await openDispute()
+  sandbox.pass(72 * HOUR_MS)
+  expect(sandbox.movedBy(booking)).toEqual({ renter: 0, owner: 0 })
+  await expect(report('owner')).rejects.toThrow('ALREADY_DISPUTED')
+  expect(await sandbox.appOf('staff')('GET', '/admin/disputes')).toContainEqual(
+    expect.objectContaining({ id: dispute.id, slaBreached: true }),
+  )
+
+  await decide('split', [kes(300), kes(200)])
+  expect(booking.status).toBe('refunded')
+  // 200 from a deposit or, without one, from ZUVO; 300 out of what the owner would have had.
+  expect(sandbox.movedBy(booking)).toEqual({
+    renter: kes(300) + Math.max(0, booking.depositAmount - kes(200)),
+    owner: booking.ownerPayout - kes(300) + kes(200),
+  })
+  await expect(decide('no_fault')).rejects.toThrow('DISPUTE_CLOSED')
+})
+
+test.each([
+  ['renter_wins', [0, kes(100)], 'RENTER_WINS_NO_COMPENSATION'],
+  ['owner_wins', [kes(100), 0], 'OWNER_WINS_NO_REFUND'],
+  ['renter_wins', [kes(90_000), 0], 'REFUND_EXCEEDS_PAID'],
+  ['owner_wins', [0, kes(90_000)], 'ESCALATE_TO_INSURER'],
+])('refuses amounts that don’t fit: %s with %j', async (decision, amounts, refusal) => {
+  const { sandbox, booking, decide } = await openDispute()
+  await expect(decide(decision, amounts)).rejects.toThrow(refusal)
+  expect(sandbox.movedBy(booking)).toEqual({ renter: 0, owner: 0 })
+})
+
+test('a dispute is the business of its two sides and of ZUVO alone', async () => {
+  const { sandbox, dispute } = await openDispute()
+  const path = `/disputes/${dispute.id}`
+  await expect(sandbox.appOf('captain')('GET', path)).rejects.toThrow('NOT_FOUND')
+  await expect(sandbox.appOf('owner')('GET', '/admin/disputes')).rejects.toThrow('FORBIDDEN')
+  await sandbox.appOf('owner')('POST', `${path}/messages`, { body: 'It had rained all night.' })
+  const { messages } = await sandbox.appOf('staff')<Dispute>('GET', path)
+  expect(messages.map(({ role }) => role)).toEqual(['renter', 'owner'])
+})
+
+test('a booking that starts out disputed has its dispute, and one that is paid out gets none', async () => {
+  const { appOf } = openSandbox()
+  const about = (name: 'disputed' | 'refunded') => `/bookings/${seededBookingId(name)}/dispute`
+  expect((await appOf('owner')<Dispute>('GET', about('disputed'))).messages).not.toEqual([])
+  const wanted = { type: 'other', description: 'It was too loud there.', claimed_cents: 0 }
+  await expect(appOf('renter')<Booking>('POST', about('refunded'), wanted)).rejects.toThrow(
+    'DISPUTE_WINDOW_CLOSED',
+  )
+})

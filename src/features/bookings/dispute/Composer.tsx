@@ -1,0 +1,87 @@
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import type { Dispute } from '@/core/api/records/dispute'
+import { Button } from '@/core/ui/Button'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { MessageField } from '@/core/ui/MessageField'
+import { PickedPhotos } from '@/core/ui/PickedPhotos'
+import { colors, space } from '@/core/ui/theme'
+import { EVIDENCE_MAX_PER_MESSAGE } from '@/rules'
+
+import { useEvidencePicker } from '../evidence/useEvidencePicker'
+import { disputePath } from './queries'
+
+type ComposerProps = {
+  dispute: Dispute
+  /** One of the two sides; else ZUVO. */
+  isParty: boolean
+  onSent: () => Promise<void>
+}
+
+/** Writes to all who are in the dispute. */
+export function Composer({ dispute: { id, booking }, isParty, onSent }: ComposerProps) {
+  const picker = useEvidencePicker(booking.id, 'message', EVIDENCE_MAX_PER_MESSAGE)
+  const { run, busy, error } = useAction()
+  const [text, setText] = useState('')
+  const [isTrayOpen, setTrayOpen] = useState(picker.items.length > 0)
+  const hasContent = text.trim() !== '' || picker.ids.length > 0
+
+  const send = () =>
+    run(async () => {
+      const { ids } = picker
+      await api('POST', `${disputePath(id)}/messages`, {
+        body: text.trim(),
+        photo_public_ids: ids.length > 0 ? ids : undefined,
+      })
+      // What was typed on while it was sent stays.
+      setText((now) => (now === text ? '' : now))
+      setTrayOpen(false)
+      await picker.reset()
+      await onSent()
+    })
+
+  return (
+    <View style={styles.composer}>
+      {isTrayOpen ? <PickedPhotos picker={picker} compact /> : null}
+      <View style={styles.row}>
+        <Button
+          variant="secondary"
+          title="📷"
+          accessibilityLabel="Attach photos"
+          onPress={() => setTrayOpen(!isTrayOpen)}
+          style={styles.attach}
+        />
+        <MessageField
+          maxLength={2000}
+          placeholder={isParty ? 'Add details or evidence…' : 'Message both parties as ZUVO…'}
+          value={text}
+          onChangeText={setText}
+        />
+        <Button
+          title="Send"
+          loading={busy}
+          disabled={!hasContent || picker.uploading}
+          onPress={() => void send()}
+          style={styles.send}
+        />
+      </View>
+      {error ? <ErrorText>{error}</ErrorText> : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  composer: {
+    gap: space.sm,
+    padding: space.md,
+    borderTopWidth: 1,
+    borderTopColor: colors.border,
+    backgroundColor: colors.white,
+  },
+  row: { flexDirection: 'row', alignItems: 'flex-end', gap: space.sm },
+  attach: { paddingHorizontal: space.md },
+  send: { paddingHorizontal: space.lg },
+})

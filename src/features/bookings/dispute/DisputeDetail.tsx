@@ -1,0 +1,121 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useLocalSearchParams } from 'expo-router'
+import { ScrollView, StyleSheet, Text } from 'react-native'
+
+import type { Dispute } from '@/core/api/records/dispute'
+import { refresh } from '@/core/cache/refresh'
+import { formatDate, formatTime } from '@/core/format'
+import { useAuth } from '@/core/session/AuthProvider'
+import { Card } from '@/core/ui/Card'
+import { Caption } from '@/core/ui/Caption'
+import { Divider } from '@/core/ui/Divider'
+import { KeyboardView } from '@/core/ui/KeyboardView'
+import { LoadState } from '@/core/ui/LoadState'
+import { Row } from '@/core/ui/Row'
+import { colors, space, type } from '@/core/ui/theme'
+import { formatKes } from '@/rules'
+
+import { Bubble } from './Bubble'
+import { Composer } from './Composer'
+import { EvidencePack } from './EvidencePack'
+import { OpsDecision } from './OpsDecision'
+import { disputeQuery } from './queries'
+import { decisionLabel, disputeStatus, disputeTypeLabel } from './words'
+
+/** One dispute, for both sides and for ZUVO: what is known, said and decided. */
+export function DisputeDetail() {
+  const { id } = useLocalSearchParams<{ id: string }>()
+  const dispute = useQuery(disputeQuery(id))
+  return <LoadState query={dispute}>{(found) => <Opened dispute={found} />}</LoadState>
+}
+
+function Opened({ dispute }: { dispute: Dispute }) {
+  const { me } = useAuth()
+  const client = useQueryClient()
+  const { status, decision, evidence, messages, booking } = dispute
+  const isOpen = status !== 'resolved'
+  const isParty = me?.id === booking.renterId || me?.id === booking.ownerId
+  const isStaff = me?.is_admin === true
+
+  const readAgain = () => refresh(client, 'booking', booking.id)
+  return (
+    <KeyboardView safeBottom style={styles.screen}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+        <Head dispute={dispute} />
+        {!isOpen && decision ? <Decision dispute={dispute} decision={decision} /> : null}
+        {evidence ? <EvidencePack evidence={evidence} bookingId={booking.id} /> : null}
+        <Text accessibilityRole="header" style={type.h3}>
+          Conversation
+        </Text>
+        {messages.map((message) => (
+          <Bubble key={message.id} message={message} isOwn={message.authorId === me?.id} />
+        ))}
+        {isOpen && isStaff && !isParty ? (
+          <OpsDecision dispute={dispute} onDecided={readAgain} />
+        ) : null}
+      </ScrollView>
+      {isOpen && (isParty || isStaff) ? (
+        <Composer dispute={dispute} isParty={isParty} onSent={readAgain} />
+      ) : null}
+    </KeyboardView>
+  )
+}
+
+function Head({ dispute }: { dispute: Dispute }) {
+  const { status, slaBreached, slaDeadline, booking, claimedAmount } = dispute
+  const isOpen = status !== 'resolved'
+  const { label, color } = disputeStatus(status)
+  return (
+    <Card style={styles.card}>
+      <Caption color={color}>{`${label}${slaBreached && isOpen ? ' · OVERDUE' : ''}`}</Caption>
+      <Text accessibilityRole="header" style={type.h2}>
+        {disputeTypeLabel(dispute.type)}
+      </Text>
+      <Text style={type.bodyS}>{`${booking.listing?.title ?? ''} · ${booking.bookingRef}`}</Text>
+      <Text style={styles.ref}>{dispute.disputeRef}</Text>
+      {claimedAmount > 0 || isOpen ? <Divider /> : null}
+      {claimedAmount > 0 ? <Row label="Claimed" value={formatKes(claimedAmount)} /> : null}
+      {isOpen ? (
+        <Row
+          label="Decision expected by"
+          value={`${formatDate(slaDeadline)}, ${formatTime(slaDeadline)}`}
+        />
+      ) : null}
+    </Card>
+  )
+}
+
+type DecisionProps = { dispute: Dispute; decision: NonNullable<Dispute['decision']> }
+
+function Decision({ dispute, decision }: DecisionProps) {
+  const { decisionNotes, renterRefund, ownerPayment, depositUsed, poolCost } = dispute
+  const amounts: [string, number][] = [
+    ['Refund to renter', renterRefund],
+    ['Compensation to owner', ownerPayment],
+    ['Paid from deposit', depositUsed],
+    ['Paid by ZUVO protection', poolCost],
+  ]
+  return (
+    <Card style={[styles.card, styles.decided]}>
+      <Text accessibilityRole="header" style={styles.verdict}>
+        {decisionLabel(decision)}
+      </Text>
+      {decisionNotes ? <Text style={type.body}>{decisionNotes}</Text> : null}
+      {amounts
+        .filter(([, cents]) => cents > 0)
+        .map(([label, cents]) => (
+          <Row key={label} label={label} value={formatKes(cents)} />
+        ))}
+      <Text style={type.caption}>Money has been settled to ZUVO wallets.</Text>
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: colors.page },
+  page: { gap: space.lg, padding: space.lg },
+  card: { gap: space.xs },
+  ref: { ...type.caption, fontFamily: 'monospace' },
+  decided: { backgroundColor: colors.successTint },
+  verdict: { ...type.h3, color: colors.success },
+})

@@ -1,0 +1,90 @@
+import { useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { errorMessage } from '@/core/api/errorMessage'
+import type { Dispute } from '@/core/api/records/dispute'
+import { formatDate, formatTime } from '@/core/format'
+import { useOnFocus } from '@/core/nav/useOnFocus'
+import { Card } from '@/core/ui/Card'
+import { Caption } from '@/core/ui/Caption'
+import { Empty } from '@/core/ui/Empty'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { List } from '@/core/ui/List'
+import { Loading } from '@/core/ui/Loading'
+import { Screen } from '@/core/ui/Screen'
+import { colors, space, type } from '@/core/ui/theme'
+import { formatKes } from '@/rules'
+
+import { openDisputesQuery } from './queries'
+import { disputeStatus, disputeTypeLabel } from './words'
+
+const PRIORITY_COLOR: Record<Dispute['priority'], string> = {
+  critical: colors.error,
+  high: colors.error,
+  medium: colors.warning,
+  low: colors.muted,
+}
+
+const renderDispute = ({ item }: { item: Dispute }) => <DisputeTile dispute={item} />
+
+/** Every dispute that ZUVO still has to decide. */
+export function DisputeQueue() {
+  const { data, error, refetch } = useQuery(openDisputesQuery)
+  useOnFocus(() => void refetch())
+  return (
+    <Screen scroll={false} padded={false} edges={[]} background={colors.page}>
+      <List
+        data={data ?? []}
+        keyExtractor={({ id }) => id}
+        renderItem={renderDispute}
+        onRefresh={refetch}
+        ListHeaderComponent={error ? <ErrorText>{errorMessage(error)}</ErrorText> : null}
+        ListEmptyComponent={
+          data ? (
+            <Empty title="Queue is clear" body="No open disputes." />
+          ) : error ? null : (
+            <Loading />
+          )
+        }
+        ItemSeparatorComponent={Gap}
+        contentContainerStyle={styles.list}
+      />
+    </Screen>
+  )
+}
+
+const Gap = () => <View style={styles.gap} />
+
+function DisputeTile({ dispute }: { dispute: Dispute }) {
+  const { id, status, priority, slaBreached, slaDeadline, claimedAmount, booking } = dispute
+  const { label, color } = disputeStatus(status)
+  return (
+    <Card
+      style={styles.card}
+      onPress={() => router.push({ pathname: '/dispute/[id]', params: { id } })}
+    >
+      <View style={styles.head}>
+        <Caption color={color}>{label}</Caption>
+        <Caption color={PRIORITY_COLOR[priority] ?? colors.muted}>
+          {`${(priority ?? '').toUpperCase()}${slaBreached ? ' · OVERDUE' : ''}`}
+        </Caption>
+      </View>
+      <Text style={type.h3}>{`${disputeTypeLabel(dispute.type)} · ${booking.listing?.title}`}</Text>
+      <Text style={type.bodyS}>
+        {dispute.disputeRef}
+        {claimedAmount > 0 ? ` · ${formatKes(claimedAmount)}` : ''}
+      </Text>
+      <Text style={type.caption}>
+        {`Decide by ${formatDate(slaDeadline)}, ${formatTime(slaDeadline)}`}
+      </Text>
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  list: { padding: space.lg },
+  gap: { height: space.md },
+  card: { gap: space.xs },
+  head: { flexDirection: 'row', justifyContent: 'space-between', gap: space.md },
+})

@@ -1,0 +1,115 @@
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import type { Dispute } from '@/core/api/records/dispute'
+import { readAmount } from '@/core/format'
+import { AmountField } from '@/core/ui/AmountField'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { Chip } from '@/core/ui/Chip'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { colors, space, type } from '@/core/ui/theme'
+import { formatKes, type DisputeDecision } from '@/rules'
+
+const DECISIONS: readonly DisputeDecision[] = [
+  'renter_wins',
+  'owner_wins',
+  'split',
+  'no_fault',
+  'escalated_insurer',
+]
+const REFUNDS: readonly DisputeDecision[] = ['renter_wins', 'split']
+const COMPENSATES: readonly DisputeDecision[] = ['owner_wins', 'split']
+const SHORTEST = 10
+
+type OpsDecisionProps = { dispute: Dispute; onDecided: () => Promise<void> }
+
+/** Where ZUVO's own people say who gets what, and why. */
+export function OpsDecision({ dispute: { id, booking }, onDecided }: OpsDecisionProps) {
+  const { totalCharged, depositAmount, ownerPayout } = booking
+  const { run, busy, error } = useAction()
+  const [decision, setDecision] = useState<DisputeDecision>()
+  const [refund, setRefund] = useState('')
+  const [compensation, setCompensation] = useState('')
+  const [notes, setNotes] = useState('')
+
+  const refunds = decision !== undefined && REFUNDS.includes(decision)
+  const compensates = decision !== undefined && COMPENSATES.includes(decision)
+  const refundCents = refunds ? readAmount(refund) : 0
+  const compensationCents = compensates ? readAmount(compensation) : 0
+  const isReady =
+    decision !== undefined &&
+    notes.trim().length >= SHORTEST &&
+    refundCents !== undefined &&
+    compensationCents !== undefined
+
+  const submit = () =>
+    run(async () => {
+      await api('PATCH', `/admin/disputes/${encodeURIComponent(id)}/decision`, {
+        decision,
+        renter_refund_cents: refundCents ?? 0,
+        owner_compensation_cents: compensationCents ?? 0,
+        notes: notes.trim(),
+      })
+      await onDecided()
+    })
+
+  return (
+    <Card style={styles.card}>
+      <Text accessibilityRole="header" style={type.h3}>
+        ZUVO ops decision
+      </Text>
+      <Text style={type.caption}>
+        {`Paid ${formatKes(totalCharged)} (deposit ${formatKes(depositAmount)}) · owner share ${formatKes(ownerPayout)}`}
+      </Text>
+      <View style={styles.chips}>
+        {DECISIONS.map((one) => (
+          <Chip
+            key={one}
+            label={one.replace('_', ' ')}
+            selected={one === decision}
+            onPress={() => setDecision(one)}
+          />
+        ))}
+      </View>
+      {refunds ? (
+        <AmountField
+          label="Refund to renter (KES)"
+          hint={`Up to ${formatKes(totalCharged - depositAmount)}`}
+          value={refund}
+          onChangeText={setRefund}
+        />
+      ) : null}
+      {compensates ? (
+        <AmountField
+          label="Compensation to owner (KES)"
+          hint="Paid from the deposit first, then ZUVO protection (max KES 30,000)"
+          value={compensation}
+          onChangeText={setCompensation}
+        />
+      ) : null}
+      <Field
+        label="Reason (shared with both parties)"
+        placeholder="Which evidence led to this decision."
+        multiline
+        value={notes}
+        onChangeText={setNotes}
+      />
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      <Button
+        title="Submit decision"
+        loading={busy}
+        disabled={!isReady}
+        onPress={() => void submit()}
+      />
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.md, borderWidth: 1, borderColor: colors.forest },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+})

@@ -1,0 +1,60 @@
+import { Text } from 'react-native'
+
+import { HOUR_MS, MINUTE_MS } from '@/rules'
+
+import { seededBookingId } from '../../../../sandbox/bookings/seed'
+import { disputesOf } from '../../../../sandbox/disputes/disputes'
+import {
+  act,
+  createSandbox,
+  fireEvent,
+  loseConnection,
+  openApp,
+  screen,
+  useSandbox,
+} from '../../../../test/openApp'
+import { press, see } from '../../../../test/person'
+import { timeLeft } from './DisputeEntry'
+import { RaiseDispute } from './RaiseDispute'
+
+const routes = { 'dispute/new': RaiseDispute, 'dispute/[id]': () => <Text>The dispute</Text> }
+const bookingId = seededBookingId('completed')
+const openReport = (sandbox = createSandbox()) =>
+  openApp(`/dispute/new?bookingId=${bookingId}`, { routes, sandbox, as: 'renter' })
+const fill = async (label: string, text: string) =>
+  act(async () => fireEvent.changeText(await screen.findByLabelText(label), text))
+
+test('a claim counts only where it was asked for, and a lost answer loses nothing typed', async () => {
+  const sandbox = createSandbox()
+  await openReport(sandbox)
+  await press('📋  Not as described')
+  await fill('How much are you claiming? (KES)', '1,500')
+  await fill('Describe what happened *', '  Too short ')
+  expect(screen.getByRole('button', { name: 'Submit dispute' })).toBeDisabled()
+  await fill('Describe what happened *', 'The floor was wet and somebody fell.')
+  await press('⚠️  Safety concern')
+  loseConnection()
+  await press('Submit dispute')
+  await see(/No connection/)
+  useSandbox(sandbox)
+  await press('Submit dispute')
+  await see('The dispute')
+  const reported = [...disputesOf(sandbox.world).values()].find(
+    (one) => one.bookingId === bookingId,
+  )
+  expect(reported).toMatchObject({ type: 'safety_concern', claimedAmount: 0 })
+})
+
+test('the host can’t report that the host didn’t show', async () => {
+  const sandbox = createSandbox()
+  await openApp(`/dispute/new?bookingId=${bookingId}`, { routes, sandbox, as: 'owner' })
+  await screen.findByRole('button', { name: '💬  Other' })
+  expect(screen.queryByRole('button', { name: /didn't show/ })).toBeNull()
+})
+
+test.each([
+  [10_000, '1 min left'],
+  [59 * MINUTE_MS, '59 min left'],
+  [HOUR_MS, '1 h 0 min left'],
+  [125 * MINUTE_MS, '2 h 5 min left'],
+])('%s ms are told as %s', (ms, text) => expect(timeLeft(ms)).toBe(text))

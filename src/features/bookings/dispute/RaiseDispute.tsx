@@ -1,0 +1,160 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { router, useLocalSearchParams } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api, needReply } from '@/core/api/client'
+import type { Booking } from '@/core/api/records/booking'
+import { refresh } from '@/core/cache/refresh'
+import { formatTime, readAmount } from '@/core/format'
+import { useAuth } from '@/core/session/AuthProvider'
+import { AmountField } from '@/core/ui/AmountField'
+import { Button } from '@/core/ui/Button'
+import { Chip } from '@/core/ui/Chip'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { KeyboardView } from '@/core/ui/KeyboardView'
+import { LoadState } from '@/core/ui/LoadState'
+import { PickedPhotos } from '@/core/ui/PickedPhotos'
+import { Screen } from '@/core/ui/Screen'
+import { colors, space, type } from '@/core/ui/theme'
+import { bookingQuery } from '@/entities/booking/queries'
+import { DISPUTE_SLA_HOURS, isAircraftCategory, type DisputeType } from '@/rules'
+
+import { useEvidencePicker } from '../evidence/useEvidencePicker'
+import { DISPUTE_TYPES } from './words'
+
+const SHORTEST = 10
+
+/** Lets either side report what was wrong, as long as the money is held. */
+export function RaiseDispute() {
+  const { bookingId } = useLocalSearchParams<{ bookingId: string }>()
+  const booking = useQuery(bookingQuery(bookingId))
+  return (
+    <KeyboardView>
+      <Screen edges={['bottom']}>
+        <LoadState query={booking}>{(found) => <Report booking={found} />}</LoadState>
+      </Screen>
+    </KeyboardView>
+  )
+}
+
+function Report({ booking }: { booking: Booking }) {
+  const { id, listing, bookingRef, fundsReleaseAt, renterId } = booking
+  const { me } = useAuth()
+  const client = useQueryClient()
+  const picker = useEvidencePicker(id, 'report')
+  const { run, busy, error } = useAction()
+  const [chosen, setChosen] = useState<DisputeType>()
+  const [description, setDescription] = useState('')
+  const [claim, setClaim] = useState('')
+
+  const isRenter = me?.id === renterId
+  const isAircraft = listing !== null && isAircraftCategory(listing.category)
+  const types = DISPUTE_TYPES.filter(
+    ({ value, rentersOnly }) => (isRenter || !rentersOnly) && !(isAircraft && value === 'damage'),
+  )
+  const asksAmount = types.some(({ value, asks }) => value === chosen && asks)
+  const claimedCents = asksAmount ? readAmount(claim) : 0
+  const isReady =
+    chosen !== undefined &&
+    description.trim().length >= SHORTEST &&
+    claimedCents !== undefined &&
+    !picker.uploading
+
+  const submit = () =>
+    run(async () => {
+      const path = `/bookings/${encodeURIComponent(id)}/dispute`
+      const { ids } = picker
+      const dispute = await needReply(
+        api<{ id: string }>('POST', path, {
+          type: chosen,
+          description: description.trim(),
+          claimed_cents: claimedCents ?? 0,
+          photo_public_ids: ids.length > 0 ? ids : undefined,
+        }),
+      )
+      await picker.reset()
+      void refresh(client, 'booking', id)
+      router.replace({ pathname: '/dispute/[id]', params: { id: dispute.id } })
+    })
+
+  return (
+    <View style={styles.form}>
+      <View>
+        <Text accessibilityRole="header" style={type.h2}>
+          {listing?.title}
+        </Text>
+        <Text style={type.caption}>
+          {bookingRef}
+          {fundsReleaseAt ? ` · report before ${formatTime(fundsReleaseAt)}` : ''}
+        </Text>
+      </View>
+      <Text accessibilityRole="header" style={type.h3}>
+        What happened?
+      </Text>
+      <View style={styles.chips}>
+        {types.map(({ value, icon, label }) => (
+          <Chip
+            key={value}
+            label={`${icon}  ${label}`}
+            selected={value === chosen}
+            onPress={() => setChosen(value)}
+          />
+        ))}
+      </View>
+      <Field
+        label="Describe what happened *"
+        placeholder="Be specific: what, where, when. At least 10 characters."
+        multiline
+        maxLength={2000}
+        value={description}
+        onChangeText={setDescription}
+      />
+      {asksAmount ? (
+        <AmountField
+          label="How much are you claiming? (KES)"
+          placeholder="0"
+          hint={
+            isRenter
+              ? 'For a refund, enter what you want back.'
+              : 'Repair or replacement cost. Add quotes in the thread.'
+          }
+          value={claim}
+          onChangeText={setClaim}
+        />
+      ) : null}
+      <View style={styles.photos}>
+        <Text accessibilityRole="header" style={type.h3}>
+          Photos
+        </Text>
+        <Text style={type.caption}>
+          Show what happened (up to 6). Your handover/return photos and condition records are added
+          to the case automatically.
+        </Text>
+      </View>
+      <PickedPhotos picker={picker} />
+      <View style={styles.foot}>
+        {error ? <ErrorText>{error}</ErrorText> : null}
+        <Button
+          title="Submit dispute"
+          loading={busy}
+          disabled={!isReady}
+          onPress={() => void submit()}
+        />
+        <Text style={styles.note}>
+          {`Funds stay frozen until ZUVO decides. Disputes are reviewed within ${DISPUTE_SLA_HOURS} hours.`}
+        </Text>
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  form: { flexGrow: 1, gap: space.lg },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+  photos: { gap: space.xs },
+  foot: { marginTop: 'auto', gap: space.sm },
+  note: { ...type.caption, textAlign: 'center', color: colors.muted },
+})

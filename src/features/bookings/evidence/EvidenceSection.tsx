@@ -1,0 +1,175 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { api } from '@/core/api/client'
+import { errorMessage } from '@/core/api/errorMessage'
+import type { Booking, BookingStatus } from '@/core/api/records/booking'
+import type { EvidenceStage } from '@/core/api/records/dispute'
+import { refresh } from '@/core/cache/refresh'
+import { haptics } from '@/core/device/haptics'
+import { Button } from '@/core/ui/Button'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { Chip } from '@/core/ui/Chip'
+import { tell } from '@/core/ui/dialog'
+import { Field } from '@/core/ui/Field'
+import { PickedPhotos } from '@/core/ui/PickedPhotos'
+import { space, type } from '@/core/ui/theme'
+import { evidenceQuery } from '@/entities/booking/queries'
+
+import { PhotoStrip } from './PhotoStrip'
+import { useEvidencePicker } from './useEvidencePicker'
+import { STAGE_LABEL } from './words'
+
+const STAGES: readonly EvidenceStage[] = ['handover', 'during', 'return']
+const WITH_PHOTOS: readonly BookingStatus[] = ['confirmed', 'active', 'completed', 'disputed']
+
+type EvidenceSectionProps = {
+  booking: Booking
+  /** Anyone but its renter. */
+  isOwner: boolean
+  nowMs: number
+}
+
+/** What both sides photograph at the start and the end, in case something is said later. */
+export function EvidenceSection(props: EvidenceSectionProps) {
+  return WITH_PHOTOS.includes(props.booking.status) ? <Photos {...props} /> : null
+}
+
+function Photos({ booking, isOwner, nowMs }: EvidenceSectionProps) {
+  const { data = [] } = useQuery(evidenceQuery(booking.id))
+  const [stage, setStage] = useState<EvidenceStage | null>(null)
+  const [note, setNote] = useState('')
+  const shown = data.filter((photo) => photo.stage !== 'dispute')
+  return (
+    <Card style={styles.card}>
+      <Caption>📸 HANDOVER & RETURN PHOTOS</Caption>
+      {shown.length === 0 && !stage ? (
+        <Text style={type.bodyS}>
+          {`${
+            isOwner
+              ? 'Snap the space or item at handover and return.'
+              : 'Snap anything you notice at the start and when you finish.'
+          } Photos are time-stamped and shared with ${
+            isOwner ? 'the renter' : 'the owner'
+          } and ZUVO — they settle disputes quickly.`}
+        </Text>
+      ) : null}
+      {STAGES.map((one) => {
+        const photos = shown.filter((photo) => photo.stage === one)
+        return photos.length > 0 ? (
+          <View key={one} style={styles.group}>
+            <Text style={type.label}>{`${STAGE_LABEL[one]} · ${photos.length}`}</Text>
+            <PhotoStrip photos={photos} />
+          </View>
+        ) : null
+      })}
+      {stage ? (
+        <AddPhotos
+          bookingId={booking.id}
+          stage={stage}
+          onStage={setStage}
+          note={note}
+          onNote={setNote}
+          onClose={() => setStage(null)}
+        />
+      ) : (
+        <Button
+          variant="secondary"
+          title="+ Add photos"
+          onPress={() => setStage(stageNow(booking, nowMs))}
+        />
+      )}
+    </Card>
+  )
+}
+
+function stageNow({ status, startDatetime }: Booking, nowMs: number): EvidenceStage {
+  if (status === 'confirmed' || Date.parse(startDatetime) > nowMs) return 'handover'
+  return status === 'active' ? 'during' : 'return'
+}
+
+type AddPhotosProps = {
+  bookingId: string
+  stage: EvidenceStage
+  onStage: (stage: EvidenceStage) => void
+  note: string
+  onNote: (note: string) => void
+  onClose: () => void
+}
+
+function AddPhotos({ bookingId, stage, onStage, note, onNote, onClose }: AddPhotosProps) {
+  const client = useQueryClient()
+  const picker = useEvidencePicker(bookingId, 'photos')
+  const [saving, setSaving] = useState(false)
+  const { length: count } = picker.ids
+
+  const close = async () => {
+    await picker.reset()
+    onClose()
+  }
+  const save = async () => {
+    setSaving(true)
+    try {
+      await api('POST', `/bookings/${encodeURIComponent(bookingId)}/photos`, {
+        public_ids: picker.ids,
+        stage,
+        caption: note.trim() || undefined,
+      })
+      haptics.success()
+      onNote('')
+      void refresh(client, 'booking', bookingId)
+      await close()
+    } catch (error) {
+      setSaving(false)
+      await tell('Couldn’t add photos', errorMessage(error))
+    }
+  }
+
+  return (
+    <View style={styles.card}>
+      <View style={styles.chips}>
+        {STAGES.map((one) => (
+          <Chip
+            key={one}
+            label={STAGE_LABEL[one]}
+            selected={one === stage}
+            onPress={() => onStage(one)}
+          />
+        ))}
+      </View>
+      <PickedPhotos picker={picker} />
+      <Field
+        label="Note (optional)"
+        placeholder="e.g. Net already torn on the left goal"
+        maxLength={200}
+        value={note}
+        onChangeText={onNote}
+      />
+      <View style={styles.buttons}>
+        <Button
+          variant="secondary"
+          title="Cancel"
+          onPress={() => void close()}
+          style={styles.half}
+        />
+        <Button
+          title={`Add ${count || ''} photo${count === 1 ? '' : 's'}`.replace('  ', ' ')}
+          loading={saving}
+          disabled={count === 0 || picker.uploading}
+          onPress={() => void save()}
+          style={styles.half}
+        />
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.md },
+  group: { gap: space.xs },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+  buttons: { flexDirection: 'row', gap: space.md },
+  half: { flex: 1 },
+})

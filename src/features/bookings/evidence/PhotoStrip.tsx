@@ -1,0 +1,51 @@
+import { useState } from 'react'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
+
+import type { EvidencePhoto } from '@/core/api/records/dispute'
+import { formatDate, formatTime } from '@/core/format'
+import { cardText } from '@/core/ui/cardText'
+import { Picture } from '@/core/ui/Picture'
+import { Pressable } from '@/core/ui/Pressable'
+import { radius, space } from '@/core/ui/theme'
+
+import { Viewer } from './Viewer'
+import { PHOTO_ROLE_LABEL, STAGE_LABEL } from './words'
+
+type PhotoStripProps = {
+  photos: readonly EvidencePhoto[]
+  /** Of a thumbnail's side. */
+  size?: number
+}
+
+/** Photos with whose they are and when they were taken; a tap shows them in full. */
+export function PhotoStrip({ photos, size = 84 }: PhotoStripProps) {
+  const [open, setOpen] = useState<number>()
+  if (photos.length === 0) return null
+  return (
+    <>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.strip}
+      >
+        {photos.map(({ id, url, stage, by, role, at }, index) => (
+          <View key={id} style={{ width: size }}>
+            <Pressable
+              accessibilityRole="imagebutton"
+              aria-label={`${STAGE_LABEL[stage]} photo by ${by}, ${formatDate(at)} ${formatTime(at)}`}
+              onPress={() => setOpen(index)}
+            >
+              <Picture path={url} style={{ width: size, height: size, borderRadius: radius.md }} />
+            </Pressable>
+            <Text numberOfLines={1} style={cardText.small}>
+              {PHOTO_ROLE_LABEL[role] ?? by} · {formatTime(at)}
+            </Text>
+          </View>
+        ))}
+      </ScrollView>
+      <Viewer photos={photos} index={open} onClose={() => setOpen(undefined)} />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({ strip: { gap: space.sm } })
