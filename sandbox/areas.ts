@@ -6,6 +6,7 @@ import { companies } from './companies/area'
 import { condition } from './condition/area'
 import { disputes } from './disputes/area'
 import { happening } from './happening/area'
+import { hosting } from './hosting/area'
 import { identity } from './identity/area'
 import { listings } from './listings/area'
 import { notifications } from './notifications/area'
@@ -22,6 +23,7 @@ import { wishlists } from './wishlists/area'
 /** Each area of the server. What is due is done in this order. */
 export const AREAS: readonly Area[] = [
   people,
+  hosting,
   listings,
   payments,
   bookings,

@@ -8,6 +8,11 @@ export type StoredListing = Listing & {
     doorCodeVersion: number
     /** Day passes and memberships admitted on one day, where it isn't as many as fit in. */
     dayPassLimit: number | null
+    /** The shortest booking. */
+    minimumHours: number
+    /** Whether companies may pay later, and up to how much at once. */
+    acceptsInvoice: boolean
+    invoiceMaxCents: number | null
     /** Links to where its bookings on other sites are read. */
     calendars: string[]
     /** What its owner has sent to be checked, the newest last. */

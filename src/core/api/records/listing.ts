@@ -125,6 +125,19 @@ export type Listing = {
   } | null
 }
 
+/** A place as those see it who run it: the reply of GET /listings/{id}/manage. */
+export type ManagedListing = Omit<Listing, 'verifiedBusiness'> & {
+  /** The shortest booking. */
+  minimumHours: number
+  /** Day passes and memberships admitted on one day; as many as fit in when absent. */
+  dayPassLimit?: number | null
+  /** Companies may book now and pay later, up to this much at once. */
+  acceptsInvoice: boolean
+  invoiceMaxCents?: number | null
+  /** Whether families and companies may pay here; its papers tell. */
+  verifiedBusiness?: { verified: boolean } | null
+}
+
 /** A time that is taken, wholly or in part: an item of GET /listings/{id}/booked. */
 export type BookedWindow = {
   start: string

@@ -93,12 +93,27 @@ export function Me() {
       {me.is_owner ? (
         <Section title="Hosting">
           <NavRow
+            icon="list"
+            title="My listings"
+            sub="Bookings, prices, calendar, promotions"
+            onPress={() => router.push('/owner/listings')}
+          />
+          <NavRow
             icon="scan"
             title="Scan a booking QR"
             onPress={() => router.push('/owner/scan')}
           />
         </Section>
       ) : null}
+      {me.teen ? null : (
+        <Section title={me.is_owner ? 'Start something' : 'Earn with ZUVO'}>
+          <NavRow
+            icon="plus"
+            title="List a space, vehicle or service"
+            onPress={() => router.push('/owner/new')}
+          />
+        </Section>
+      )}
       {me.is_admin ? (
         <Section title="ZUVO ops">
           <NavRow

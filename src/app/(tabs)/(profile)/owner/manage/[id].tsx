@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { ManageListing as default } from '@/features/host/manage/ManageListing'

@@ -1,0 +1,40 @@
+import type { ReactNode } from 'react'
+import { ScrollView, StyleSheet } from 'react-native'
+import { SafeAreaView } from 'react-native-safe-area-context'
+
+import { KeyboardView } from './KeyboardView'
+import { colors, space } from './theme'
+
+type Part = { children: ReactNode }
+
+/** A page whose button stays in sight: `BarContent` scrolls, a `BottomBar` below it doesn't. */
+export const BarPage = ({ children }: Part) => (
+  <KeyboardView style={styles.page}>{children}</KeyboardView>
+)
+
+export const BarContent = ({ children }: Part) => (
+  <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+    {children}
+  </ScrollView>
+)
+
+/** Stays in reach while the content scrolls: the button that goes on, and what is wrong with it. */
+export const BottomBar = ({ children }: Part) => (
+  <SafeAreaView edges={['bottom']} style={styles.bar}>
+    {children}
+  </SafeAreaView>
+)
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: colors.page },
+  content: { gap: space.lg, padding: space.lg, paddingBottom: space.xxl },
+  bar: {
+    gap: space.sm,
+    paddingHorizontal: space.lg,
+    paddingTop: space.md,
+    paddingBottom: space.sm,
+    borderTopWidth: 1,
+    borderTopColor: colors.border,
+    backgroundColor: colors.white,
+  },
+})

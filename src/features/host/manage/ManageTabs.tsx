@@ -1,0 +1,70 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { ManagedListing } from '@/core/api/records/listing'
+import { BeingBuiltNote } from '@/core/nav/BeingBuilt'
+import { BarContent } from '@/core/ui/BarPage'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, font, radius, space, type } from '@/core/ui/theme'
+
+/** A tab draws the page below the title: `BarContent`, `top` first, and a `BottomBar` if it saves. */
+export type ManageTabProps = {
+  listing: ManagedListing
+  /** What the place is and the way to everything else of it. Scrolls with the tab. */
+  top: ReactNode
+}
+
+const ComingTab = ({ top }: ManageTabProps) => (
+  <BarContent>
+    {top}
+    <BeingBuiltNote />
+  </BarContent>
+)
+
+/** What a host changes most, in the order of the tabs. */
+export const TABS = {
+  schedule: { label: 'Schedule', Tab: ComingTab },
+  hours: { label: 'Hours & prices', Tab: ComingTab },
+  details: { label: 'Details', Tab: ComingTab },
+}
+export type TabKey = keyof typeof TABS
+
+type ManageTabsProps = { selected: TabKey; onSelect: (tab: TabKey) => void }
+
+export const ManageTabs = ({ selected, onSelect }: ManageTabsProps) => (
+  <View role="tablist" style={styles.track}>
+    {(Object.keys(TABS) as TabKey[]).map((key) => (
+      <Pressable
+        key={key}
+        role="tab"
+        aria-selected={key === selected}
+        onPress={() => onSelect(key)}
+        style={[styles.tab, key === selected && styles.selected]}
+      >
+        <Text numberOfLines={1} style={[styles.label, key === selected && styles.chosen]}>
+          {TABS[key].label}
+        </Text>
+      </Pressable>
+    ))}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  track: {
+    flexDirection: 'row',
+    padding: space.xs,
+    borderRadius: radius.md,
+    backgroundColor: colors.white,
+  },
+  tab: {
+    flexGrow: 1,
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.sm,
+    paddingHorizontal: space.sm,
+  },
+  selected: { backgroundColor: colors.brandGreen },
+  label: { ...type.label, color: colors.muted },
+  chosen: { fontFamily: font.bold, color: colors.white },
+})
