@@ -2,6 +2,7 @@ import { kes, type ActivityType, type AdventureKind, type DayFromSunday } from '
 
 import { idOf } from '../ids'
 import type { Area } from '../listings/areas'
+import { RAMBLERS } from '../teams/teams'
 import type { StoredActivity } from './records'
 
 export const activityId = (key: string) => idOf(`activity:${key}`)
@@ -43,7 +44,13 @@ export const NAMED: Seed[] = [
     capacity: 20,
     durationMins: 300,
     weekly: { weekdays: [6], time: '06:30' },
-    more: { difficulty: 'moderate', distanceKm: 11, elevationM: 520, minAge: 12 },
+    more: {
+      difficulty: 'moderate',
+      distanceKm: 11,
+      elevationM: 520,
+      minAge: 12,
+      teamId: RAMBLERS,
+    },
   },
   {
     key: 'sunrise-yoga',

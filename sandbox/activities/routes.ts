@@ -49,7 +49,8 @@ export const activityRoutes = (sandbox: Sandbox) => {
         const activity = activityWith(world, c.req.param('id'))
         const index = Number(c.req.param('index'))
         const frame = c.req.param('file').replace(/\.svg$/, '')
-        if (!activity.photos[index] || !isFrame(frame)) return refuse(404, 'NOT_FOUND')
+        if (!Number.isInteger(index) || index < 0 || !isFrame(frame))
+          return refuse(404, 'NOT_FOUND')
         return c.body(drawActivity(activity, index, frame), 200, {
           'content-type': 'image/svg+xml',
           'cache-control': 'public, max-age=86400',

@@ -3,6 +3,7 @@ import { POLICY_SUMMARY } from '@/rules'
 
 import { paidIn } from '../payments/records'
 import type { World } from '../world'
+import { canReview, reviewOf } from './changes'
 import type { StoredTicket } from './records'
 import { activityWith, dateWith } from './seats'
 import { iso, isoOrNull } from './view'
@@ -12,6 +13,7 @@ export function ticketOf(world: World, ticket: StoredTicket): AdventureTicket {
   const activity = activityWith(world, ticket.activityId)
   const date = dateWith(world, ticket.dateId)
   const { id, kind, type, title, latitude, longitude, meetingPoint, attendance, bring } = activity
+  const review = reviewOf(activity, ticket)
   const isGoing = ticket.status === 'confirmed'
   return {
     id: ticket.id,
@@ -29,8 +31,8 @@ export function ticketOf(world: World, ticket: StoredTicket): AdventureTicket {
     totalCents: ticket.totalCents,
     walletCents: paidIn(ticket.payments, 'wallet'),
     refundCents: ticket.refundCents,
-    canReview: false,
-    review: null,
+    canReview: canReview(world, activity, ticket),
+    review: review ? { rating: review.rating, comment: review.comment } : null,
     cancellationSummary: POLICY_SUMMARY[activity.cancellationPolicy],
     emergencyName: ticket.emergencyName,
     emergencyPhone: ticket.emergencyPhone,

@@ -11,6 +11,7 @@ import {
 } from '@/rules'
 
 import type { Point } from '../listings/view'
+import { communityOf } from '../teams/teams'
 import type { Person, World } from '../world'
 import { classesUsed } from './passes'
 import type { StoredActivity, StoredDate } from './records'
@@ -98,6 +99,19 @@ function sessionOf(world: World, date: StoredDate, viewer: Person) {
   }
 }
 
+/** Nobody can give anything yet. */
+const causeOf = ({ cause }: StoredActivity): Adventure['contributions'] =>
+  cause && {
+    open: cause.open && cause.review === 'approved',
+    review: cause.review,
+    reviewNote: cause.note,
+    raisedCents: 0,
+    goalCents: cause.goalCents,
+    percent: cause.goalCents ? 0 : null,
+    contributors: 0,
+    recent: [],
+  }
+
 /** An activity as one person sees it. The counts of ticket types are for one date. */
 export function detailOf(
   world: World,
@@ -144,7 +158,7 @@ export function detailOf(
     }),
     tierSessionId: tierDate?.id ?? null,
     sessions: shown.map((date) => sessionOf(world, date, viewer)),
-    contributions: null,
+    contributions: causeOf(activity),
     pass:
       passPriceCents === null
         ? null
@@ -183,7 +197,7 @@ export function detailOf(
       band: bandOf(world, activity.hostId),
       sessionsHosted: dates.filter(({ releasedAt }) => releasedAt !== null).length,
     },
-    community: null,
+    community: activity.teamId ? communityOf(world, activity.teamId, viewer) : null,
     reviews: {
       summary: { count: activity.reviews.length, average: ratingOf(activity) ?? 0 },
       items: activity.reviews.map(({ id, rating, personId, comment, at, hostReply }) => ({

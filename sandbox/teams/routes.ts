@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
-import { myTeams, teamWith, viewTeam } from './teams'
+import { askToJoin, myTeams, teamWith, viewTeam } from './teams'
 
 export const teamRoutes = ({ world, caller }: Sandbox) =>
   new Hono()
@@ -11,4 +11,8 @@ export const teamRoutes = ({ world, caller }: Sandbox) =>
       const viewer = caller(c)
       const team = teamWith(world, c.req.param('id')) ?? refuse(404, 'TEAM_NOT_FOUND')
       return c.json(viewTeam(world, team, viewer))
+    })
+    .post('/teams/:id/join-requests', (c) => {
+      askToJoin(world, c.req.param('id'), caller(c))
+      return c.body(null, 204)
     })

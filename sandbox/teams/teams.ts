@@ -1,9 +1,11 @@
+import type { Adventure } from '@/core/api/records/activity'
 import type { Team, TeamMember } from '@/core/api/records/team'
-import type { TeamSport } from '@/rules'
+import { acceptsJoinRequests, canManageSquad, type TeamSport, type TeamVisibility } from '@/rules'
 
 import { idOf } from '../ids'
 import { kept } from '../kept'
 import { personId, type Role } from '../people/seed'
+import { refuse } from '../refusal'
 import type { Person, World } from '../world'
 
 type StoredMember = Omit<TeamMember, 'isUser' | 'handle'> & { personId: string | null }
@@ -11,13 +13,18 @@ type StoredTeam = Pick<Team, 'id' | 'name'> & {
   handle: string
   sport: TeamSport
   format: string
+  visibility: TeamVisibility
   members: StoredMember[]
+  /** The people who have asked to join. */
+  requests: Set<string>
 }
 
 const DAY_MS = 86_400_000
 
-/** The team of those who can sign in, and of some who never installed the app. */
-function seedTeam({ now, people }: World): StoredTeam {
+export const RAMBLERS = idOf('team:ramblers')
+
+/** The team of those who can sign in, and of some who never installed the app; and a hiking club. */
+function seedTeams({ now, people }: World): StoredTeam[] {
   const member = (name: string, jerseyNumber: number | null, more?: Partial<StoredMember>) => ({
     id: idOf(`team:rovers:${name}`),
     name,
@@ -27,17 +34,19 @@ function seedTeam({ now, people }: World): StoredTeam {
     personId: null,
     ...more,
   })
-  const known = (role: Role, jerseyNumber: number, more?: Partial<StoredMember>) => {
+  const known = (role: Role, jerseyNumber: number | null, more?: Partial<StoredMember>) => {
     const id = personId(role)
     const name = people.get(id)?.record.full_name ?? ''
     return member(name, jerseyNumber, { personId: id, ...more })
   }
-  return {
+  const rovers: StoredTeam = {
     id: idOf('team:rovers'),
     name: 'Mpaka Rovers',
     handle: 'mpaka_rovers',
     sport: 'football',
     format: '5-a-side',
+    visibility: 'semi_open',
+    requests: new Set(),
     members: [
       known('captain', 10, { role: 'captain' }),
       known('striker', 9),
@@ -48,12 +57,24 @@ function seedTeam({ now, people }: World): StoredTeam {
       member('Salim Bakari', null, { status: 'invited' }),
     ],
   }
+  const ramblers: StoredTeam = {
+    id: RAMBLERS,
+    name: 'Ngong Ramblers',
+    handle: 'ngong_ramblers',
+    sport: 'other',
+    format: 'other',
+    visibility: 'public',
+    requests: new Set(),
+    members: [
+      known('activityHost', null, { role: 'captain' }),
+      member('Wairimu Gathoni', null),
+      member('Otieno Ouma', null),
+    ],
+  }
+  return [rovers, ramblers]
 }
 
-const teamsOf = kept((world) => {
-  const team = seedTeam(world)
-  return new Map([[team.id, team]])
-})
+const teamsOf = kept((world) => new Map(seedTeams(world).map((team) => [team.id, team])))
 
 const memberIn = ({ members }: StoredTeam, { id }: Person) =>
   members.find(({ personId, status }) => personId === id && status === 'active')
@@ -86,5 +107,38 @@ export function viewTeam(world: World, team: StoredTeam, viewer: Person): Team {
 export const myTeams = (world: World, person: Person) =>
   allTeams(world).flatMap((team) => {
     const me = memberIn(team, person)
-    return me ? [{ id: team.id, name: team.name, myRole: me.role }] : []
+    const { id, name, visibility } = team
+    return me ? [{ id, name, visibility, myRole: me.role }] : []
   })
+
+/** Whether the person may speak for the team. */
+export function canLead(world: World, person: Person, teamId: string): boolean {
+  const team = teamsOf(world).get(teamId)
+  return team !== undefined && canManageSquad(memberIn(team, person)?.role)
+}
+
+/** The team whose people an activity is for, as somebody sees it on the activity's page. */
+export function communityOf(world: World, teamId: string, viewer: Person): Adventure['community'] {
+  const team = teamsOf(world).get(teamId)
+  if (!team) return null
+  const { id, name, handle, members, visibility, requests } = team
+  const own = members.find(({ personId }) => personId === viewer.id)
+  return {
+    ...{ id, name, handle },
+    members: members.filter(({ status }) => status === 'active').length,
+    myStatus: own
+      ? own.status === 'invited'
+        ? 'invited'
+        : 'member'
+      : requests.has(viewer.id)
+        ? 'requested'
+        : null,
+    acceptsRequests: acceptsJoinRequests(visibility),
+  }
+}
+
+export function askToJoin(world: World, teamId: string, person: Person) {
+  const team = teamsOf(world).get(teamId) ?? refuse(404, 'TEAM_NOT_FOUND')
+  if (!acceptsJoinRequests(team.visibility)) refuse(404, 'TEAM_NOT_FOUND')
+  if (!memberIn(team, person)) team.requests.add(person.id)
+}

@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
 
 import { api } from '@/core/api/client'
-import type { AdventureSummary } from '@/core/api/records/activity'
+import type { Adventure, AdventureSummary } from '@/core/api/records/activity'
 import type { Position } from '@/core/device/location'
 import type { AdventureKind } from '@/rules'
 
@@ -33,4 +33,14 @@ export const sponsoredActivitiesQuery = ({ kind, type, here }: ActivitySearch) =
       return slots.filter((slot) => slot.promotionId)
     },
     retry: false,
+  })
+
+/** One activity, whole. Its ticket types are counted for one date: the next one, if none is given. */
+export const adventureQuery = (id: string, dateId: string | null = null) =>
+  queryOptions({
+    queryKey: ['adventure', id, dateId],
+    queryFn: () => {
+      const date = dateId ? `?session=${encodeURIComponent(dateId)}` : ''
+      return api<Adventure>('GET', `/adventures/${encodeURIComponent(id)}${date}`)
+    },
   })

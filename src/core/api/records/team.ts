@@ -1,7 +1,12 @@
-import type { TeamRole } from '@/rules'
+import type { TeamRole, TeamVisibility } from '@/rules'
 
 /** A team that the person who asks is in: an item of GET /teams. */
-export type MyTeam = { id: string; name: string; myRole: TeamRole }
+export type MyTeam = {
+  id: string
+  name: string
+  myRole: TeamRole
+  visibility: TeamVisibility
+}
 
 /** GET /teams/{id} */
 export type Team = {

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { AdventureScreen as default } from '@/features/activities/page/AdventureScreen'

@@ -1,0 +1,99 @@
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import type { Adventure } from '@/core/api/records/activity'
+import { formatDate } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { colors, space, type } from '@/core/ui/theme'
+import { counted } from '@/entities/review/reviewText'
+import { ADVENTURE_REVIEW_MAX } from '@/rules'
+
+type AdventureReviewsProps = { a: Adventure; onChange: () => Promise<unknown> }
+
+/** What people who went say of it, and what the host answers. */
+export function AdventureReviews({ a, onChange }: AdventureReviewsProps) {
+  const [replyingTo, setReplyingTo] = useState<string>()
+  const { summary, items } = a.reviews
+  return (
+    <Card style={styles.card}>
+      <Text accessibilityRole="header" style={type.h3}>
+        {summary.count > 0
+          ? `★ ${summary.average.toFixed(1)} · ${counted(summary.count)}`
+          : 'Reviews'}
+      </Text>
+      {items.length === 0 ? (
+        <Text style={type.bodyS}>No reviews yet — people who go can rate it afterwards.</Text>
+      ) : null}
+      {items.map(({ id, rating, name, comment, at, hostReply }) => (
+        <View key={id} style={styles.review}>
+          <Text
+            accessibilityLabel={`${rating} out of 5 stars, ${name}`}
+            style={type.title}
+          >{`${'★'.repeat(rating)}${'☆'.repeat(5 - rating)} · ${name}`}</Text>
+          {comment ? <Text style={type.body}>{comment}</Text> : null}
+          <Text style={type.caption}>{formatDate(at)}</Text>
+          {hostReply ? <Text style={styles.reply}>{`Host: ${hostReply}`}</Text> : null}
+          {a.isHost && !hostReply && replyingTo !== id ? (
+            <Button
+              variant="text"
+              title="Reply"
+              accessibilityLabel={`Reply to ${name}`}
+              onPress={() => setReplyingTo(id)}
+              style={styles.link}
+            />
+          ) : null}
+          {replyingTo === id ? (
+            <ReplyForm
+              reviewId={id}
+              onSent={async () => {
+                await onChange()
+                setReplyingTo(undefined)
+              }}
+            />
+          ) : null}
+        </View>
+      ))}
+    </Card>
+  )
+}
+
+function ReplyForm({ reviewId, onSent }: { reviewId: string; onSent: () => Promise<void> }) {
+  const [text, setText] = useState('')
+  const { run, busy, error } = useAction()
+  const trimmed = text.trim()
+  const send = () =>
+    run(async () => {
+      await api('POST', `/adventures/reviews/${reviewId}/reply`, { text: trimmed })
+      await onSent()
+    })
+  return (
+    <View>
+      <Field
+        label="Your reply"
+        multiline
+        maxLength={ADVENTURE_REVIEW_MAX}
+        value={text}
+        onChangeText={setText}
+      />
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      <Button title="Post reply" disabled={!trimmed} loading={busy} onPress={() => void send()} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.md },
+  review: {
+    gap: space.xs,
+    paddingTop: space.md,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: colors.border,
+  },
+  reply: { ...type.bodyS, fontStyle: 'italic' },
+  link: { alignSelf: 'flex-start', paddingHorizontal: 0 },
+})

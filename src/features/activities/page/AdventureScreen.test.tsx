@@ -1,0 +1,134 @@
+import { useLocalSearchParams } from 'expo-router'
+import { Text } from 'react-native'
+
+import type { Adventure } from '@/core/api/records/activity'
+import type { AdventureTicket } from '@/core/api/records/ticket'
+import { kes } from '@/rules'
+
+import { activityId } from '../../../../sandbox/activities/named'
+import { activitiesOf } from '../../../../sandbox/activities/store'
+import type { Role } from '../../../../sandbox/people/seed'
+import { openSandbox, tuesdayAt } from '../../../../sandbox/testClient'
+import { fireEvent, openApp, screen } from '../../../../test/openApp'
+import { button, press, see } from '../../../../test/person'
+import { AdventureScreen } from './AdventureScreen'
+
+const Opened = () => <Text>{`Opened ${JSON.stringify(useLocalSearchParams())}`}</Text>
+const routes = {
+  'adventure/[id]': AdventureScreen,
+  'adventure/join': Opened,
+  'adventure/ticket/[id]': Opened,
+}
+
+beforeEach(() => void jest.useFakeTimers({ now: tuesdayAt('10:00') }))
+afterEach(() => void jest.useRealTimers())
+
+const open = async (key: string, as: Role, sandbox = openSandbox()) => {
+  const id = activityId(key)
+  await openApp(`/adventure/${id}`, { routes, sandbox, as })
+  await button('Share')
+  const stored = activitiesOf(sandbox.world).activities.get(id)!
+  return { sandbox, id, stored }
+}
+
+/** Joins the next date as somebody else's phone would. */
+async function join(sandbox: ReturnType<typeof openSandbox>, key: string, role: Role) {
+  const app = sandbox.appOf(role)
+  const { sessions } = await app<Adventure>('GET', `/adventures/${activityId(key)}`)
+  const ticket = await app<AdventureTicket>(
+    'POST',
+    `/adventures/sessions/${sessions[0]?.id}/join`,
+    {
+      spots: 1,
+      emergency_name: 'Mama Asha',
+      emergency_phone: '0722 111 222',
+      accept_waiver: true,
+    },
+  )
+  await app('POST', `/adventures/tickets/${ticket.id}/pay`, {})
+  sandbox.pass(5000)
+  return ticket
+}
+
+test('a visitor sees when it is, asks to join its club, and goes on to join', async () => {
+  const { stored } = await open('ngong-hike', 'renter')
+  await see('Every Sat at 06:30')
+  await see('MODERATE')
+  await press('Ask to join Ngong Ramblers')
+  await see(/Request sent/)
+  expect(screen.queryByText(/Add another date/)).toBeNull()
+  await press('Join · KES 1,200')
+  await see(new RegExp(`Opened .*"adventureId":"${stored.id}"`))
+})
+
+test('whoever has a ticket is led to it, not to another one', async () => {
+  const sandbox = openSandbox()
+  const ticket = await join(sandbox, 'ngong-hike', 'renter')
+  await open('ngong-hike', 'renter', sandbox)
+  await see('GOING ✓')
+  await press('🎟️ View my ticket')
+  await see(new RegExp(`Opened .*${ticket.id}`))
+})
+
+test('a host pauses, adds a date once however often it is asked for, and ends it', async () => {
+  const sandbox = openSandbox()
+  await join(sandbox, 'night-ride', 'renter')
+  const before = sandbox.personOf('renter').record.wallet_balance_cents ?? 0
+  const { stored } = await open('night-ride', 'activityHost', sandbox)
+  await see('You get KES 279 per person, paid to your ZUVO wallet 24 h after each date.')
+
+  await press('Pause — stop new joins')
+  await see('Paused — not taking new people')
+  for (const _ of [1, 2]) {
+    await press('+ Add another date')
+    await press('In 2 weeks')
+    await button('Manage, Tue, 26 Jan · 19:00')
+  }
+  expect(screen.getAllByRole('button', { name: /^Manage/ })).toHaveLength(2)
+
+  await press('End this adventure')
+  await press('End it')
+  await see('Ended')
+  await see('No upcoming dates.')
+  expect(stored.status).toBe('ended')
+  expect((sandbox.personOf('renter').record.wallet_balance_cents ?? 0) - before).toBe(kes(300))
+})
+
+test('a new goal sends a cause back to review, and nothing else is sent with it', async () => {
+  const sandbox = openSandbox()
+  const sent: unknown[] = []
+  const fetch = async (request: Request) => {
+    if (request.method === 'PATCH') sent.push(await request.clone().json())
+    return sandbox.fetch(request)
+  }
+  const { stored } = await open('borehole', 'activityHost', { ...sandbox, fetch })
+  // Changed on another phone since this page was loaded.
+  stored.title = 'Water for Kibwezi'
+  await press('✏️ Edit event')
+  expect(await screen.findByLabelText('Title')).toHaveProp('value', 'Water for Kibwezi')
+  fireEvent.changeText(screen.getByLabelText('Goal in KES (optional)'), '20')
+  await see(/A goal is at least KES 50/)
+  expect(await button('Save changes')).toBeDisabled()
+  fireEvent.changeText(screen.getByLabelText('Goal in KES (optional)'), '500,000')
+  await press('Save changes')
+  await see('⏳ ZUVO is reviewing your fundraiser')
+  expect(sent).toEqual([{ goal_cents: kes(500_000) }])
+})
+
+test('a host answers a review', async () => {
+  const sandbox = openSandbox()
+  const { id } = await join(sandbox, 'night-ride', 'renter')
+  const rate = () =>
+    sandbox.appOf('renter')('POST', `/adventures/tickets/${id}/review`, { rating: 3 })
+  await expect(rate()).rejects.toThrow('TICKET_NOT_VALID')
+  sandbox.passUntil(tuesdayAt('22:00', 3))
+  await rate()
+  await expect(rate()).rejects.toThrow('TICKET_NOT_VALID')
+
+  await open('night-ride', 'activityHost', sandbox)
+  await see('★ 3.0 · 1 review')
+  await press('Reply to Asha Wanjiru')
+  fireEvent.changeText(screen.getByLabelText('Your reply'), ' Thanks, Asha! ')
+  await press('Post reply')
+  await see('Host: Thanks, Asha!')
+})

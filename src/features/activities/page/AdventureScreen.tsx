@@ -1,0 +1,173 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { Stack, useLocalSearchParams } from 'expo-router'
+import { useEffect, useRef, useState } from 'react'
+import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native'
+
+import { track } from '@/core/analytics'
+import { errorMessage } from '@/core/api/errorMessage'
+import type { Adventure } from '@/core/api/records/activity'
+import { refresh } from '@/core/cache/refresh'
+import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useAuth } from '@/core/session/AuthProvider'
+import { KeyboardView } from '@/core/ui/KeyboardView'
+import { LoadState } from '@/core/ui/LoadState'
+import { TextLink } from '@/core/ui/TextLink'
+import { colors, space } from '@/core/ui/theme'
+import { whenText } from '@/entities/activity/dates'
+import { adventureQuery } from '@/entities/activity/queries'
+import { shareAdventure } from '@/entities/activity/sharing'
+import { rememberViewed } from '@/entities/viewed/viewed'
+
+import { datesAhead } from './adventure'
+import { AdventureHero } from './AdventureHero'
+import { AdventureReviews } from './AdventureReviews'
+import { CommunityCard } from './CommunityCard'
+import { DatesCard } from './DatesCard'
+import { EventFacts } from './EventFacts'
+import { HostPhotos } from './HostPhotos'
+import { HostTools } from './HostTools'
+import { CancellationCard, HostCard, PriceCard, StoryCard } from './PageCards'
+import { PlaceCard } from './PlaceCard'
+import { TicketTypes } from './TicketTypes'
+import { CauseReview, TitleBlock } from './TitleBlock'
+import { WayInBar } from './WayInBar'
+
+const viewed = ({ kind, id, title, typeLabel, photos }: Adventure) => ({
+  ...{ kind, id, title },
+  label: typeLabel,
+  photo: (photos.find(({ isCover }) => isCover) ?? photos[0])?.versions.card ?? null,
+})
+
+/** One adventure, event or class: for people who may join, and for its host. */
+export function AdventureScreen() {
+  const { id } = useLocalSearchParams<{ id: string }>()
+  return <OneAdventure key={id} id={id} />
+}
+
+function OneAdventure({ id }: { id: string }) {
+  const { me } = useAuth()
+  const [dateId, setDateId] = useState<string | null>(null)
+  const adventure = useQuery(adventureQuery(id))
+  const onDate = useQuery({ ...adventureQuery(id, dateId), enabled: dateId !== null })
+  // Until the chosen date is there, or when it can't be had, the page stays as it is.
+  const a = (dateId && onDate.data) || adventure.data
+
+  const kind = a?.kind
+  const type = a?.type
+  useEffect(() => {
+    if (kind) track('adventure_viewed', { kind, type: type ?? null })
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+  }, [id, kind])
+  useEffect(() => {
+    if (me && a && !a.isHost) void rememberViewed(me.id, viewed(a))
+  }, [me, a])
+
+  const reload = () =>
+    Promise.all([
+      adventure.refetch({ cancelRefetch: false }),
+      dateId && onDate.refetch({ cancelRefetch: false }),
+    ])
+  useOnFocus(() => void reload())
+
+  if (!a) return <LoadState query={adventure} />
+  const next = datesAhead(a)[0]
+  return (
+    <>
+      <Stack.Screen
+        options={{
+          title: a.typeLabel,
+          headerRight: () => (
+            <View style={styles.share}>
+              <TextLink
+                title="Share"
+                onPress={() => void shareAdventure(a, next && whenText(next.startAt))}
+              />
+            </View>
+          ),
+        }}
+      />
+      <Page
+        a={a}
+        onReload={reload}
+        onPickDate={setDateId}
+        dateError={onDate.error ? errorMessage(onDate.error) : undefined}
+      />
+    </>
+  )
+}
+
+type PageProps = {
+  a: Adventure
+  onReload: () => Promise<unknown>
+  onPickDate: (dateId: string) => void
+  /** Why the ticket types of the chosen date aren't there. */
+  dateError?: string
+}
+
+function Page({ a, onReload, onPickDate, dateError }: PageProps) {
+  const client = useQueryClient()
+  const [pulled, setPulled] = useState(false)
+  const page = useRef<ScrollView>(null)
+  const ticketTypesAt = useRef(0)
+
+  const pull = async () => {
+    setPulled(true)
+    await onReload()
+    setPulled(false)
+  }
+  const changed = () => refresh(client, 'activity')
+
+  return (
+    <KeyboardView>
+      <ScrollView
+        ref={page}
+        contentContainerStyle={styles.page}
+        keyboardShouldPersistTaps="handled"
+        refreshControl={
+          <RefreshControl
+            refreshing={pulled}
+            onRefresh={() => void pull()}
+            colors={[colors.forest]}
+          />
+        }
+      >
+        <View style={styles.hero}>
+          <AdventureHero a={a} />
+        </View>
+        <TitleBlock a={a} />
+        <CauseReview a={a} />
+        <EventFacts a={a} />
+        <View
+          onLayout={({ nativeEvent }) => {
+            ticketTypesAt.current = nativeEvent.layout.y
+          }}
+        >
+          <TicketTypes a={a} onPickDate={onPickDate} dateError={dateError} />
+        </View>
+        <DatesCard a={a} />
+        {a.isHost ? <HostPhotos a={a} onChange={changed} /> : null}
+        {/* Here monthly passes and packs of classes will stand. */}
+        <StoryCard a={a} />
+        <PlaceCard a={a} />
+        <HostCard a={a} />
+        <CommunityCard a={a} onChange={changed} />
+        <AdventureReviews a={a} onChange={changed} />
+        <PriceCard a={a} />
+        <CancellationCard a={a} />
+        {a.isHost ? <HostTools a={a} /> : null}
+      </ScrollView>
+      <WayInBar
+        a={a}
+        onTicketTypes={() =>
+          page.current?.scrollTo({ y: Math.max(0, ticketTypesAt.current - space.lg) })
+        }
+      />
+    </KeyboardView>
+  )
+}
+
+const styles = StyleSheet.create({
+  share: { paddingHorizontal: space.lg },
+  page: { gap: space.lg, paddingHorizontal: space.lg, paddingBottom: space.xxxl },
+  hero: { marginHorizontal: -space.lg },
+})

@@ -1,0 +1,153 @@
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import type { Adventure } from '@/core/api/records/activity'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { Chip } from '@/core/ui/Chip'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { LoadState } from '@/core/ui/LoadState'
+import { colors, emoji, space, type } from '@/core/ui/theme'
+import { ADVENTURE_TINT, typeIcon } from '@/entities/activity/looks'
+import { myTeamsQuery } from '@/entities/team/queries'
+import { canManageSquad } from '@/rules'
+
+type Community = NonNullable<Adventure['community']>
+type CommunityCardProps = { a: Adventure; onChange: () => Promise<unknown> }
+
+/** The club or crew behind an activity, in which people who join can become regulars. */
+export function CommunityCard({ a, onChange }: CommunityCardProps) {
+  const [picking, setPicking] = useState(false)
+  const { run, busy, error } = useAction()
+  const { community, isHost } = a
+  if (!community && !isHost) return null
+
+  const change = (call: () => Promise<unknown>) =>
+    run(async () => {
+      await call()
+      await onChange()
+      setPicking(false)
+    })
+  const link = (teamId: string | null) =>
+    change(() => api('PATCH', `/adventures/${a.id}`, { team_id: teamId }))
+  const askToJoin = ({ id }: Community) =>
+    change(() => api('POST', `/teams/${id}/join-requests`, {}))
+
+  return (
+    <Card style={styles.card}>
+      <Text accessibilityRole="header" style={type.h3}>
+        {community ? '👥 Community' : '👥 Your community'}
+      </Text>
+      {community ? (
+        <View style={styles.team}>
+          <View aria-hidden style={styles.badge}>
+            <Text style={emoji(22)}>{typeIcon(a.type)}</Text>
+          </View>
+          <View style={styles.words}>
+            <Text style={type.title}>{community.name}</Text>
+            <Text style={type.note}>
+              {`@${community.handle} · ${community.members} member${community.members === 1 ? '' : 's'}`}
+            </Text>
+          </View>
+        </View>
+      ) : (
+        <Text style={type.bodyS}>
+          Link your club or crew so people who join can become regulars.
+        </Text>
+      )}
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      {community && !isHost ? (
+        <Membership community={community} busy={busy} onAsk={() => void askToJoin(community)} />
+      ) : null}
+      {isHost && picking ? (
+        <TeamPicker linkedId={community?.id} busy={busy} onPick={(id) => void link(id)} />
+      ) : null}
+      {isHost && !picking ? (
+        <Button
+          variant="secondary"
+          title={community ? 'Change community' : 'Link a community'}
+          onPress={() => setPicking(true)}
+        />
+      ) : null}
+    </Card>
+  )
+}
+
+type MembershipProps = { community: Community; busy: boolean; onAsk: () => void }
+
+function Membership({ community, busy, onAsk }: MembershipProps) {
+  switch (community.myStatus) {
+    case 'member':
+      return <Text style={styles.member}>✓ You’re a member</Text>
+    case 'requested':
+      return <Text style={type.bodyS}>⏳ Request sent — the host will answer.</Text>
+    case 'invited':
+      // Here a button will lead to the invitation.
+      return <Text style={type.bodyS}>✉️ You’re invited</Text>
+    default:
+      return community.acceptsRequests ? (
+        <Button title={`Ask to join ${community.name}`} loading={busy} onPress={onAsk} />
+      ) : null
+  }
+}
+
+type TeamPickerProps = {
+  linkedId?: string
+  busy: boolean
+  onPick: (teamId: string | null) => void
+}
+
+/** The host's own teams that others may see. */
+function TeamPicker({ linkedId, busy, onPick }: TeamPickerProps) {
+  const teams = useQuery(myTeamsQuery)
+  return (
+    <LoadState query={teams}>
+      {({ teams: all }) => {
+        const own = all.filter(
+          ({ myRole, visibility }) => canManageSquad(myRole) && visibility !== 'private',
+        )
+        return (
+          <View style={styles.card}>
+            {own.length === 0 ? (
+              <Text style={type.bodyS}>You don’t run a public or semi-open team yet.</Text>
+            ) : null}
+            <View style={styles.chips}>
+              {own.map(({ id, name }) => (
+                <Chip
+                  key={id}
+                  label={name}
+                  selected={id === linkedId}
+                  disabled={busy}
+                  onPress={() => onPick(id)}
+                />
+              ))}
+            </View>
+            {/* Here a button will stand that makes a new community. */}
+            {linkedId ? (
+              <Button variant="text" title="Unlink" disabled={busy} onPress={() => onPick(null)} />
+            ) : null}
+          </View>
+        )
+      }}
+    </LoadState>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.md },
+  team: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  badge: {
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: ADVENTURE_TINT,
+  },
+  words: { flex: 1 },
+  member: { ...type.title, color: colors.success },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+})

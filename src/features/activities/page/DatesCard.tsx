@@ -1,0 +1,95 @@
+import { router } from 'expo-router'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { Adventure, AdventureSession } from '@/core/api/records/activity'
+import { countOf } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { colors, space, type } from '@/core/ui/theme'
+import { whenText } from '@/entities/activity/dates'
+import { TICKET_STATUS } from '@/entities/activity/looks'
+
+import { datesAhead, datesHeading, hasTicketTypes } from './adventure'
+import { openJoin, openTicket } from './open'
+
+/** All dates to come, each with what can be done about it. */
+export function DatesCard({ a }: { a: Adventure }) {
+  const dates = datesAhead(a)
+  return (
+    <Card style={styles.card}>
+      <Text accessibilityRole="header" style={type.h3}>
+        {datesHeading(a)}
+      </Text>
+      {dates.length === 0 ? <Text style={type.bodyS}>No upcoming dates.</Text> : null}
+      {dates.map((date) => (
+        <DateRow key={date.id} a={a} date={date} />
+      ))}
+      {a.minParticipants ? (
+        <Text style={type.caption}>
+          {`Goes ahead with at least ${a.minParticipants} people by ${a.minCutoffHours} h before — otherwise it’s cancelled and everyone is refunded in full.`}
+        </Text>
+      ) : null}
+    </Card>
+  )
+}
+
+function seatsText({ minParticipants }: Adventure, date: AdventureSession): string {
+  const { going, spotsLeft, waitlist } = date
+  const room =
+    spotsLeft > 0
+      ? `${countOf(spotsLeft, 'spot')} left`
+      : `full${waitlist > 0 ? ` · ${waitlist} waiting` : ''}`
+  return `${going} going · ${room}${minParticipants ? ` · needs ${minParticipants}` : ''}`
+}
+
+type DateRowProps = { a: Adventure; date: AdventureSession }
+
+function DateRow({ a, date }: DateRowProps) {
+  const ticket = date.myTicket && TICKET_STATUS[date.myTicket.status]
+  return (
+    <View style={styles.date}>
+      <View style={styles.words}>
+        <Text style={type.title}>{whenText(date.startAt)}</Text>
+        {a.ticketing ? <Text style={type.note}>{seatsText(a, date)}</Text> : null}
+        {ticket ? <Text style={[type.tag, { color: ticket.color }]}>{ticket.label}</Text> : null}
+      </View>
+      <DateButton a={a} date={date} />
+    </View>
+  )
+}
+
+function DateButton({ a, date: { id, startAt, spotsLeft, myTicket } }: DateRowProps) {
+  const when = whenText(startAt)
+  const button = (title: string, onPress: () => void, isMain = false) => (
+    <Button
+      title={title}
+      accessibilityLabel={`${title}, ${when}`}
+      variant={isMain ? 'primary' : 'secondary'}
+      onPress={onPress}
+      style={styles.button}
+    />
+  )
+  if (a.isHost) {
+    return button('Manage', () =>
+      router.push({ pathname: '/adventure/session/[id]', params: { id } }),
+    )
+  }
+  if (myTicket) return button('Ticket', () => openTicket(myTicket.id))
+  if (a.status !== 'active' || hasTicketTypes(a) || !a.ticketing) return null
+  const title = spotsLeft <= 0 ? 'Waitlist' : a.kind === 'event' ? 'Get ticket' : 'Join'
+  return button(title, () => openJoin(a.id, id), true)
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.md },
+  date: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    paddingTop: space.md,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: colors.border,
+  },
+  words: { flex: 1 },
+  button: { minHeight: 44, minWidth: 88, paddingHorizontal: space.md },
+})

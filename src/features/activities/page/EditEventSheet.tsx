@@ -1,0 +1,169 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useRef, useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import type { Adventure } from '@/core/api/records/activity'
+import { refresh } from '@/core/cache/refresh'
+import { amountText, readAmount } from '@/core/format'
+import { AmountField } from '@/core/ui/AmountField'
+import { BottomSheet } from '@/core/ui/BottomSheet'
+import { Button } from '@/core/ui/Button'
+import { ask } from '@/core/ui/dialog'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { space, type } from '@/core/ui/theme'
+
+import { eventTextProblem, LINK_MAX, STORY_MAX, TITLE_MAX } from '../eventTexts'
+
+type EditEventSheetProps = {
+  /** The event as it is now; the sheet is closed without one. */
+  a: Adventure | undefined
+  onClose: () => void
+}
+
+/** Changes what an event says of itself. */
+export function EditEventSheet({ a, onClose }: EditEventSheetProps) {
+  const hasChanges = useRef(false)
+  const leave = async () => {
+    if (hasChanges.current) {
+      const answer = await ask({
+        title: 'Leave without saving?',
+        buttons: [
+          { key: 'leave', label: 'Leave', style: 'destructive' },
+          { key: 'stay', label: 'Keep editing', style: 'cancel' },
+        ],
+      })
+      if (answer !== 'leave') return
+    }
+    close()
+  }
+  const close = () => {
+    hasChanges.current = false
+    onClose()
+  }
+  return (
+    <BottomSheet visible={a !== undefined} onClose={() => void leave()}>
+      {a ? (
+        <EditForm
+          a={a}
+          onSaved={close}
+          onTyped={(changed) => {
+            hasChanges.current = changed
+          }}
+        />
+      ) : null}
+    </BottomSheet>
+  )
+}
+
+const textsOf = (a: Adventure) => ({
+  title: a.title,
+  story: a.description,
+  ...(a.contributionsOpen && { goal: amountText(a.contributions?.goalCents) }),
+  ...(a.attendance !== 'in_person' && { link: a.onlineUrl ?? '' }),
+})
+
+type Texts = { title: string; story: string; goal?: string; link?: string }
+
+/** Only what is different: an unchanged text must not send a cause back to review. */
+function changesOf(before: Texts, now: Texts) {
+  const changed = (key: keyof Texts) => now[key]?.trim() !== before[key]?.trim()
+  return {
+    ...(changed('title') && { title: now.title.trim() }),
+    ...(changed('story') && { description: now.story.trim() }),
+    ...(now.goal !== undefined &&
+      readAmount(now.goal) !== readAmount(before.goal ?? '') && {
+        goal_cents: readAmount(now.goal) || null,
+      }),
+    ...(changed('link') && { online_url: now.link?.trim() || null }),
+  }
+}
+
+type EditFormProps = {
+  a: Adventure
+  onSaved: () => void
+  onTyped: (changed: boolean) => void
+}
+
+function EditForm({ a, onSaved, onTyped }: EditFormProps) {
+  const client = useQueryClient()
+  const { run, busy, error } = useAction()
+  const [before] = useState<Texts>(() => textsOf(a))
+  const [texts, setTexts] = useState(before)
+  const changes = changesOf(before, texts)
+  const hasChanges = Object.keys(changes).length > 0
+  const problem = eventTextProblem(texts)
+
+  const setText = (key: keyof Texts) => (text: string) => {
+    const next = { ...texts, [key]: text }
+    setTexts(next)
+    onTyped(Object.keys(changesOf(before, next)).length > 0)
+  }
+  const save = () =>
+    run(async () => {
+      await api('PATCH', `/adventures/${a.id}`, changes)
+      await refresh(client, 'activity')
+      onSaved()
+    })
+
+  return (
+    <View>
+      <Text accessibilityRole="header" style={styles.heading}>
+        Edit event
+      </Text>
+      <Field
+        label="Title"
+        maxLength={TITLE_MAX}
+        value={texts.title}
+        onChangeText={setText('title')}
+      />
+      <Field
+        label="Story"
+        multiline
+        maxLength={STORY_MAX}
+        value={texts.story}
+        onChangeText={setText('story')}
+      />
+      {texts.goal === undefined ? null : (
+        <AmountField
+          label="Goal in KES (optional)"
+          value={texts.goal}
+          onChangeText={setText('goal')}
+        />
+      )}
+      {texts.link === undefined ? null : (
+        <Field
+          label="Online link"
+          placeholder="https://"
+          keyboardType="url"
+          autoCapitalize="none"
+          autoCorrect={false}
+          maxLength={LINK_MAX}
+          value={texts.link}
+          onChangeText={setText('link')}
+        />
+      )}
+      {a.contributions?.review ? (
+        <Text style={styles.note}>
+          ZUVO checks the cause again after a new title, story or goal.
+        </Text>
+      ) : null}
+      {error || problem ? <ErrorText>{error ?? problem}</ErrorText> : null}
+      <Button
+        title="Save changes"
+        disabled={!hasChanges || problem !== undefined}
+        loading={busy}
+        onPress={() => void save()}
+        style={styles.save}
+      />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  heading: { ...type.h2, marginBottom: space.lg },
+  note: { ...type.caption, marginBottom: space.sm },
+  save: { marginTop: space.md },
+})

@@ -1,0 +1,127 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import type { Adventure } from '@/core/api/records/activity'
+import { uploadAdventurePhoto } from '@/core/api/uploads'
+import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { ask } from '@/core/ui/dialog'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { PhotosFailed, PickedPhoto } from '@/core/ui/PickedPhotos'
+import { Picture } from '@/core/ui/Picture'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, radius, space, type } from '@/core/ui/theme'
+import { typeIcon } from '@/entities/activity/looks'
+import { ADVENTURE_MAX_PHOTOS } from '@/rules'
+
+const SIZE = 76
+
+type HostPhotosProps = { a: Adventure; onChange: () => Promise<unknown> }
+
+/** The host's photos: add some, choose the cover, take one away. */
+export function HostPhotos({ a, onChange }: HostPhotosProps) {
+  const { run, busy, error } = useAction()
+  const { photos } = a
+  const picker = usePhotoPicker({
+    form: `adventure:${a.id}`,
+    limit: ADVENTURE_MAX_PHOTOS - photos.length,
+    send: async (image) => {
+      await uploadAdventurePhoto(a.id, image)
+      await onChange()
+    },
+  })
+
+  const change = (photoId: string, what: 'cover' | 'delete') =>
+    run(async () => {
+      await api('POST', `/adventures/${a.id}/photos/${photoId}/${what}`)
+      await onChange()
+    })
+  const openPhoto = async ({ id, isCover }: Adventure['photos'][number]) => {
+    const answer = await ask({
+      title: 'Photo',
+      buttons: [
+        ...(isCover ? [] : [{ key: 'cover', label: 'Make cover photo' } as const]),
+        { key: 'delete', label: 'Delete', style: 'destructive' },
+        { key: 'cancel', label: 'Cancel', style: 'cancel' },
+      ],
+    })
+    if (answer === 'cover' || answer === 'delete') await change(id, answer)
+  }
+
+  return (
+    <Card style={styles.card}>
+      <Text accessibilityRole="header" style={type.h3}>
+        {`📷 Photos · ${photos.length}/${ADVENTURE_MAX_PHOTOS}`}
+      </Text>
+      {photos.length === 0 ? (
+        <Text style={type.bodyS}>
+          {`No photos yet — your card shows ${typeIcon(a.type)} until you add some. Trail views, the group, the campsite…`}
+        </Text>
+      ) : null}
+      <View style={styles.grid}>
+        {photos.map((photo, index) => (
+          <Pressable
+            key={photo.id}
+            accessibilityRole="button"
+            accessibilityLabel={`Photo ${index + 1}${photo.isCover ? ', cover' : ''}`}
+            disabled={busy}
+            onPress={() => void openPhoto(photo)}
+          >
+            <Picture path={photo.versions.thumb} style={styles.thumb} />
+            {photo.isCover ? <Text style={styles.cover}>COVER</Text> : null}
+          </Pressable>
+        ))}
+        {picker.items.map((shot) => (
+          <PickedPhoto
+            key={shot.key}
+            shot={shot}
+            size={SIZE}
+            onRemove={() => void picker.remove(shot.key)}
+          />
+        ))}
+      </View>
+      <PhotosFailed picker={picker} />
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      {picker.full ? null : (
+        <View style={styles.buttons}>
+          <Button
+            variant="secondary"
+            title="Add from library"
+            onPress={() => void picker.add('library')}
+            style={styles.button}
+          />
+          <Button
+            variant="secondary"
+            title="Take photo"
+            onPress={() => void picker.add('camera')}
+            style={styles.button}
+          />
+        </View>
+      )}
+      <Text style={type.caption}>
+        Tap a photo to make it the cover or delete it. At least 800×600.
+      </Text>
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.md },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+  thumb: { width: SIZE, height: SIZE, borderRadius: 10 },
+  cover: {
+    ...type.micro,
+    position: 'absolute',
+    left: space.xs,
+    bottom: space.xs,
+    paddingHorizontal: space.xs,
+    borderRadius: radius.sm / 2,
+    overflow: 'hidden',
+    color: colors.white,
+    backgroundColor: colors.ink,
+  },
+  buttons: { flexDirection: 'row', gap: space.sm },
+  button: { flex: 1, paddingHorizontal: space.sm },
+})

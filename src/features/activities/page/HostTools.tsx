@@ -1,0 +1,143 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import type { Adventure } from '@/core/api/records/activity'
+import { refresh } from '@/core/cache/refresh'
+import { Button } from '@/core/ui/Button'
+import { ask } from '@/core/ui/dialog'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { space, type } from '@/core/ui/theme'
+import { showToast } from '@/core/ui/toast'
+import { whenText } from '@/entities/activity/dates'
+import { adventureQuery } from '@/entities/activity/queries'
+
+import { anotherDate, nameOfKind, payoutText } from './adventure'
+import { EditEventSheet } from './EditEventSheet'
+
+const DAYS_AHEAD = { one: 7, two: 14, four: 28 } as const
+
+const askHowFar = () =>
+  ask({
+    title: 'Add a date',
+    message: 'Same time of day, how far ahead?',
+    buttons: [
+      { key: 'one', label: 'In 1 week' },
+      { key: 'two', label: 'In 2 weeks' },
+      { key: 'four', label: 'In 4 weeks' },
+      { key: 'cancel', label: 'Cancel', style: 'cancel' },
+    ],
+  })
+
+const askAboutTeens = () =>
+  ask({
+    title: 'Welcome under-18s?',
+    message:
+      'Teens aged 13–17 on a parent’s ZUVO Family account can join on their own (the parent pays). Your minimum age still applies. Only if it’s safe and supervised for them.',
+    buttons: [
+      { key: 'cancel', label: 'Cancel', style: 'cancel' },
+      { key: 'welcome', label: 'Welcome them' },
+    ],
+  })
+
+const askToEnd = (a: Adventure) =>
+  ask({
+    title: `End this ${nameOfKind(a)}?`,
+    message: [
+      'Every upcoming date is cancelled and everyone refunded in full.',
+      a.pass && 'Pass holders get their unused days back.',
+      'This can’t be undone.',
+    ]
+      .filter(Boolean)
+      .join(' '),
+    buttons: [
+      { key: 'keep', label: 'Keep it', style: 'cancel' },
+      { key: 'end', label: 'End it', style: 'destructive' },
+    ],
+  })
+
+/** What the host can do about the activity as a whole. */
+export function HostTools({ a }: { a: Adventure }) {
+  const client = useQueryClient()
+  const { run, busy, error } = useAction()
+  /** The event as it was when its sheet opened. */
+  const [edited, setEdited] = useState<Adventure>()
+  const { status, minorsWelcome, contributionsOpen } = a
+  const isEvent = a.kind === 'event'
+  const hasEnded = status === 'ended'
+  const path = `/adventures/${a.id}`
+
+  const patch = (changes: object) =>
+    run(async () => {
+      await api('PATCH', path, changes)
+      await refresh(client, 'activity')
+    })
+  const addDate = async () => {
+    const answer = await askHowFar()
+    if (!answer || answer === 'cancel') return
+    const startAt = anotherDate(a, DAYS_AHEAD[answer]).toISOString()
+    await run(async () => {
+      await api('POST', `${path}/sessions`, { start_at: startAt })
+      await refresh(client, 'activity')
+      showToast(`Added: ${whenText(startAt)}`)
+    })
+  }
+  const changeTeens = async () => {
+    if (minorsWelcome || (await askAboutTeens()) === 'welcome') {
+      await patch({ minors_welcome: !minorsWelcome })
+    }
+  }
+  const end = async () => {
+    if ((await askToEnd(a)) === 'end') await patch({ status: 'ended' })
+  }
+  // Somebody else's phone may have changed it since this page was loaded.
+  const edit = () =>
+    run(async () => setEdited(await client.fetchQuery({ ...adventureQuery(a.id), staleTime: 0 })))
+
+  const link = (title: string, onPress: () => unknown) => (
+    <Button variant="text" title={title} disabled={busy} onPress={() => void onPress()} />
+  )
+  return (
+    <View style={styles.tools}>
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      {/* Here a button will stand that promotes an active one. */}
+      <Button
+        variant="secondary"
+        title="+ Add another date"
+        loading={busy}
+        onPress={() => void addDate()}
+      />
+      {isEvent && !hasEnded ? link('✏️ Edit event', edit) : null}
+      {status === 'active'
+        ? link('Pause — stop new joins', () => patch({ status: 'paused' }))
+        : null}
+      {status === 'paused'
+        ? link('Resume — take new people', () => patch({ status: 'active' }))
+        : null}
+      {isEvent || hasEnded
+        ? null
+        : link(
+            minorsWelcome
+              ? '✓ Under-18s welcome without an adult — turn off'
+              : 'Welcome under-18s without an adult',
+            changeTeens,
+          )}
+      {isEvent && a.ticketing && !hasEnded
+        ? link(
+            contributionsOpen ? 'Stop taking contributions' : '🤝 Take contributions for a cause',
+            () => patch({ contributions_open: !contributionsOpen }),
+          )
+        : null}
+      {hasEnded ? null : link(`End this ${nameOfKind(a)}`, end)}
+      <Text style={styles.payout}>{payoutText(a)}</Text>
+      {isEvent ? <EditEventSheet a={edited} onClose={() => setEdited(undefined)} /> : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  tools: { gap: space.sm },
+  payout: { ...type.caption, textAlign: 'center' },
+})

@@ -1,0 +1,103 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { Adventure } from '@/core/api/records/activity'
+import { formatKes } from '@/core/format'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { Row } from '@/core/ui/Row'
+import { colors, space, type } from '@/core/ui/theme'
+import { ADVENTURE_COLOR } from '@/entities/activity/looks'
+
+import { hasTicketTypes } from './adventure'
+
+/** What it is like, what comes with it, and what to bring. */
+export const StoryCard = ({ a: { description, includes, bring } }: { a: Adventure }) => (
+  <Card style={styles.story}>
+    <Chapter title="About" text={description} />
+    {includes ? <Chapter title="Included" text={includes} /> : null}
+    {bring ? <Chapter title="Bring" text={bring} /> : null}
+  </Card>
+)
+
+const Chapter = ({ title, text }: { title: string; text: string }) => (
+  <View style={styles.card}>
+    <Text accessibilityRole="header" style={type.h3}>
+      {title}
+    </Text>
+    <Text style={type.body}>{text}</Text>
+  </View>
+)
+
+const DATE_NOUNS = {
+  event: ['date', 'dates'],
+  class: ['class', 'classes'],
+  adventure: ['adventure', 'adventures'],
+} as const
+
+export function HostCard({ a: { host, kind, priceCents, contributionsOpen } }: { a: Adventure }) {
+  const [one, many] = DATE_NOUNS[kind]
+  const hosted = `${host.sessionsHosted} ${host.sessionsHosted === 1 ? one : many} hosted`
+  const takesMoney = priceCents !== 0 || contributionsOpen
+  const facts = [host.band, hosted, takesMoney && 'ID verified'].filter(Boolean).join(' · ')
+  return (
+    <Card style={styles.host}>
+      <View aria-hidden style={styles.badge}>
+        <Text allowFontScaling={false} style={styles.letter}>
+          {host.name.slice(0, 1)}
+        </Text>
+      </View>
+      <View style={styles.words}>
+        <Text style={type.title}>{`Hosted by ${host.name}`}</Text>
+        <Text style={type.note}>{facts}</Text>
+      </View>
+    </Card>
+  )
+}
+
+export function PriceCard({ a }: { a: Adventure }) {
+  if (a.priceCents === 0 || hasTicketTypes(a)) return null
+  const { baseCents, platformFeeCents, totalCents } = a.price
+  return (
+    <Card>
+      <Caption>PRICE PER PERSON</Caption>
+      <Row label="Ticket" value={formatKes(baseCents)} />
+      {platformFeeCents > 0 ? (
+        <Row label="ZUVO platform fee" value={formatKes(platformFeeCents)} />
+      ) : null}
+      <Row label="You pay" value={formatKes(totalCents)} strong />
+      {platformFeeCents > 0 ? null : (
+        <Text style={type.caption}>No fees added — you pay the ticket price.</Text>
+      )}
+    </Card>
+  )
+}
+
+export const CancellationCard = ({
+  a: { cancellationPolicy, cancellationSummary },
+}: {
+  a: Adventure
+}) => (
+  <Card style={styles.card}>
+    <Caption>{`CANCELLATION · ${cancellationPolicy.toUpperCase()}`}</Caption>
+    <Text style={type.body}>{cancellationSummary}</Text>
+    <Text style={type.caption}>
+      If the host cancels, or too few people join, you get everything back.
+    </Text>
+  </Card>
+)
+
+const styles = StyleSheet.create({
+  card: { gap: space.xs },
+  story: { gap: space.lg },
+  host: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  badge: {
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: ADVENTURE_COLOR,
+  },
+  letter: { ...type.h2, color: colors.white },
+  words: { flex: 1 },
+})

@@ -1,0 +1,71 @@
+import { router } from 'expo-router'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
+
+import type { Adventure } from '@/core/api/records/activity'
+import { Button } from '@/core/ui/Button'
+import { Chip } from '@/core/ui/Chip'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { space, type } from '@/core/ui/theme'
+import { whenText } from '@/entities/activity/dates'
+import { EVENT_COLOR } from '@/entities/activity/looks'
+
+import { datesAhead, hasTicketTypes } from './adventure'
+
+type TicketTypesProps = {
+  a: Adventure
+  onPickDate: (dateId: string) => void
+  dateError?: string
+}
+
+/** What tickets an event has, for one of its dates, and what its cause has been given. */
+export function TicketTypes({ a, onPickDate, dateError }: TicketTypesProps) {
+  if (a.kind !== 'event') return null
+  const dates = datesAhead(a)
+  const selected = dates.find(({ id }) => id === a.tierSessionId) ?? dates[0]
+  const tiered = hasTicketTypes(a)
+  return (
+    <View style={styles.block}>
+      {tiered && dates.length > 1 ? (
+        <View style={styles.dates}>
+          <Text accessibilityRole="header" style={type.h3}>
+            Pick a date
+          </Text>
+          <ScrollView
+            horizontal
+            showsHorizontalScrollIndicator={false}
+            style={styles.bleed}
+            contentContainerStyle={styles.chips}
+          >
+            {dates.map(({ id, startAt }) => (
+              <Chip
+                key={id}
+                label={whenText(startAt)}
+                color={EVENT_COLOR}
+                selected={id === selected?.id}
+                onPress={() => onPickDate(id)}
+              />
+            ))}
+          </ScrollView>
+          {dateError ? <ErrorText>{dateError}</ErrorText> : null}
+        </View>
+      ) : null}
+      {/* Here the ticket types will stand, for `selected` while the event is active. */}
+      {a.isHost && a.ticketing ? (
+        <Button
+          variant="secondary"
+          title={tiered ? '✏️ Edit ticket types' : '🎟️ Add ticket types (Regular, VIP…)'}
+          onPress={() => router.push({ pathname: '/event/tiers', params: { adventureId: a.id } })}
+        />
+      ) : null}
+      {/* Here the contributions will stand. */}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  block: { gap: space.lg },
+  dates: { gap: space.sm },
+  // From edge to edge of the screen.
+  bleed: { marginHorizontal: -space.lg },
+  chips: { gap: space.sm, paddingHorizontal: space.lg },
+})

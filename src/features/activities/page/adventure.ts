@@ -1,0 +1,71 @@
+import type { Adventure, AdventureSession } from '@/core/api/records/activity'
+import { DAY_SHORT, eatSlot, formatKes } from '@/core/format'
+import { KIND_NOUNS } from '@/entities/activity/looks'
+import { EVENT_ORGANISER_FEE_BPS, HOUR_MS, hostFeeBps, organiserPayout } from '@/rules'
+
+/* What an activity's page works out from its record. */
+
+export const datesAhead = ({ sessions }: Adventure): AdventureSession[] =>
+  sessions.filter(({ status }) => status === 'scheduled')
+
+/** An event with a price for each type of ticket. */
+export const hasTicketTypes = ({ kind, tiers }: Adventure) => kind === 'event' && tiers.length > 0
+
+/** What its host calls it. */
+export const nameOfKind = ({ kind, ticketing }: Adventure) =>
+  kind === 'event' && !ticketing ? 'fundraiser' : KIND_NOUNS[kind][0]
+
+type WayIn = { title: string } & (
+  | { to: 'ticket'; ticketId: string }
+  | { to: 'ticket types' }
+  | { to: 'join'; dateId: string }
+  | { to: 'contribute' }
+)
+
+/** What the button at the foot of the page leads to; null without one. */
+export function wayIn(a: Adventure): WayIn | null {
+  if (a.isHost || a.status !== 'active') return null
+  const dates = datesAhead(a)
+  const ticket = dates.find(({ myTicket }) => myTicket)?.myTicket
+  if (ticket) return { to: 'ticket', title: '🎟️ View my ticket', ticketId: ticket.id }
+  if (!a.ticketing) {
+    return a.contributions?.open ? { to: 'contribute', title: '🤝 Contribute' } : null
+  }
+  const [next] = dates
+  if (!next) return null
+  if (hasTicketTypes(a)) {
+    return { to: 'ticket types', title: `Get tickets · from ${formatKes(a.priceCents)}` }
+  }
+  const verb =
+    next.spotsLeft <= 0 ? 'Join the waitlist' : a.kind === 'event' ? 'Get tickets' : 'Join'
+  const price = a.priceCents ? formatKes(a.price.totalCents) : 'Free'
+  return { to: 'join', title: `${verb} · ${price}`, dateId: next.id }
+}
+
+export function datesHeading({ ticketing, recurrence, weekdays, startTime }: Adventure): string {
+  if (!ticketing) return 'Contributions close'
+  if (recurrence !== 'weekly') return 'Dates'
+  return `Every ${weekdays.map((day) => DAY_SHORT[day]).join(', ')} at ${startTime}`
+}
+
+/** What the host gets, and when. */
+export function payoutText(a: Adventure): string {
+  const when = 'paid to your ZUVO wallet 24 h after each date.'
+  const lessFee = `less ZUVO’s ${EVENT_ORGANISER_FEE_BPS / 100}%, ${when}`
+  if (hasTicketTypes(a) || (a.contributionsOpen && a.priceCents > 0)) {
+    return `You get each ticket’s price (and every contribution) ${lessFee}`
+  }
+  if (a.contributionsOpen || !a.ticketing) return `You get every contribution ${lessFee}`
+  if (a.priceCents === 0) {
+    return 'Free to join — tap Manage on a date to see who’s coming and scan tickets.'
+  }
+  const { netCents } = organiserPayout(a.priceCents, hostFeeBps(a.kind))
+  return `You get ${formatKes(netCents)} per person, ${when}`
+}
+
+/** So many days from today, at the time of day of the last date. */
+export function anotherDate({ sessions }: Adventure, days: number, now = Date.now()): Date {
+  const last = new Date(sessions.at(-1)?.startAt ?? now)
+  const hour = (last.getUTCHours() + 3) % 24
+  return new Date(eatSlot(days, hour, now).getTime() + last.getUTCMinutes() * (HOUR_MS / 60))
+}
