@@ -17,6 +17,7 @@ export const insideOf = ({ id, stay }: Listing): StoredListing['inside'] => ({
   acceptsInvoice: false,
   invoiceMaxCents: null,
   calendars: [],
+  sentBack: null,
   papers: [],
   stay: stay
     ? {

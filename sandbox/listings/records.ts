@@ -1,4 +1,4 @@
-import type { Listing, ListingDocument } from '@/core/api/records/listing'
+import type { Listing, ListingDocument, ReviewChecks } from '@/core/api/records/listing'
 import type { ScoreBand } from '@/rules'
 
 /** A place as the server keeps it: what everybody may read, and what stays inside. */
@@ -15,6 +15,8 @@ export type StoredListing = Listing & {
     invoiceMaxCents: number | null
     /** Links to where its bookings on other sites are read. */
     calendars: string[]
+    /** Why ZUVO has sent it back, until it is sent in again. */
+    sentBack: ReviewChecks['sentBack']
     /** What its owner has sent to be checked, the newest last. */
     papers: ListingDocument[]
     /** What only the guests of a stay are told, and whom its host takes. */

@@ -38,11 +38,11 @@ function wantedIn(world: World, renter: Person, body: Body) {
 }
 
 /** How many may come on a date already. Gyms and pools count heads, and hold no place for anybody. */
-function admittedOn(
+export function admittedOn(
   world: World,
   { id }: StoredListing,
   date: DateText,
-  except: readonly string[],
+  except: readonly string[] = [],
 ): number {
   const isThen = ({ inside, startDatetime, endDatetime }: StoredBooking) => {
     const first = eatDateOf(new Date(startDatetime))

@@ -115,6 +115,7 @@ export const RESOURCES = {
 
   // Hosting
   'listing-docs': { of: 'listing' },
+  'review-checks': { of: 'listing', shows: ['notification'] },
   'my-listings': { kept: 'ifRoom', shows: ['listing', 'booking'] },
   'owner-live': { shows: ['booking'] },
 

@@ -17,6 +17,8 @@ function refreshByRoute(client: QueryClient, route: unknown) {
   if (booking) void refresh(client, 'booking', booking)
   const enquiry = idIn(route, '/enquiry/')
   if (enquiry) void refresh(client, 'enquiry', enquiry)
+  const place = idIn(route, '/owner/manage/')
+  if (place) void refresh(client, 'listing', place)
   if (route.startsWith('/adventure')) void refresh(client, 'activity')
 }
 

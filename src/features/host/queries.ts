@@ -1,11 +1,24 @@
 import { queryOptions } from '@tanstack/react-query'
 
 import { api } from '@/core/api/client'
-import type { ManagedListing } from '@/core/api/records/listing'
+import type { ManagedListing, OwnListing, ReviewChecks } from '@/core/api/records/listing'
 
 /** A place with all that its owner and managers may see and change. */
 export const manageQuery = (id: string) =>
   queryOptions({
     queryKey: ['listing', id, 'manage'],
     queryFn: () => api<ManagedListing>('GET', `/listings/${encodeURIComponent(id)}/manage`),
+  })
+
+/** All places of the signed-in person, in whatever state. */
+export const myListingsQuery = queryOptions({
+  queryKey: ['my-listings'],
+  queryFn: () => api<OwnListing[]>('GET', '/listings/mine'),
+})
+
+/** What a place still needs before ZUVO lets it go live, and why it was sent back. */
+export const reviewChecksQuery = (id: string) =>
+  queryOptions({
+    queryKey: ['review-checks', id],
+    queryFn: () => api<ReviewChecks>('GET', `/listings/${encodeURIComponent(id)}/review-checks`),
   })

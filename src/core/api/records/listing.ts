@@ -3,6 +3,7 @@ import type {
   DocumentStatus,
   InsuranceTier,
   ListingCategory,
+  ListingReviewCheck,
   OpeningHours,
   PriceRule,
   PublicOffer,
@@ -41,6 +42,9 @@ export type ListingImage = {
   isPrimary: boolean
   widthPx?: number | null
   heightPx?: number | null
+  /** What to keep in view, as fractions of its width and height. */
+  focalX?: number | null
+  focalY?: number | null
   cloudinaryVersions: { card: string; hero: string; full: string; thumb?: string }
 }
 
@@ -136,6 +140,30 @@ export type ManagedListing = Omit<Listing, 'verifiedBusiness'> & {
   invoiceMaxCents?: number | null
   /** Whether families and companies may pay here; its papers tell. */
   verifiedBusiness?: { verified: boolean } | null
+}
+
+/** A place as its host finds it among their own: an item of GET /listings/mine. */
+export type OwnListing = Pick<
+  Listing,
+  'id' | 'title' | 'category' | 'status' | 'addressText' | 'pricePerHour' | 'pricePerDay' | 'images'
+> & {
+  _count?: { images?: number }
+  /** Why ZUVO has sent it back. */
+  reviewReasons?: { title: string }[]
+  reviewNotes?: string | null
+}
+
+/** What a place needs before it goes live: GET /listings/{id}/review-checks. */
+export type ReviewChecks = {
+  status: Listing['status']
+  /** All that is needed is in. */
+  ready: boolean
+  checks: ListingReviewCheck[]
+  sentBack: {
+    at?: string
+    reasons: { code: string; title: string; fix: string }[]
+    note?: string | null
+  } | null
 }
 
 /** A time that is taken, wholly or in part: an item of GET /listings/{id}/booked. */

@@ -1,18 +1,12 @@
-import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import type { ManagedListing } from '@/core/api/records/listing'
 import { BeingBuiltNote } from '@/core/nav/BeingBuilt'
 import { BarContent } from '@/core/ui/BarPage'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 
-/** A tab draws the page below the title: `BarContent`, `top` first, and a `BottomBar` if it saves. */
-export type ManageTabProps = {
-  listing: ManagedListing
-  /** What the place is and the way to everything else of it. Scrolls with the tab. */
-  top: ReactNode
-}
+import { Details } from '../details/Details'
+import type { ManageTabProps } from './manageTab'
 
 const ComingTab = ({ top }: ManageTabProps) => (
   <BarContent>
@@ -25,7 +19,7 @@ const ComingTab = ({ top }: ManageTabProps) => (
 export const TABS = {
   schedule: { label: 'Schedule', Tab: ComingTab },
   hours: { label: 'Hours & prices', Tab: ComingTab },
-  details: { label: 'Details', Tab: ComingTab },
+  details: { label: 'Details', Tab: Details },
 }
 export type TabKey = keyof typeof TABS
 

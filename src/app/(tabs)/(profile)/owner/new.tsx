@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { NewListing as default } from '@/features/host/create/NewListing'

@@ -1,0 +1,68 @@
+import {
+  bandForScore,
+  defaultNoticeMinutes,
+  GROUP_RULES,
+  groupOf,
+  LISTING_CATEGORIES,
+  ownerScoreVisibility,
+} from '@/rules'
+
+import type { Body } from '../http'
+import { newId } from '../ids'
+import { insideOf } from '../listings/inside'
+import type { StoredListing } from '../listings/records'
+import { refuse } from '../refusal'
+import type { Person, World } from '../world'
+import { withFields } from './fields'
+
+function ownerOf({ record }: Person): StoredListing['owner'] {
+  const completions = record.completed_bookings ?? 0
+  const score = record.zuvo_score ?? 0
+  const shown = ownerScoreVisibility(completions)
+  return {
+    fullName: record.full_name ?? '',
+    ownerBand: shown === 'hidden' ? null : bandForScore(score),
+    ownerScore: shown === 'number' ? score : null,
+    completions,
+  }
+}
+
+const degreesIn = (body: Body, field: string, most: number): number => {
+  const degrees = body[field]
+  return typeof degrees === 'number' && Math.abs(degrees) <= most
+    ? degrees
+    : refuse(400, 'VALIDATION_FAILED', { field })
+}
+
+/** A place of somebody's own, which nobody else sees before it has its photos and a yes. */
+export function createListing(world: World, person: Person, body: Body): StoredListing {
+  const category = LISTING_CATEGORIES.find((known) => known === body.category)
+  if (!category) return refuse(400, 'VALIDATION_FAILED', { field: 'category' })
+  const group = groupOf(category)
+  const empty = {
+    id: newId(),
+    category,
+    title: '',
+    description: '',
+    status: 'draft',
+    ownerId: person.id,
+    owner: ownerOf(person),
+    images: [],
+    latitude: degreesIn(body, 'latitude', 90),
+    longitude: degreesIn(body, 'longitude', 180),
+    locationApprox: group === 'stays',
+    noticeMinutes: defaultNoticeMinutes(category),
+    openingHours: null,
+    priceRules: null,
+    offers: [],
+    depositRequired: true,
+    minorsWelcome: false,
+    insuranceTier: GROUP_RULES[group].defaultInsuranceTier,
+    cancellationPolicy: 'standard',
+    reviewCount: 0,
+  } satisfies Omit<StoredListing, 'inside'>
+  const listing = withFields({ ...empty, inside: insideOf(empty) }, body)
+  world.listings.set(listing.id, listing)
+  person.record.is_owner = true
+  return listing
+}

@@ -1,0 +1,40 @@
+import { addDays, busiestMoment, eatDateOf, HOUR_MS } from '@/rules'
+
+import { admittedOn } from '../bookings/kinds/passes'
+import type { StoredListing } from '../listings/records'
+import { capacityOf, takenOf } from '../listings/taken'
+import { refuse } from '../refusal'
+import type { World } from '../world'
+
+/** Nothing is sold further ahead. */
+const AHEAD_DAYS = 400
+
+/** Whoever has booked a place or bought a pass keeps it, however few the host wants from now on. */
+export function refuseFewerThanSold(world: World, before: StoredListing, after: StoredListing) {
+  const now = world.now()
+  const places = capacityOf(after)
+  if (places < capacityOf(before)) {
+    const booked = takenOf(world, before)
+      .filter(({ isBlocked }) => !isBlocked)
+      .map(({ start, end, spots = capacityOf(before) }) => ({
+        ...{ start: new Date(start), end: new Date(end) },
+        spots,
+      }))
+    const busiest = busiestMoment(booked, new Date(now), new Date(now + AHEAD_DAYS * 24 * HOUR_MS))
+    if (busiest.at !== null && busiest.spots > places) {
+      const at = new Date(busiest.at).toISOString()
+      refuse(409, 'CAPACITY_BELOW_BOOKED', { booked: busiest.spots, at })
+    }
+  }
+
+  const limit = after.inside.dayPassLimit
+  if (limit === null || limit === before.inside.dayPassLimit) return
+  const today = eatDateOf(now)
+  const [fullest] = Array.from({ length: AHEAD_DAYS }, (_, day) => addDays(today, day))
+    .map((date) => ({ date, sold: admittedOn(world, before, date) }))
+    .sort((a, b) => b.sold - a.sold)
+  if (fullest && fullest.sold > limit) {
+    const at = new Date(`${fullest.date}T00:00:00+03:00`).toISOString()
+    refuse(409, 'DAY_PASSES_BELOW_SOLD', { booked: fullest.sold, at })
+  }
+}

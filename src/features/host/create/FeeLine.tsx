@@ -1,0 +1,38 @@
+import { Text } from 'react-native'
+
+import { formatDate, formatKes, readAmount } from '@/core/format'
+import { useAuth } from '@/core/session/AuthProvider'
+import { colors, type } from '@/core/ui/theme'
+import { groupOf, OWNER_PLATFORM_FEE_BPS, roundHalfUpToKes } from '@/rules'
+
+import type { Draft } from './draft'
+
+/** What is left of a price: " (KES 2,000 → you get KES 1,900 an hour)" */
+function example(price: number | null | undefined, unit: string): string {
+  if (!price) return ''
+  const net = roundHalfUpToKes(price * (10_000 - OWNER_PLATFORM_FEE_BPS), 10_000)
+  return ` (${formatKes(price)} → you get ${formatKes(net)} ${unit})`
+}
+
+/** What the host gets of what is typed. */
+export function FeeLine({ draft: { category, daily, hourly } }: { draft: Draft }) {
+  const { me } = useAuth()
+  const group = groupOf(category)
+  if (group === 'services' || group === 'aircraft') return null
+  if (me?.owner_fee_waived_until) {
+    return (
+      <Text style={[type.bodyS, { color: colors.good }]}>
+        {`🎉 Early partner: no ZUVO owner fee until ${formatDate(me.owner_fee_waived_until)} — you get your full price. Renters pay ZUVO’s fee on top.`}
+      </Text>
+    )
+  }
+  const isStay = group === 'stays'
+  const net = isStay
+    ? example(readAmount(daily), 'a night')
+    : example(readAmount(hourly), 'an hour')
+  return (
+    <Text style={type.bodyS}>
+      {`You receive your price less ZUVO’s ${OWNER_PLATFORM_FEE_BPS / 100}%${net}. ${isStay ? 'Guests' : 'Renters'} pay the rest of ZUVO’s fee on top.`}
+    </Text>
+  )
+}

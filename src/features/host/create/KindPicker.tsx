@@ -1,0 +1,54 @@
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
+
+import { categoryKey } from '@/core/format'
+import { closeThenOpen } from '@/core/nav/returnTrips'
+import { Chip } from '@/core/ui/Chip'
+import { category as look, space, type, type CategoryKey } from '@/core/ui/theme'
+import { CATEGORY_LABEL, subcategoriesOf, type ListingCategory } from '@/rules'
+
+type KindPickerProps = { value: ListingCategory; onChange: (category: ListingCategory) => void }
+
+/** What is listed: its group, then its kind. Activities have a form of their own. */
+export function KindPicker({ value, onChange }: KindPickerProps) {
+  const chosen = categoryKey(value)
+  return (
+    <View style={styles.picker}>
+      <Text role="heading" style={type.h3}>
+        What are you listing?
+      </Text>
+      <ScrollView horizontal style={styles.row} contentContainerStyle={styles.chips}>
+        {(Object.keys(look) as CategoryKey[]).map((group) => (
+          <Chip
+            key={group}
+            label={`${look[group].icon}  ${look[group].label}`}
+            color={look[group].color}
+            selected={group === chosen}
+            onPress={() => onChange(subcategoriesOf(group)[0] ?? value)}
+          />
+        ))}
+        <Chip label="🥾  Adventure" onPress={() => closeThenOpen('/adventure/new')} />
+        <Chip
+          label="🧘  Class"
+          onPress={() => closeThenOpen({ pathname: '/adventure/new', params: { kind: 'class' } })}
+        />
+      </ScrollView>
+      <ScrollView horizontal style={styles.row} contentContainerStyle={styles.chips}>
+        {subcategoriesOf(chosen).map((kind) => (
+          <Chip
+            key={kind}
+            label={CATEGORY_LABEL[kind]}
+            color={look[chosen].color}
+            selected={kind === value}
+            onPress={() => onChange(kind)}
+          />
+        ))}
+      </ScrollView>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  picker: { gap: space.sm },
+  row: { flexGrow: 0, marginHorizontal: -space.lg },
+  chips: { gap: space.sm, paddingHorizontal: space.lg, paddingVertical: space.xs },
+})

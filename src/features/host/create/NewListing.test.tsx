@@ -1,0 +1,54 @@
+import { getCurrentPositionAsync } from 'expo-location'
+import { useLocalSearchParams } from 'expo-router'
+import { Text } from 'react-native'
+
+import { personId } from '../../../../sandbox/people/seed'
+import { fireEvent, loseAnswers, openApp, screen, useSandbox } from '../../../../test/openApp'
+import { button, press, see } from '../../../../test/person'
+import { NewListing } from './NewListing'
+
+const Next = () => <Text>Photos of {useLocalSearchParams<{ id: string }>().id}</Text>
+const routes = { 'owner/new': NewListing, 'owner/photos/[id]': Next, 'owner/stay/[id]': Next }
+
+const type = async (label: string, text: string) =>
+  fireEvent.changeText(await screen.findByLabelText(label), text)
+
+async function fillIn() {
+  jest
+    .mocked(getCurrentPositionAsync)
+    .mockResolvedValueOnce({ coords: { latitude: -1.25, longitude: 36.8, accuracy: 9 } } as never)
+  const opened = await openApp('/owner/new', { routes, as: 'renter' })
+  await type('Title *', 'Ridgeways Turf')
+  await type('Description *', 'Soft new turf, nets all round.')
+  await type('Per hour (KES)', '2,000')
+  await see(/KES 2,000 → you get KES 1,900 an hour/)
+  expect(await button('Next: add photos →')).toBeDisabled()
+  await press('Use my current location')
+  await see('Pinned at -1.25000, 36.80000')
+  const { world } = opened.sandbox
+  const own = () =>
+    [...world.listings.values()].filter(({ ownerId }) => ownerId === personId('renter'))
+  return { ...opened, own }
+}
+
+test('somebody lists a first pitch and goes on to its photos', async () => {
+  const { own, sandbox } = await fillIn()
+  await press('Next: add photos →')
+  const [pitch] = own()
+  await see(`Photos of ${pitch?.id}`)
+  expect(pitch).toMatchObject({ status: 'draft', pricePerHour: 200_000, latitude: -1.25 })
+  expect(sandbox.world.people.get(personId('renter'))?.record.is_owner).toBe(true)
+})
+
+test('a place whose answer got lost isn’t made twice', async () => {
+  const { own, sandbox } = await fillIn()
+  loseAnswers(/\/listings$/)
+  await press('Next: add photos →')
+  await see(/No connection/)
+  expect(own()).toHaveLength(1)
+
+  useSandbox(sandbox)
+  await press('Next: add photos →')
+  await see(`Photos of ${own()[0]?.id}`)
+  expect(own()).toHaveLength(1)
+})

@@ -1,0 +1,141 @@
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { LocateButton } from '@/core/ui/LocateButton'
+import { space, type } from '@/core/ui/theme'
+import { groupOf, type ListingGroup } from '@/rules'
+
+import { DepositChoice, hasDepositChoice, InvoiceChoice, MinorsChoice } from '../setup/choices'
+import { PolicyChoice } from '../setup/PolicyChoice'
+import { CapacityField } from './CapacityField'
+import { NOTHING_TYPED, policyOf, readDraft } from './draft'
+import { FeeLine } from './FeeLine'
+import { KindPicker } from './KindPicker'
+import { CharterNote, PriceFields, type DraftPartProps } from './PriceFields'
+import { useCreateListing } from './useCreateListing'
+
+const NEXT: Partial<Record<ListingGroup, string>> = {
+  stays: 'Next: guests, rules & access →',
+  services: 'Next: where you work & menu →',
+  aircraft: 'Next: operator papers →',
+}
+
+/** The one form for whatever can be booked. What is particular to its kind is asked afterwards. */
+export function NewListing() {
+  const [draft, setDraft] = useState(NOTHING_TYPED)
+  const { submit, busy, error } = useCreateListing()
+  const change: DraftPartProps['change'] = (part) => setDraft((before) => ({ ...before, ...part }))
+
+  const { category } = draft
+  const group = groupOf(category)
+  const body = readDraft(draft)
+  const parts = { draft, change }
+  /** Seats come before the price of a flight, the number of places after their price. */
+  const countsFirst = group === 'aircraft'
+  return (
+    <BarPage>
+      <BarContent>
+        <KindPicker value={category} onChange={(kind) => change({ category: kind })} />
+        <Words {...parts} />
+        {countsFirst ? (
+          <View>
+            <CharterNote />
+            <View style={styles.below}>
+              <CapacityField {...parts} />
+            </View>
+          </View>
+        ) : null}
+        <PriceFields {...parts} />
+        <FeeLine draft={draft} />
+        {countsFirst ? null : <CapacityField {...parts} />}
+        <PolicyChoice
+          category={category}
+          value={policyOf(draft)}
+          onChange={(policy) => change({ policy })}
+        />
+        {hasDepositChoice(category) ? (
+          <DepositChoice value={draft.deposit} onChange={(deposit) => change({ deposit })} />
+        ) : null}
+        <InvoiceChoice
+          value={draft.invoice}
+          onChange={(invoice) => change({ invoice })}
+          max={draft.invoiceMax}
+          onMax={(invoiceMax) => change({ invoiceMax })}
+        />
+        {group === 'sports' ? (
+          <MinorsChoice value={draft.minors} onChange={(minors) => change({ minors })} />
+        ) : null}
+        <Location {...parts} />
+      </BarContent>
+      <BottomBar>
+        {error ? <ErrorText>{error}</ErrorText> : null}
+        <Button
+          title={NEXT[group] ?? 'Next: add photos →'}
+          loading={busy}
+          disabled={!body}
+          onPress={() => body && void submit(body)}
+        />
+        <Text style={styles.note}>
+          Listings are reviewed before they go live. You need a verified ID to list.
+        </Text>
+      </BottomBar>
+    </BarPage>
+  )
+}
+
+const Words = ({ draft, change }: DraftPartProps) => (
+  <View>
+    <Field
+      label="Title *"
+      placeholder="e.g. Ridgeways Astroturf A"
+      maxLength={100}
+      value={draft.title}
+      onChangeText={(title) => change({ title })}
+    />
+    <Field
+      label="Description *"
+      placeholder="Surface, facilities, rules… (at least 20 characters)"
+      multiline
+      maxLength={2000}
+      value={draft.description}
+      onChangeText={(description) => change({ description })}
+    />
+    <Field
+      label="Address / landmark"
+      placeholder="e.g. Ridgeways Sports Complex, gate B"
+      value={draft.address}
+      onChangeText={(address) => change({ address })}
+    />
+  </View>
+)
+
+function Location({ draft: { category, pin }, change }: DraftPartProps) {
+  const where =
+    groupOf(category) === 'aircraft'
+      ? 'Pin the airport or airstrip it flies from — stand there and use your current location.'
+      : 'Stand at the entrance and use your current location.'
+  return (
+    <Card style={styles.card}>
+      <Text style={type.title}>📍 Location</Text>
+      <Text style={type.bodyS}>
+        {pin ? `Pinned at ${pin.lat.toFixed(5)}, ${pin.lng.toFixed(5)}` : where}
+      </Text>
+      <LocateButton
+        title={pin ? 'Re-pin to my location' : 'Use my current location'}
+        refused="Location permission is needed to pin your listing."
+        onLocated={(here) => change({ pin: here })}
+      />
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  below: { marginTop: space.lg },
+  card: { gap: space.sm },
+  note: { ...type.caption, textAlign: 'center' },
+})

@@ -1,0 +1,132 @@
+import { readAmount, readWholeNumber } from '@/core/format'
+import type { Pin } from '@/core/ui/LocateButton'
+import {
+  defaultPolicy,
+  groupOf,
+  isAlwaysShared,
+  isDayPassCategory,
+  isSharedCategory,
+  membershipHoldsPlace,
+  policiesFor,
+  type CancellationPolicy,
+  type ListingCategory,
+} from '@/rules'
+
+import { hasDepositChoice } from '../setup/choices'
+
+/** What is typed and chosen. It all stays when the kind changes; only what that kind has counts. */
+export type Draft = {
+  category: ListingCategory
+  title: string
+  description: string
+  address: string
+  hourly: string
+  /** Also the price of a night, or of a day pass. */
+  daily: string
+  monthly: string
+  capacity: string
+  policy: CancellationPolicy | null
+  deposit: boolean
+  invoice: boolean
+  invoiceMax: string
+  minors: boolean
+  pin: Pin | null
+}
+
+export const NOTHING_TYPED: Draft = {
+  category: 'sports_pitch',
+  title: '',
+  description: '',
+  address: '',
+  hourly: '',
+  daily: '',
+  monthly: '',
+  capacity: '',
+  policy: null,
+  deposit: true,
+  invoice: false,
+  invoiceMax: '',
+  minors: false,
+  pin: null,
+}
+
+type Price = 'hourly' | 'daily' | 'monthly'
+
+/** The prices that a kind of place has. At least one of `needed` has to be there. */
+export function pricesOf(category: ListingCategory): { shown: Price[]; needed: Price[] } {
+  const group = groupOf(category)
+  if (group === 'services') return { shown: [], needed: [] }
+  if (group === 'stays') return { shown: ['daily'], needed: ['daily'] }
+  if (group === 'aircraft') return { shown: ['hourly'], needed: ['hourly'] }
+  if (isDayPassCategory(category)) {
+    return { shown: ['daily', 'hourly', 'monthly'], needed: ['daily'] }
+  }
+  const needed: Price[] = ['hourly', 'daily']
+  return { shown: membershipHoldsPlace(category) ? [...needed, 'monthly'] : needed, needed }
+}
+
+const MOST_PLACES = 5000
+const MOST_STAFF = 20
+const MOST_SEATS = 50
+
+/** How many places, chairs or seats. Null where nobody asks, undefined while it can't be right. */
+export function readCapacity({ category, capacity }: Draft): number | null | undefined {
+  const group = groupOf(category)
+  const isShared = isSharedCategory(category)
+  if (!isShared && group !== 'services' && group !== 'aircraft') return null
+  const typed = readWholeNumber(capacity)
+  if (typed === undefined) return undefined
+  const least = isAlwaysShared(category) ? 2 : 1
+  const most = isShared ? MOST_PLACES : group === 'services' ? MOST_STAFF : MOST_SEATS
+  // One is what most have, and need not say; a plane has to.
+  const count = typed || (isAlwaysShared(category) || group === 'aircraft' ? 0 : 1)
+  return count >= least && count <= most ? count : undefined
+}
+
+export function policyOf({ category, policy }: Draft): CancellationPolicy {
+  const group = groupOf(category)
+  return policy && policiesFor(group).includes(policy) ? policy : defaultPolicy(group)
+}
+
+/** What is sent; null until all is there that has to be. */
+export function readDraft(draft: Draft) {
+  const { category, pin } = draft
+  const title = draft.title.trim()
+  const description = draft.description.trim()
+  const address = draft.address.trim()
+  const capacity = readCapacity(draft)
+  const { shown, needed } = pricesOf(category)
+  const price = (name: Price) => (shown.includes(name) ? readAmount(draft[name]) : null)
+  const prices = [price('hourly'), price('daily'), price('monthly')] as const
+  const [hourly, daily, monthly] = prices
+  const invoiceMax = draft.invoice ? readAmount(draft.invoiceMax) : null
+
+  const isComplete =
+    title.length >= 5 &&
+    description.length >= 20 &&
+    capacity !== undefined &&
+    !prices.includes(undefined) &&
+    (needed.length === 0 || needed.some(price)) &&
+    invoiceMax !== undefined
+  if (!isComplete || !pin) return null
+
+  return {
+    category,
+    title,
+    description,
+    latitude: pin.lat,
+    longitude: pin.lng,
+    cancellation_policy: policyOf(draft),
+    ...(address && { address_text: address }),
+    ...(hourly && { price_per_hour: hourly }),
+    ...(daily && { price_per_day: daily }),
+    ...(monthly && { price_per_month: monthly }),
+    ...(capacity !== null && { capacity }),
+    ...(hasDepositChoice(category) && { deposit_required: draft.deposit }),
+    ...(groupOf(category) === 'sports' && draft.minors && { minors_welcome: true }),
+    ...(draft.invoice && { accepts_invoice: true }),
+    ...(invoiceMax && { invoice_max_cents: invoiceMax }),
+  }
+}
+
+export type NewListingBody = NonNullable<ReturnType<typeof readDraft>>

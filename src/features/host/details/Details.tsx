@@ -1,0 +1,110 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import { BarContent, BottomBar } from '@/core/ui/BarPage'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { colors, type } from '@/core/ui/theme'
+
+import type { ManageTabProps } from '../manage/manageTab'
+import { DepositChoice, InvoiceChoice, MinorsChoice } from '../setup/choices'
+import { PolicyChoice } from '../setup/PolicyChoice'
+import { Capacity, MinimumHours, Notice } from './BookingChoices'
+import { DetailPrices, type DetailPartProps } from './DetailPrices'
+import { asksFor } from './detailsForm'
+import { MembershipField, PassFields } from './PassFields'
+import { useDetails } from './useDetails'
+
+const FROM_NOW_ON = 'Applies to new bookings.'
+
+/** Changes what a place is called, costs and asks of those who book it. */
+export function Details({ listing, top }: ManageTabProps) {
+  const { details, change, save, canSave, busy, error, saved } = useDetails(listing)
+  const { category, status } = listing
+  const asks = asksFor(category)
+  const parts = { listing, details, change }
+  return (
+    <>
+      <BarContent>
+        {top}
+        <Words {...parts} />
+        <DetailPrices {...parts} />
+        {asks.hours ? <MinimumHours {...parts} /> : null}
+        {asks.capacity ? <Capacity {...parts} /> : null}
+        {asks.passes ? <PassFields {...parts} /> : null}
+        {asks.membership ? <MembershipField {...parts} /> : null}
+        <PolicyChoice
+          category={category}
+          value={details.policy}
+          onChange={(policy) => change({ policy })}
+          note={FROM_NOW_ON}
+        />
+        {asks.deposit ? (
+          <DepositChoice
+            value={details.deposit}
+            onChange={(deposit) => change({ deposit })}
+            note={FROM_NOW_ON}
+          />
+        ) : null}
+        <InvoiceChoice
+          value={details.invoice}
+          onChange={(invoice) => change({ invoice })}
+          max={details.invoiceMax}
+          onMax={(invoiceMax) => change({ invoiceMax })}
+        />
+        {asks.minors ? (
+          <MinorsChoice value={details.minors} onChange={(minors) => change({ minors })} />
+        ) : null}
+        {asks.notice ? <Notice {...parts} /> : null}
+        <Card>
+          <Text style={type.bodyS}>
+            Category and map location can’t be changed — they’re what our team reviewed. Create a
+            new listing to change them.
+          </Text>
+        </Card>
+      </BarContent>
+      <BottomBar>
+        {error ? <ErrorText>{error}</ErrorText> : null}
+        {saved ? (
+          <Text aria-live="polite" style={styles.saved}>
+            ✓ Saved
+          </Text>
+        ) : null}
+        <Button
+          title={status === 'rejected' ? 'Save & resubmit for review' : 'Save changes'}
+          loading={busy}
+          disabled={!canSave}
+          onPress={save}
+        />
+      </BottomBar>
+    </>
+  )
+}
+
+const Words = ({ details, change }: DetailPartProps) => (
+  <View>
+    <Field
+      label="Title"
+      maxLength={100}
+      value={details.title}
+      onChangeText={(title) => change({ title })}
+    />
+    <Field
+      label="Description"
+      multiline
+      maxLength={2000}
+      value={details.description}
+      onChangeText={(description) => change({ description })}
+    />
+    <Field
+      label="Address / directions"
+      placeholder="e.g. Gate B, opposite the stadium"
+      maxLength={500}
+      value={details.address}
+      onChangeText={(address) => change({ address })}
+    />
+  </View>
+)
+
+const styles = StyleSheet.create({ saved: { ...type.note, color: colors.success } })
