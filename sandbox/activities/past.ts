@@ -1,3 +1,4 @@
+import type { PastTicketsPage } from '@/core/api/records/past'
 import { ADVENTURE_KINDS, activityTypeLabel } from '@/rules'
 
 import type { Person, World } from '../world'
@@ -12,7 +13,7 @@ export function pastTickets(
   world: World,
   { id }: Person,
   { kind, before }: { kind?: string; before?: string },
-) {
+): PastTicketsPage {
   const past = [...activitiesOf(world).tickets.values()]
     .filter(({ personId, status }) => personId === id && status === 'confirmed')
     .map((ticket) => ({

@@ -29,7 +29,8 @@ const sideOf = ({ renterId }: StoredBooking, { id }: Person): Side =>
 const deadlineOf = ({ inside, endDatetime }: StoredBooking) =>
   reviewDeadline(inside.endedAt ?? new Date(endDatetime))
 
-const hasTakenPlace = ({ status, timer }: StoredBooking) =>
+/** Somebody came, and it is over. */
+export const hasTakenPlace = ({ status, timer }: StoredBooking) =>
   ['completed', 'disputed', 'refunded'].includes(status) && Boolean(timer?.actualStart)
 
 const canEdit = (world: World, { writtenAt, publishedAt }: WrittenReview) =>

@@ -10,6 +10,7 @@ import type { Sandbox } from '../sandbox'
 import { cancel, previewCancellation } from './cancel'
 import { kindOf } from './kinds/kinds'
 import { settleOvertimeOutside, payOvertime } from './overtime'
+import { pastBookings } from './past'
 import { bookingFor, forApp, listItem, teamBookingsOf } from './read'
 import { reviewsFor, writeReview } from './reviews'
 import { endSession, extend, sessionOf } from './session'
@@ -47,9 +48,7 @@ export const bookingRoutes = (sandbox: Sandbox) => {
         return c.json(theirs.map((booking) => listItem(world, booking)))
       })
       .get('/bookings/team', (c) => c.json(teamBookingsOf(world, caller(c))))
-      .get('/bookings/past', (c) =>
-        c.json({ items: [], nextBefore: null, total: 0, byGroup: { stays: 0, places: 0 } }),
-      )
+      .get('/bookings/past', (c) => c.json(pastBookings(world, caller(c), c.req.query())))
       .get('/bookings/:id', (c) => c.json(forApp(asked(c, 'read'))))
 
       // The session

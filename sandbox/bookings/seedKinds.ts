@@ -13,8 +13,17 @@ import { addSeed, type SeedBooking } from './seedBooking'
 
 const DAY_MS = 24 * HOUR_MS
 
-const SEEDS = ['stay', 'portrait', 'day-pass', 'membership', 'pack', 'guest', 'delivery'] as const
-/** Of those that aren't by the hour: five for Asha, and two that keep their hosts busy. */
+const SEEDS = [
+  'stay',
+  'weekend',
+  'portrait',
+  'day-pass',
+  'membership',
+  'pack',
+  'guest',
+  'delivery',
+] as const
+/** Of those that aren't by the hour: six for Asha, and two that keep their hosts busy. */
 export const otherBookingId = (name: (typeof SEEDS)[number]) => idOf(`booking:${name}`)
 
 /** Not by the hour or day: one of each for Asha, and something to do for their hosts. */
@@ -51,6 +60,14 @@ export function seedOtherKinds(world: World) {
     kind: 'stay',
     place: 'karen-cottage',
     body: { check_in: day(3), check_out: day(5), guests: 2 },
+  })
+  add('weekend', {
+    kind: 'stay',
+    place: 'riverside-flat',
+    body: { check_in: day(-12), check_out: day(-10), guests: 2 },
+    daysAgo: 20,
+    status: 'completed',
+    more: { fundsReleasedAt: at(-8, 10) },
   })
   add('portrait', {
     kind: 'service',
