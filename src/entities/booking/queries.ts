@@ -121,12 +121,6 @@ export const teamBookingsQuery = queryOptions({
   queryFn: () => api<TeamBooking[]>('GET', '/bookings/team'),
 })
 
-/** How much the person has behind them; of the latest, what can still be rated. */
-export const pastBookingsSummaryQuery = queryOptions({
-  queryKey: ['bookings-past', 'summary'],
-  queryFn: () => api<{ total: number; items: { canReview: boolean }[] }>('GET', '/bookings/past'),
-})
-
 /** The dispute about a booking; null when there is none. */
 export const bookingDisputeQuery = (id: string) =>
   queryOptions({

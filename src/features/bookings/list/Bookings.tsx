@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query'
+import { useInfiniteQuery, useQuery } from '@tanstack/react-query'
 import { router, useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
@@ -15,12 +15,9 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { List } from '@/core/ui/List'
 import { LoadFailed, LoadState } from '@/core/ui/LoadState'
 import { colors, font, space, type } from '@/core/ui/theme'
-import {
-  bookingsQuery,
-  pastBookingsSummaryQuery,
-  teamBookingsQuery,
-} from '@/entities/booking/queries'
+import { bookingsQuery, teamBookingsQuery } from '@/entities/booking/queries'
 
+import { pastBookingsQuery, pastTicketsQuery } from '../past/queries'
 import {
   byDay,
   guestRows,
@@ -59,12 +56,12 @@ function BookingsOf({ me }: { me: CurrentUser }) {
 
   const bookings = useQuery(bookingsQuery)
   const ofTeams = useQuery(teamBookingsQuery)
-  const past = useQuery(pastBookingsSummaryQuery)
+  const past = [useInfiniteQuery(pastBookingsQuery()), useInfiniteQuery(pastTicketsQuery())]
 
   const refresh = () => {
     setNow(serverNow())
     return Promise.all(
-      [bookings, ofTeams, past].map(({ refetch }) => refetch({ cancelRefetch: false })),
+      [bookings, ofTeams, ...past].map(({ refetch }) => refetch({ cancelRefetch: false })),
     )
   }
   useOnFocus(() => void refresh())
@@ -115,7 +112,12 @@ function BookingsOf({ me }: { me: CurrentUser }) {
           />
           {tab === 'hosting' ? <Heading text="Guest bookings" /> : null}
           {tab === 'history' ? (
-            <HistoryTop bookings={all} past={past.data} filter={filter} onFilter={setFilter} />
+            <HistoryTop
+              bookings={all}
+              past={past.flatMap(({ data }) => data?.pages[0] ?? [])}
+              filter={filter}
+              onFilter={setFilter}
+            />
           ) : null}
         </View>
       }

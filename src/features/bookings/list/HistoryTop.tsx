@@ -12,8 +12,8 @@ import { usefulFilters, type HistoryFilter } from './bookingsLists'
 
 type HistoryTopProps = {
   bookings: readonly BookingListItem[]
-  /** All that the person has behind them, with the latest of it. */
-  past?: { total: number; items: { canReview: boolean }[] }
+  /** How much the person has behind them of each sort, with the latest of it. */
+  past: readonly { total: number; items: { canReview: boolean }[] }[]
   /** Null shows all. */
   filter: HistoryFilter | null
   onFilter: (filter: HistoryFilter | null) => void
@@ -23,8 +23,8 @@ type HistoryTopProps = {
 export function HistoryTop({ bookings, past, filter, onFilter }: HistoryTopProps) {
   const t = useT()
   const filters = usefulFilters(bookings)
-  const { total, items } = past ?? { total: 0, items: [] }
-  const toRate = items.filter(({ canReview }) => canReview).length
+  const total = past.reduce((sum, sort) => sum + sort.total, 0)
+  const toRate = past.flatMap(({ items }) => items).filter(({ canReview }) => canReview).length
 
   return (
     <View style={styles.top}>
