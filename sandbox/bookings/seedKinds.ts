@@ -63,7 +63,7 @@ export function seedOtherKinds(world: World) {
   })
   add('weekend', {
     kind: 'stay',
-    place: 'riverside-flat',
+    place: 'karen-cottage',
     body: { check_in: day(-12), check_out: day(-10), guests: 2 },
     daysAgo: 20,
     status: 'completed',
