@@ -31,6 +31,11 @@ const openExplore = (sandbox = createSandbox()) => openApp('/', { routes, sandbo
 test('a pin shows its place, and the card opens it', async () => {
   await openExplore()
   const [pin] = await screen.findAllByRole('button', { name: /KES .* including fees$/ })
+  // Whoever comes by keyboard gets to the list without passing every pin.
+  const inOrder = screen.getAllByRole('button')
+  const list = screen.getByRole('button', { name: /List · / })
+  expect(inOrder.indexOf(list)).toBeLessThan(inOrder.indexOf(pin!))
+
   fireEvent.press(pin!)
   fireEvent.press(screen.getByRole('button', { name: /away, rated/ }))
   expect(await screen.findByText('The place’s own page')).toBeOnTheScreen()
@@ -81,6 +86,8 @@ test('a failure is told as one, on the map and in the list, until a retry succee
   ).toBeOnTheScreen()
   press(/List/)
   expect(screen.queryByText(/Nothing nearby/)).toBeNull()
+  // Whatever comes later, no chip moves under the finger.
+  expect(screen.getByRole('button', { name: '🏷️ Offers' })).toBeOnTheScreen()
   sandbox.world.controls.failing = false
   press('Try again')
   expect(await screen.findByText(/Offers near you/)).toBeOnTheScreen()

@@ -45,26 +45,23 @@ export const HourChip = memo(function HourChip({ slot, selected, onPick }: HourC
       aria-selected={selected}
       disabled={!canStart}
       onPress={() => onPick(start)}
-      style={styles.cell}
+      style={({ pressed }) => [styles.cell, pressed && styles.pressed]}
     >
-      {({ pressed }) => (
-        <View
-          style={[
-            styles.chip,
-            look,
-            // Chosen, and gone since: still marked, or the message about it would puzzle.
-            selected && { borderColor: colors.forest },
-            pressed && styles.pressed,
-          ]}
-        >
-          <Text style={[styles.time, { color: textColor }]}>{time}</Text>
-          {notes.length > 0 && (
-            <Text numberOfLines={2} style={[styles.note, { color: noteColor }]}>
-              {notes.join('\n')}
-            </Text>
-          )}
-        </View>
-      )}
+      <View
+        style={[
+          styles.chip,
+          look,
+          // Chosen, and gone since: still marked, or the message about it would puzzle.
+          selected && { borderColor: colors.forest },
+        ]}
+      >
+        <Text style={[styles.time, { color: textColor }]}>{time}</Text>
+        {notes.length > 0 && (
+          <Text numberOfLines={2} style={[styles.note, { color: noteColor }]}>
+            {notes.join('\n')}
+          </Text>
+        )}
+      </View>
     </Pressable>
   )
 })
