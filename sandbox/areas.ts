@@ -5,6 +5,7 @@ import { campaigns } from './campaigns/area'
 import { companies } from './companies/area'
 import { condition } from './condition/area'
 import { disputes } from './disputes/area'
+import { enquiries } from './enquiries/area'
 import { happening } from './happening/area'
 import { hosting } from './hosting/area'
 import { identity } from './identity/area'
@@ -29,6 +30,7 @@ export const AREAS: readonly Area[] = [
   bookings,
   condition,
   disputes,
+  enquiries,
   activities,
   happening,
   search,

@@ -2,11 +2,10 @@ import { Hono } from 'hono'
 
 import type { Sandbox } from './sandbox'
 
-/** What people see of splits and enquiries while they have none. */
+/** What people see of splits while they have none. */
 export const unusedRoutes = ({ caller }: Sandbox) => {
   const app = new Hono()
   const replies = {
-    '/enquiries': [],
     '/splits/mine': [],
   }
   for (const [path, reply] of Object.entries(replies)) {

@@ -40,7 +40,10 @@ export function refuseUnready(
   }
 }
 
-/** Bookings of the person's own at a place that they may still change their mind about. */
+/**
+ * Bookings of the person's own at a place that they may still change their mind about. What was
+ * agreed on with the owner isn't one.
+ */
 export const ownOpenHolds = (
   world: World,
   renter: Person,
@@ -51,6 +54,7 @@ export const ownOpenHolds = (
       listingId === id &&
       renterId === renter.id &&
       status === 'pending_payment' &&
+      inside.kind !== 'quoted' &&
       !inside.waitsForAnswer,
   )
 

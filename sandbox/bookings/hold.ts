@@ -3,7 +3,7 @@ import type { Sandbox } from '../sandbox'
 import type { Person } from '../world'
 import { ownOpenHolds, refuseUnready } from './gate'
 import type { Deal } from './kinds/kind'
-import { KINDS } from './kinds/kinds'
+import { COURSES } from './kinds/kinds'
 import { newBooking } from './new'
 import { tellBothSides } from './news'
 import type { StoredBooking } from './records'
@@ -26,7 +26,7 @@ export function holdBooking(
     ({ inside }) => inside.kind === kind && inside.asked === asked,
   )
   if (same) {
-    same.holdExpiresAt = new Date(world.now() + KINDS[kind].holdMs).toISOString()
+    same.holdExpiresAt = new Date(world.now() + COURSES[kind].holdMs).toISOString()
     return same
   }
   // Whoever changed their mind about the time doesn't need the first one.

@@ -6,7 +6,7 @@ import { bookingRef } from '@/rules'
 import { newId } from '../ids'
 import type { Person, World } from '../world'
 import type { Deal } from './kinds/kind'
-import { KINDS } from './kinds/kinds'
+import { COURSES } from './kinds/kinds'
 import type { StoredBooking } from './records'
 
 /** A booking that is held for its renter, on the terms of the deal. */
@@ -17,7 +17,7 @@ export function newBooking(
   { id = newId(), asked = id }: { id?: string; asked?: string } = {},
 ): StoredBooking {
   const now = world.now()
-  const { holdMs, entry } = KINDS[inside.kind]
+  const { holdMs, entry } = COURSES[inside.kind]
   const booking: Booking = {
     id,
     status: 'pending_payment',

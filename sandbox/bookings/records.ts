@@ -7,7 +7,8 @@ import type { Payment } from '../payments/records'
 export type Address = { address: string; lat: number; lng: number }
 
 /** `kinds/kinds.ts` has what each of them does. */
-export type BookingKind = 'hours' | 'stay' | 'service' | 'dayPass' | 'membership' | 'pack'
+export type BookingKind =
+  'hours' | 'stay' | 'service' | 'dayPass' | 'membership' | 'pack' | 'quoted'
 
 /** A booking as the server keeps it: what the app reads, and what stays inside. */
 export type StoredBooking = Booking & {

@@ -8,7 +8,6 @@ import { regularId } from '../people/hosts'
 import { personId } from '../people/seed'
 import type { World } from '../world'
 import { KINDS } from './kinds/kinds'
-import type { BookingKind } from './records'
 import { addSeed, type SeedBooking } from './seedBooking'
 
 const DAY_MS = 24 * HOUR_MS
@@ -34,7 +33,7 @@ export function seedOtherKinds(world: World) {
 
   type Seed = Pick<SeedBooking, 'more'> & {
     renterId?: string
-    kind: BookingKind
+    kind: keyof typeof KINDS
     place: string
     /** As the app asked for it, so many days ago. */
     body: Body

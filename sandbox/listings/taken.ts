@@ -50,17 +50,23 @@ export function freeOf(
   return freeSpots(capacity, windows, start, end)
 }
 
-/** No time is ever sold twice: whatever takes some of a place asks here first. */
-export function refuseTaken(
+/** Why a time can't be had. Null when it can. */
+export function whyTaken(
   world: World,
   listing: StoredListing,
   wanted: Wanted,
   except?: readonly string[],
-) {
+): 'SLOT_BLOCKED' | 'SLOT_TAKEN' | null {
   const taken = takenOf(world, listing, except)
-  if (freeOf(listing, taken, wanted) >= wanted.spots) return
+  if (freeOf(listing, taken, wanted) >= wanted.spots) return null
   const booked = taken.filter(({ isBlocked }) => !isBlocked)
-  refuse(409, freeOf(listing, booked, wanted) >= wanted.spots ? 'SLOT_BLOCKED' : 'SLOT_TAKEN')
+  return freeOf(listing, booked, wanted) >= wanted.spots ? 'SLOT_BLOCKED' : 'SLOT_TAKEN'
+}
+
+/** No time is ever sold twice: whatever takes some of a place asks here first. */
+export function refuseTaken(...wanted: Parameters<typeof whyTaken>) {
+  const why = whyTaken(...wanted)
+  if (why) refuse(409, why)
 }
 
 /** Until when a booking could go on: the start of whatever needs its place next, if anything does. */

@@ -35,12 +35,8 @@ export type Deal<Q extends Quote = Quote> = {
   needsId?: boolean
 }
 
-/** How bookings of one kind are sold, and how they go. */
-export type Kind = {
-  /** Where the app asks for them: its quotes, and the bookings themselves. */
-  path: string
-  /** What the app asks for, or why it can't be had. */
-  deal: (world: World, renter: Person, body: Body) => Deal
+/** How bookings of one kind go, whoever has set their price. */
+export type Course = {
   /** How long an unpaid one keeps its time. */
   holdMs: number
   /** When people are let in. Whoever hasn't come when it closes doesn't come any more. */
@@ -61,4 +57,12 @@ export type Kind = {
       time: { start: Date; end: Date },
     ) => number | null
   }
+}
+
+/** The same for what people book by themselves, and how it is sold. */
+export type Kind = Course & {
+  /** Where the app asks for them: its quotes, and the bookings themselves. */
+  path: string
+  /** What the app asks for, or why it can't be had. */
+  deal: (world: World, renter: Person, body: Body) => Deal
 }
