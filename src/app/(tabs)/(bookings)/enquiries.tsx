@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { Enquiries as default } from '@/features/bookings/enquiries/list/Enquiries'

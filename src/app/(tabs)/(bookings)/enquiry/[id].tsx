@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { EnquiryScreen as default } from '@/features/bookings/enquiries/detail/EnquiryScreen'

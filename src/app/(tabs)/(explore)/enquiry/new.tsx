@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { NewEnquiry as default } from '@/features/bookings/enquiries/new/NewEnquiry'

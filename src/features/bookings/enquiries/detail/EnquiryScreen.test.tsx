@@ -1,0 +1,98 @@
+import { eatSlot, formatDate } from '@/core/format'
+import { kes } from '@/rules'
+
+import { sendEnquiry } from '../../../../../sandbox/enquiries/ask'
+import { sendQuote } from '../../../../../sandbox/enquiries/negotiate'
+import { listingId } from '../../../../../sandbox/listings/place'
+import { personId } from '../../../../../sandbox/people/seed'
+import {
+  createSandbox,
+  fireEvent,
+  loseAnswers,
+  openApp,
+  screen,
+  useSandbox,
+} from '../../../../../test/openApp'
+import { button, press, see, standIn } from '../../../../../test/person'
+import { EnquiryScreen } from './EnquiryScreen'
+
+const quoteOf = (shillings: number) => ({
+  items: [{ label: 'Venue hire', amount_cents: kes(shillings) }],
+  expires_in_hours: 48,
+})
+
+/** Asha has asked Meera’s garden for a price, a week ahead. */
+function ask(more: object = {}) {
+  const sandbox = createSandbox()
+  const enquiry = sendEnquiry(
+    sandbox,
+    sandbox.world.people.get(personId('renter'))!,
+    listingId('brookside-garden'),
+    {
+      event_type: 'wedding',
+      start: eatSlot(7, 15).toISOString(),
+      end: eatSlot(7, 23).toISOString(),
+      guest_count: 80,
+      ...more,
+    },
+  )
+  const open = (as: 'renter' | 'venueHost') =>
+    openApp(`/enquiry/${enquiry.id}`, {
+      routes: { 'enquiry/[id]': EnquiryScreen, 'pay/[bookingId]': standIn('Pay') },
+      sandbox,
+      as,
+    })
+  return { sandbox, enquiry, open }
+}
+
+const type = (label: string, text: string) =>
+  fireEvent.changeText(screen.getByLabelText(label), text)
+
+test('a quote can be sent once it has an amount that nobody can mistake', async () => {
+  const { enquiry, open } = ask()
+  await open('venueHost')
+  expect(await button('Send quote')).toBeDisabled()
+  type('Venue hire amount in KES', '999')
+  await see('⚠️ Quotes start at KES 1,000.')
+  await press('+ Catering')
+  type('Catering amount in KES', '12,50')
+  type('Venue hire amount in KES', '90,000')
+  expect(await button('Send quote · KES 90,000')).toBeDisabled()
+  type('Catering amount in KES', '')
+  await press('Send quote · KES 90,000')
+  await see('QUOTE RECEIVED')
+  expect(enquiry.quotes[0]).toMatchObject({
+    amountCents: kes(90_000),
+    items: [{ amountCents: kes(90_000) }, { label: 'Catering', amountCents: 0 }],
+  })
+  expect(enquiry.quotes[0]).not.toHaveProperty('startDatetime')
+})
+
+test('where the time is gone, the form offers another', async () => {
+  const { sandbox, enquiry, open } = ask()
+  const start = Date.parse(enquiry.startDatetime)
+  sandbox.world.takes.push(() => [{ id: 'event', start, end: start + 1 }])
+  await open('venueHost')
+  await see(/^⚠️ Already booked at this time/)
+  expect(await button(`As requested · ${formatDate(start)}`)).toBeDisabled()
+  await see(`Proposed: ${formatDate(start)} · 15:00 – 23:00`)
+})
+
+test('alcohol is confirmed first, and an answer that got lost books nothing twice', async () => {
+  const { sandbox, enquiry, open } = ask({ alcohol_planned: true })
+  sendQuote(sandbox, enquiry, quoteOf(90_000))
+  const before = sandbox.world.bookings.size
+  await open('renter')
+  expect(await button(/^Accept & pay KES/)).toBeDisabled()
+  await press(/I confirm alcohol will be served/)
+  loseAnswers(/\/accept$/)
+  await press(/^Accept & pay KES/)
+  await see(/No connection/)
+  useSandbox(sandbox)
+  screen.unmount()
+
+  await open('renter')
+  await press('Complete payment')
+  await see('Pay')
+  expect(sandbox.world.bookings.size).toBe(before + 1)
+})

@@ -1,0 +1,138 @@
+import { useQuery } from '@tanstack/react-query'
+import { useLocalSearchParams } from 'expo-router'
+import { useRef, useState } from 'react'
+import { RefreshControl, ScrollView, StyleSheet, Text, View } from 'react-native'
+
+import type { Enquiry } from '@/core/api/records/enquiry'
+import { formatDate, formatTime } from '@/core/format'
+import { useOnFocus } from '@/core/nav/useOnFocus'
+import { Button } from '@/core/ui/Button'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { KeyboardView } from '@/core/ui/KeyboardView'
+import { LoadState } from '@/core/ui/LoadState'
+import { colors, space, type } from '@/core/ui/theme'
+import { enquiryQuery } from '@/entities/enquiry/queries'
+
+import { AmberNote } from '../AmberNote'
+import { closedText, ENQUIRY_STATUS, otherSide } from '../enquiryText'
+import { Negotiation } from './Negotiation'
+import { OwnerActions } from './OwnerActions'
+import { PriceCard } from './PriceCard'
+import { QuoteCard } from './QuoteCard'
+import { RenterActions, RenterBar } from './RenterActions'
+import { RequestCard } from './RequestCard'
+import { useEnquiryCall } from './useEnquiryCall'
+
+/** One enquiry, on which both sides agree on a price and a time, or don't. */
+export function EnquiryScreen() {
+  const { id } = useLocalSearchParams<{ id: string }>()
+  const query = useQuery(enquiryQuery(id))
+  const [refreshing, setRefreshing] = useState(false)
+  const [revising, setRevising] = useState(false)
+  const scroll = useRef<ScrollView>(null)
+  const action = useEnquiryCall(id)
+  useOnFocus(() => void query.refetch({ cancelRefetch: false }))
+
+  const refresh = async () => {
+    setRefreshing(true)
+    await query.refetch({ cancelRefetch: false })
+    setRefreshing(false)
+  }
+  const { data } = query
+  return (
+    <KeyboardView style={styles.page} safeBottom>
+      <ScrollView
+        ref={scroll}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.content}
+        refreshControl={
+          <RefreshControl refreshing={refreshing} onRefresh={refresh} colors={[colors.forest]} />
+        }
+      >
+        <LoadState query={query}>
+          {(e) => (
+            <>
+              <Head e={e} />
+              {revising ? null : <ChangesAsked e={e} onRevise={() => setRevising(true)} />}
+              <RequestCard e={e} />
+              {e.quote && (e.status === 'quoted' || e.status === 'accepted') ? (
+                <QuoteCard e={e} quote={e.quote} />
+              ) : null}
+              <Negotiation e={e} />
+              {!e.isOwner && e.price ? <PriceCard e={e} price={e.price} /> : null}
+              {/* Here the chat between both sides will open. */}
+              {e.isOwner ? (
+                <OwnerActions
+                  e={e}
+                  action={action}
+                  revising={revising}
+                  onRevise={setRevising}
+                  onFormOpen={(y) => scroll.current?.scrollTo({ y })}
+                />
+              ) : (
+                <RenterActions e={e} action={action} />
+              )}
+            </>
+          )}
+        </LoadState>
+      </ScrollView>
+      {data && !data.isOwner ? <RenterBar e={data} action={action} /> : null}
+    </KeyboardView>
+  )
+}
+
+/** Where it stands, and what both sides have to know before anything else. */
+function Head({ e }: { e: Enquiry }) {
+  const { status, isOwner, listing, renterProfile, closedAt, closedReason } = e
+  const { label, color } = ENQUIRY_STATUS[status]
+  const isClosed = status === 'declined' || status === 'withdrawn' || status === 'expired'
+  return (
+    <>
+      <View>
+        <Caption color={color}>{label}</Caption>
+        <Text role="heading" style={type.h1}>
+          {listing.title}
+        </Text>
+        {isOwner && renterProfile ? (
+          <Text style={type.bodyS}>{`Enquiry from ${renterProfile.name}`}</Text>
+        ) : null}
+      </View>
+      {isClosed ? (
+        <Card style={styles.closed}>
+          <Caption>
+            {closedAt ? `CLOSED · ${formatDate(closedAt)} ${formatTime(closedAt)}` : 'CLOSED'}
+          </Caption>
+          <Text style={type.body}>{closedText(closedReason)}</Text>
+          <Text style={type.caption}>
+            The details, quotes and conversation stay here for your records.
+          </Text>
+        </Card>
+      ) : null}
+    </>
+  )
+}
+
+/** The renter wants another quote: the owner's turn. */
+function ChangesAsked({ e, onRevise }: { e: Enquiry; onRevise: () => void }) {
+  const { status, isOwner, changesRequested } = e
+  if (!changesRequested || status !== 'quoted') return null
+  if (!isOwner) {
+    return (
+      <Text style={type.bodyS}>
+        {`You asked for changes — the ${otherSide(e)} will send an updated quote.`}
+      </Text>
+    )
+  }
+  return (
+    <AmberNote title="RENTER ASKED FOR CHANGES" text={`“${changesRequested.message}”`}>
+      <Button title="Revise quote" onPress={onRevise} />
+    </AmberNote>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: colors.page },
+  content: { gap: space.lg, padding: space.lg, paddingBottom: space.xxl },
+  closed: { gap: space.xs },
+})

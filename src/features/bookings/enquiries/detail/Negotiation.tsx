@@ -1,0 +1,133 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type {
+  Enquiry,
+  EventEntry,
+  NegotiationEntry,
+  QuoteEntry,
+  RequestEntry,
+} from '@/core/api/records/enquiry'
+import { formatDate, formatKes, formatTime } from '@/core/format'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { colors, radius, space, type } from '@/core/ui/theme'
+
+import { capitalised, isCharter, otherSide, rangeText } from '../enquiryText'
+import { QuoteLines, validText } from './QuoteCard'
+
+/** All that both sides have said, in its order. */
+export function Negotiation({ e }: { e: Enquiry }) {
+  if (!e.negotiation?.length) return null
+  return (
+    <Card style={styles.card}>
+      <Caption>NEGOTIATION</Caption>
+      {e.negotiation.map((entry, index) => (
+        <Entry key={index} e={e} entry={entry} />
+      ))}
+    </Card>
+  )
+}
+
+const stamp = (at: string) => `${formatDate(at)} · ${formatTime(at)}`
+
+function Entry({ e, entry }: { e: Enquiry; entry: NegotiationEntry }) {
+  if (entry.type === 'request') return <Request e={e} entry={entry} />
+  if (entry.type === 'quote') return <Quote e={e} entry={entry} />
+  return <Happened e={e} entry={entry} />
+}
+
+const renterOf = ({ isOwner }: Enquiry) => (isOwner ? 'Renter' : 'You')
+const ownerOf = (e: Enquiry) => (e.isOwner ? 'You' : capitalised(otherSide(e)))
+
+function Request({ e, entry }: { e: Enquiry; entry: RequestEntry }) {
+  const { at, startDatetime, endDatetime, guests, message } = entry
+  const people = `${guests} ${isCharter(e) ? 'passenger' : 'guest'}${guests === 1 ? '' : 's'}`
+  return (
+    <View style={styles.entry}>
+      <Text style={type.tag}>{`📨 ${renterOf(e)} asked · ${stamp(at)}`}</Text>
+      <Text style={type.bodyS}>{`${rangeText(startDatetime, endDatetime)} · ${people}`}</Text>
+      {message ? <Text style={styles.said}>{`“${message}”`}</Text> : null}
+    </View>
+  )
+}
+
+const STATE: Record<QuoteEntry['state'], { label: string; color: string; line: string }> = {
+  current: { label: 'CURRENT', color: colors.success, line: colors.success },
+  accepted: { label: 'ACCEPTED ✓', color: colors.success, line: colors.success },
+  replaced: { label: 'REPLACED', color: colors.muted, line: colors.border },
+  expired: { label: 'EXPIRED', color: colors.muted, line: colors.border },
+  closed: { label: 'CLOSED', color: colors.muted, line: colors.border },
+}
+
+function Quote({ e, entry }: { e: Enquiry; entry: QuoteEntry }) {
+  const { at, version, amountCents, items, sameTime, notes, state } = entry
+  const look = STATE[state] ?? STATE.closed
+  const isPast = state === 'replaced' || state === 'expired' || state === 'closed'
+  return (
+    <View style={[styles.quote, { borderColor: look.line }, isPast && styles.past]}>
+      <View style={styles.top}>
+        <Text style={[type.tag, styles.who]}>
+          {`💬 ${ownerOf(e)} · quote${version > 1 ? ` v${version}` : ''} · ${stamp(at)}`}
+        </Text>
+        <Text style={[type.micro, { color: look.color }]}>{look.label}</Text>
+      </View>
+      <Text style={[type.h3, state === 'replaced' && styles.replaced]}>
+        {formatKes(amountCents)}
+      </Text>
+      <QuoteLines items={items} />
+      {sameTime ? null : (
+        <Text style={styles.otherTime}>
+          {`Proposed time: ${rangeText(entry.startDatetime, entry.endDatetime)}`}
+        </Text>
+      )}
+      {notes ? <Text style={type.bodyS}>{notes}</Text> : null}
+      <Text style={type.caption}>{validText(entry.expiresAt)}</Text>
+    </View>
+  )
+}
+
+function eventText(e: Enquiry, { kind, quoteVersion, message }: EventEntry): string {
+  const version = quoteVersion ? ` v${quoteVersion}` : ''
+  switch (kind) {
+    case 'changes_requested':
+      return `✏️ ${renterOf(e)} asked for changes${version && ` to${version}`}`
+    case 'accepted':
+      return `🤝 ${renterOf(e)} accepted${version}${message ? ` · booking ${message}` : ''}`
+    case 'booked':
+      return '✅ Booked and paid'
+    case 'declined':
+      return `⛔ ${ownerOf(e)} declined`
+    case 'withdrawn':
+      return `⛔ ${renterOf(e)} withdrew the enquiry`
+    default:
+      return '⛔ Closed'
+  }
+}
+
+function Happened({ e, entry }: { e: Enquiry; entry: EventEntry }) {
+  const { kind, message, at } = entry
+  return (
+    <View style={styles.entry}>
+      <Text style={type.tag}>{`${eventText(e, entry)} · ${stamp(at)}`}</Text>
+      {message && kind === 'changes_requested' ? (
+        <Text style={styles.said}>{`“${message}”`}</Text>
+      ) : message && kind === 'closed' ? (
+        <Text style={type.bodyS}>{message}</Text>
+      ) : message && kind === 'declined' && e.isOwner ? (
+        <Text style={type.bodyS}>{`Your private reason: ${message}`}</Text>
+      ) : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.lg },
+  entry: { gap: space.xs },
+  quote: { gap: space.xs, padding: space.md, borderWidth: 1, borderRadius: radius.md },
+  past: { opacity: 0.75 },
+  top: { flexDirection: 'row', alignItems: 'flex-start', gap: space.sm },
+  who: { flex: 1 },
+  replaced: { textDecorationLine: 'line-through' },
+  said: { ...type.bodyS, fontStyle: 'italic' },
+  otherTime: { ...type.bodyS, color: colors.warning },
+})

@@ -1,0 +1,64 @@
+import { Text } from 'react-native'
+
+import type { Enquiry, EnquiryPrice } from '@/core/api/records/enquiry'
+import { formatKes } from '@/core/format'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { Divider } from '@/core/ui/Divider'
+import { Row } from '@/core/ui/Row'
+import { type } from '@/core/ui/theme'
+import { useShowBreakdown } from '@/entities/payment/switches'
+import { LARGE_EVENT_GUESTS } from '@/rules'
+
+import { isCharter } from '../enquiryText'
+
+type PriceCardProps = { e: Enquiry; price: EnquiryPrice }
+
+const plus = (cents: number) => `+ ${formatKes(cents)}`
+
+/** What the renter pays on accepting the current quote. */
+export function PriceCard({ e, price }: PriceCardProps) {
+  const { depositCents, totalChargedCents } = price
+  const what = isCharter(e) ? 'Charter' : 'Venue'
+  return (
+    <Card>
+      <Caption>IF YOU ACCEPT</Caption>
+      {useShowBreakdown() ? (
+        <Breakdown e={e} price={price} />
+      ) : (
+        <Row
+          label={`${what} (incl. ZUVO fee & event cover)`}
+          value={formatKes(totalChargedCents - depositCents)}
+        />
+      )}
+      <Row label="Refundable deposit" value={plus(depositCents)} />
+      <Divider />
+      <Row strong label="Total with M-Pesa" value={formatKes(totalChargedCents)} />
+      <Text style={type.caption}>
+        The deposit comes back to your ZUVO wallet after the event if there’s no damage claim.
+        Totals are rounded up to the next KES 50 (the difference is part of the platform fee).
+      </Text>
+    </Card>
+  )
+}
+
+function Breakdown({ e, price }: PriceCardProps) {
+  const { baseCents, surchargeCents, platformFeeBps, platformFeeCents, protectionFeeCents } = price
+  const surcharges = [
+    e.alcoholPlanned && 'alcohol 2%',
+    e.guestCount > LARGE_EVENT_GUESTS && '200+ guests',
+  ].filter(Boolean)
+  return (
+    <>
+      <Row label={isCharter(e) ? 'Charter quote' : 'Venue quote'} value={formatKes(baseCents)} />
+      {surchargeCents ? (
+        <Row label={`Venue surcharges (${surcharges.join(', ')})`} value={plus(surchargeCents)} />
+      ) : null}
+      <Row
+        label={`Platform fee (${platformFeeBps / 100}% + rounding)`}
+        value={plus(platformFeeCents)}
+      />
+      <Row label="Premium event cover" value={plus(protectionFeeCents)} />
+    </>
+  )
+}

@@ -1,0 +1,51 @@
+import { StyleSheet, Text } from 'react-native'
+
+import type { Enquiry, EnquiryQuote } from '@/core/api/records/enquiry'
+import { formatDate, formatKes, formatTime } from '@/core/format'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { Row } from '@/core/ui/Row'
+import { colors, space, type } from '@/core/ui/theme'
+import type { QuoteItem } from '@/rules'
+
+import { AmberNote } from '../AmberNote'
+import { rangeText } from '../enquiryText'
+
+/** What costs something. "Chairs, KES 0" only tells the owner that they thought of it. */
+export const QuoteLines = ({ items }: { items: readonly QuoteItem[] }) =>
+  items
+    .filter(({ amountCents }) => amountCents > 0)
+    .map(({ label, amountCents }, index) => (
+      <Row key={index} label={label} value={formatKes(amountCents)} />
+    ))
+
+export const validText = (until: string) => `Valid until ${formatDate(until)} ${formatTime(until)}`
+
+/** The current quote. */
+export function QuoteCard({ e, quote }: { e: Enquiry; quote: EnquiryQuote }) {
+  const { version, amountCents, items, notes, startDatetime, endDatetime, expiresAt } = quote
+  return (
+    <Card style={[styles.card, e.status === 'quoted' && styles.open]}>
+      <Caption>{version > 1 ? `UPDATED QUOTE · v${version}` : 'QUOTE'}</Caption>
+      <Text style={type.amount}>{formatKes(amountCents)}</Text>
+      <QuoteLines items={items} />
+      {startDatetime && endDatetime ? (
+        <AmberNote title="DIFFERENT TIME PROPOSED" text={rangeText(startDatetime, endDatetime)}>
+          <Text style={type.caption}>
+            {`You asked for ${rangeText(e.startDatetime, e.endDatetime)}`}
+          </Text>
+        </AmberNote>
+      ) : null}
+      {notes ? <Text style={type.body}>{notes}</Text> : null}
+      <Text style={type.caption}>{validText(expiresAt)}</Text>
+      {e.quoteHistory.some((one) => one.version !== version) ? (
+        <Text style={type.caption}>Earlier quotes and requests are in the negotiation below.</Text>
+      ) : null}
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.sm },
+  open: { backgroundColor: colors.forestTint },
+})

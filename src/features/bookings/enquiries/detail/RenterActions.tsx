@@ -1,0 +1,158 @@
+import { router } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+
+import { ApiError } from '@/core/api/client'
+import { isRefusal } from '@/core/api/refusal'
+import type { Enquiry } from '@/core/api/records/enquiry'
+import { formatKes, withWholeAmounts } from '@/core/format'
+import { openErrand } from '@/core/nav/returnTrips'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { Chip } from '@/core/ui/Chip'
+import { ask } from '@/core/ui/dialog'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { colors, space } from '@/core/ui/theme'
+
+import { otherSide } from '../enquiryText'
+import type { EnquiryCall } from './useEnquiryCall'
+import { ViewBooking } from './ViewBooking'
+
+type RenterPartProps = { e: Enquiry; action: EnquiryCall }
+
+const SHORTEST_CHANGE = 3
+
+/** What the renter can do besides accepting. */
+export function RenterActions({ e, action }: RenterPartProps) {
+  const { status } = e
+  const isOpen = status === 'pending' || status === 'quoted'
+
+  const withdraw = async () => {
+    const answer = await ask({
+      title: 'Withdraw this enquiry?',
+      buttons: [
+        { key: 'keep', label: 'Keep', style: 'cancel' },
+        { key: 'withdraw', label: 'Withdraw', style: 'destructive' },
+      ],
+    })
+    if (answer === 'withdraw') action.call('withdraw')
+  }
+
+  return (
+    <>
+      {status === 'quoted' ? <AskForChanges e={e} action={action} /> : null}
+      <ViewBooking e={e} />
+      {isOpen ? (
+        <Button
+          variant="text"
+          title="Withdraw enquiry"
+          disabled={action.busy}
+          onPress={() => void withdraw()}
+        />
+      ) : null}
+    </>
+  )
+}
+
+function AskForChanges({ e, action: { call, busy } }: RenterPartProps) {
+  const [asking, setAsking] = useState(false)
+  const [text, setText] = useState('')
+
+  const send = () =>
+    call('request-changes', { message: text.trim() }, () => {
+      setAsking(false)
+      setText('')
+    })
+
+  if (!asking) {
+    return <Button variant="secondary" title="Ask for changes" onPress={() => setAsking(true)} />
+  }
+  return (
+    <Card>
+      <Field
+        label="What should change?"
+        placeholder="e.g. Can you drop the décor? Or start at 3pm instead?"
+        multiline
+        maxLength={1000}
+        value={text}
+        onChangeText={setText}
+      />
+      <Button
+        variant="secondary"
+        title={`Send to the ${otherSide(e)}`}
+        loading={busy}
+        disabled={text.trim().length < SHORTEST_CHANGE}
+        onPress={send}
+      />
+    </Card>
+  )
+}
+
+/** Stays in sight below the page: the way to a booking, and what is wrong. */
+export function RenterBar({ e, action }: RenterPartProps) {
+  const { status, booking } = e
+  const { error, failure } = action
+  const mayPay = status === 'accepted' && booking?.status === 'pending_payment'
+  if (!error && status !== 'quoted' && !mayPay) return null
+  return (
+    <View style={styles.bar}>
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      {isRefusal(failure, 'KYC_REQUIRED') ? (
+        <Button variant="secondary" title="Verify my ID →" onPress={() => openErrand('/kyc')} />
+      ) : null}
+      {status === 'quoted' ? <Accept e={e} action={action} /> : null}
+      {mayPay ? (
+        <Button variant="mpesa" title="Complete payment" onPress={() => openPay(booking.id)} />
+      ) : null}
+    </View>
+  )
+}
+
+const openPay = (bookingId: string) =>
+  router.push({ pathname: '/pay/[bookingId]', params: { bookingId } })
+
+function Accept({ e: { price, alcoholPlanned }, action: { call, busy } }: RenterPartProps) {
+  const [confirmed, setConfirmed] = useState(false)
+  const title = ['Accept & pay', price && formatKes(price.totalChargedCents), 'with M-Pesa →']
+    .filter(Boolean)
+    .join(' ')
+
+  const accept = () =>
+    call<{ booking: { id: string } }>('accept', { alcohol_confirmed: alcoholPlanned }, (reply) => {
+      // Accepted all the same: the page then offers to pay.
+      if (!reply) throw new ApiError(0, 'NETWORK')
+      openPay(reply.booking.id)
+    })
+
+  return (
+    <>
+      {alcoholPlanned ? (
+        <Chip
+          label={`${confirmed ? '☑' : '☐'} I confirm alcohol will be served (+2%; needed for alcohol cover)`}
+          selected={confirmed}
+          onPress={() => setConfirmed(!confirmed)}
+        />
+      ) : null}
+      <Button
+        variant="mpesa"
+        title={withWholeAmounts(title)}
+        accessibilityLabel={title}
+        loading={busy}
+        disabled={alcoholPlanned && !confirmed}
+        onPress={accept}
+      />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    gap: space.sm,
+    paddingHorizontal: space.lg,
+    paddingVertical: space.md,
+    borderTopWidth: 1,
+    borderTopColor: colors.border,
+    backgroundColor: colors.white,
+  },
+})

@@ -1,0 +1,110 @@
+import { StyleSheet, Text } from 'react-native'
+
+import type { Enquiry } from '@/core/api/records/enquiry'
+import { formatDate, formatKes, formatTime } from '@/core/format'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { Row } from '@/core/ui/Row'
+import { colors, space, type } from '@/core/ui/theme'
+import { LARGE_EVENT_GUESTS } from '@/rules'
+
+import { capitalised, cateringText, isCharter, routeText, tripText } from '../enquiryText'
+
+type Part = { e: Enquiry }
+
+/** What the renter asks for, and, to the owner, who asks. */
+export function RequestCard({ e }: Part) {
+  const { budgetMinCents, budgetMaxCents, specialRequirements, message, renterProfile } = e
+  const hasBudget = budgetMinCents !== undefined || budgetMaxCents !== undefined
+  const budget = [budgetMinCents, budgetMaxCents].map((cents) =>
+    cents === undefined ? '—' : formatKes(cents),
+  )
+  return (
+    <>
+      <Card>
+        <Caption>{isCharter(e) ? 'TRIP DETAILS' : 'EVENT DETAILS'}</Caption>
+        {isCharter(e) ? <Flight e={e} /> : <Event e={e} />}
+        {hasBudget ? <Row label="Budget" value={budget.join(' – ')} /> : null}
+        {specialRequirements ? (
+          <Text style={styles.text}>{`Needs: ${specialRequirements}`}</Text>
+        ) : null}
+        {message ? <Text style={[styles.text, styles.said]}>{`“${message}”`}</Text> : null}
+      </Card>
+      {e.isOwner && renterProfile ? <Renter {...renterProfile} /> : null}
+    </>
+  )
+}
+
+function Flight({ e }: Part) {
+  const { startDatetime, endDatetime, eventType, routeFrom, guestCount } = e
+  const endDate = formatDate(endDatetime)
+  const endsLater = endDate !== formatDate(startDatetime)
+  return (
+    <>
+      <Row label="Trip" value={tripText(e)} />
+      <Row label="Route" value={routeText(e, `From ${routeFrom}`)} />
+      <DateOf e={e} />
+      <Row label="Departs" value={formatTime(startDatetime)} />
+      <Row
+        label={eventType === 'return' ? 'Flies back' : 'Until about'}
+        value={`${endsLater ? `${endDate} ` : ''}${formatTime(endDatetime)}`}
+      />
+      <Row label="Passengers" value={String(guestCount)} />
+    </>
+  )
+}
+
+function Event({ e }: Part) {
+  const { startDatetime, endDatetime, eventType, guestCount, cateringPlan, alcoholPlanned } = e
+  const isLarge = guestCount > LARGE_EVENT_GUESTS
+  return (
+    <>
+      <Row label="Type" value={capitalised(eventType)} />
+      <DateOf e={e} />
+      <Row label="Time" value={`${formatTime(startDatetime)} – ${formatTime(endDatetime)}`} />
+      <Row label="Guests" value={`${guestCount}${isLarge ? ' (+KES 1,000)' : ''}`} />
+      {cateringPlan ? <Row label="Catering" value={cateringText(cateringPlan)} /> : null}
+      <Row label="Alcohol" value={alcoholPlanned ? 'Yes (+2%)' : 'No'} />
+    </>
+  )
+}
+
+/** The date, and whether it is still free where the owner has to know. */
+function DateOf({ e: { startDatetime, isOwner, availability, status } }: Part) {
+  const why = availability?.requested
+  const isOpen = status === 'pending' || status === 'quoted'
+  return (
+    <>
+      <Row label="Date" value={formatDate(startDatetime)} />
+      {isOwner && why ? (
+        <Text style={styles.taken}>
+          {`⚠️ ${why === 'SLOT_BLOCKED' ? 'You blocked this time' : 'Already booked at this time'} — propose another time in your quote.`}
+        </Text>
+      ) : isOwner && isOpen ? (
+        <Text style={styles.free}>✓ Free on your calendar</Text>
+      ) : null}
+    </>
+  )
+}
+
+const Renter = (props: NonNullable<Enquiry['renterProfile']>) => {
+  const { name, bandLabel, completedBookings, venueBookings, kycVerified } = props
+  const bookings = `${completedBookings} completed booking${completedBookings === 1 ? '' : 's'}`
+  return (
+    <Card style={styles.renter}>
+      <Caption>RENTER</Caption>
+      <Text style={type.title}>{`${name} · ⭐ ${bandLabel}`}</Text>
+      <Text style={type.bodyS}>
+        {`${bookings} · ${venueBookings} venue${kycVerified ? ' · ID verified ✅' : ''}`}
+      </Text>
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  text: { ...type.body, marginTop: space.sm },
+  said: { fontStyle: 'italic' },
+  taken: { ...type.caption, color: colors.error },
+  free: { ...type.caption, color: colors.success },
+  renter: { gap: space.xs },
+})

@@ -1,0 +1,97 @@
+import type { Enquiry, EnquiryListItem, EnquiryStatus } from '@/core/api/records/enquiry'
+import { countOf, formatDate, formatKes, formatTime } from '@/core/format'
+import { colors } from '@/core/ui/theme'
+import { waitsForOwner, type EnquirySide } from '@/entities/enquiry/queries'
+import { CHARTER_TRIP_LABEL, type CateringPlan } from '@/rules'
+
+export const ENQUIRY_STATUS: Record<EnquiryStatus, { label: string; color: string }> = {
+  pending: { label: 'WAITING FOR QUOTE', color: colors.warning },
+  quoted: { label: 'QUOTE RECEIVED', color: colors.info },
+  accepted: { label: 'ACCEPTED — AWAITING PAYMENT', color: colors.info },
+  booked: { label: 'BOOKED', color: colors.success },
+  declined: { label: 'DECLINED', color: colors.muted },
+  expired: { label: 'EXPIRED', color: colors.muted },
+  withdrawn: { label: 'WITHDRAWN', color: colors.muted },
+}
+
+const CLOSED_REASON: Partial<Record<string, string>> = {
+  declined: 'The owner declined this request.',
+  withdrawn: 'The enquiry was withdrawn.',
+  no_reply: 'The owner didn’t reply within 24 hours.',
+  quote_expired: 'The quote expired before it was accepted.',
+  payment_failed: 'The booking wasn’t paid, so the time was released.',
+  booking_cancelled: 'The booking was cancelled before payment.',
+}
+
+export const closedText = (reason = '') => CLOSED_REASON[reason] ?? 'This enquiry has closed.'
+
+const CATERING: Record<CateringPlan, string> = {
+  in_house: 'Venue’s caterer',
+  external: 'External caterer',
+  none: 'None',
+}
+export const cateringText = (plan: CateringPlan): string => CATERING[plan] ?? plan
+
+type Told = Pick<Enquiry, 'routeFrom' | 'routeTo' | 'eventType'>
+
+/** Whoever asks for a flight says where it starts. */
+export const isCharter = ({ routeFrom }: Pick<Told, 'routeFrom'>) => Boolean(routeFrom)
+
+/** Whoever answers the renter. */
+export const otherSide = (enquiry: Pick<Told, 'routeFrom'>) =>
+  isCharter(enquiry) ? 'operator' : 'venue'
+
+export const tripText = ({ eventType }: Told): string =>
+  (CHARTER_TRIP_LABEL as Partial<Record<string, string>>)[eventType] ?? eventType
+
+/** "wedding" is "Wedding". */
+export const capitalised = (word: string) => word.charAt(0).toUpperCase() + word.slice(1)
+
+/** A flight that ends where it began goes nowhere else. */
+export const routeText = ({ routeFrom = '', routeTo }: Told, alone = routeFrom) =>
+  routeTo && routeTo !== routeFrom ? `${routeFrom} → ${routeTo}` : alone
+
+/** "Sat, 6 Feb · 15:00 – 23:00", with the second date where it is another. */
+export function rangeText(start: string | number | Date, end: string | number | Date): string {
+  const [from, to] = [formatDate(start), formatDate(end)]
+  return `${from} · ${formatTime(start)} – ${to === from ? '' : `${to} `}${formatTime(end)}`
+}
+
+// A row of the list
+
+const summaryOf = (enquiry: EnquiryListItem) => {
+  const { eventType, startDatetime, guestCount } = enquiry
+  const date = formatDate(startDatetime)
+  return isCharter(enquiry)
+    ? `✈️ ${tripText(enquiry)} · ${routeText(enquiry)} · ${date} · ${countOf(guestCount, 'passenger')}`
+    : `${capitalised(eventType)} · ${date} · ${guestCount} guests`
+}
+
+function captionOf({ status, changesRequested }: EnquiryListItem, side: EnquirySide): string {
+  const wantsChanges = status === 'quoted' && Boolean(changesRequested)
+  if (side === 'renter') {
+    return wantsChanges ? 'WAITING FOR UPDATED QUOTE' : ENQUIRY_STATUS[status].label
+  }
+  if (wantsChanges) return 'CHANGES REQUESTED — REVISE QUOTE'
+  return status === 'pending' ? 'REPLY WITHIN 24 H' : ENQUIRY_STATUS[status].label
+}
+
+export function rowOf(enquiry: EnquiryListItem, side: EnquirySide) {
+  const { status, listing, renterName, quote } = enquiry
+  return {
+    title: listing.title,
+    caption: captionOf(enquiry, side),
+    color: ENQUIRY_STATUS[status].color,
+    needsReply: side === 'owner' && waitsForOwner(enquiry),
+    summary: [summaryOf(enquiry), side === 'owner' && renterName].filter(Boolean).join(' · '),
+    quote:
+      quote &&
+      [
+        `Quote ${formatKes(quote.amountCents)}`,
+        quote.version > 1 && `v${quote.version}`,
+        quote.startDatetime && `new time ${formatDate(quote.startDatetime)}`,
+      ]
+        .filter(Boolean)
+        .join(' · '),
+  }
+}

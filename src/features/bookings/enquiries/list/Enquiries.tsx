@@ -1,0 +1,84 @@
+import { useQuery } from '@tanstack/react-query'
+import { Stack, useLocalSearchParams } from 'expo-router'
+import { StyleSheet } from 'react-native'
+
+import { errorMessage } from '@/core/api/errorMessage'
+import type { EnquiryListItem } from '@/core/api/records/enquiry'
+import { useOnFocus } from '@/core/nav/useOnFocus'
+import { Empty } from '@/core/ui/Empty'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { List } from '@/core/ui/List'
+import { LoadState } from '@/core/ui/LoadState'
+import { colors, space } from '@/core/ui/theme'
+import { enquiriesQuery, type EnquirySide } from '@/entities/enquiry/queries'
+
+import { isCharter } from '../enquiryText'
+import { EnquiryRow } from './EnquiryRow'
+
+type Params = { role?: string; listing?: string; title?: string; kind?: string }
+
+/** What somebody has asked venues and operators for, or what they are asked for as an owner. */
+export function Enquiries() {
+  const { role, listing, title, kind } = useLocalSearchParams<Params>()
+  const side: EnquirySide = role === 'owner' ? 'owner' : 'renter'
+  const query = useQuery(enquiriesQuery(side, listing))
+  const refresh = () => query.refetch({ cancelRefetch: false })
+  useOnFocus(() => void refresh())
+
+  const shown = (query.data ?? []).filter(
+    (enquiry) =>
+      (kind !== 'charter' && kind !== 'venue') || isCharter(enquiry) === (kind === 'charter'),
+  )
+  return (
+    <>
+      <Stack.Screen options={{ title: headerOf(side, title, kind) }} />
+      <List
+        data={shown}
+        keyExtractor={keyOf}
+        renderItem={side === 'owner' ? ownerRow : renterRow}
+        onRefresh={refresh}
+        style={styles.list}
+        contentContainerStyle={styles.content}
+        ListHeaderComponent={
+          query.error && query.data ? <ErrorText>{errorMessage(query.error)}</ErrorText> : null
+        }
+        ListEmptyComponent={
+          <LoadState
+            query={query}
+            isEmpty={() => true}
+            empty={<NoEnquiries side={side} isCharter={kind === 'charter'} />}
+          />
+        }
+      />
+    </>
+  )
+}
+
+function headerOf(side: EnquirySide, title?: string, kind?: string) {
+  if (side === 'owner') return title ? `Requests · ${title}` : 'Quote requests'
+  return kind === 'charter' ? 'My charter requests' : 'My venue enquiries'
+}
+
+const keyOf = ({ id }: EnquiryListItem) => id
+const renterRow = ({ item }: { item: EnquiryListItem }) => (
+  <EnquiryRow enquiry={item} side="renter" />
+)
+const ownerRow = ({ item }: { item: EnquiryListItem }) => <EnquiryRow enquiry={item} side="owner" />
+
+const NoEnquiries = (props: { side: EnquirySide; isCharter: boolean }) => (
+  <Empty
+    title={props.isCharter ? 'No charter requests' : 'No enquiries'}
+    body={
+      props.side === 'owner'
+        ? 'Requests for your venues and aircraft will appear here — reply within 24 hours.'
+        : props.isCharter
+          ? 'Find a plane or helicopter under Cars and request a quote.'
+          : 'Find a venue and send an enquiry to get a quote.'
+    }
+  />
+)
+
+const styles = StyleSheet.create({
+  list: { backgroundColor: colors.page },
+  content: { padding: space.lg },
+})

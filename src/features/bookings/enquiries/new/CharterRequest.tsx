@@ -1,0 +1,182 @@
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { serverNow } from '@/core/api/serverClock'
+import { countOf, dayLabel, formatDate, formatTime, readAmount } from '@/core/format'
+import { AmountField } from '@/core/ui/AmountField'
+import { ChipRow } from '@/core/ui/ChipRow'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { space, type } from '@/core/ui/theme'
+import {
+  addDays,
+  CHARTER_MAX_TRIP_DAYS,
+  CHARTER_TRIP_LABEL,
+  CHARTER_TRIP_TYPES,
+  eatDateOf,
+  type CharterTripType,
+} from '@/rules'
+
+import { Choices } from '../Choices'
+import { HourRow, numbersFrom } from '../HourRow'
+import { bodyOf, canSend, timesOf, type Flight } from './flight'
+import { SendButton } from './SendButton'
+import { peopleIn, type Sending } from './useSendEnquiry'
+import { HOURS, WhenPicker } from './WhenPicker'
+
+const ICON: Record<CharterTripType, string> = {
+  one_way: '➡️',
+  return: '🔁',
+  scenic: '🌄',
+  other: '✈️',
+}
+const LENGTHS = [1, 2, 3, 4, 6, 8]
+const DAYS_AWAY = numbersFrom(0, CHARTER_MAX_TRIP_DAYS - 1)
+
+const firstFlight = (now: number): Flight => ({
+  trip: 'return',
+  when: { date: addDays(eatDateOf(now), 7), hour: 8 },
+  hours: 2,
+  back: { daysAway: 0, hour: 17 },
+  from: '',
+  to: '',
+  passengers: '',
+  luggage: '',
+  budget: '',
+  message: '',
+})
+
+type CharterRequestProps = { seats: number; sending: Sending }
+
+/** What an operator has to know about a flight to name its price. */
+export function CharterRequest({ seats, sending }: CharterRequestProps) {
+  const [now] = useState(serverNow)
+  const [flight, setFlight] = useState(() => firstFlight(now))
+  const change = (changes: Partial<Flight>) => setFlight({ ...flight, ...changes })
+  const isScenic = flight.trip === 'scenic'
+  return (
+    <>
+      <Text style={type.caption}>{`With pilot · up to ${countOf(seats, 'passenger')}`}</Text>
+      <Choices
+        label="Trip"
+        values={CHARTER_TRIP_TYPES}
+        labelOf={(trip) => `${ICON[trip]} ${CHARTER_TRIP_LABEL[trip]}`}
+        selected={flight.trip}
+        onPick={(trip) => change({ trip })}
+      />
+      <View>
+        <Field
+          label={isScenic ? 'Take off from' : 'From'}
+          placeholder="e.g. Wilson Airport, Nairobi"
+          maxLength={120}
+          value={flight.from}
+          onChangeText={(from) => change({ from })}
+        />
+        {isScenic ? null : (
+          <Field
+            label="To"
+            placeholder="e.g. Keekorok airstrip, Maasai Mara"
+            maxLength={120}
+            value={flight.to}
+            onChangeText={(to) => change({ to })}
+          />
+        )}
+      </View>
+      <WhenPicker
+        now={now}
+        labels={{ date: 'Departure date', hour: 'Departure time' }}
+        when={flight.when}
+        onPick={(when) => change({ when })}
+      />
+      <FlightEnd flight={flight} onChange={change} />
+      <Field
+        label="Passengers"
+        placeholder={`1–${seats}`}
+        keyboardType="number-pad"
+        maxLength={4}
+        hint={
+          peopleIn(flight.passengers) > seats
+            ? `This aircraft seats ${seats}.`
+            : 'Everyone flying verifies their ID before the flight.'
+        }
+        value={flight.passengers}
+        onChangeText={(passengers) => change({ passengers })}
+      />
+      <Field
+        label="Luggage and anything else (optional)"
+        placeholder="e.g. 4 soft bags, 15 kg each; a child seat"
+        multiline
+        maxLength={1000}
+        value={flight.luggage}
+        onChangeText={(luggage) => change({ luggage })}
+      />
+      <AmountField
+        label="Budget up to (KES, optional)"
+        value={flight.budget}
+        onChangeText={(budget) => change({ budget })}
+      />
+      <Field
+        label="Message to the operator (optional)"
+        multiline
+        maxLength={1000}
+        value={flight.message}
+        onChangeText={(message) => change({ message })}
+      />
+      <SendButton
+        title="Request a quote →"
+        sending={sending}
+        disabled={!canSend(flight, seats) || readAmount(flight.budget) === undefined}
+        onPress={() => sending.send(bodyOf(flight))}
+      >
+        The operator replies with a quote (fuel, landing fees, waiting time) within 24 hours.
+        Nothing is charged until you accept.
+      </SendButton>
+    </>
+  )
+}
+
+type FlightEndProps = { flight: Flight; onChange: (changes: Partial<Flight>) => void }
+
+/** When it flies back, or how long it takes. */
+function FlightEnd({ flight, onChange }: FlightEndProps) {
+  const { trip, when, hours, back } = flight
+  const { start, end } = timesOf(flight)
+  return (
+    <View style={styles.end}>
+      {trip === 'return' ? (
+        <>
+          <Text style={type.label}>Flying back</Text>
+          <ChipRow
+            values={DAYS_AWAY}
+            labelOf={(days) => (days === 0 ? 'Same day' : dayLabel(addDays(when.date, days)))}
+            width={112}
+            selected={back.daysAway}
+            onPick={(daysAway) => onChange({ back: { ...back, daysAway } })}
+          />
+          <HourRow
+            hours={HOURS}
+            selected={back.hour}
+            onPick={(hour) => onChange({ back: { ...back, hour } })}
+          />
+        </>
+      ) : (
+        <Choices
+          label={trip === 'scenic' ? 'How long in the air' : 'About how long'}
+          values={LENGTHS}
+          labelOf={(count) => countOf(count, 'hr')}
+          selected={hours}
+          onPick={(length) => onChange({ hours: length })}
+        />
+      )}
+      {start < end ? (
+        <Text style={type.bodyS}>
+          {`${formatDate(start)} ${formatTime(start)} → ${formatDate(end)} ${formatTime(end)}`}
+        </Text>
+      ) : (
+        <ErrorText>The flight back must be after departure.</ErrorText>
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({ end: { gap: space.sm } })

@@ -1,0 +1,38 @@
+import { useLocalSearchParams } from 'expo-router'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { KeyboardView } from '@/core/ui/KeyboardView'
+import { Screen } from '@/core/ui/Screen'
+import { space, type } from '@/core/ui/theme'
+
+import { CharterRequest } from './CharterRequest'
+import { useSendEnquiry } from './useSendEnquiry'
+import { VenueEnquiry } from './VenueEnquiry'
+
+type Params = { listingId: string; title?: string; charter?: string; seats?: string }
+
+/** Asks the owner of a venue for a price, or the operator of an aircraft. */
+export function NewEnquiry() {
+  const { listingId, title, charter, seats } = useLocalSearchParams<Params>()
+  const sending = useSendEnquiry(listingId)
+  return (
+    <KeyboardView>
+      <Screen edges={['bottom']}>
+        <View style={styles.form}>
+          {title ? (
+            <Text role="heading" style={type.h1}>
+              {title}
+            </Text>
+          ) : null}
+          {charter ? (
+            <CharterRequest seats={Number(seats) || 1} sending={sending} />
+          ) : (
+            <VenueEnquiry sending={sending} />
+          )}
+        </View>
+      </Screen>
+    </KeyboardView>
+  )
+}
+
+const styles = StyleSheet.create({ form: { gap: space.lg } })

@@ -1,0 +1,192 @@
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { serverNow } from '@/core/api/serverClock'
+import { formatDate, formatTime, readAmount } from '@/core/format'
+import { AmountField } from '@/core/ui/AmountField'
+import { Chip } from '@/core/ui/Chip'
+import { Field } from '@/core/ui/Field'
+import { space, type } from '@/core/ui/theme'
+import {
+  addDays,
+  CATERING_PLANS,
+  eatDateOf,
+  EVENT_TYPES,
+  HOUR_MS,
+  LARGE_EVENT_GUESTS,
+  type CateringPlan,
+  type EventType,
+} from '@/rules'
+
+import { Choices } from '../Choices'
+import { momentOf } from '../HourRow'
+import { SendButton } from './SendButton'
+import { peopleIn, type Sending } from './useSendEnquiry'
+import { WhenPicker } from './WhenPicker'
+
+const EVENT: Record<EventType, string> = {
+  wedding: '💍 Wedding',
+  birthday: '🎂 Birthday',
+  corporate: '💼 Corporate',
+  conference: '🎤 Conference',
+  graduation: '🎓 Graduation',
+  church: '⛪ Church',
+  party: '🎉 Party',
+  other: 'Other',
+}
+const CATERING: Record<CateringPlan, string> = {
+  in_house: 'Venue’s caterer',
+  external: 'External caterer',
+  none: 'No catering',
+}
+const LENGTHS = [2, 4, 6, 8, 10, 12]
+
+const firstForm = (now: number) => ({
+  eventType: 'wedding' as EventType,
+  when: { date: addDays(eatDateOf(now), 7), hour: 15 },
+  hours: 8,
+  guests: '',
+  catering: 'external' as CateringPlan,
+  alcohol: false,
+  budgetFrom: '',
+  budgetTo: '',
+  needs: '',
+  message: '',
+})
+type Form = ReturnType<typeof firstForm>
+
+const spanOf = ({ when, hours }: Form) => {
+  const start = momentOf(when.date, when.hour)
+  return { start, end: new Date(start.getTime() + hours * HOUR_MS) }
+}
+
+function bodyOf(form: Form) {
+  const { start, end } = spanOf(form)
+  return {
+    event_type: form.eventType,
+    start: start.toISOString(),
+    end: end.toISOString(),
+    guest_count: peopleIn(form.guests),
+    catering_plan: form.catering,
+    alcohol_planned: form.alcohol,
+    budget_min_cents: readAmount(form.budgetFrom) || undefined,
+    budget_max_cents: readAmount(form.budgetTo) || undefined,
+    special_requirements: form.needs.trim() || undefined,
+    message: form.message.trim() || undefined,
+  }
+}
+
+/** What a venue has to know about an event to name its price. */
+export function VenueEnquiry({ sending }: { sending: Sending }) {
+  const [now] = useState(serverNow)
+  const [form, setForm] = useState(() => firstForm(now))
+  const change = (changes: Partial<Form>) => setForm({ ...form, ...changes })
+
+  const { start, end } = spanOf(form)
+  const nextDay = formatDate(end) === formatDate(start) ? '' : ` (${formatDate(end)})`
+  const guests = peopleIn(form.guests)
+  const budgets = [form.budgetFrom, form.budgetTo].map(readAmount)
+
+  return (
+    <>
+      <Choices
+        label="Event"
+        values={EVENT_TYPES}
+        labelOf={(eventType) => EVENT[eventType]}
+        selected={form.eventType}
+        onPick={(eventType) => change({ eventType })}
+      />
+      <WhenPicker
+        now={now}
+        labels={{ date: 'Date', hour: 'Starts' }}
+        when={form.when}
+        onPick={(when) => change({ when })}
+      />
+      <Choices
+        label="How long"
+        values={LENGTHS}
+        labelOf={(hours) => `${hours} hrs`}
+        selected={form.hours}
+        onPick={(hours) => change({ hours })}
+      />
+      <Text style={type.bodyS}>
+        {`${formatDate(start)} · ${formatTime(start)} – ${formatTime(end)}${nextDay}`}
+      </Text>
+      <Field
+        label="Guests"
+        placeholder="e.g. 80"
+        keyboardType="number-pad"
+        maxLength={6}
+        hint={
+          guests > LARGE_EVENT_GUESTS
+            ? 'Events over 200 guests add KES 1,000 to the booking.'
+            : undefined
+        }
+        value={form.guests}
+        onChangeText={(text) => change({ guests: text })}
+      />
+      <Choices
+        label="Catering"
+        values={CATERING_PLANS}
+        labelOf={(plan) => CATERING[plan]}
+        selected={form.catering}
+        onPick={(catering) => change({ catering })}
+      />
+      <View style={styles.alcohol}>
+        <Chip
+          label="🍷 Alcohol will be served"
+          selected={form.alcohol}
+          onPress={() => change({ alcohol: !form.alcohol })}
+        />
+        <Text style={type.caption}>
+          Alcohol adds 2% to the booking — and is only covered by insurance when declared.
+        </Text>
+      </View>
+      <View style={styles.budget}>
+        <View style={styles.half}>
+          <AmountField
+            label="Budget from (KES)"
+            value={form.budgetFrom}
+            onChangeText={(budgetFrom) => change({ budgetFrom })}
+          />
+        </View>
+        <View style={styles.half}>
+          <AmountField
+            label="to (KES)"
+            value={form.budgetTo}
+            onChangeText={(budgetTo) => change({ budgetTo })}
+          />
+        </View>
+      </View>
+      <Field
+        label="Special requirements (optional)"
+        placeholder="e.g. Stage, generator back-up, parking for 30 cars"
+        multiline
+        maxLength={1000}
+        value={form.needs}
+        onChangeText={(needs) => change({ needs })}
+      />
+      <Field
+        label="Message to the venue (optional)"
+        multiline
+        maxLength={1000}
+        value={form.message}
+        onChangeText={(message) => change({ message })}
+      />
+      <SendButton
+        title="Send enquiry →"
+        sending={sending}
+        disabled={guests < 1 || budgets.includes(undefined)}
+        onPress={() => sending.send(bodyOf(form))}
+      >
+        The venue replies with a quote within 24 hours. Nothing is charged until you accept.
+      </SendButton>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  alcohol: { alignItems: 'flex-start', gap: space.sm },
+  budget: { flexDirection: 'row', gap: space.md },
+  half: { flex: 1 },
+})

@@ -1,0 +1,29 @@
+import { canSend, timesOf, type Flight } from './flight'
+
+const FLIGHT: Flight = {
+  trip: 'return',
+  when: { date: '2027-02-27', hour: 8 },
+  hours: 2,
+  back: { daysAway: 2, hour: 7 },
+  from: 'Wilson',
+  to: 'Mara',
+  passengers: '3 of us',
+  luggage: '',
+  budget: '',
+  message: '',
+}
+
+test.each<[string, Partial<Flight>, boolean]>([
+  ['flies back days later', {}, true],
+  ['would be back before it leaves', { back: { daysAway: 0, hour: 8 } }, false],
+  ['goes nowhere', { to: ' M ' }, false],
+  ['is scenic, and needs no destination', { trip: 'scenic', to: '' }, true],
+  ['has more people than seats', { passengers: '6' }, false],
+  ['has nobody on it', { passengers: '' }, false],
+])('a flight that %s', (_, changes, expected) => {
+  expect(canSend({ ...FLIGHT, ...changes }, 5)).toBe(expected)
+})
+
+test('the flight back counts its days from the departure, over the end of a month', () => {
+  expect(timesOf(FLIGHT).end.toISOString()).toBe('2027-03-01T04:00:00.000Z')
+})

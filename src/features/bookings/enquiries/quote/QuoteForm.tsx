@@ -1,0 +1,97 @@
+import { useState } from 'react'
+import { StyleSheet, Text } from 'react-native'
+
+import type { Enquiry } from '@/core/api/records/enquiry'
+import { serverNow } from '@/core/api/serverClock'
+import { formatKes, withWholeAmounts } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { Row } from '@/core/ui/Row'
+import { space, type } from '@/core/ui/theme'
+import { DEFAULT_QUOTE_VALIDITY_HOURS, MIN_QUOTE_CENTS, QUOTE_VALIDITY_HOURS } from '@/rules'
+
+import { AmberNote } from '../AmberNote'
+import { Choices } from '../Choices'
+import { isCharter } from '../enquiryText'
+import { canSend, draftFor, presetsFor, quoteBody, totalOf, type QuoteDraft } from './quoteDraft'
+import { QuoteItems } from './QuoteItems'
+import { QuoteTime } from './QuoteTime'
+
+type QuoteFormProps = {
+  e: Enquiry
+  busy: boolean
+  error?: string
+  onSubmit: (quote: ReturnType<typeof quoteBody>) => void
+  /** Left out, the form can't be closed. */
+  onCancel?: () => void
+}
+
+/** Where the owner names a price. What is typed stays, whatever becomes of the enquiry meanwhile. */
+export function QuoteForm({ e, busy, error, onSubmit, onCancel }: QuoteFormProps) {
+  const [draft, setDraft] = useState(() => draftFor(e, DEFAULT_QUOTE_VALIDITY_HOURS, serverNow()))
+  const change = (changes: Partial<QuoteDraft>) => setDraft({ ...draft, ...changes })
+
+  const { quote, changesRequested } = e
+  const totalCents = totalOf(draft)
+  const send = quote ? 'Send updated quote' : 'Send quote'
+  const title = totalCents ? `${send} · ${formatKes(totalCents)}` : send
+
+  return (
+    <Card style={styles.form}>
+      <Text role="heading" style={type.h2}>
+        {quote ? `Revise your quote (v${quote.version + 1})` : 'Send a quote'}
+      </Text>
+      {changesRequested ? (
+        <AmberNote title="RENTER ASKED FOR CHANGES" text={`“${changesRequested.message}”`} />
+      ) : null}
+
+      <Caption>WHAT’S INCLUDED</Caption>
+      <QuoteItems
+        lines={draft.lines}
+        presets={presetsFor(e)}
+        onChange={(lines) => change({ lines })}
+      />
+      <Row strong label="Quote total" value={formatKes(totalCents)} />
+      {totalCents > 0 && totalCents < MIN_QUOTE_CENTS ? (
+        <ErrorText>{`Quotes start at ${formatKes(MIN_QUOTE_CENTS)}.`}</ErrorText>
+      ) : null}
+
+      <Caption>DATE & TIME</Caption>
+      <QuoteTime e={e} draft={draft} onChange={change} />
+
+      <Field
+        label="Notes (optional)"
+        placeholder={
+          isCharter(e)
+            ? 'e.g. Cessna Caravan, 5 passengers, 15 kg bags each. Weather permitting.'
+            : 'e.g. Includes 2 hrs setup. Parking for 40 cars.'
+        }
+        multiline
+        maxLength={1000}
+        value={draft.notes}
+        onChangeText={(notes) => change({ notes })}
+      />
+      <Choices
+        label="Quote valid for"
+        values={QUOTE_VALIDITY_HOURS}
+        labelOf={(hours) => `${hours} hours`}
+        selected={draft.validHours}
+        onPick={(validHours) => change({ validHours })}
+      />
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      <Button
+        title={withWholeAmounts(title)}
+        accessibilityLabel={title}
+        loading={busy}
+        disabled={!canSend(draft)}
+        onPress={() => onSubmit(quoteBody(draft))}
+      />
+      {onCancel ? <Button variant="text" title="Cancel" onPress={onCancel} /> : null}
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({ form: { gap: space.md } })

@@ -1,0 +1,85 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { Enquiry } from '@/core/api/records/enquiry'
+import { serverNow } from '@/core/api/serverClock'
+import { formatDate } from '@/core/format'
+import { Chip } from '@/core/ui/Chip'
+import { DateRow } from '@/core/ui/DateRow'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { space, type } from '@/core/ui/theme'
+import { addDays, eatDateOf } from '@/rules'
+
+import { Choices } from '../Choices'
+import { rangeText } from '../enquiryText'
+import { HourRow, numbersFrom } from '../HourRow'
+import { spanOf, type OtherTime, type QuoteDraft } from './quoteDraft'
+
+const DAYS = numbersFrom(1, 60)
+const HOURS = numbersFrom(6, 22)
+const LENGTHS = [2, 3, 4, 5, 6, 8, 10, 12]
+
+type QuoteTimeProps = {
+  e: Enquiry
+  draft: QuoteDraft
+  onChange: (changes: Pick<QuoteDraft, 'isOtherTime'> | Pick<QuoteDraft, 'time'>) => void
+}
+
+/** Whether the quote is for the time that was asked for, or for which other one. */
+export function QuoteTime({ e, draft: { isOtherTime, time }, onChange }: QuoteTimeProps) {
+  const why = e.availability?.requested
+  return (
+    <View style={styles.time}>
+      {why ? (
+        <ErrorText>
+          {`${why === 'SLOT_BLOCKED' ? 'You blocked the requested time.' : 'The requested time is already booked.'} Propose another time.`}
+        </ErrorText>
+      ) : null}
+      <View style={styles.chips}>
+        <Chip
+          label={`As requested · ${formatDate(e.startDatetime)}`}
+          selected={!isOtherTime}
+          disabled={Boolean(why)}
+          onPress={() => onChange({ isOtherTime: false })}
+        />
+        <Chip
+          label="Propose another time"
+          selected={isOtherTime}
+          onPress={() => onChange({ isOtherTime: true })}
+        />
+      </View>
+      {isOtherTime ? (
+        <OtherTimePicker time={time} onPick={(next) => onChange({ time: next })} />
+      ) : null}
+    </View>
+  )
+}
+
+type OtherTimePickerProps = { time: OtherTime; onPick: (time: OtherTime) => void }
+
+function OtherTimePicker({ time, onPick }: OtherTimePickerProps) {
+  const today = eatDateOf(serverNow())
+  const { start, end } = spanOf(time)
+  return (
+    <>
+      <DateRow
+        dates={DAYS.map((days) => addDays(today, days))}
+        today={today}
+        selected={time.date}
+        onPick={(date) => onPick({ ...time, date })}
+      />
+      <HourRow hours={HOURS} selected={time.hour} onPick={(hour) => onPick({ ...time, hour })} />
+      <Choices
+        values={LENGTHS}
+        labelOf={(hours) => `${hours} hrs`}
+        selected={time.hours}
+        onPick={(hours) => onPick({ ...time, hours })}
+      />
+      <Text style={type.label}>{`Proposed: ${rangeText(start, end)}`}</Text>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  time: { gap: space.md },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+})

@@ -1,0 +1,83 @@
+import type { Enquiry } from '@/core/api/records/enquiry'
+import { amountText, formatTime, readAmount } from '@/core/format'
+import {
+  addDays,
+  eatDateOf,
+  HOUR_MS,
+  MIN_QUOTE_CENTS,
+  quoteItemPresets,
+  type DateText,
+} from '@/rules'
+
+import { isCharter } from '../enquiryText'
+import { momentOf } from '../HourRow'
+
+/** A line of a quote, as it is typed. */
+export type Line = { key: number; label: string; amount: string }
+
+/** Another time than was asked for. */
+export type OtherTime = { date: DateText; hour: number; hours: number }
+
+export type QuoteDraft = {
+  lines: Line[]
+  notes: string
+  validHours: number
+  isOtherTime: boolean
+  time: OtherTime
+}
+
+export const presetsFor = (e: Enquiry) => quoteItemPresets(isCharter(e))
+
+/** What the form for a first quote begins with, or for the next version of one. */
+export function draftFor(e: Enquiry, validHours: number, now: number): QuoteDraft {
+  const { quote, availability } = e
+  const [firstPreset = ''] = presetsFor(e)
+  const items = quote?.items.length
+    ? quote.items
+    : [{ label: firstPreset, amountCents: quote?.amountCents }]
+  const start = quote?.startDatetime ?? e.startDatetime
+  const end = quote?.endDatetime ?? e.endDatetime
+  const tomorrow = addDays(eatDateOf(now), 1)
+  const date = eatDateOf(new Date(start))
+  return {
+    lines: items.map(({ label, amountCents }, key) => ({
+      key,
+      label,
+      amount: amountText(amountCents),
+    })),
+    notes: quote?.notes ?? '',
+    validHours,
+    isOtherTime: Boolean(quote?.startDatetime || availability?.requested),
+    time: {
+      date: date < tomorrow ? tomorrow : date,
+      hour: parseInt(formatTime(start), 10),
+      hours: Math.max(1, Math.round((Date.parse(end) - Date.parse(start)) / HOUR_MS)),
+    },
+  }
+}
+
+export function spanOf({ date, hour, hours }: OtherTime) {
+  const start = momentOf(date, hour)
+  return { start, end: new Date(start.getTime() + hours * HOUR_MS) }
+}
+
+export const totalOf = ({ lines }: QuoteDraft) =>
+  lines.reduce((sum, { amount }) => sum + (readAmount(amount) ?? 0), 0)
+
+/** A line may be free, but not without a name, nor with an amount that nobody can read. */
+export const canSend = (draft: QuoteDraft) =>
+  totalOf(draft) >= MIN_QUOTE_CENTS &&
+  draft.lines.every(({ label, amount }) => label.trim() && readAmount(amount) !== undefined)
+
+export function quoteBody({ lines, notes, validHours, isOtherTime, time }: QuoteDraft) {
+  const { start, end } = spanOf(time)
+  return {
+    items: lines.map(({ label, amount }) => ({
+      label: label.trim(),
+      amount_cents: readAmount(amount) ?? 0,
+    })),
+    notes: notes.trim() || undefined,
+    expires_in_hours: validHours,
+    ...(isOtherTime && { start: start.toISOString(), end: end.toISOString() }),
+  }
+}
