@@ -366,6 +366,11 @@ export const SW: Readonly<Record<string, string>> = {
     'Hatukuweza kutuma ombi la M-Pesa. Angalia nambari na ujaribu tena.',
 
   // Bookings
+  'Venue and charter enquiries': 'Maombi ya kumbi na ndege za kukodi',
+  'Planning an event?': 'Unapanga hafla?',
+  'Ask venues for a quote ›': 'Uliza kumbi bei ›',
+  'Venue & charter enquiries': 'Maombi ya kumbi na ndege za kukodi',
+  'Quotes, changes and history': 'Bei, mabadiliko na historia',
   Upcoming: 'Zijazo',
   'Live now': 'Zinaendelea',
   Completed: 'Zilizokamilika',

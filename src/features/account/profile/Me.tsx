@@ -12,9 +12,11 @@ import { NavRow } from '@/core/ui/NavRow'
 import { Screen } from '@/core/ui/Screen'
 import { Section } from '@/core/ui/Section'
 import { colors, space, type } from '@/core/ui/theme'
+import { enquiriesQuery, waitsForOwner } from '@/entities/enquiry/queries'
 import { connectionsQuery, profileViewsQuery } from '@/entities/person/queries'
 
 import { ProfileHero } from './ProfileHero'
+import { QuoteRequests } from './QuoteRequests'
 import { WalletCard } from './WalletCard'
 
 async function chooseLanguage() {
@@ -35,6 +37,7 @@ export function Me() {
   const lang = useLang()
   const connections = useQuery(connectionsQuery)
   const views = useQuery(profileViewsQuery)
+  const requests = useQuery({ ...enquiriesQuery('owner'), enabled: me?.is_owner ?? false })
   useOnFocus(() => void refresh().catch(() => {}))
 
   const leave = async () => {
@@ -51,6 +54,7 @@ export function Me() {
   }
 
   if (!me) return null
+  const toQuote = requests.data?.filter(waitsForOwner).length ?? 0
   const needsId = me.kyc_status !== 'verified' && me.kyc_status !== 'pending'
   return (
     <Screen edges={[]} background={colors.page}>
@@ -61,15 +65,18 @@ export function Me() {
       />
       <WalletCard balanceCents={me.wallet_balance_cents ?? 0} />
 
-      {needsId ? (
-        <Section title="To do" count={1}>
-          <NavRow
-            icon="shield"
-            title="Verify your ID"
-            sub="Needed for cars, stays and home visits · 2 min"
-            attention
-            onPress={() => router.push('/kyc')}
-          />
+      {needsId || toQuote > 0 ? (
+        <Section title="To do" count={Number(needsId) + Number(toQuote > 0)}>
+          {needsId ? (
+            <NavRow
+              icon="shield"
+              title="Verify your ID"
+              sub="Needed for cars, stays and home visits · 2 min"
+              attention
+              onPress={() => router.push('/kyc')}
+            />
+          ) : null}
+          {toQuote > 0 ? <QuoteRequests waiting={toQuote} /> : null}
         </Section>
       ) : null}
       <Section title="You">
@@ -103,6 +110,7 @@ export function Me() {
             title="Scan a booking QR"
             onPress={() => router.push('/owner/scan')}
           />
+          {toQuote === 0 ? <QuoteRequests waiting={0} /> : null}
         </Section>
       ) : null}
       {me.teen ? null : (

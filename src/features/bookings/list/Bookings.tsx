@@ -28,6 +28,7 @@ import {
 } from './bookingsLists'
 import type { BookingsRow } from './bookingsRows'
 import { BookingsTabs, type BookingsTab } from './BookingsTabs'
+import { EnquiryLinks, QuotesAlert } from './EnquiryLinks'
 import { FinishBooking } from './FinishBooking'
 import { HistoryTop } from './HistoryTop'
 import { OvertimeAlert } from './OvertimeAlert'
@@ -98,7 +99,7 @@ function BookingsOf({ me }: { me: CurrentUser }) {
         <View style={styles.top}>
           <FinishBooking own={own} />
           <OvertimeAlert own={own} />
-          {/* Here quotes that wait for an answer will stand. */}
+          <QuotesAlert />
           {bookings.error && (bookings.data || shown.length > 0) ? (
             <View style={styles.error}>
               <ErrorText>{errorMessage(bookings.error)}</ErrorText>
@@ -124,7 +125,8 @@ function BookingsOf({ me }: { me: CurrentUser }) {
       ListEmptyComponent={
         <LoadState query={bookings} isEmpty={() => true} empty={<NothingIn tab={tab} />} />
       }
-      // Below, hosted activities and enquiries will stand.
+      // Below, hosted activities will stand.
+      ListFooterComponent={<EnquiryLinks isUpcoming={tab === 'upcoming'} />}
     />
   )
 }
