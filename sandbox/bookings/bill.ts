@@ -4,6 +4,7 @@ import type { Bill } from '../payments/bill'
 import { paidIn } from '../payments/records'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
+import { createSplit } from '../teams/splits'
 import { notify, tellBothSides } from './news'
 import type { StoredBooking } from './records'
 import { releaseUnpaid } from './release'
@@ -67,6 +68,8 @@ function confirm(sandbox: Sandbox, booking: StoredBooking) {
   })
   booking.inside.waitsForAnswer = false
   tellBothSides(sandbox, booking)
+  const { splitMemberIds } = booking.inside
+  if (splitMemberIds) createSplit(sandbox, booking, splitMemberIds)
   const title = booking.listing?.title ?? 'Your booking'
   notify(sandbox, booking.renterId, booking, { title: 'Booking confirmed', body: title })
   notify(sandbox, booking.ownerId, booking, { title: 'New booking', body: title })

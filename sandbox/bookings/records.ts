@@ -31,6 +31,8 @@ export type StoredBooking = Booking & {
       deliveryDays: number | null
       delivery: { at: number; link: string; note: string | null } | null
     }
+    /** Teammates who pay a part of it back once it is paid. */
+    splitMemberIds?: string[]
     /** Booking credit that went into it. */
     creditCents: number
     payments: Payment[]

@@ -113,7 +113,5 @@ export const bookingRoutes = (sandbox: Sandbox) => {
         writeReview(sandbox, booking, caller(c), await bodyOf(c))
         return c.json(reviewsFor(world, booking, caller(c)))
       })
-
-      .get('/bookings/:id/split', () => refuse(404, 'SPLIT_NOT_FOUND'))
   )
 }

@@ -78,6 +78,7 @@ export type WalletMoveType =
   | 'deposit_refund'
   | 'renter_credit'
   | 'booking_payment'
+  | 'split_reimbursement'
   | 'dispute_refund'
   | 'dispute_compensation'
 

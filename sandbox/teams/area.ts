@@ -1,4 +1,8 @@
 import type { Area } from '../area'
+import { sponsorPageRoutes, teamMoneyRoutes } from './moneyRoutes'
 import { teamRoutes } from './routes'
 
-export const teams: Area = { routes: [teamRoutes] }
+export const teams: Area = {
+  routes: [teamRoutes, teamMoneyRoutes],
+  pages: [sponsorPageRoutes],
+}

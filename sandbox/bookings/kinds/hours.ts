@@ -20,6 +20,7 @@ import { countIn, instantIn, textIn, type Body } from '../../http'
 import type { StoredListing } from '../../listings/records'
 import { refuseTaken } from '../../listings/taken'
 import { refuse } from '../../refusal'
+import { teammatesIn } from '../../teams/splits'
 import { playsIn } from '../../teams/teams'
 import type { Person, World } from '../../world'
 import { ownOpenHoldIds, placeFor } from '../gate'
@@ -125,7 +126,15 @@ export const hours: Kind = {
   path: '/bookings',
   deal: (world, renter, body) => {
     const deal = priceBooking(world, renter, wantedFrom(world, renter, timeIn(body)))
-    return { ...deal, record: { ...deal.record, teamId: teamIn(world, renter, body) } }
+    const teamId = teamIn(world, renter, body)
+    const { split_member_ids: ids } = body
+    const splitMemberIds =
+      ids === undefined ? undefined : teammatesIn(world, renter, teamId, ids).map(({ id }) => id)
+    return {
+      ...deal,
+      record: { ...deal.record, teamId },
+      inside: { ...deal.inside, splitMemberIds },
+    }
   },
   holdMs: SLOT_HOLD_MS,
   entry: ({ startDatetime }) => {

@@ -377,4 +377,17 @@ export const SW: Readonly<Record<string, string>> = {
   Cancelled: 'Zilizoghairiwa',
   Disputed: 'Zenye mgogoro',
   Hosting: 'Kama mwenyeji',
+
+  // Sponsors of a team's game
+  'Ask someone to pay 🙌': 'Omba mtu alipe 🙌',
+  '{paid} paid by sponsors · {left} left': '{paid} imelipwa na wafadhili · imebaki {left}',
+  'A parent, a supporter or a local business can chip in any amount by M-Pesa — no app needed. You pay whatever is left.':
+    'Mzazi, shabiki au biashara ya karibu anaweza kuchangia kiasi chochote kwa M-Pesa — bila programu. Wewe unalipa kinachobaki.',
+  'Slot held until {time} while the link is open. If it isn’t fully paid by then, sponsors get their money back.':
+    'Nafasi imeshikiliwa hadi {time} kiungo kikiwa wazi. Isipolipwa yote kufikia wakati huo, wafadhili watarudishiwa pesa zao.',
+  'Share the link again': 'Tuma kiungo tena',
+  'Stop taking sponsor payments': 'Acha kupokea michango ya wafadhili',
+  'Get a sponsor link': 'Pata kiungo cha wafadhili',
+  'Help us pay for our game{at} 🙌 Chip in any amount by M-Pesa — no app needed: {url}':
+    'Tusaidie kulipia mechi yetu{at} 🙌 Changia kiasi chochote kwa M-Pesa — bila programu: {url}',
 }

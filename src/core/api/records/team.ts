@@ -30,3 +30,14 @@ export type TeamMember = {
   jerseyNumber: number | null
   injuredUntil?: string | null
 }
+
+type Side = { id: string; name: string }
+
+/** Two teams that meet, or one that looks for another: GET /challenges/{id}. */
+export type Challenge = {
+  challenger: Side
+  /** Null while an open challenge has no opponent. */
+  challenged: Side | null
+  /** Who pays for the pitch: "fifty_fifty", "challenger_pays", "challenged_pays", or anything else. */
+  costSplit: string
+}

@@ -22,6 +22,7 @@ import { ConditionSection } from '../condition/ConditionSection'
 import { ServiceVisitCard } from '../service/ServiceVisitCard'
 import { DisputeEntry } from '../dispute/DisputeEntry'
 import { EvidenceSection } from '../evidence/EvidenceSection'
+import { SplitSection } from '../split/SplitSection'
 import { StayArrival } from '../stay/StayArrival'
 import { RunningSession } from '../session/RunningSession'
 import { BookingHead } from './BookingHead'
@@ -138,7 +139,10 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
       {isRenter && status === 'pending_payment' ? <Unpaid booking={booking} /> : null}
       <ConditionSection booking={booking} isOwner={!isRenter} />
       <EvidenceSection booking={booking} isOwner={!isRenter} nowMs={now} />
-      {/* Here the chat and a team’s shares will stand. */}
+      {/* Here the way into the chat will stand. */}
+      {isRenter && booking.teamId && ['confirmed', 'active', 'completed'].includes(status) ? (
+        <SplitSection booking={booking} />
+      ) : null}
 
       {isRenter && booking.invoiceNumber ? (
         <InvoiceCard booking={booking} onSaved={() => refresh(client, 'booking', id)} />

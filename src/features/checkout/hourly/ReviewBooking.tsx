@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
-import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { track } from '@/core/analytics'
@@ -33,8 +32,10 @@ import { confirmTitle, noteText } from './confirmWords'
 import { HourlyCancellation } from './HourlyCancellation'
 import { HourlyPrice } from './HourlyPrice'
 import { ChallengeNote, TeamChoice } from './TeamChoice'
+import { PayPlan } from './PayPlan'
 import { useHourlyDraft } from './useHourlyDraft'
 import { useHourlyPayers, type HourlyPayers } from './useHourlyPayers'
+import { useTeamPlan } from './useTeamPlan'
 import { useWeeklyOrder } from './useWeeklyOrder'
 
 type Route = {
@@ -65,8 +66,8 @@ export function ReviewBooking() {
   const isSports = category !== undefined && groupOf(category) === 'sports'
   const { data: mine } = useQuery({ ...myTeamsQuery, enabled: isSports })
   const teams = isSports ? (mine?.teams ?? []).filter(({ myRole }) => canBookForTeam(myRole)) : []
-  const [chosenTeam, setChosenTeam] = useState<string>()
-  const teamId = challengeId ? route.teamId : chosenTeam
+  const plan = useTeamPlan(challengeId !== undefined, route.teamId)
+  const { teamId, split, memberIds } = plan
 
   const holding = useHold()
   const { isHolding } = holding
@@ -79,12 +80,21 @@ export function ReviewBooking() {
   const isDraft = !isForMatch && !isHolding
   useHourlyDraft({ time, title, category, totalCents: isDraft ? totalCents : undefined })
 
-  const payers = useHourlyPayers({ time, category, forTeam: teamId !== undefined, totalCents })
+  const payers = useHourlyPayers({
+    ...{ time, category, totalCents },
+    forTeam: teamId !== undefined,
+    isSplit: split,
+  })
   const once = useReserve({
     holding,
     request: {
       path: '/bookings',
-      body: { ...timeBody(time), team_id: teamId, challenge_id: challengeId },
+      body: {
+        ...timeBody(time),
+        team_id: teamId,
+        challenge_id: challengeId,
+        split_member_ids: memberIds,
+      },
     },
     shownCents: totalCents,
     refreshPrice: price.refetch,
@@ -96,7 +106,7 @@ export function ReviewBooking() {
       track('booking_held', {
         category: category ?? null,
         company,
-        ...(!company && { team, split: false }),
+        ...(!company && { team, split: memberIds !== undefined }),
       })
     },
   })
@@ -122,9 +132,20 @@ export function ReviewBooking() {
         {challengeId ? (
           <ChallengeNote team={teams.find(({ id }) => id === teamId)} />
         ) : (
-          <TeamChoice teams={teams} teamId={teamId} onChange={setChosenTeam} />
+          <TeamChoice teams={teams} teamId={teamId} onChange={plan.choose} />
         )}
-        {/* Here a team will say how its members share the price. */}
+        {teamId && quote ? (
+          <PayPlan
+            teamId={teamId}
+            challengeId={challengeId}
+            rentalCents={quote.totalChargedCents - quote.depositCents}
+            totalCents={quote.totalChargedCents}
+            selected={plan.selected}
+            onChange={plan.setSelected}
+            split={split}
+            onSplitChange={plan.setSplit}
+          />
+        ) : null}
 
         {own ? <AlreadyBooked booking={own} /> : null}
         {own && timeIsGone(price.error) ? null : (
@@ -145,7 +166,12 @@ export function ReviewBooking() {
         reserve={payers.weeks > 1 ? weekly : once}
         listingId={listingId}
         title={confirmTitle(t, payers, totalCents)}
-        disabled={payers.chargedCents === undefined || Boolean(gate) || payers.missing !== null}
+        disabled={
+          payers.chargedCents === undefined ||
+          Boolean(gate) ||
+          payers.missing !== null ||
+          (split && !memberIds)
+        }
         note={quote ? noteText(t, payers) : null}
       />
     </CheckoutPage>

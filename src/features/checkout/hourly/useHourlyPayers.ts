@@ -14,13 +14,20 @@ type Booked = {
   time: WantedTime
   category?: ListingCategory
   forTeam: boolean
+  /** Teammates pay a part of it back. */
+  isSplit: boolean
   /** For one time. */
   totalCents?: number
 }
 
 /** Who may pay for some hours at a place, and who was chosen. Companies book them every week too. */
-export function useHourlyPayers({ time, category, forTeam, totalCents }: Booked) {
-  const payers = usePayers({ kind: category, listingId: time.listingId, forTeam })
+export function useHourlyPayers({ time, category, forTeam, isSplit, totalCents }: Booked) {
+  const payers = usePayers({
+    kind: category,
+    listingId: time.listingId,
+    forTeam,
+    noFamily: isSplit,
+  })
   const { company, method, chooseMethod } = payers
   const charge = useChargeCompany(payers)
   const [wantedWeeks, setWeeks] = useState(1)

@@ -4,6 +4,7 @@ import { StyleSheet, Text } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Booking } from '@/core/api/records/booking'
+import type { CurrentUser } from '@/core/api/records/user'
 import { serverNow } from '@/core/api/serverClock'
 import { formatKes, withWholeAmounts } from '@/core/format'
 import { useT } from '@/core/i18n/language'
@@ -30,6 +31,7 @@ import { PayChoices } from './PayChoices'
 import { payButtonText, releasedText, stageOf, timeoutText } from './payment'
 import { PaymentUnderWay } from './PaymentUnderWay'
 import { PayTotal } from './PayTotal'
+import { SponsorAsk } from './SponsorAsk'
 import { useLeavePay } from './useLeavePay'
 import { usePayChoice } from './usePayChoice'
 import { usePayment } from './usePayment'
@@ -87,7 +89,7 @@ type HeldBookingProps = {
 function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookingProps) {
   const t = useT()
   const { method: chosen } = useLocalSearchParams<Params>()
-  const { refresh } = useAuth()
+  const { me, refresh } = useAuth()
   // Money may have come back to the wallet since it was last looked at.
   useOnFocus(() => void refresh().catch(() => {}))
   const now = useNow(1_000, serverNow)
@@ -119,7 +121,9 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
           <Loading />
         ) : stage === 'choose' ? (
           <>
-            {/* Here the renter of a team's booking will ask sponsors for a part. */}
+            {mayAskSponsors(booking, me) ? (
+              <SponsorAsk bookingId={booking.id} placeTitle={booking.listing?.title} />
+            ) : null}
             {booking.teamId ? null : (
               <UnverifiedVenueNote
                 companies={payers.memberships}
@@ -177,6 +181,11 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
     </CheckoutPage>
   )
 }
+
+const mayAskSponsors = (
+  { teamId, renterId, walletCreditApplied }: Booking,
+  me: CurrentUser | null,
+) => Boolean(teamId) && renterId === me?.id && !walletCreditApplied && !me.teen
 
 function SlotReleased({ booking }: { booking: Booking }) {
   const t = useT()

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { NewSplit as default } from '@/features/bookings/split/NewSplit'

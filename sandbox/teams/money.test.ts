@@ -1,0 +1,92 @@
+import type { Booking } from '@/core/api/records/booking'
+import type { BookingSplit, BookingSponsors } from '@/core/api/records/split'
+import type { MyTeam, Team } from '@/core/api/records/team'
+import { HOUR_MS, kes, MINUTE_MS } from '@/rules'
+
+import { answerPrompt } from '../payments/payers'
+import { openSandbox, time } from '../testClient'
+
+/** Mpaka Rovers have a sandbox in which nobody answers a prompt by themselves. */
+async function openTeam() {
+  const sandbox = openSandbox()
+  sandbox.world.controls.promptsWait = true
+  const captain = sandbox.appOf('captain')
+  const [{ id: team_id } = { id: '' }] = (await captain<{ teams: MyTeam[] }>('GET', '/teams')).teams
+  const { members } = await captain<Team>('GET', `/teams/${team_id}`)
+  const idOf = (name: string) => members.find((member) => member.name === name)?.id
+  const hold = (more: object = {}) =>
+    captain<Booking>('POST', '/bookings', { ...time('18:00', '19:00'), team_id, ...more })
+  /** Enters the PIN on the phone with that number. */
+  const answer = (phone: string) => {
+    const prompt = sandbox.world.prompts.findLast(
+      (one) => one.phone === phone && one.status === 'open',
+    )
+    if (!prompt) throw new Error(`no prompt on ${phone}`)
+    answerPrompt(sandbox.world, prompt, 'paid')
+  }
+  const pay = async (id: string) => {
+    await captain('POST', `/payments/bookings/${id}/initiate`, {})
+    answer(sandbox.personOf('captain').phone)
+    return sandbox.world.bookings.get(id)!
+  }
+  return { sandbox, captain, idOf, hold, pay, answer }
+}
+
+test('teammates pay the captain back, and each has their part when the game is called off', async () => {
+  const { sandbox, captain, idOf, hold, pay, answer } = await openTeam()
+  const ids = [idOf('Linet Nekesa'), idOf('Asha Wanjiru'), idOf('Baraka Odhiambo')]
+  const { id } = await hold({ split_member_ids: ids })
+  await expect(captain('POST', `/bookings/${id}/sponsor-link`, {})).rejects.toThrow(
+    'SPLIT_REQUESTED',
+  )
+  const booking = await pay(id)
+
+  answer(sandbox.personOf('keeper').phone)
+  const split = await captain<BookingSplit>('GET', `/bookings/${id}/split`)
+  const share = split.members[0]!.amount
+  expect(split).toMatchObject({ status: 'collecting', collected: share, outstanding: 2 * share })
+  expect(sandbox.movedBy(booking).renter).toBe(share)
+  expect(await captain('POST', `/bookings/${id}/split/remind`, {})).toEqual({ reminded: 0 })
+  sandbox.pass(11 * MINUTE_MS)
+  expect(await captain('POST', `/bookings/${id}/split/remind`, {})).toEqual({ reminded: 2 })
+  await captain('POST', `/bookings/${id}/split/members/${ids[1]}/waive`)
+
+  await sandbox.appOf('owner')('POST', `/bookings/${id}/cancel`)
+  const refunded = (role: 'keeper' | 'captain' | 'renter') =>
+    sandbox.world.walletMoves
+      .filter(({ personId, type }) => {
+        return personId === sandbox.personOf(role).id && type === 'cancellation_refund'
+      })
+      .filter(({ notes }) => notes.includes(booking.bookingRef))
+      .reduce((sum, { amountCents }) => sum + amountCents, 0)
+  expect([refunded('keeper'), refunded('captain'), refunded('renter')]).toEqual([
+    share,
+    booking.totalCharged - share,
+    0,
+  ])
+})
+
+test('a sponsor pays through the link, and is paid back when the captain never pays the rest', async () => {
+  const { sandbox, captain, hold, answer } = await openTeam()
+  const { id } = await hold()
+  const { link } = await captain<BookingSponsors>('POST', `/bookings/${id}/sponsor-link`, {})
+  const chipIn = async (amount: string) => {
+    const body = new URLSearchParams({ name: 'Mama Njeri', phone: '0733 111 222', amount })
+    const reply = await sandbox.fetch(new Request(link!.url, { method: 'POST', body }))
+    return reply.text()
+  }
+  expect(await chipIn('20')).toContain('at least KES 100')
+  expect(await chipIn('90,000')).toContain('more than what is left')
+  expect(await chipIn('500')).toContain('Check your phone')
+  answer('+254733111222')
+
+  const sponsors = await captain<BookingSponsors>('GET', `/bookings/${id}/sponsors`)
+  expect(sponsors.sponsors).toEqual([{ name: 'Mama Njeri', amountCents: kes(500) }])
+  expect(sponsors.leftCents).toBe(sponsors.totalCents - kes(500))
+
+  sandbox.pass(8 * HOUR_MS)
+  expect(sandbox.world.bookings.get(id)?.status).toBe('payment_failed')
+  expect(sandbox.world.sent.filter(({ to }) => to === '+254733111222').at(-1)?.text).toContain(
+    'KES 500',
+  )
+})

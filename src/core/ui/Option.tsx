@@ -1,0 +1,58 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import { Pressable } from './Pressable'
+import { colors, radius, space, type } from './theme'
+
+type OptionProps = {
+  on: boolean
+  title: string
+  sub: string
+  onPress: () => void
+  disabled?: boolean
+}
+
+/** One of several ways, of which one is taken, with what it means below. */
+export const Option = ({ on, title, sub, onPress, disabled = false }: OptionProps) => (
+  <Pressable
+    role="radio"
+    aria-checked={on}
+    aria-disabled={disabled}
+    disabled={disabled}
+    onPress={onPress}
+    style={[styles.option, on && styles.on, disabled && styles.disabled]}
+  >
+    <View style={[styles.ring, on && styles.ringOn]}>
+      {on ? <View style={styles.dot} /> : null}
+    </View>
+    <View style={styles.texts}>
+      <Text style={type.title}>{title}</Text>
+      <Text style={type.caption}>{sub}</Text>
+    </View>
+  </Pressable>
+)
+
+const styles = StyleSheet.create({
+  option: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    padding: space.md,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: radius.md,
+  },
+  on: { borderColor: colors.forest, backgroundColor: colors.forestTint },
+  disabled: { opacity: 0.5 },
+  ring: {
+    width: 22,
+    height: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderColor: colors.border,
+    borderRadius: radius.pill,
+  },
+  ringOn: { borderColor: colors.forest },
+  dot: { width: 10, height: 10, borderRadius: radius.pill, backgroundColor: colors.forest },
+  texts: { flex: 1 },
+})

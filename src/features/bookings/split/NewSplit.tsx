@@ -1,0 +1,117 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useLocalSearchParams } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import type { Team } from '@/core/api/records/team'
+import { refresh } from '@/core/cache/refresh'
+import { safeBack } from '@/core/nav/returnTrips'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { Chip } from '@/core/ui/Chip'
+import { Divider } from '@/core/ui/Divider'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { LoadState } from '@/core/ui/LoadState'
+import { Row } from '@/core/ui/Row'
+import { Screen } from '@/core/ui/Screen'
+import { space, type } from '@/core/ui/theme'
+import { teamQuery } from '@/entities/team/queries'
+import { formatKes, SPLIT_MAX_MEMBERS, splitShares } from '@/rules'
+
+/** Lets whoever has paid for the team choose who gives a part back. */
+export function NewSplit() {
+  const { teamId } = useLocalSearchParams<{ teamId: string }>()
+  const team = useQuery(teamQuery(teamId))
+  return (
+    <Screen edges={['bottom']}>
+      <LoadState query={team}>{(found) => <Players team={found} />}</LoadState>
+    </Screen>
+  )
+}
+
+function Players({ team }: { team: Team }) {
+  const { bookingId, total } = useLocalSearchParams<{ bookingId: string; total: string }>()
+  const client = useQueryClient()
+  const { run, busy, error } = useAction()
+  const mates = team.members.filter(
+    ({ id, status }) => status === 'active' && id !== team.myMemberId,
+  )
+  const [selected, setSelected] = useState(() =>
+    mates
+      .filter(({ injuredUntil }) => !injuredUntil)
+      .map(({ id }) => id)
+      .slice(0, SPLIT_MAX_MEMBERS),
+  )
+  const totalCents = Math.max(0, Math.trunc(Number(total)) || 0)
+  const [ownCents = 0, shareCents = 0] = splitShares(totalCents, selected.length + 1)
+  const count = selected.length
+
+  const toggle = (id: string) =>
+    setSelected(
+      selected.includes(id)
+        ? selected.filter((one) => one !== id)
+        : [...selected, id].slice(0, SPLIT_MAX_MEMBERS),
+    )
+  const send = () =>
+    run(async () => {
+      const path = `/bookings/${encodeURIComponent(bookingId)}/split`
+      await api('POST', path, { member_ids: selected })
+      await refresh(client, 'booking', bookingId)
+      safeBack('/bookings')
+    })
+
+  return (
+    <View style={styles.page}>
+      <Text style={type.body}>
+        Who’s playing? Each gets an M-Pesa prompt for their share. Deselect anyone who isn’t.
+      </Text>
+      {mates.length === 0 ? (
+        <Text style={type.bodyS}>Invite players to your squad first.</Text>
+      ) : (
+        <View style={styles.chips}>
+          {mates.map(({ id, name, jerseyNumber, injuredUntil }) => {
+            const isOn = selected.includes(id)
+            const shirt = jerseyNumber === null ? '' : `#${jerseyNumber} `
+            return (
+              <Chip
+                key={id}
+                label={`${isOn ? '✓ ' : ''}${shirt}${name}${injuredUntil ? ' 🤕' : ''}`}
+                selected={isOn}
+                onPress={() => toggle(id)}
+              />
+            )
+          })}
+        </View>
+      )}
+      <Card>
+        <Row label="Total" value={formatKes(totalCents)} />
+        <Row label={`Each teammate (${count})`} value={count > 0 ? formatKes(shareCents) : '—'} />
+        <Divider />
+        <Row strong label="Your share" value={formatKes(ownCents)} />
+        <Text style={type.caption}>
+          Shares are rounded down to whole shillings; you cover the difference.
+        </Text>
+      </Card>
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      <Button
+        variant="mpesa"
+        title={`Send ${count} M-Pesa request${count === 1 ? '' : 's'}`}
+        disabled={count === 0}
+        loading={busy}
+        onPress={() => void send()}
+      />
+      <Text style={styles.note}>
+        You’ve already paid the whole booking — it’s confirmed. Shares come back to your ZUVO
+        wallet.
+      </Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { gap: space.lg },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+  note: { ...type.caption, textAlign: 'center' },
+})

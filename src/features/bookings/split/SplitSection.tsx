@@ -1,0 +1,158 @@
+import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api, ApiError, needReply } from '@/core/api/client'
+import type { Booking } from '@/core/api/records/booking'
+import type { BookingSplit, SplitMember } from '@/core/api/records/split'
+import { refresh } from '@/core/cache/refresh'
+import { haptics } from '@/core/device/haptics'
+import { Button } from '@/core/ui/Button'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { ask } from '@/core/ui/dialog'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { LoadFailed } from '@/core/ui/LoadState'
+import { Row } from '@/core/ui/Row'
+import { colors, space, type } from '@/core/ui/theme'
+import { formatKes } from '@/rules'
+
+const POLL_MS = 10_000
+
+const SPLIT_STATUS_ICON: Record<SplitMember['status'], string> = {
+  paid: '✅',
+  pending: '⏳',
+  failed: '⚠️',
+  waived: '➖',
+}
+
+const splitPath = (bookingId: string) => `/bookings/${encodeURIComponent(bookingId)}/split`
+
+/** How a team pays its organiser back; null while nobody was asked. */
+const splitQuery = (bookingId: string) =>
+  queryOptions({
+    queryKey: ['split', bookingId],
+    queryFn: async () => {
+      try {
+        return await needReply(api<BookingSplit>('GET', splitPath(bookingId)))
+      } catch (error) {
+        if (error instanceof ApiError && error.status === 404) return null
+        throw error
+      }
+    },
+    refetchInterval: ({ state }) => (state.data?.status === 'collecting' ? POLL_MS : false),
+  })
+
+/** For whoever has paid for the team: who has given their part, and who still should. */
+export function SplitSection({ booking }: { booking: Booking }) {
+  const { data: split, error, refetch } = useQuery(splitQuery(booking.id))
+  if (split) return <Shares bookingId={booking.id} split={split} />
+  if (split === null) return <Start booking={booking} />
+  // A split that can't be read may well be there: nobody should start another.
+  return error ? <LoadFailed error={error} onRetry={refetch} /> : null
+}
+
+function Start({ booking }: { booking: Booking }) {
+  const { id, teamId, totalCharged, depositAmount, sponsorPaidCents = 0 } = booking
+  const total = String(totalCharged - depositAmount - sponsorPaidCents)
+  const params = { bookingId: id, teamId: teamId ?? '', total }
+  return (
+    <Card style={styles.card}>
+      <Text accessibilityRole="header" style={type.h3}>
+        👥 Split with your team
+      </Text>
+      <Text style={type.bodyS}>
+        Each teammate gets an M-Pesa prompt for their share. It comes back to your ZUVO wallet as
+        they pay.
+      </Text>
+      <Button
+        variant="secondary"
+        title="Split the cost"
+        onPress={() => router.push({ pathname: '/split/new', params })}
+      />
+    </Card>
+  )
+}
+
+const isDue = ({ status }: SplitMember) => status === 'pending' || status === 'failed'
+
+function Shares({ bookingId, split }: { bookingId: string; split: BookingSplit }) {
+  const client = useQueryClient()
+  const { run, busy, error } = useAction()
+  const { status, isOrganiser, organiserShare, collected, outstanding = 0, members } = split
+  const isOpen = status === 'collecting'
+  const canAct = isOrganiser && isOpen
+  const due = members.filter(isDue).length
+
+  const act = (work: () => Promise<unknown>) =>
+    void run(async () => {
+      await work()
+      haptics.success()
+      await refresh(client, 'booking', bookingId)
+    })
+
+  const waive = async ({ id, name, amount }: SplitMember) => {
+    const answer = await ask({
+      title: `Waive ${name ?? 'Teammate'}'s share?`,
+      message: `You cover ${formatKes(amount)}.`,
+      buttons: [
+        { key: 'cancel', label: 'Cancel', style: 'cancel' },
+        { key: 'waive', label: 'Waive' },
+      ],
+    })
+    if (answer !== 'waive') return
+    act(() => api('POST', `${splitPath(bookingId)}/members/${encodeURIComponent(id)}/waive`))
+  }
+
+  const remind = async () => {
+    const reply = await api<{ reminded: number }>('POST', `${splitPath(bookingId)}/remind`, {})
+    if (reply?.reminded === 0) throw new ApiError(409, 'REMINDER_TOO_SOON')
+  }
+
+  return (
+    <Card style={styles.card}>
+      <Caption>{`SPLIT PAYMENT${isOpen ? '' : ` · ${status.toUpperCase()}`}`}</Caption>
+      <Row label="✅ You (paid)" value={formatKes(organiserShare)} />
+      {members.map((member) => (
+        <View key={member.id} style={styles.member}>
+          <Text style={[styles.name, member.status === 'waived' && styles.muted]}>
+            {`${SPLIT_STATUS_ICON[member.status] ?? ''} ${member.name ?? 'Teammate'} `}
+            <Text style={type.caption}>({member.status})</Text>
+          </Text>
+          {canAct && isDue(member) ? (
+            <Button
+              variant="text"
+              title="Waive"
+              accessibilityLabel={`Waive ${member.name ?? 'Teammate'}'s share`}
+              disabled={busy}
+              onPress={() => void waive(member)}
+            />
+          ) : null}
+          <Text style={[type.label, member.status === 'waived' && styles.muted]}>
+            {formatKes(member.amount)}
+          </Text>
+        </View>
+      ))}
+      <Text style={type.caption}>
+        {`Collected ${formatKes(collected)}${outstanding > 0 ? ` · ${formatKes(outstanding)} to go` : ''} · paid shares go to your ZUVO wallet`}
+      </Text>
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      {canAct && due > 0 ? (
+        <Button
+          variant="secondary"
+          title={`Remind all pending (${due})`}
+          loading={busy}
+          onPress={() => act(remind)}
+        />
+      ) : null}
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.sm },
+  member: { flexDirection: 'row', alignItems: 'center', gap: space.sm, minHeight: 44 },
+  name: { ...type.body, flex: 1 },
+  muted: { color: colors.muted },
+})

@@ -1,0 +1,215 @@
+import { useQuery } from '@tanstack/react-query'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { TeamMember } from '@/core/api/records/team'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { Option } from '@/core/ui/Option'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, radius, space, type } from '@/core/ui/theme'
+import { senderColor } from '@/entities/person/senderColor'
+import { challengeQuery, teamQuery } from '@/entities/team/queries'
+import { formatKes, SPLIT_MAX_MEMBERS, splitShares } from '@/rules'
+
+import { opponentShareFor } from './opponentShare'
+
+type PayPlanProps = {
+  /** The team in use. */
+  teamId: string
+  challengeId?: string
+  /** Without the deposit, which comes back to whoever paid. */
+  rentalCents: number
+  totalCents: number
+  /** Teammates who are to pay a part, by their ids in the team. */
+  selected: readonly string[]
+  onChange: (ids: string[]) => void
+  split: boolean
+  onSplitChange: (split: boolean) => void
+}
+
+/** How a team shares what its organiser pays now. */
+export function PayPlan(props: PayPlanProps) {
+  const { teamId, challengeId, rentalCents, totalCents, selected, split, onSplitChange } = props
+  const { data: team } = useQuery(teamQuery(teamId))
+  const challenge = useQuery({
+    ...challengeQuery(challengeId ?? ''),
+    enabled: Boolean(challengeId),
+  })
+
+  const opponent = opponentShareFor(challenge.data, teamId, rentalCents)
+  const opponentCents = opponent?.amount ?? 0
+  const oursCents = rentalCents - opponentCents
+  const mates = (team?.members ?? []).filter(
+    ({ id, status, isUser }) => status === 'active' && isUser && id !== team?.myMemberId,
+  )
+  const picked = split ? selected.filter((id) => mates.some((mate) => mate.id === id)) : []
+  const [organiserCents = 0, shareCents = 0] = splitShares(oursCents, picked.length + 1)
+  const backCents = opponentCents + (picked.length > 0 ? oursCents - organiserCents : 0)
+
+  return (
+    <Card style={styles.card}>
+      <Caption>HOW WILL YOU PAY?</Caption>
+      {opponent ? (
+        <View style={styles.opponent}>
+          <Text style={type.body}>
+            {`⚔️ ${opponent.team.name} pays ${opponent.costSplit === 'fifty_fifty' ? 'their 50%' : 'the pitch'} · ${formatKes(opponentCents)}`}
+          </Text>
+          <Text style={type.caption}>
+            Their captain gets an M-Pesa prompt as soon as you pay. It comes back to your wallet.
+          </Text>
+        </View>
+      ) : null}
+      {oursCents > 0 ? (
+        <View role="radiogroup" style={styles.options}>
+          <Option
+            on={!split}
+            title={opponent ? 'I’ll cover our part' : 'I’ll pay it all'}
+            sub={formatKes(oursCents)}
+            onPress={() => onSplitChange(false)}
+          />
+          <Option
+            on={split}
+            title={opponent ? 'Split our part with the squad' : 'Split with the squad'}
+            sub="M-Pesa prompts to the teammates you pick"
+            disabled={mates.length === 0}
+            onPress={() => onSplitChange(true)}
+          />
+          {team && mates.length === 0 ? (
+            <Text style={type.caption}>
+              No teammates on ZUVO yet to split with — invite them from the team page.
+            </Text>
+          ) : null}
+        </View>
+      ) : null}
+      {split && mates.length > 0 ? (
+        <Squad {...props} mates={mates} shareCents={picked.length > 0 ? shareCents : 0} />
+      ) : null}
+      <Text style={type.bodyS}>
+        You pay <Text style={styles.strong}>{formatKes(totalCents)}</Text> now so the slot is
+        confirmed instantly.
+        {backCents > 0 ? (
+          <>
+            {' '}
+            <Text style={styles.back}>{formatKes(backCents)}</Text>
+            {` comes back to your wallet as shares are paid — your part: ${formatKes(totalCents - backCents)}.`}
+          </>
+        ) : null}
+      </Text>
+    </Card>
+  )
+}
+
+type SquadProps = Pick<PayPlanProps, 'selected' | 'onChange'> & {
+  mates: TeamMember[]
+  /** Of each; 0 while nobody is picked. */
+  shareCents: number
+}
+
+function Squad({ mates, selected, onChange, shareCents }: SquadProps) {
+  const hasAll = mates.every(({ id }) => selected.includes(id))
+  const choose = (ids: string[]) => onChange(ids.slice(0, SPLIT_MAX_MEMBERS))
+  return (
+    <View>
+      <View style={styles.head}>
+        <Text accessibilityRole="header" style={type.title}>
+          Split with
+        </Text>
+        <Pressable
+          accessibilityRole="button"
+          onPress={() => choose(hasAll ? [] : mates.map(({ id }) => id))}
+          style={styles.all}
+        >
+          <Text style={type.link}>{hasAll ? 'Clear' : 'Select all'}</Text>
+        </Pressable>
+      </View>
+      {mates.map((mate) => {
+        const isOn = selected.includes(mate.id)
+        return (
+          <Mate
+            key={mate.id}
+            mate={mate}
+            isOn={isOn}
+            shareCents={isOn ? shareCents : 0}
+            onPress={() =>
+              choose(isOn ? selected.filter((id) => id !== mate.id) : [...selected, mate.id])
+            }
+          />
+        )
+      })}
+    </View>
+  )
+}
+
+type MateProps = { mate: TeamMember; isOn: boolean; shareCents: number; onPress: () => void }
+
+const Mate = ({ mate, isOn, shareCents, onPress }: MateProps) => {
+  const { id, name, handle, jerseyNumber } = mate
+  const initial = ([...name.trim()][0] ?? '').toUpperCase()
+  return (
+    <Pressable
+      role="checkbox"
+      aria-checked={isOn}
+      aria-label={handle ? `${name}, @${handle}` : name}
+      onPress={onPress}
+      style={[styles.mate, isOn && styles.mateOn]}
+    >
+      <View style={[styles.shirt, { backgroundColor: senderColor(id) }]}>
+        <Text style={styles.number}>{jerseyNumber ?? initial}</Text>
+      </View>
+      <View style={styles.name}>
+        <Text numberOfLines={1} style={type.title}>
+          {name}
+        </Text>
+        {handle ? <Text style={type.caption}>@{handle}</Text> : null}
+      </View>
+      {shareCents > 0 ? <Text style={type.label}>{formatKes(shareCents)}</Text> : null}
+      <View style={[styles.box, isOn && styles.boxOn]}>
+        {isOn ? <Text style={styles.tick}>✓</Text> : null}
+      </View>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.md },
+  opponent: {
+    gap: space.xs,
+    padding: space.md,
+    borderRadius: radius.md,
+    backgroundColor: colors.forestTint,
+  },
+  options: { gap: space.sm },
+  strong: { ...type.label, color: colors.ink },
+  back: { ...type.label, color: colors.good },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  all: { minHeight: 44, justifyContent: 'center' },
+  mate: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    minHeight: 56,
+    paddingHorizontal: space.sm,
+    borderRadius: radius.md,
+  },
+  mateOn: { backgroundColor: colors.forestTint },
+  shirt: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.pill,
+  },
+  number: { ...type.label, color: colors.white },
+  name: { flex: 1 },
+  box: {
+    width: 24,
+    height: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderColor: colors.border,
+    borderRadius: radius.sm,
+  },
+  boxOn: { borderColor: colors.forest, backgroundColor: colors.forest },
+  tick: { ...type.tag, color: colors.white },
+})

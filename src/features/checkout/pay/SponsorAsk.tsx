@@ -1,0 +1,128 @@
+import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api, needReply } from '@/core/api/client'
+import type { BookingSponsors } from '@/core/api/records/split'
+import { refresh } from '@/core/cache/refresh'
+import { shareText } from '@/core/device/share'
+import { formatTime } from '@/core/format'
+import { useT } from '@/core/i18n/language'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { colors, radius, space, type } from '@/core/ui/theme'
+import { formatKes } from '@/rules'
+
+const POLL_MS = 8_000
+
+const pathOf = (bookingId: string) => `/bookings/${encodeURIComponent(bookingId)}`
+
+const sponsorsQuery = (bookingId: string) =>
+  queryOptions({
+    queryKey: ['booking-sponsors', bookingId],
+    queryFn: () => needReply(api<BookingSponsors>('GET', `${pathOf(bookingId)}/sponsors`)),
+    refetchInterval: ({ state }) => (state.data?.link ? POLL_MS : false),
+  })
+
+type SponsorAskProps = { bookingId: string; placeTitle?: string }
+
+/** Lets whoever booked for a team ask others, who need no app, for a part of the price. */
+export function SponsorAsk({ bookingId, placeTitle }: SponsorAskProps) {
+  const t = useT()
+  const client = useQueryClient()
+  const { data } = useQuery(sponsorsQuery(bookingId))
+  const { run, busy, error } = useAction()
+  if (!data) return null
+  const { sponsoredCents, leftCents, totalCents, sponsors, link, holdExpiresAt } = data
+
+  const share = async (url: string) => {
+    const at = placeTitle ? ` at ${placeTitle}` : ''
+    const message = t(
+      'Help us pay for our game{at} 🙌 Chip in any amount by M-Pesa — no app needed: {url}',
+      { at, url },
+    )
+    await shareText({ message }).catch(() => {})
+  }
+  const open = async () => {
+    const path = `${pathOf(bookingId)}/sponsor-link`
+    const reply = await api<Pick<BookingSponsors, 'link'>>('POST', path, {})
+    await refresh(client, 'booking', bookingId)
+    if (reply?.link) await share(reply.link.url)
+  }
+  const stop = async () => {
+    await api('DELETE', `${pathOf(bookingId)}/sponsor-link`)
+    await refresh(client, 'booking', bookingId)
+  }
+
+  return (
+    <Card style={styles.card}>
+      <Text accessibilityRole="header" style={type.h3}>
+        {t('Ask someone to pay 🙌')}
+      </Text>
+      {sponsoredCents > 0 ? (
+        <>
+          <Text style={type.body}>
+            {t('{paid} paid by sponsors · {left} left', {
+              paid: formatKes(sponsoredCents),
+              left: formatKes(leftCents),
+            })}
+          </Text>
+          <View style={styles.track}>
+            <View style={[styles.bar, { width: `${percentOf(sponsoredCents, totalCents)}%` }]} />
+          </View>
+          {sponsors.map(({ name, amountCents }, index) => (
+            <Text key={index} style={type.bodyS}>{`• ${name} — ${formatKes(amountCents)}`}</Text>
+          ))}
+        </>
+      ) : (
+        <Text style={type.bodyS}>
+          {t(
+            'A parent, a supporter or a local business can chip in any amount by M-Pesa — no app needed. You pay whatever is left.',
+          )}
+        </Text>
+      )}
+      {link ? (
+        <>
+          {holdExpiresAt ? (
+            <Text style={type.caption}>
+              {t(
+                'Slot held until {time} while the link is open. If it isn’t fully paid by then, sponsors get their money back.',
+                { time: formatTime(holdExpiresAt) },
+              )}
+            </Text>
+          ) : null}
+          <Button
+            variant="secondary"
+            title={t('Share the link again')}
+            loading={busy}
+            onPress={() => void share(link.url)}
+          />
+          <Button
+            variant="text"
+            title={t('Stop taking sponsor payments')}
+            disabled={busy}
+            onPress={() => void run(stop)}
+          />
+        </>
+      ) : leftCents > 0 ? (
+        <Button
+          variant="secondary"
+          title={t('Get a sponsor link')}
+          loading={busy}
+          onPress={() => void run(open)}
+        />
+      ) : null}
+      {error ? <ErrorText>{error}</ErrorText> : null}
+    </Card>
+  )
+}
+
+const percentOf = (part: number, whole: number) =>
+  Math.min(100, Math.round((part / Math.max(1, whole)) * 100))
+
+const styles = StyleSheet.create({
+  card: { gap: space.sm },
+  track: { height: 6, borderRadius: radius.pill, overflow: 'hidden', backgroundColor: colors.page },
+  bar: { height: 6, backgroundColor: colors.brandGreen },
+})
