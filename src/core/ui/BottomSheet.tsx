@@ -20,6 +20,7 @@ export function BottomSheet({ children, ...sheet }: Omit<ComponentProps<typeof S
       <ScrollView
         key={sheet.visible ? 'open' : 'closed'}
         style={styles.content}
+        keyboardShouldPersistTaps="handled"
         contentContainerStyle={{
           paddingHorizontal: space.lg,
           paddingBottom: Math.max(bottom, space.lg),

@@ -1,5 +1,12 @@
 import type { ReactNode } from 'react'
-import { Modal, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
+import {
+  KeyboardAvoidingView,
+  Modal,
+  StyleSheet,
+  View,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { Pressable } from './Pressable'
@@ -27,18 +34,22 @@ export function SlideUp({ visible, onClose, closeLabel = 'Close', style, childre
       navigationBarTranslucent
       onRequestClose={onClose}
     >
-      <Pressable
-        accessibilityRole="button"
-        aria-label={closeLabel}
-        onPress={onClose}
-        style={[styles.backdrop, { minHeight: top + space.xxxl }]}
-      />
-      <View style={[styles.sheet, style]}>{children}</View>
+      {/* A window of its own, which the phone doesn't shorten for the keyboard. */}
+      <KeyboardAvoidingView behavior="padding" style={styles.window}>
+        <Pressable
+          accessibilityRole="button"
+          aria-label={closeLabel}
+          onPress={onClose}
+          style={[styles.backdrop, { minHeight: top + space.xxxl }]}
+        />
+        <View style={[styles.sheet, style]}>{children}</View>
+      </KeyboardAvoidingView>
     </Modal>
   )
 }
 
 const styles = StyleSheet.create({
+  window: { flex: 1 },
   backdrop: { flex: 1, backgroundColor: 'rgba(17,24,20,0.45)' },
   sheet: {
     flexShrink: 1,

@@ -1,4 +1,5 @@
 import { useLocalSearchParams } from 'expo-router'
+import { useState } from 'react'
 import { Text } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
@@ -11,6 +12,7 @@ import type { Role } from '../../../../sandbox/people/seed'
 import { openSandbox, tuesdayAt } from '../../../../sandbox/testClient'
 import { fireEvent, openApp, screen } from '../../../../test/openApp'
 import { button, press, see } from '../../../../test/person'
+import { RateAdventure } from '../RateAdventure'
 import { AdventureScreen } from './AdventureScreen'
 
 const Opened = () => <Text>{`Opened ${JSON.stringify(useLocalSearchParams())}`}</Text>
@@ -115,15 +117,29 @@ test('a new goal sends a cause back to review, and nothing else is sent with it'
   expect(sent).toEqual([{ goal_cents: kes(500_000) }])
 })
 
-test('a host answers a review', async () => {
+test('whoever went rates it once, and the host answers', async () => {
   const sandbox = openSandbox()
   const { id } = await join(sandbox, 'night-ride', 'renter')
-  const rate = () =>
-    sandbox.appOf('renter')('POST', `/adventures/tickets/${id}/review`, { rating: 3 })
-  await expect(rate()).rejects.toThrow('TICKET_NOT_VALID')
+  const Rate = () => {
+    const [thanks, setThanks] = useState(false)
+    return thanks ? (
+      <Text>Rated</Text>
+    ) : (
+      <RateAdventure ticketId={id} onDone={async () => setThanks(true)} />
+    )
+  }
+  await openApp('/rate', { routes: { rate: Rate }, sandbox, as: 'renter' })
+  expect(await button('Post review')).toBeDisabled()
+  await press('3 stars')
+  fireEvent.changeText(screen.getByLabelText('Comment (optional)'), '  ')
+  await press('Post review')
+  await see(/⚠️/)
   sandbox.passUntil(tuesdayAt('22:00', 3))
-  await rate()
-  await expect(rate()).rejects.toThrow('TICKET_NOT_VALID')
+  await press('Post review')
+  await see('Rated')
+  await expect(
+    sandbox.appOf('renter')('POST', `/adventures/tickets/${id}/review`, { rating: 5 }),
+  ).rejects.toThrow('TICKET_NOT_VALID')
 
   await open('night-ride', 'activityHost', sandbox)
   await see('★ 3.0 · 1 review')

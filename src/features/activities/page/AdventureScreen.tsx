@@ -137,13 +137,15 @@ function Page({ a, onReload, onPickDate, dateError }: PageProps) {
         <TitleBlock a={a} />
         <CauseReview a={a} />
         <EventFacts a={a} />
-        <View
-          onLayout={({ nativeEvent }) => {
-            ticketTypesAt.current = nativeEvent.layout.y
-          }}
-        >
-          <TicketTypes a={a} onPickDate={onPickDate} dateError={dateError} />
-        </View>
+        {a.kind === 'event' ? (
+          <View
+            onLayout={({ nativeEvent }) => {
+              ticketTypesAt.current = nativeEvent.layout.y
+            }}
+          >
+            <TicketTypes a={a} onPickDate={onPickDate} dateError={dateError} />
+          </View>
+        ) : null}
         <DatesCard a={a} />
         {a.isHost ? <HostPhotos a={a} onChange={changed} /> : null}
         {/* Here monthly passes and packs of classes will stand. */}

@@ -19,7 +19,6 @@ type TicketTypesProps = {
 
 /** What tickets an event has, for one of its dates, and what its cause has been given. */
 export function TicketTypes({ a, onPickDate, dateError }: TicketTypesProps) {
-  if (a.kind !== 'event') return null
   const dates = datesAhead(a)
   const selected = dates.find(({ id }) => id === a.tierSessionId) ?? dates[0]
   const tiered = hasTicketTypes(a)

@@ -1,9 +1,8 @@
 import { router } from 'expo-router'
-import { StyleSheet, View } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
+import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
-import { colors, space } from '@/core/ui/theme'
 
 import { wayIn } from './adventure'
 import { openJoin, openTicket } from './open'
@@ -27,18 +26,8 @@ export function WayInBar({ a, onTicketTypes }: WayInBarProps) {
     }
   }
   return (
-    <View style={styles.bar}>
+    <BottomBar>
       <Button title={way.title} onPress={go} />
-    </View>
+    </BottomBar>
   )
 }
-
-const styles = StyleSheet.create({
-  bar: {
-    paddingHorizontal: space.lg,
-    paddingVertical: space.md,
-    borderTopWidth: 1,
-    borderTopColor: colors.border,
-    backgroundColor: colors.white,
-  },
-})
