@@ -96,6 +96,29 @@ test('a host pauses, adds a date once however often it is asked for, and ends it
   expect((sandbox.personOf('renter').record.wallet_balance_cents ?? 0) - before).toBe(kes(300))
 })
 
+test('a date whose tickets couldn’t be loaded can be pressed again', async () => {
+  const sandbox = openSandbox()
+  await sandbox.appOf('activityHost')(
+    'POST',
+    `/adventures/${activityId('rooftop-night')}/sessions`,
+    { start_at: new Date(tuesdayAt('19:00', 14)).toISOString() },
+  )
+  let isCut = true
+  const fetch = (request: Request) =>
+    isCut && request.url.includes('?session=')
+      ? Promise.reject(new TypeError('Network request failed'))
+      : sandbox.fetch(request)
+  await open('rooftop-night', 'renter', { ...sandbox, fetch })
+  await press('Tue, 26 Jan · 19:00')
+  await see(/No connection/)
+  const chosen = (name: string) => screen.findByRole('button', { name, selected: true })
+  await chosen('Thu, 21 Jan · 19:00')
+  isCut = false
+  await press('Tue, 26 Jan · 19:00')
+  await chosen('Tue, 26 Jan · 19:00')
+  expect(screen.queryByText(/No connection/)).toBeNull()
+})
+
 test('a new goal sends a cause back to review, and nothing else is sent with it', async () => {
   const sandbox = openSandbox()
   const sent: unknown[] = []

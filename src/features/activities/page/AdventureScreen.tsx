@@ -68,6 +68,11 @@ function OneAdventure({ id }: { id: string }) {
       dateId && onDate.refetch({ cancelRefetch: false }),
     ])
   useOnFocus(() => void reload())
+  const pickDate = (picked: string) => {
+    // Pressed again after a failure.
+    if (picked === dateId) void onDate.refetch()
+    setDateId(picked)
+  }
 
   if (!a) return <LoadState query={adventure} />
   const next = datesAhead(a)[0]
@@ -89,7 +94,7 @@ function OneAdventure({ id }: { id: string }) {
       <Page
         a={a}
         onReload={reload}
-        onPickDate={setDateId}
+        onPickDate={pickDate}
         dateError={onDate.error ? errorMessage(onDate.error) : undefined}
       />
     </>
