@@ -71,6 +71,9 @@ export function NewListing() {
           <MinorsChoice value={draft.minors} onChange={(minors) => change({ minors })} />
         ) : null}
         <Location {...parts} />
+        <Text style={styles.note}>
+          Listings are reviewed before they go live. You need a verified ID to list.
+        </Text>
       </BarContent>
       <BottomBar>
         {error ? <ErrorText>{error}</ErrorText> : null}
@@ -80,9 +83,6 @@ export function NewListing() {
           disabled={!body}
           onPress={() => body && void submit(body)}
         />
-        <Text style={styles.note}>
-          Listings are reviewed before they go live. You need a verified ID to list.
-        </Text>
       </BottomBar>
     </BarPage>
   )

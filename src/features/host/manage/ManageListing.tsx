@@ -1,19 +1,16 @@
 import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { Text } from 'react-native'
 
-import type { ManagedListing } from '@/core/api/records/listing'
-import { priceLabel } from '@/core/format'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { BarPage } from '@/core/ui/BarPage'
 import { LoadState } from '@/core/ui/LoadState'
-import { Picture } from '@/core/ui/Picture'
-import { radius, space, type } from '@/core/ui/theme'
-import { CATEGORY_LABEL } from '@/rules'
+import { type } from '@/core/ui/theme'
 
-import { listingStatus } from '../listingStatus'
+import { ListingHead } from '../ListingHead'
 import { manageQuery } from '../queries'
+import { ReviewChecklist } from '../review/ReviewChecklist'
 import { ManageChips } from './ManageChips'
 import { ManageTabs, TABS, type TabKey } from './ManageTabs'
 
@@ -35,8 +32,9 @@ export function ManageListing() {
             listing={listing}
             top={
               <>
-                <Head listing={listing} />
+                <ListingHead listing={listing} />
                 <ManageChips listing={listing} />
+                <ReviewChecklist listingId={id} status={listing.status} />
                 {listing.status === 'paused' ? (
                   <Text style={type.caption}>
                     Hidden from Explore and search. Existing bookings still go ahead.
@@ -51,36 +49,3 @@ export function ManageListing() {
     </BarPage>
   )
 }
-
-function Head({ listing }: { listing: ManagedListing }) {
-  const { title, category, status, images } = listing
-  const { icon, label, color, tint } = listingStatus(status)
-  return (
-    <View style={styles.head}>
-      <Picture path={images[0]?.cloudinaryVersions.thumb} style={styles.cover} />
-      <View style={styles.words}>
-        <Text role="heading" numberOfLines={2} style={type.h2}>
-          {title}
-        </Text>
-        <Text style={type.bodyS}>
-          {[CATEGORY_LABEL[category] ?? category, priceLabel(listing)].filter(Boolean).join(' · ')}
-        </Text>
-        <Text style={[styles.badge, { color, backgroundColor: tint }]}>{`${icon} ${label}`}</Text>
-      </View>
-    </View>
-  )
-}
-
-const styles = StyleSheet.create({
-  head: { flexDirection: 'row', gap: space.md },
-  cover: { width: 64, height: 64, borderRadius: radius.md },
-  words: { flex: 1, gap: space.xs },
-  badge: {
-    ...type.tag,
-    alignSelf: 'flex-start',
-    paddingHorizontal: space.sm,
-    paddingVertical: space.xs / 2,
-    borderRadius: radius.pill,
-    overflow: 'hidden',
-  },
-})

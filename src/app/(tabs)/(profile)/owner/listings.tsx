@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { MyListings as default } from '@/features/host/listings/MyListings'

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { ListingPhotos as default } from '@/features/host/photos/ListingPhotos'

@@ -1,0 +1,59 @@
+import { press, fill, seeHeading, seeTabs, signIn, takePhoto, type Journey } from '../journey'
+
+const PITCH = 'Acacia Yard Five-a-side'
+
+export const journey: Journey = {
+  title: 'Somebody lists a first pitch, mends what ZUVO sends back, and a renter books it',
+  async run({ phone, openPhone, sandbox }) {
+    await signIn(phone, 'captain')
+    await seeTabs(phone)
+    await phone.getByRole('tab', { name: 'Profile' }).click()
+    await press(phone, 'List a space, vehicle or service')
+    await fill(phone, 'Title *', 'Pitch')
+    await fill(phone, 'Description *', 'Short turf with lights, behind the old mill.')
+    await fill(phone, 'Per hour (KES)', '2,400')
+    await press(phone, 'Use my current location')
+    await phone.getByText(/^Pinned at/).waitFor()
+    await press(phone, 'Next: add photos →')
+
+    await phone.getByText('0 / 4 minimum — add 4 more').waitFor()
+    for (const count of [1, 2, 3, 4]) {
+      await press(phone, 'Add photos')
+      await takePhoto(phone, 'Take photo')
+      await phone.getByText(new RegExp(`^${count} / 4 minimum`)).waitFor()
+    }
+    const id = new URL(phone.url()).pathname.split('/').pop()
+    await press(phone, 'Done — submit for review')
+
+    await phone.getByText('Waiting for ZUVO review — usually within a day').waitFor()
+    await phone.getByRole('button', { name: /^Pitch/ }).click()
+    await phone.getByText('WITH ZUVO FOR REVIEW').waitFor()
+    await sandbox.control(`listings/${id}/review`, {
+      reasons: ['title'],
+      note: 'Whose pitch is it?',
+    })
+    await phone.getByText(/^ZUVO SENT THIS BACK/).waitFor()
+    await phone.getByText('Whose pitch is it?').waitFor()
+    await phone.getByRole('tab', { name: 'Details' }).click()
+    await fill(phone, 'Title', PITCH)
+    await press(phone, 'Save & resubmit for review')
+    await phone.getByText('WITH ZUVO FOR REVIEW').waitFor()
+    await sandbox.control(`listings/${id}/review`)
+    await phone.getByText('● Live').filter({ visible: true }).waitFor()
+
+    const renter = await openPhone()
+    await signIn(renter, 'renter')
+    await seeTabs(renter)
+    await press(renter, 'Pitch')
+    await renter.getByRole('button', { name: /List · \d+$/ }).click()
+    await renter.getByRole('button', { name: new RegExp(`^${PITCH}`) }).click()
+    await press(renter, 'Tomorrow')
+    await renter.getByRole('button', { name: /^18:00/ }).click()
+    await press(renter, 'Book now →')
+    await renter.getByRole('button', { name: /^Confirm & pay KES/ }).click()
+    await renter.getByRole('button', { name: /^Pay KES/ }).click()
+    await seeHeading(renter, 'Check your phone')
+    await sandbox.answerPrompt('paid')
+    await seeHeading(renter, 'Show this at the gate')
+  },
+}
