@@ -84,7 +84,7 @@ test('alcohol is confirmed first, and an answer that got lost books nothing twic
   const before = sandbox.world.bookings.size
   await open('renter')
   expect(await button(/^Accept & pay KES/)).toBeDisabled()
-  await press(/I confirm alcohol will be served/)
+  fireEvent.press(await screen.findByRole('checkbox', { name: /I confirm alcohol/ }))
   loseAnswers(/\/accept$/)
   await press(/^Accept & pay KES/)
   await see(/No connection/)

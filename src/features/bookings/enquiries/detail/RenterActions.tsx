@@ -1,6 +1,6 @@
 import { router } from 'expo-router'
 import { useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import { ApiError } from '@/core/api/client'
 import { isRefusal } from '@/core/api/refusal'
@@ -9,11 +9,11 @@ import { formatKes, withWholeAmounts } from '@/core/format'
 import { openErrand } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
-import { Chip } from '@/core/ui/Chip'
 import { ask } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
-import { colors, space } from '@/core/ui/theme'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, space, type } from '@/core/ui/theme'
 
 import { otherSide } from '../enquiryText'
 import type { EnquiryCall } from './useEnquiryCall'
@@ -128,11 +128,17 @@ function Accept({ e: { price, alcoholPlanned }, action: { call, busy } }: Renter
   return (
     <>
       {alcoholPlanned ? (
-        <Chip
-          label={`${confirmed ? '☑' : '☐'} I confirm alcohol will be served (+2%; needed for alcohol cover)`}
-          selected={confirmed}
+        <Pressable
+          role="checkbox"
+          aria-checked={confirmed}
+          repeats
           onPress={() => setConfirmed(!confirmed)}
-        />
+          style={styles.confirm}
+        >
+          <Text style={type.label}>
+            {`${confirmed ? '☑' : '☐'} I confirm alcohol will be served (+2%; needed for alcohol cover)`}
+          </Text>
+        </Pressable>
       ) : null}
       <Button
         variant="mpesa"
@@ -155,4 +161,5 @@ const styles = StyleSheet.create({
     borderTopColor: colors.border,
     backgroundColor: colors.white,
   },
+  confirm: { minHeight: 44, justifyContent: 'center' },
 })
