@@ -74,7 +74,12 @@ test('a held place is paid from wallet and phone, let in once, and earns its hos
   expect(await hike.host('/checkin', { qr })).toMatchObject({ alreadyCheckedIn: true })
   await expect(hike.host('/checkin', { qr: 'zuvo:t1:made-up' })).rejects.toThrow('INVALID_TICKET')
 
+  hike.passUntil(Date.parse(hike.date.endAt))
   hike.passUntil(Date.parse(hike.date.endAt) + ADVENTURE_RELEASE_AFTER_MS)
+  const questions = hike.world.sent.filter(
+    ({ text, route }) => text.startsWith('How was it?') && route === `/adventure/ticket/${held.id}`,
+  )
+  expect(questions).toHaveLength(1)
   expect((await hike.host()).hostEarningCents).toBe(kes(2400 - 168))
 })
 
@@ -117,6 +122,10 @@ test('a host who calls a date off pays everybody back', async () => {
   await hike.host('/cancel', { reason: 'Heavy rain forecast' })
   expect(hike.balance('captain') - before).toBe(kes(3600))
   expect((await hike.ticket('captain', ticket)).session.cancelReason).toBe('Heavy rain forecast')
+  expect(hike.world.sent.at(-1)).toMatchObject({
+    text: expect.stringContaining('This date is cancelled'),
+    route: `/adventure/ticket/${ticket.id}`,
+  })
 })
 
 test.each([

@@ -9,7 +9,7 @@ import { addWeeklyDates } from './dates'
 import type { StoredDate } from './records'
 import { activityWith, holdsSeats, seatsOn, ticketsOn } from './seats'
 import { activitiesOf } from './store'
-import { cancelTicket, release } from './tickets'
+import { cancelTicket, notify, release } from './tickets'
 
 /** What the tickets of a date have brought in, less what went back. */
 export const grossOf = (world: World, date: StoredDate) =>
@@ -34,7 +34,9 @@ export function cancelDate(sandbox: Sandbox, date: StoredDate, reason: string | 
   }
   Object.assign(date, { status: 'cancelled', cancelReason: reason })
   for (const ticket of ticketsOn(sandbox.world, date)) {
-    if (holdsSeats(ticket) || ticket.status === 'waitlisted') cancelTicket(sandbox, ticket, 'host')
+    if (!holdsSeats(ticket) && ticket.status !== 'waitlisted') continue
+    cancelTicket(sandbox, ticket, 'host')
+    notify(sandbox, ticket, 'This date is cancelled')
   }
 }
 
@@ -48,6 +50,13 @@ function payOut(sandbox: Sandbox, date: StoredDate) {
     amountCents: netCents,
     notes: activity.title,
   })
+}
+
+function askHowItWas(sandbox: Sandbox, date: StoredDate) {
+  date.ratingAsked = true
+  for (const ticket of ticketsOn(sandbox.world, date)) {
+    if (ticket.status === 'confirmed') notify(sandbox, ticket, 'How was it?')
+  }
 }
 
 function hasTooFew(world: World, date: StoredDate) {
@@ -71,6 +80,7 @@ export function advanceActivities(sandbox: Sandbox) {
   for (const activity of activities.activities.values()) addWeeklyDates(activities, activity, now)
   for (const date of activities.dates.values()) {
     if (date.status === 'cancelled' || date.releasedAt !== null) continue
+    if (date.endAt <= now && !date.ratingAsked) askHowItWas(sandbox, date)
     if (date.startAt > now && hasTooFew(world, date)) {
       cancelDate(sandbox, date, 'Not enough people joined')
     } else if (date.endAt + ADVENTURE_RELEASE_AFTER_MS <= now) payOut(sandbox, date)

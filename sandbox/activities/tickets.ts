@@ -39,7 +39,8 @@ const tell = ({ hub }: Sandbox, personId: string, route: string) =>
 
 const routeOf = ({ id }: StoredTicket) => `/adventure/ticket/${id}`
 
-function notify(sandbox: Sandbox, ticket: StoredTicket, title: string) {
+/** A push that opens the ticket. */
+export function notify(sandbox: Sandbox, ticket: StoredTicket, title: string) {
   const person = sandbox.world.people.get(ticket.personId)
   if (!person) return
   const body = activityWith(sandbox.world, ticket.activityId).title
