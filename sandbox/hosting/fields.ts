@@ -10,13 +10,14 @@ import {
   policiesFor,
 } from '@/rules'
 
-import { textIn, type Body } from '../http'
+import { countIn, textIn, type Body } from '../http'
 import type { StoredListing } from '../listings/records'
 import { refuse } from '../refusal'
 
 const LEAST_PRICE = kes(100)
 const LONGEST_TITLE = 100
 const LONGEST_DESCRIPTION = 2000
+const LONGEST_MINIMUM_HOURS = 4
 
 /** Each price by what requests call it. */
 const PRICES = {
@@ -109,9 +110,11 @@ export function withFields(listing: StoredListing, body: Body): StoredListing {
     ...(body.minors_welcome !== undefined && { minorsWelcome: body.minors_welcome === true }),
     ...(notice !== undefined && { noticeMinutes: notice }),
     ...(body.pack_visits !== undefined && packIn(body)),
+    ...(body.minimum_hours !== undefined && {
+      minimumHours: countIn(body, 'minimum_hours', [1, LONGEST_MINIMUM_HOURS]),
+    }),
     inside: {
       ...inside,
-      minimumHours: Number(body.minimum_hours ?? inside.minimumHours),
       acceptsInvoice: body.accepts_invoice === true,
       invoiceMaxCents: (body.invoice_max_cents as number | undefined) ?? null,
       ...(body.day_pass_limit !== undefined && {

@@ -47,6 +47,8 @@ test('a new place is found by renters once it has its photos and a yes', async (
   await addPhoto()
   expect(listing.status).toBe('pending_review')
   expect(await isFound()).toBe(false)
+  const asRenter = sandbox.appOf('renter')
+  await expect(asRenter('GET', `/listings/${id}`)).rejects.toThrow('LISTING_NOT_FOUND')
 
   const { record } = sandbox.personOf('captain')
   record.kyc_status = 'none'
@@ -99,6 +101,13 @@ test('the day pass of a gym is its price for a day, whichever form it came from'
   expect(listing).toMatchObject({ dayPassPrice: 60_000, pricePerDay: 60_000 })
   await app('PATCH', `/listings/${id}`, { ...TYPED, price_per_hour: null, day_pass_price: 70_000 })
   expect(listing).toMatchObject({ dayPassPrice: 70_000, pricePerDay: 70_000 })
+})
+
+test('nobody books for less than the host wants', async () => {
+  const { appOf, book } = openSandbox()
+  await appOf('owner')('PATCH', `/listings/${PITCH}`, { ...TYPED, minimum_hours: 2 })
+  await expect(book('renter', time('14:00', '15:00'))).rejects.toThrow('INVALID_TIME_RANGE')
+  await book('renter', time('14:00', '16:00'))
 })
 
 test('a host can’t have fewer places than are booked', async () => {

@@ -13,10 +13,10 @@ import { refuseFewerThanSold } from './limits'
 import { reviewAgain, reviewAgainIfReady, reviewChecks } from './review'
 
 const managedListing = ({ inside, ...listing }: StoredListing): ManagedListing => {
-  const { minimumHours, dayPassLimit, acceptsInvoice, invoiceMaxCents } = inside
+  const { dayPassLimit, acceptsInvoice, invoiceMaxCents } = inside
   return {
     ...listing,
-    ...{ minimumHours, dayPassLimit, acceptsInvoice, invoiceMaxCents },
+    ...{ dayPassLimit, acceptsInvoice, invoiceMaxCents },
     verifiedBusiness: { verified: listing.verifiedBusiness === true },
   }
 }

@@ -13,7 +13,6 @@ const WAYS_IN = [
 export const insideOf = ({ id, stay }: Listing): StoredListing['inside'] => ({
   doorCodeVersion: 1,
   dayPassLimit: null,
-  minimumHours: 1,
   acceptsInvoice: false,
   invoiceMaxCents: null,
   calendars: [],

@@ -8,8 +8,6 @@ export type StoredListing = Listing & {
     doorCodeVersion: number
     /** Day passes and memberships admitted on one day, where it isn't as many as fit in. */
     dayPassLimit: number | null
-    /** The shortest booking. */
-    minimumHours: number
     /** Whether companies may pay later, and up to how much at once. */
     acceptsInvoice: boolean
     invoiceMaxCents: number | null

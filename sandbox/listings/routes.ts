@@ -7,7 +7,9 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { listingOf, placesNear, type Search } from './find'
 import { slotsFor } from './promotions'
+import type { StoredListing } from './records'
 import { reviewPage, reviewsOf } from './reviews'
+import { mayAt } from './rights'
 import { bookedWindows } from './taken'
 import { publicListing } from './view'
 
@@ -31,12 +33,19 @@ function instantFrom(c: Context, name: string): number {
 const within = (from: number, to: number) => (taken: BookedWindow) =>
   Date.parse(taken.start) < to && Date.parse(taken.end) > from
 
-export const listingRoutes = ({ world }: Sandbox) =>
+/** Before ZUVO's yes only those who run a place may look at it. */
+const isPublic = ({ status }: StoredListing) => status === 'active' || status === 'paused'
+
+export const listingRoutes = ({ world, caller }: Sandbox) =>
   new Hono()
     .get('/listings/nearby', (c) =>
       c.json(placesNear(world, searchFrom(c, c.req.query('category')))),
     )
-    .get('/listings/:id', (c) => c.json(publicListing(listingOf(world, c.req.param('id')))))
+    .get('/listings/:id', (c) => {
+      const listing = listingOf(world, c.req.param('id'))
+      const isSeen = isPublic(listing) || mayAt(world, caller(c), 'run', listing)
+      return isSeen ? c.json(publicListing(listing)) : refuse(404, 'LISTING_NOT_FOUND')
+    })
     .get('/listings/:id/booked', (c) => {
       const listing = listingOf(world, c.req.param('id'))
       const asked = within(instantFrom(c, 'from'), instantFrom(c, 'to'))

@@ -48,7 +48,8 @@ export function wantedFrom(world: World, renter: Person, request: TimeRequest): 
     refuse(400, 'HOURLY_NOT_OFFERED')
   }
 
-  if (!(start < end)) refuse(400, 'INVALID_TIME_RANGE')
+  const shortestMs = (listing.minimumHours ?? 1) * HOUR_MS
+  if (end.getTime() - start.getTime() < shortestMs) refuse(400, 'INVALID_TIME_RANGE')
   const noticeMs = (listing.noticeMinutes ?? defaultNoticeMinutes(category)) * MINUTE_MS
   if (start.getTime() < world.now() + noticeMs - LATE_START_MS) refuse(409, 'TOO_SOON')
   if (!isOpenFor(listing, start, end)) refuse(409, 'CLOSED_THAT_DAY')

@@ -84,6 +84,8 @@ export type Listing = {
   /** How many can book the same time; 1 when absent. */
   capacity?: number | null
   noticeMinutes?: number | null
+  /** The shortest booking; 1 when absent. */
+  minimumHours?: number
   openingHours?: OpeningHours | null
   priceRules?: PriceRule[] | null
   offers: PublicOffer[]
@@ -131,8 +133,6 @@ export type Listing = {
 
 /** A place as those see it who run it: the reply of GET /listings/{id}/manage. */
 export type ManagedListing = Omit<Listing, 'verifiedBusiness'> & {
-  /** The shortest booking. */
-  minimumHours: number
   /** Day passes and memberships admitted on one day; as many as fit in when absent. */
   dayPassLimit?: number | null
   /** Companies may book now and pay later, up to this much at once. */

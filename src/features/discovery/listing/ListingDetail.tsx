@@ -25,7 +25,7 @@ import { ListingPage } from './ListingPage'
 import { OwnPlace } from './PageCards'
 import { PassCards } from './PassCards'
 import { SlotPicker } from './SlotPicker'
-import { afterBooking, FIRST_CHOICE, timetableOf } from './slots'
+import { afterBooking, FIRST_CHOICE, longEnough, timetableOf } from './slots'
 
 const CLOCK_MS = 30_000
 
@@ -76,8 +76,9 @@ type BookableProps = { listing: Listing; booked?: BookedWindow[]; how: HowToBook
 
 function Bookable({ listing, booked = NOTHING_TAKEN, how }: BookableProps) {
   const now = useNow(CLOCK_MS)
-  const [choice, setChoice] = useState(FIRST_CHOICE)
+  const [chosen, setChoice] = useState(FIRST_CHOICE)
   const table = timetableOf(listing, booked)
+  const choice = longEnough(table, chosen)
 
   // The chosen time may be held for them by now, and would be called taken.
   const wentToBook = useRef(false)

@@ -11,6 +11,7 @@ import {
   dayOf,
   FIRST_CHOICE,
   hourSlots,
+  longEnough,
   occupancyDuring,
   priceOfTime,
   problemWith,
@@ -219,4 +220,13 @@ test.each<[string, Partial<Listing>, Partial<Choice>]>([
     spots: chosen.spots,
   })
   expect(shown).toBe(quote.feesTotalCents)
+})
+
+test('a host’s shortest booking is the least that can be chosen, but for cars by the day', () => {
+  const long = timetableOf(placeLike({ minimumHours: 3 }), [])
+  expect(long.lengths[0]).toBe(3)
+  expect(longEnough(long, choose()).length).toBe(3)
+  expect(longEnough(long, choose({ length: 5 })).length).toBe(5)
+  const car = timetableOf(placeLike({ category: 'car', minimumHours: 3 }), [])
+  expect(longEnough(car, choose({ byTheDay: true })).length).toBe(1)
 })

@@ -56,7 +56,7 @@ export type Timetable = {
 }
 
 export function timetableOf(listing: Listing, booked: readonly BookedWindow[]): Timetable {
-  const { category, pricePerDay } = listing
+  const { category, pricePerDay, minimumHours = 1 } = listing
   const capacity = listing.capacity ?? 1
   const isShared = capacity > 1 && isSharedCategory(category)
   const isCar = groupOf(category) === 'car'
@@ -73,7 +73,9 @@ export function timetableOf(listing: Listing, booked: readonly BookedWindow[]): 
       end: Date.parse(end),
       spots: full || !isShared ? capacity : spots,
     })),
-    lengths: isCar || pricePerDay ? LENGTHS_UP_TO_A_DAY : LENGTHS,
+    lengths: (isCar || pricePerDay ? LENGTHS_UP_TO_A_DAY : LENGTHS).filter(
+      (hours) => hours >= minimumHours,
+    ),
   }
 }
 
@@ -125,6 +127,13 @@ export function dayOf(table: Timetable, choice: Choice, now: number): number {
 
 export const rentsByTheDay = ({ isCar, listing }: Timetable, { byTheDay }: Choice) =>
   isCar && (byTheDay || !listing.pricePerHour)
+
+/** The choice as the place takes it: no shorter than its host wants. */
+export function longEnough(table: Timetable, choice: Choice): Choice {
+  const [shortest = 1] = table.lengths
+  const isFine = choice.length >= shortest || rentsByTheDay(table, choice)
+  return isFine ? choice : { ...choice, length: shortest }
+}
 
 const spotsNeeded = ({ isShared }: Timetable, { spots }: Pick<Choice, 'spots'>) =>
   isShared ? spots : 1
@@ -259,7 +268,7 @@ export function startingAt(
   const fits = (hours: number) => lengthFits(table, moved, hours, now)
   if (fits(choice.length)) return moved
   const shorter = table.lengths.filter((hours) => hours < choice.length && fits(hours))
-  return { ...moved, length: shorter.at(-1) ?? 1 }
+  return { ...moved, length: shorter.at(-1) ?? table.lengths[0] ?? 1 }
 }
 
 // Prices, before fees

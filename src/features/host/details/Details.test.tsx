@@ -35,7 +35,7 @@ test('owner and manager, at work on the same place, keep each other’s changes'
   await press('Save changes')
   await see('✓ Saved')
   expect(pitch.pricePerHour).toBe(290_000)
-  expect(pitch.inside.minimumHours).toBe(4)
+  expect(pitch.minimumHours).toBe(4)
 })
 
 test('nothing can be saved that nobody could book, and a refusal keeps what was typed', async () => {
