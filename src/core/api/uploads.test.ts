@@ -123,6 +123,22 @@ test('a picture that the store refuses is not registered', async () => {
   expect(asked).toHaveLength(2)
 })
 
+test('a photo whose answer got lost is registered again, not uploaded again', async () => {
+  const replies: Parameters<typeof serve>[0] = {
+    'POST /listings/l1/images/upload-target': target(),
+    [`POST ${STORE}`]: {},
+    'POST /listings/l1/images': 'unreachable',
+  }
+  const asked = serve(replies)
+  await expect(uploadListingPhoto('l1', picture)).rejects.toMatchObject({ code: 'NETWORK' })
+  replies['POST /listings/l1/images'] = { json: ['photo'] }
+  await expect(uploadListingPhoto('l1', picture)).resolves.toEqual(['photo'])
+  expect(asked).toHaveLength(4)
+  // The same picture may be wanted once more.
+  await uploadListingPhoto('l1', picture)
+  expect(asked).toHaveLength(7)
+})
+
 test('a line on which nothing moves for a minute is given up', async () => {
   jest.useFakeTimers()
   serve({ 'POST /wall/photos/upload-target': target() })

@@ -82,11 +82,24 @@ async function upload(targetPath: string, image: OutgoingImage): Promise<string>
 
 const part = encodeURIComponent
 
+/** Uploaded, but nobody has heard whether they are in their place, by place and picture. */
+const unanswered = new Map<string, string>()
+
 /** Gives the server's reply: the listing's photos as they are now. */
 export async function uploadListingPhoto<Reply>(listingId: string, image: OutgoingImage) {
   const photos = `/listings/${part(listingId)}/images`
-  const public_id = await upload(`${photos}/upload-target`, image)
-  return api<Reply>('POST', photos, { public_id })
+  const key = `${photos} ${image.uri}`
+  // Sent once more as the same picture, it can't be there twice.
+  const public_id = unanswered.get(key) ?? (await upload(`${photos}/upload-target`, image))
+  unanswered.set(key, public_id)
+  try {
+    const reply = await api<Reply>('POST', photos, { public_id })
+    unanswered.delete(key)
+    return reply
+  } catch (error) {
+    if (error instanceof ApiError && error.status > 0) unanswered.delete(key)
+    throw error
+  }
 }
 
 /** Gives the server's reply: the listing's papers as they are now. */

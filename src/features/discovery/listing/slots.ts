@@ -130,9 +130,8 @@ export const rentsByTheDay = ({ isCar, listing }: Timetable, { byTheDay }: Choic
 
 /** The choice as the place takes it: no shorter than its host wants. */
 export function longEnough(table: Timetable, choice: Choice): Choice {
-  const [shortest = 1] = table.lengths
-  const isFine = choice.length >= shortest || rentsByTheDay(table, choice)
-  return isFine ? choice : { ...choice, length: shortest }
+  const least = rentsByTheDay(table, choice) ? 1 : (table.lengths[0] ?? 1)
+  return choice.length < least ? { ...choice, length: least } : choice
 }
 
 const spotsNeeded = ({ isShared }: Timetable, { spots }: Pick<Choice, 'spots'>) =>
