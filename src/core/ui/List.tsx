@@ -1,18 +1,24 @@
-import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list'
-import { useState, type Ref } from 'react'
+import {
+  FlashList,
+  useFlashListContext,
+  type FlashListProps,
+  type FlashListRef,
+} from '@shopify/flash-list'
+import { useEffect, useState, type ReactElement, type Ref } from 'react'
 import { ActivityIndicator, RefreshControl, StyleSheet } from 'react-native'
 
 import { colors, space } from './theme'
 
 type ListProps<Item> = Omit<
   FlashListProps<Item>,
-  'keyExtractor' | 'onRefresh' | 'refreshing' | 'refreshControl'
+  'keyExtractor' | 'onRefresh' | 'refreshing' | 'refreshControl' | 'ListEmptyComponent'
 > & {
   ref?: Ref<FlashListRef<Item>>
   /** The item's own id. Never its index: rows are recycled by key. */
   keyExtractor: (item: Item) => string
   /** Pull to refresh. The spinner stays until the promise has settled. */
   onRefresh?: () => Promise<unknown>
+  ListEmptyComponent?: ReactElement | null
   /** Shows a spinner at the end while the next page is on its way. */
   loadingMore?: boolean
 }
@@ -24,6 +30,7 @@ type ListProps<Item> = Omit<
 export function List<Item>({
   onRefresh,
   loadingMore = false,
+  ListEmptyComponent,
   ListFooterComponent,
   ...list
 }: ListProps<Item>) {
@@ -40,11 +47,19 @@ export function List<Item>({
     <FlashList
       onEndReachedThreshold={0.5}
       keyboardShouldPersistTaps="handled"
+      // Other rows begin at their top, not where one of the last ones has gone.
+      maintainVisibleContentPosition={{ disabled: true }}
       {...list}
       refreshControl={
         onRefresh && (
           <RefreshControl refreshing={refreshing} onRefresh={refresh} colors={[colors.forest]} />
         )
+      }
+      ListEmptyComponent={
+        <>
+          {ListEmptyComponent}
+          <ForgetSizes />
+        </>
       }
       ListFooterComponent={
         loadingMore ? (
@@ -55,6 +70,16 @@ export function List<Item>({
       }
     />
   )
+}
+
+/**
+ * In a browser, the rows of a covered screen measure nothing. A list that learnt from them that rows
+ * have no height would draw none of the next ones, so an emptied list forgets what it has learnt.
+ */
+function ForgetSizes() {
+  const list = useFlashListContext()
+  useEffect(() => list?.getRef()?.clearLayoutCacheOnUpdate(), [list])
+  return null
 }
 
 const styles = StyleSheet.create({ more: { paddingVertical: space.xl } })
