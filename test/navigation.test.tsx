@@ -8,13 +8,12 @@ import { DeviceEventEmitter, Text } from 'react-native'
 
 import { takePhoto } from '@/core/device/photos'
 import { secureStorage } from '@/core/device/secureStorage'
+import { openInTabs, openNotice } from '@/core/nav/openInTabs'
 import {
   closeThenOpen,
   forgetNavigation,
-  openFresh,
   openErrand,
-  openInTabs,
-  openNotice,
+  openFresh,
   safeBack,
 } from '@/core/nav/returnTrips'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -246,12 +245,50 @@ describe('a tab opened straight at an inner screen', () => {
   })
 })
 
-it('a notification about the page in front opens no second one', async () => {
+describe('what is open already is shown instead of a second copy', () => {
+  const openFromExplore = async (address: Href) => {
+    await open('/')
+    await pressTab('Profile')
+    await pressTab('Explore')
+    await push(address)
+  }
+
+  it.each([
+    ['where it is in front', async () => {}],
+    ['in another tab', () => pressTab('Explore')],
+    ['below a screen above the tabs', () => push('/thread/1')],
+  ])('%s', async (_, leave) => {
+    await openFromExplore('/kyc')
+    await leave()
+    await go(() => openNotice('/kyc?from=kyc_verified'))
+    expect(inFront()).toBe('/kyc?from=kyc_verified')
+    await hardwareBack()
+    expect(inFront()).toBe('/')
+  })
+
+  it('a tab’s home, with what was opened from it closed', async () => {
+    await open('/')
+    await pressTab('Bookings')
+    await push('/booking/7')
+    await pressTab('Profile')
+    await go(() => openInTabs('/bookings?tab=hosting'))
+    expect(inFront()).toBe('/bookings?tab=hosting')
+    await hardwareBack()
+    expect(inFront()).toBe('/me')
+  })
+
+  it('with the way back to where people are this time', async () => {
+    await openFromExplore('/notifications')
+    await pressTab('Bookings')
+    await push('/notifications')
+    await hardwareBack()
+    expect(inFront()).toBe('/bookings')
+  })
+})
+
+it('a notification leads nowhere but into the app', async () => {
   await open('/')
-  await push('/kyc')
-  await go(() => openNotice('/kyc?from=kyc_verified'))
-  expect(inFront()).toBe('/kyc?from=kyc_verified')
-  await go(() => safeBack())
+  await go(() => openNotice('//zuvo.example/kyc'))
   expect(inFront()).toBe('/')
 })
 

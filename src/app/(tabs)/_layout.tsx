@@ -34,7 +34,7 @@ function TabButton({ href: _href, style, ref: _ref, ...props }: TabButtonProps) 
       {...props}
       repeats
       android_ripple={{ color: 'rgba(27,67,50,0.12)', foreground: true, borderless: false }}
-      style={[style, styles.tab]}
+      style={[style, styles.button]}
     />
   )
 }
@@ -46,24 +46,14 @@ function TabButton({ href: _href, style, ref: _ref, ...props }: TabButtonProps) 
 const TabLabel = ({ color, children }: { color: ColorValue; children: string }) => (
   <Text
     numberOfLines={1}
+    adjustsFontSizeToFit
     maxFontSizeMultiplier={1.2}
-    style={{ color, fontFamily: font.semibold, fontSize: 11, lineHeight: 15 }}
+    style={[styles.label, { color }]}
   >
     {children}
   </Text>
 )
 const BAR_HEIGHT = 60
-
-const styles = StyleSheet.create({
-  tab: {
-    flex: 1,
-    borderRadius: 12,
-    overflow: 'hidden',
-    justifyContent: 'center',
-    // The longest name just fits on a small phone.
-    paddingHorizontal: 0,
-  },
-})
 
 const badgeOf = (unread: number) => (unread === 0 ? undefined : unread > 9 ? '9+' : unread)
 
@@ -88,7 +78,7 @@ export default function TabsLayout() {
         tabBarStyle: { height: BAR_HEIGHT + bottom },
         tabBarLabel: TabLabel,
         tabBarHideOnKeyboard: true,
-        tabBarBadgeStyle: badge,
+        tabBarBadgeStyle: styles.badge,
         // For the badge, whose pill doesn't grow.
         tabBarAllowFontScaling: false,
         tabBarButton: (props) => <TabButton {...props} />,
@@ -117,14 +107,25 @@ export default function TabsLayout() {
   )
 }
 
-const badge = {
-  // Beside the icon rather than over it.
-  end: -9,
-  backgroundColor: '#FF3040',
-  color: '#FFFFFF',
-  fontFamily: font.bold,
-  fontSize: 10,
-  minWidth: 18,
-  height: 18,
-  lineHeight: 17,
-}
+const styles = StyleSheet.create({
+  button: {
+    flex: 1,
+    justifyContent: 'center',
+    // A small phone has just enough room for the longest label.
+    paddingHorizontal: 0,
+    borderRadius: 12,
+    overflow: 'hidden',
+  },
+  label: { fontFamily: font.semibold, fontSize: 11, lineHeight: 15 },
+  badge: {
+    // Beside the icon rather than over it.
+    end: -9,
+    backgroundColor: '#FF3040',
+    color: '#FFFFFF',
+    fontFamily: font.bold,
+    fontSize: 10,
+    minWidth: 18,
+    height: 18,
+    lineHeight: 17,
+  },
+})

@@ -2,7 +2,7 @@ import { Directory, File, Paths } from 'expo-file-system'
 import * as ImagePicker from 'expo-image-picker'
 import { Image } from 'react-native'
 
-import { whereNow, type Target } from '@/core/nav/returnTrips'
+import { whereNow, type Target } from '@/core/nav/openScreens'
 import { HOUR_MS } from '@/rules'
 
 import type { PickedImage } from './photos'

@@ -1,6 +1,7 @@
 import { Stack, type Href } from 'expo-router'
 import type { ComponentProps } from 'react'
 
+import { AboveTabBar } from '@/core/ui/bottomInset'
 import { colors, font } from '@/core/ui/theme'
 
 import { HomeBack } from './HomeBack'
@@ -58,10 +59,12 @@ export function TabStack({
   screens: StackScreen[]
 }) {
   return (
-    <Stack screenOptions={stackOptionsWithHome(home)} screenListeners={returnTripListeners(tab)}>
-      {screens.map(([name, title, options]) => (
-        <Stack.Screen key={name} name={name} options={{ title, ...options }} />
-      ))}
-    </Stack>
+    <AboveTabBar value>
+      <Stack screenOptions={stackOptionsWithHome(home)} screenListeners={returnTripListeners(tab)}>
+        {screens.map(([name, title, options]) => (
+          <Stack.Screen key={name} name={name} options={{ title, ...options }} />
+        ))}
+      </Stack>
+    </AboveTabBar>
   )
 }

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
-import { ScrollView, StyleSheet } from 'react-native'
-import { SafeAreaView } from 'react-native-safe-area-context'
+import { ScrollView, StyleSheet, View } from 'react-native'
 
+import { useBottomInset } from './bottomInset'
 import { KeyboardView } from './KeyboardView'
 import { colors, space } from './theme'
 
@@ -20,9 +20,7 @@ export const BarContent = ({ children }: Part) => (
 
 /** Stays in reach while the content scrolls: the button that goes on, and what is wrong with it. */
 export const BottomBar = ({ children }: Part) => (
-  <SafeAreaView edges={['bottom']} style={styles.bar}>
-    {children}
-  </SafeAreaView>
+  <View style={[styles.bar, { paddingBottom: space.sm + useBottomInset() }]}>{children}</View>
 )
 
 const styles = StyleSheet.create({
@@ -32,7 +30,6 @@ const styles = StyleSheet.create({
     gap: space.sm,
     paddingHorizontal: space.lg,
     paddingTop: space.md,
-    paddingBottom: space.sm,
     borderTopWidth: 1,
     borderTopColor: colors.border,
     backgroundColor: colors.white,

@@ -8,7 +8,8 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import { useBottomInset } from './bottomInset'
 
 type KeyboardViewProps = {
   children?: ReactNode
@@ -21,7 +22,7 @@ type KeyboardViewProps = {
 export function KeyboardView({ children, style, safeBottom = false }: KeyboardViewProps) {
   // A context, not useHeaderHeight(): that one throws on screens without a header.
   const headerHeight = useContext(HeaderHeightContext) ?? 0
-  const { bottom } = useSafeAreaInsets()
+  const bottom = useBottomInset()
   const keyboardShown = useKeyboardShown()
 
   return (

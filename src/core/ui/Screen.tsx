@@ -1,7 +1,8 @@
-import type { ReactNode } from 'react'
+import { useContext, type ReactNode } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { SafeAreaView, type Edge } from 'react-native-safe-area-context'
 
+import { AboveTabBar } from './bottomInset'
 import { colors, space } from './theme'
 
 type ScreenProps = {
@@ -21,8 +22,10 @@ export function Screen({
   edges = ['top', 'bottom'],
   background = colors.white,
 }: ScreenProps) {
+  const aboveTabBar = useContext(AboveTabBar)
+  const clear = edges.filter((edge) => !(aboveTabBar && edge === 'bottom'))
   return (
-    <SafeAreaView edges={edges} style={[styles.fill, { backgroundColor: background }]}>
+    <SafeAreaView edges={clear} style={[styles.fill, { backgroundColor: background }]}>
       {scroll ? (
         <ScrollView
           style={styles.fill}

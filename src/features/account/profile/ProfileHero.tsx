@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { CurrentUser } from '@/core/api/records/user'
 import { initialsOf } from '@/core/format'
+import { openInTabs } from '@/core/nav/openInTabs'
 import { Button } from '@/core/ui/Button'
 import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
@@ -76,7 +77,7 @@ export function ProfileHero({ me, connections, viewsThisWeek }: ProfileHeroProps
         <HeroStat
           value={String(me.completed_bookings ?? 0)}
           label="Bookings"
-          onPress={() => router.navigate('/bookings')}
+          onPress={() => openInTabs('/bookings')}
         />
         <HeroStat
           value={String(connections ?? '–')}

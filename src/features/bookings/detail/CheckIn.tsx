@@ -45,13 +45,13 @@ export function CheckIn({ booking }: { booking: Booking }) {
         title="📷 Scan the QR at the entrance"
         onPress={() => router.push('/checkin/scan')}
       />
+      {here.error ? <ErrorText>{errorMessage(here.error)}</ErrorText> : null}
       <Button
         variant="secondary"
         title="📍 I'm here — check in with GPS"
         loading={here.isPending}
         onPress={() => here.mutate()}
       />
-      {here.error ? <ErrorText>{errorMessage(here.error)}</ErrorText> : null}
     </View>
   )
 }

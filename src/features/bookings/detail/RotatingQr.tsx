@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
 import type { BookingQrKey } from '@/core/api/records/booking'
 import { serverNow } from '@/core/api/serverClock'
@@ -10,6 +10,7 @@ import { encodeQr, QR_STEP_SECONDS } from '@/rules'
 
 /** The code that lets its renter in. Made on the phone, so it needs no connection. */
 export function RotatingQr({ secret }: { secret: BookingQrKey }) {
+  const { height } = useWindowDimensions()
   const now = useNow(1000, serverNow)
   const seconds = Math.floor(now / 1000)
   const intoStep = seconds % QR_STEP_SECONDS
@@ -21,7 +22,13 @@ export function RotatingQr({ secret }: { secret: BookingQrKey }) {
       <Text accessibilityRole="header" style={styles.title}>
         Show this at the gate
       </Text>
-      <QrCode value={code} color={colors.forest} label="Check-in code" />
+      <QrCode
+        value={code}
+        // Whole on the screen of a small phone, too: at the gate nobody wants to scroll.
+        size={Math.min(220, Math.round(height * 0.27))}
+        color={colors.forest}
+        label="Check-in code"
+      />
       <View style={styles.facts}>
         <Text style={styles.state}>
           {now < Date.parse(secret.valid_from)

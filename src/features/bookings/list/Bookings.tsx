@@ -1,5 +1,5 @@
 import { useInfiniteQuery, useQuery } from '@tanstack/react-query'
-import { router, useLocalSearchParams } from 'expo-router'
+import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
@@ -7,6 +7,7 @@ import { errorMessage } from '@/core/api/errorMessage'
 import type { CurrentUser } from '@/core/api/records/user'
 import { serverNow } from '@/core/api/serverClock'
 import { useT } from '@/core/i18n/language'
+import { openInTabs } from '@/core/nav/openInTabs'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
@@ -178,9 +179,7 @@ function NothingIn({ tab }: { tab: BookingsTab }) {
         body={t(
           'Book a pitch, a stay or a workspace — or get tickets for an event. It’ll show here.',
         )}
-        action={
-          <Button title={t('Explore')} onPress={() => router.navigate('/(tabs)/(explore)')} />
-        }
+        action={<Button title={t('Explore')} onPress={() => openInTabs('/')} />}
       />
     </View>
   )

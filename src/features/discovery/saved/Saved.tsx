@@ -4,6 +4,7 @@ import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Wishlist } from '@/core/api/records/wishlist'
+import { openInTabs } from '@/core/nav/openInTabs'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { Button } from '@/core/ui/Button'
 import { cardText } from '@/core/ui/cardText'
@@ -62,7 +63,7 @@ const NothingSaved = () => (
     <Empty
       title="Nothing saved yet"
       body="Tap ♡ on a pitch, stay, class or event to save it here — then group them into lists like “Weekend getaways”."
-      action={<Button title="Explore" onPress={() => router.navigate('/(tabs)/(explore)')} />}
+      action={<Button title="Explore" onPress={() => openInTabs('/')} />}
     />
   </View>
 )
