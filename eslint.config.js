@@ -95,9 +95,6 @@ const tables = [
   'sandbox/listings/pictures/**',
 ]
 
-/** To be split when they are next worked on. */
-const stillTooLong = ['src/core/ui/ZoomableImage.tsx']
-
 module.exports = defineConfig([
   globalIgnores([
     'dist/',
@@ -155,7 +152,7 @@ module.exports = defineConfig([
   },
   {
     files: ['src/**', 'sandbox/**'],
-    ignores: ['**/*.test.{ts,tsx}', ...tables, ...stillTooLong],
+    ignores: ['**/*.test.{ts,tsx}', ...tables],
     // Longer than that, it holds two things, and the second one is hard to find.
     rules: {
       'max-lines': ['error', { max: 250, skipBlankLines: true, skipComments: true }],
