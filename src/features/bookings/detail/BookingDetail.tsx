@@ -121,15 +121,15 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
         <CompletionCard booking={booking} isOwner={!isRenter} />
       ) : null}
       {isOver && timer?.status !== 'no_show' ? <ReviewCard bookingId={id} /> : null}
+      {/* Early, so that a small phone shows the whole code: at the gate people are waiting. */}
+      {isRenter && awaitsCheckIn(booking, now) && !booking.serviceAtHome ? (
+        <CheckIn booking={booking} />
+      ) : null}
       {dispute ? (
         <DisputeCard dispute={dispute} open={status === 'disputed'} />
       ) : (
         <DisputeEntry booking={booking} isRenter={isRenter} now={now} />
       )}
-
-      {isRenter && awaitsCheckIn(booking, now) && !booking.serviceAtHome ? (
-        <CheckIn booking={booking} />
-      ) : null}
       {isStayCategory(booking.listing?.category) ? (
         <StayArrival bookingId={id} status={status} isGuest={isRenter} />
       ) : null}

@@ -1,0 +1,42 @@
+import type { CDPSession } from 'playwright-core'
+
+import { press, seeTabs, signIn, type Journey } from '../journey'
+
+const MIDDLE = { x: 206, y: 450 }
+
+/** A finger that draws from right to left over the middle of the screen. */
+async function swipeLeft(screen: CDPSession) {
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
+    screen.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: x === undefined ? [] : [{ x, y: MIDDLE.y }],
+    })
+  await touch('touchStart', 350)
+  for (let x = 320; x >= 50; x -= 30) await touch('touchMove', x)
+  await touch('touchEnd')
+}
+
+export const journey: Journey = {
+  title: 'A finger swipes through a place’s photos, full screen, and zooms into one',
+  async run({ phone }) {
+    await signIn(phone, 'renter')
+    await seeTabs(phone)
+    await press(phone, 'Pitch')
+    await phone.getByRole('button', { name: /List · \d+$/ }).click()
+    await phone.getByRole('button', { name: /^Mpaka Road Five-a-side/ }).click()
+    await phone.getByRole('button', { name: /^Photo 1 of \d+, open gallery$/ }).click()
+
+    const screen = await phone.context().newCDPSession(phone)
+    await phone.getByText(/^1 \/ \d+ {2}· {2}pinch to zoom$/).waitFor()
+    await swipeLeft(screen)
+    await phone.getByText(/^2 \/ \d+ {2}· {2}pinch to zoom$/).waitFor()
+
+    await phone.touchscreen.tap(MIDDLE.x, MIDDLE.y)
+    await phone.touchscreen.tap(MIDDLE.x, MIDDLE.y)
+    const zoomed = phone.getByText(/^2 \/ \d+$/).last()
+    await zoomed.waitFor()
+    await swipeLeft(screen)
+    await zoomed.waitFor()
+    await press(phone, 'Close gallery')
+  },
+}
