@@ -1,20 +1,16 @@
 import { useState } from 'react'
-import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { useT } from '@/core/i18n/language'
-import { cardText } from '@/core/ui/cardText'
 import { List } from '@/core/ui/List'
-import { Pressable } from '@/core/ui/Pressable'
-import { colors, space, type } from '@/core/ui/theme'
+import { space } from '@/core/ui/theme'
+import { TileRow } from '@/core/ui/TileRow'
 import { RowTile } from '@/entities/listing/RowTile'
 
 import { exploreSections, type ExploreSection } from './exploreResults'
 import { ListHead } from './ListHead'
 import { openPlace } from './openPlace'
 import type { ExploreState } from './useExplore'
-
-const TILES_IN_A_ROW = 10
-const GAP = space.md
 
 type Shared = Pick<ExploreState, 'sort' | 'choice' | 'narrow'>
 
@@ -52,55 +48,21 @@ export function ExploreSections({
 
 function Section({ section, sort, choice, narrow }: Shared & { section: ExploreSection }) {
   const t = useT()
-  const { width } = useWindowDimensions()
-  // The third tile peeks in, to show that there is more.
-  const tileWidth = Math.min(200, Math.round((width - 40) / 2.25))
   const { key, places } = section
-  const title = t(section.title)
-
   const seeAll = () =>
     key === 'offers'
       ? narrow({ sub: null, filters: { ...choice.filters, offers: true } })
       : key !== 'featured' && narrow({ sub: key })
-
   return (
-    <View style={styles.section}>
-      <View style={styles.head}>
-        <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
-          {title}
-          {key !== 'featured' && <Text style={styles.count}> · {places.length}</Text>}
-        </Text>
-        {key === 'featured' ? (
-          <Text style={cardText.small}>{t('Sponsored')}</Text>
-        ) : (
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel={t('See all {what}', { what: title })}
-            onPress={seeAll}
-            style={styles.seeAll}
-          >
-            <Text style={styles.seeAllLabel}>{t('See all ›')}</Text>
-          </Pressable>
-        )}
-      </View>
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        snapToInterval={tileWidth + GAP}
-        decelerationRate="fast"
-        contentContainerStyle={styles.rail}
-      >
-        {places.slice(0, TILES_IN_A_ROW).map((place) => (
-          <RowTile
-            key={place.id}
-            item={place}
-            onPress={openPlace}
-            width={tileWidth}
-            emphasis={sort}
-          />
-        ))}
-      </ScrollView>
-    </View>
+    <TileRow
+      title={t(section.title)}
+      items={places}
+      sponsored={key === 'featured'}
+      onSeeAll={seeAll}
+      renderTile={(place, width) => (
+        <RowTile key={place.id} item={place} onPress={openPlace} width={width} emphasis={sort} />
+      )}
+    />
   )
 }
 
@@ -108,18 +70,4 @@ const styles = StyleSheet.create({
   // Room below for the button that floats over the end.
   content: { paddingTop: space.sm, paddingBottom: 88 },
   before: { paddingHorizontal: space.lg },
-  section: { paddingBottom: space.xl },
-  head: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    gap: space.md,
-    minHeight: 48,
-    paddingHorizontal: space.lg,
-  },
-  title: { ...type.h2, flex: 1 },
-  count: { ...type.label, color: colors.muted },
-  seeAll: { minHeight: 44, justifyContent: 'center' },
-  seeAllLabel: type.link,
-  rail: { gap: GAP, paddingHorizontal: space.lg },
 })

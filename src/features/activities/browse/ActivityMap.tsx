@@ -1,0 +1,162 @@
+import { useEffect, useRef, useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { Position } from '@/core/device/location'
+import { cleanMapStyle, ground } from '@/core/device/mapStyle'
+import type { MapHandle, Region } from '@/core/device/mapTypes'
+import { MapView } from '@/core/device/MapView'
+import { Pressable } from '@/core/ui/Pressable'
+import { shadow } from '@/core/ui/shadow'
+import { TextLink } from '@/core/ui/TextLink'
+import { colors, emoji, radius, space, type } from '@/core/ui/theme'
+import { KIND_NOUNS } from '@/entities/activity/looks'
+import type { AdventureKind } from '@/rules'
+
+import { activityPlaces, type ActivityItem } from './activityGroups'
+import { ActivityPin } from './ActivityPin'
+import { Previews } from './PreviewCard'
+
+const FIT_AFTER_MS = 250
+
+const around = ({ lat, lng }: Position, delta: number): Region => ({
+  latitude: lat,
+  longitude: lng,
+  latitudeDelta: delta,
+  longitudeDelta: delta,
+})
+const NAIROBI = around({ lat: -1.2864, lng: 36.8172 }, 0.25)
+
+type ActivityMapProps = {
+  items: readonly ActivityItem[]
+  mode: AdventureKind
+  here: Position | null
+  onOpen: (item: ActivityItem) => void
+  /** There would be more without filters. */
+  filtered: boolean
+  onClearFilters: () => void
+  isLoading: boolean
+}
+
+/** Where activities meet; a pin shows what there is. */
+export function ActivityMap(props: ActivityMapProps) {
+  const { items, mode, here, onOpen, filtered, onClearFilters, isLoading } = props
+  const map = useRef<MapHandle>(null)
+  const [selectedKey, setSelectedKey] = useState<string | null>(null)
+  const places = activityPlaces(items)
+  const selected = places.find(({ key }) => key === selectedKey)
+
+  const keys = places.map(({ key }) => key).join(' ')
+  const [lat, lng] = [here?.lat, here?.lng]
+  useEffect(() => {
+    const points = keys
+      .split(' ')
+      .filter(Boolean)
+      .map((key) => {
+        const [latitude = 0, longitude = 0] = key.split(',').map(Number)
+        return { latitude, longitude }
+      })
+    if (lat !== undefined && lng !== undefined) points.push({ latitude: lat, longitude: lng })
+    const timer = setTimeout(
+      () =>
+        map.current?.fitToCoordinates(points, {
+          edgePadding: { top: 60, right: 50, bottom: 220, left: 50 },
+        }),
+      FIT_AFTER_MS,
+    )
+    return () => clearTimeout(timer)
+  }, [keys, lat, lng])
+
+  const placed = places.reduce((sum, place) => sum + place.items.length, 0)
+  const onlineCount = items.length - placed
+  return (
+    <View style={styles.fill}>
+      <MapView
+        ref={map}
+        initialRegion={here ? around(here, 0.2) : NAIROBI}
+        customMapStyle={cleanMapStyle}
+        showsUserLocation={here !== null}
+        onPress={() => setSelectedKey(null)}
+        style={StyleSheet.absoluteFill}
+      >
+        {places.map((place) => (
+          <ActivityPin
+            key={place.key}
+            place={place}
+            mode={mode}
+            selected={place === selected}
+            onPress={() => setSelectedKey(place.key)}
+          />
+        ))}
+      </MapView>
+      {here ? (
+        <Pressable
+          accessibilityRole="button"
+          aria-label="Centre on my location"
+          onPress={() => map.current?.animateToRegion(around(here, 0.08), 450)}
+          style={[styles.locate, selected && styles.locateAbove]}
+        >
+          <Text style={emoji(18)}>📍</Text>
+        </Pressable>
+      ) : null}
+      {selected ? (
+        <Previews
+          items={selected.items}
+          mode={mode}
+          onOpen={onOpen}
+          onClose={() => setSelectedKey(null)}
+        />
+      ) : placed > 0 && onlineCount > 0 ? (
+        <View style={[styles.note, styles.top]}>
+          <Text style={type.bodyS}>
+            {`🌐 ${onlineCount} online ${KIND_NOUNS[mode][onlineCount === 1 ? 0 : 1]} — in the list`}
+          </Text>
+        </View>
+      ) : placed === 0 && !isLoading ? (
+        <View aria-live="polite" style={[styles.note, styles.bottom]}>
+          <Text style={type.bodyS}>{emptyText(items.length, mode, filtered)}</Text>
+          {filtered && items.length === 0 ? (
+            <TextLink title="Clear filters" onPress={onClearFilters} />
+          ) : null}
+        </View>
+      ) : null}
+    </View>
+  )
+}
+
+function emptyText(count: number, mode: AdventureKind, filtered: boolean): string {
+  if (count > 0) {
+    return `Nothing to show on the map — ${count === 1 ? 'it’s' : 'they’re'} online. Switch to the list.`
+  }
+  const nouns = KIND_NOUNS[mode][1]
+  return filtered ? `No ${nouns} match your filters.` : `No ${nouns} coming up yet.`
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1, backgroundColor: ground.land },
+  locate: {
+    position: 'absolute',
+    right: space.lg,
+    bottom: 84,
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 22,
+    backgroundColor: colors.white,
+    ...shadow,
+  },
+  locateAbove: { bottom: 190 },
+  note: {
+    position: 'absolute',
+    alignSelf: 'center',
+    alignItems: 'center',
+    maxWidth: '90%',
+    paddingHorizontal: space.lg,
+    paddingVertical: space.sm,
+    borderRadius: radius.md,
+    backgroundColor: colors.white,
+    ...shadow,
+  },
+  top: { top: space.md },
+  bottom: { bottom: 84 },
+})

@@ -1,0 +1,253 @@
+import { keepPreviousData, queryOptions, useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { useState } from 'react'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
+
+import { api } from '@/core/api/client'
+import { errorMessage } from '@/core/api/errorMessage'
+import type { AdventureSummary } from '@/core/api/records/activity'
+import { mapsAvailable } from '@/core/device/MapView'
+import { Button } from '@/core/ui/Button'
+import { Empty } from '@/core/ui/Empty'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { FloatingButton } from '@/core/ui/FloatingButton'
+import { List } from '@/core/ui/List'
+import { Loading } from '@/core/ui/Loading'
+import { SubChip } from '@/core/ui/SubChip'
+import { colors, space, type } from '@/core/ui/theme'
+import { TileRow } from '@/core/ui/TileRow'
+import {
+  activityFilterCount,
+  matchesActivity,
+  NO_ACTIVITY_FILTERS,
+  type ActivityFilters,
+} from '@/entities/activity/activityFilters'
+import { ActivityFilterSheet } from '@/entities/activity/ActivityFilterSheet'
+import type { ActivityTab } from '@/entities/activity/activityTab'
+import { AdventureRowTile } from '@/entities/activity/AdventureRowTile'
+import { AdventureTile } from '@/entities/activity/AdventureTile'
+import { inWeekend } from '@/entities/activity/dates'
+import { KIND_NOUNS } from '@/entities/activity/looks'
+import type { ActivitySearch } from '@/entities/activity/queries'
+import { sponsoredTap, useActivitySponsored } from '@/entities/promotion/sponsored'
+import { insertSponsored, type AdventureKind } from '@/rules'
+
+import { activityGroups, type ActivityGroup, type ActivityItem } from './activityGroups'
+import { ActivityMap } from './ActivityMap'
+import { HostCard } from './HostCard'
+
+type Sort = 'soon' | 'near'
+
+const adventuresQuery = ({ kind, type: one, here, sort }: ActivitySearch & { sort: Sort }) =>
+  queryOptions({
+    queryKey: [
+      'adventures',
+      kind,
+      one ?? '',
+      sort,
+      here?.lat.toFixed(2) ?? '',
+      here?.lng.toFixed(2) ?? '',
+    ],
+    queryFn: () => {
+      const place = here ? `&lat=${here.lat}&lng=${here.lng}` : ''
+      const only = one ? `&type=${encodeURIComponent(one)}` : ''
+      return api<AdventureSummary[]>('GET', `/adventures?kind=${kind}&sort=${sort}${only}${place}`)
+    },
+    placeholderData: keepPreviousData,
+  })
+
+function open(item: ActivityItem) {
+  if (item.sponsored) sponsoredTap({ promotion_id: item.promotionId })
+  router.push({ pathname: '/adventure/[id]', params: { id: item.id } })
+}
+
+const fits = (filters: ActivityFilters) => (item: AdventureSummary) =>
+  matchesActivity(item, filters, inWeekend)
+
+const renderTile = ({ item }: { item: ActivityItem }) => (
+  <AdventureTile a={item} sponsored={item.sponsored} onPress={open} />
+)
+
+/** One kind of activity around here: by type, as a list of one type, or on the map. */
+export function AdventuresBrowse(tab: ActivityTab) {
+  const { mode, kind, here, view, onView, filters, onFilters, sheetOpen, onCloseSheet } = tab
+  const [sort, setSort] = useState<Sort>('soon')
+  const search = { kind: mode, type: kind, here }
+  const list = useQuery(adventuresQuery({ ...search, sort }))
+  const slots = useActivitySponsored(search)
+
+  const all = list.data ?? []
+  const found = all.filter(fits(filters))
+  const sponsored = slots
+    .filter(fits(filters))
+    .map((slot): ActivityItem => ({ ...slot, sponsored: true }))
+  const clear = () => onFilters(NO_ACTIVITY_FILTERS)
+
+  const head = (
+    <View style={styles.head}>
+      <Choices sort={sort} onSort={setSort} filters={filters} onClear={clear} />
+      {sort === 'near' && !here ? (
+        <Text style={type.caption}>Turn on location to sort by distance.</Text>
+      ) : null}
+      {list.error ? <ErrorText>{errorMessage(list.error)}</ErrorText> : null}
+      <HostCard mode={mode} />
+    </View>
+  )
+  const groups = kind === null ? activityGroups(found, sponsored) : []
+  return (
+    <View style={styles.screen}>
+      {view === 'map' && mapsAvailable ? (
+        <ActivityMap
+          items={insertSponsored<ActivityItem>(found, sponsored)}
+          mode={mode}
+          here={here}
+          onOpen={open}
+          filtered={activityFilterCount(filters) > 0}
+          onClearFilters={clear}
+          isLoading={list.isLoading}
+        />
+      ) : groups.length > 0 ? (
+        <List
+          data={groups}
+          extraData={tab.onPickKind}
+          keyExtractor={({ key }) => key}
+          getItemType={({ key }) => key}
+          renderItem={renderGroup}
+          onRefresh={list.refetch}
+          ListHeaderComponent={<View style={styles.inset}>{head}</View>}
+          contentContainerStyle={styles.rows}
+        />
+      ) : (
+        <List
+          data={insertSponsored<ActivityItem>(found, sponsored)}
+          keyExtractor={({ id, sponsored: isPaid }) => (isPaid ? `sp-${id}` : id)}
+          renderItem={renderTile}
+          onRefresh={list.refetch}
+          ListHeaderComponent={head}
+          ListEmptyComponent={
+            list.data ? (
+              <Nothing mode={mode} count={all.length} filters={filters} onClear={clear} />
+            ) : list.error ? null : (
+              <Loading />
+            )
+          }
+          ItemSeparatorComponent={Gap}
+          contentContainerStyle={styles.list}
+        />
+      )}
+      {mapsAvailable ? (
+        <FloatingButton
+          label={view === 'map' ? `≡  List · ${found.length}` : '🗺  Map'}
+          onPress={() => onView(view === 'map' ? 'list' : 'map')}
+          bottom={space.lg}
+        />
+      ) : null}
+      <ActivityFilterSheet
+        visible={sheetOpen}
+        mode={mode}
+        located={here !== null}
+        value={filters}
+        countFor={(draft) => all.filter(fits(draft)).length}
+        onClose={onCloseSheet}
+        onApply={(chosen) => {
+          onFilters(chosen)
+          onCloseSheet()
+        }}
+      />
+    </View>
+  )
+}
+
+type GroupItem = { item: ActivityGroup; extraData?: (type: string) => void }
+
+const renderGroup = ({ item: { key, label, items }, extraData: pick }: GroupItem) => (
+  <TileRow
+    title={label}
+    items={items}
+    sponsored={key === 'sponsored'}
+    onSeeAll={() => pick?.(key)}
+    renderTile={(item, width) => (
+      <AdventureRowTile
+        key={item.id}
+        a={item}
+        sponsored={item.sponsored}
+        width={width}
+        onPress={open}
+      />
+    )}
+  />
+)
+
+type ChoicesProps = {
+  sort: Sort
+  onSort: (sort: Sort) => void
+  filters: ActivityFilters
+  onClear: () => void
+}
+
+function Choices({ sort, onSort, filters, onClear }: ChoicesProps) {
+  const count = activityFilterCount(filters)
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={styles.chips}
+    >
+      <SubChip label="Soonest" selected={sort === 'soon'} onPress={() => onSort('soon')} />
+      <SubChip label="Nearest" selected={sort === 'near'} onPress={() => onSort('near')} />
+      {count > 0 ? (
+        <SubChip
+          label={`✕ Clear ${count} filter${count > 1 ? 's' : ''}`}
+          selected={false}
+          onPress={onClear}
+        />
+      ) : null}
+    </ScrollView>
+  )
+}
+
+const NONE: Record<AdventureKind, { title: string; body: string }> = {
+  adventure: {
+    title: 'No adventures yet',
+    body: 'Be the first — host a hike, a run club or a camping trip.',
+  },
+  event: {
+    title: 'No events yet',
+    body: 'Be the first — list a concert, a party, a harambee or a conference.',
+  },
+  class: {
+    title: 'No classes yet',
+    body: 'Run a gym, pool or studio? Post your first class — bootcamp, yoga, swimming, dance.',
+  },
+}
+
+type NothingProps = {
+  mode: AdventureKind
+  /** How many there are without filters. */
+  count: number
+  filters: ActivityFilters
+  onClear: () => void
+}
+
+const Nothing = ({ mode, count, filters, onClear }: NothingProps) =>
+  count > 0 && activityFilterCount(filters) > 0 ? (
+    <Empty
+      title="Nothing matches your filters"
+      body={`${count} ${KIND_NOUNS[mode][1]} here don’t match. Try fewer filters.`}
+      action={<Button variant="secondary" title="Clear filters" onPress={onClear} />}
+    />
+  ) : (
+    <Empty {...NONE[mode]} />
+  )
+
+const Gap = () => <View style={styles.gap} />
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: colors.white },
+  head: { gap: space.md, paddingBottom: space.lg },
+  chips: { gap: space.sm },
+  inset: { paddingHorizontal: space.lg },
+  rows: { paddingTop: space.sm, paddingBottom: 120 },
+  list: { paddingHorizontal: space.lg, paddingTop: space.sm, paddingBottom: 120 },
+  gap: { height: space.xxl },
+})

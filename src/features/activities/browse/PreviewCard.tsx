@@ -1,0 +1,155 @@
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+
+import { formatDistance } from '@/core/format'
+import { Caption } from '@/core/ui/Caption'
+import { cardText } from '@/core/ui/cardText'
+import { Picture } from '@/core/ui/Picture'
+import { Pressable } from '@/core/ui/Pressable'
+import { shadow } from '@/core/ui/shadow'
+import { activity, colors, emoji, font, radius, space, type } from '@/core/ui/theme'
+import { whenText } from '@/entities/activity/dates'
+import { typeIcon } from '@/entities/activity/looks'
+import { priceLine } from '@/entities/activity/tileText'
+import type { AdventureKind } from '@/rules'
+
+import type { ActivityItem } from './activityGroups'
+
+type PreviewsProps = {
+  items: ActivityItem[]
+  mode: AdventureKind
+  onOpen: (item: ActivityItem) => void
+  onClose: () => void
+}
+
+/** All that meets at the pressed pin, card by card. */
+export function Previews({ items, mode, onOpen, onClose }: PreviewsProps) {
+  const width = useWindowDimensions().width - 2 * space.lg
+  return (
+    <View style={styles.previews}>
+      <ScrollView
+        horizontal
+        scrollEnabled={items.length > 1}
+        snapToInterval={width + space.lg}
+        decelerationRate="fast"
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.row}
+      >
+        {items.map((item) => (
+          <View key={item.id} style={{ width }}>
+            <PreviewCard
+              a={item}
+              color={activity[mode].color}
+              onPress={() => onOpen(item)}
+              onClose={onClose}
+            />
+          </View>
+        ))}
+      </ScrollView>
+      {items.length > 1 ? <Text style={styles.swipe}>{`${items.length} here · swipe`}</Text> : null}
+    </View>
+  )
+}
+
+/** "3 spots left". Nothing where no tickets are sold. */
+function roomOf({ kind, ticketing, next }: ActivityItem): { text: string; isFull: boolean } | null {
+  if (!ticketing || !next || next.spotsLeft === null) return null
+  const left = next.spotsLeft
+  const isEvent = kind === 'event'
+  if (left === 0) return { text: isEvent ? 'Sold out' : 'Full — waitlist', isFull: true }
+  const noun = `${isEvent ? 'ticket' : 'spot'}${left > 1 ? 's' : ''}`
+  return { text: `${left} ${noun} left`, isFull: false }
+}
+
+type PreviewCardProps = { a: ActivityItem; color: string; onPress: () => void; onClose: () => void }
+
+function PreviewCard({ a, color, onPress, onClose }: PreviewCardProps) {
+  const when = a.next && whenText(a.next.startAt)
+  const room = roomOf(a)
+  return (
+    <View>
+      <Pressable
+        accessibilityRole="button"
+        aria-label={when ? `${a.title}, ${when}` : a.title}
+        onPress={onPress}
+        style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+      >
+        <View style={[styles.thumb, { backgroundColor: `${color}1A` }]}>
+          {a.cover ? (
+            <Picture path={a.cover.thumb} style={StyleSheet.absoluteFill} />
+          ) : (
+            <Text style={emoji(30)}>{typeIcon(a.type)}</Text>
+          )}
+        </View>
+        <View style={styles.texts}>
+          {a.sponsored ? (
+            <Text style={cardText.small}>Sponsored</Text>
+          ) : (
+            <Caption color={color}>{a.typeLabel.toUpperCase()}</Caption>
+          )}
+          <Text numberOfLines={1} style={type.title}>
+            {a.title}
+          </Text>
+          <Text numberOfLines={1} style={cardText.small}>
+            <Text style={styles.when}>{when ?? 'No date yet'}</Text>
+            {a.distance_m == null ? '' : ` · ${formatDistance(a.distance_m)}`}
+          </Text>
+          <Text numberOfLines={1} style={cardText.rowPrice}>
+            {priceLine(a, 'Contributions — any amount')}
+            {room ? (
+              <Text
+                style={[cardText.small, room.isFull && styles.full]}
+              >{`  ·  ${room.text}`}</Text>
+            ) : null}
+            {a.rating ? (
+              <Text style={cardText.small}>{`  ·  ★ ${a.rating.toFixed(1)}`}</Text>
+            ) : null}
+          </Text>
+        </View>
+      </Pressable>
+      <Pressable
+        accessibilityRole="button"
+        aria-label="Close preview"
+        onPress={onClose}
+        style={styles.close}
+      >
+        <Text style={type.note}>✕</Text>
+      </Pressable>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  previews: { position: 'absolute', left: 0, right: 0, bottom: 72, gap: space.xs },
+  row: { gap: space.lg, paddingHorizontal: space.lg },
+  swipe: { ...type.caption, textAlign: 'center' },
+  card: {
+    flexDirection: 'row',
+    gap: space.md,
+    padding: space.md,
+    paddingRight: 48,
+    borderRadius: radius.lg,
+    backgroundColor: colors.white,
+    ...shadow,
+  },
+  pressed: { opacity: 0.92 },
+  thumb: {
+    width: 72,
+    height: 72,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.md,
+    overflow: 'hidden',
+  },
+  texts: { flex: 1 },
+  when: { fontFamily: font.semibold, color: colors.ink },
+  full: { color: colors.error },
+  close: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    width: 48,
+    height: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+})
