@@ -1,9 +1,10 @@
-import { StyleSheet, Switch, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Card } from '@/core/ui/Card'
-import { colors, space, type } from '@/core/ui/theme'
+import { space, type } from '@/core/ui/theme'
+import { Toggle } from '@/core/ui/Toggle'
 
 type Wallet = {
   /** It may pay here: wallet payments are on, and nobody else pays. */
@@ -31,9 +32,6 @@ export function walletFirst({ isOpen, dueCents, paidCents, balanceCents, isWante
     restCents: Math.max(0, dueCents - walletCents),
   }
 }
-
-/** Which colour the thumb of a switch that is on by a property of their own. */
-const IN_BROWSERS = { activeThumbColor: colors.white }
 
 type WalletCardProps = Pick<Wallet, 'dueCents' | 'paidCents' | 'balanceCents' | 'isWanted'> & {
   /** "this booking", "your ticket" */
@@ -68,14 +66,7 @@ export function WalletCard(props: WalletCardProps) {
           })}
         </Text>
       </View>
-      <Switch
-        accessibilityLabel={t('Use my ZUVO wallet')}
-        value={isWanted}
-        onValueChange={onChange}
-        trackColor={{ true: colors.brandGreen, false: colors.border }}
-        thumbColor={colors.white}
-        {...IN_BROWSERS}
-      />
+      <Toggle label={t('Use my ZUVO wallet')} value={isWanted} onChange={onChange} />
     </Card>
   )
 }

@@ -86,7 +86,7 @@ export function PhotoGrid({ listing: { id, images }, picker, run }: PhotoGridPro
           onPress={() => void add()}
           style={[styles.add, { width: size, height: size }]}
         >
-          <Text style={type.h1}>＋</Text>
+          <Text style={type.h1}>+</Text>
           <Text style={type.note}>Add photos</Text>
         </Pressable>
       )}

@@ -1,9 +1,10 @@
-import { StyleSheet, Switch, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import { AmountField } from '@/core/ui/AmountField'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
-import { colors, space, type } from '@/core/ui/theme'
+import { space, type } from '@/core/ui/theme'
+import { Toggle } from '@/core/ui/Toggle'
 import { DEPOSIT_GROUPS, groupOf, type ListingCategory } from '@/rules'
 
 /** Whether the owner of such a place decides about a deposit at all. */
@@ -81,12 +82,7 @@ export const MinorsChoice = ({ value, onChange }: ChoiceProps) => (
         supervised for them. You can change this any time.
       </Text>
     </View>
-    <Switch
-      accessibilityLabel="Welcome teens on their own"
-      value={value}
-      onValueChange={onChange}
-      trackColor={{ true: colors.brandGreen }}
-    />
+    <Toggle label="Welcome teens on their own" value={value} onChange={onChange} />
   </Card>
 )
 
