@@ -5,7 +5,7 @@ import { chooseHour, press, seeHeading, seeTabs, signIn, type Journey } from '..
 const PLACE = 'Mpaka Road Five-a-side'
 
 const middleOf = async (button: Locator) => {
-  await button.waitFor()
+  await button.scrollIntoViewIfNeeded()
   const box = await button.boundingBox()
   if (!box) throw new Error('The button isn’t on the screen')
   return { x: box.x + box.width / 2, y: box.y + box.height / 2 }
