@@ -88,8 +88,9 @@ export const RESOURCES = {
   // Activities
   adventure: { freshMs: 2 * MINUTE_MS, kept: 'ifRoom', shows: ['activity'] },
   adventures: { kept: 'ifRoom', newest: 3, shows: ['activity'] },
-  'adventure-ticket': { shows: ['activity', 'wallet'] },
-  'adventure-tickets': { shows: ['activity'] },
+  // The code at the entrance is needed where there is no connection.
+  'adventure-ticket': { kept: 'always', newest: 12, shows: ['activity', 'wallet'] },
+  'adventure-tickets': { kept: 'always', shows: ['activity'] },
   'tickets-past': { shows: ['activity'] },
   'adventure-session': { shows: ['activity'] },
   'adventures-hosting': { shows: ['activity'] },

@@ -1,7 +1,8 @@
 import { queryOptions } from '@tanstack/react-query'
 
-import { api } from '@/core/api/client'
+import { api, needReply } from '@/core/api/client'
 import type { Adventure, AdventureSummary } from '@/core/api/records/activity'
+import type { AdventureTicket } from '@/core/api/records/ticket'
 import type { Position } from '@/core/device/location'
 import type { AdventureKind } from '@/rules'
 
@@ -43,4 +44,12 @@ export const adventureQuery = (id: string, dateId: string | null = null) =>
       const date = dateId ? `?session=${encodeURIComponent(dateId)}` : ''
       return api<Adventure>('GET', `/adventures/${encodeURIComponent(id)}${date}`)
     },
+  })
+
+/** The person's own place on a date. */
+export const ticketQuery = (id: string) =>
+  queryOptions({
+    queryKey: ['adventure-ticket', id],
+    queryFn: () =>
+      needReply(api<AdventureTicket>('GET', `/adventures/tickets/${encodeURIComponent(id)}`)),
   })

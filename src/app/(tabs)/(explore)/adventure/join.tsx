@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { JoinAdventure as default } from '@/features/activities/join/JoinAdventure'

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { TicketScreen as default } from '@/features/activities/ticket/TicketScreen'

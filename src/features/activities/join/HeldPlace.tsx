@@ -1,0 +1,44 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { AdventureTicket } from '@/core/api/records/ticket'
+import { formatKes } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { space, type } from '@/core/ui/theme'
+import { whenText } from '@/entities/activity/dates'
+import type { AdventureKind } from '@/rules'
+
+import { HoldCountdown, PayTicket } from '../ticket/PayTicket'
+import { showTicket, type JoinedDate, type Joining } from './useJoin'
+
+type HeldPlaceProps = JoinedDate & Pick<Joining, 'payment' | 'error'> & { ticket: AdventureTicket }
+
+/** A place that is kept until it is paid. */
+export function HeldPlace({ a, session, tier, ticket, payment, error }: HeldPlaceProps) {
+  return (
+    <View style={styles.form}>
+      <Text accessibilityRole="header" style={type.h2}>
+        {`Pay ${formatKes(ticket.totalCents)}`}
+      </Text>
+      <Text style={type.body}>
+        {`${placesText(a.kind, ticket.spots, tier?.name)} for ${a.title} · ${whenText(session.startAt)}.`}
+      </Text>
+      <HoldCountdown until={ticket.holdExpiresAt} />
+      <PayTicket
+        ticket={ticket}
+        payment={payment}
+        minorsWelcome={a.minorsWelcome}
+        onSettled={() => showTicket(ticket.id)}
+      />
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      <Button variant="text" title="View ticket" onPress={() => showTicket(ticket.id)} />
+    </View>
+  )
+}
+
+function placesText(kind: AdventureKind, spots: number, tier?: string) {
+  const noun = kind === 'event' ? 'ticket' : 'spot'
+  return [spots, tier, `${noun}${spots > 1 ? 's' : ''}`].filter(Boolean).join(' ')
+}
+
+const styles = StyleSheet.create({ form: { gap: space.lg } })

@@ -1,0 +1,24 @@
+import { Text } from 'react-native'
+
+import { formatKes } from '@/core/format'
+import { Card } from '@/core/ui/Card'
+import { Row } from '@/core/ui/Row'
+import { type } from '@/core/ui/theme'
+
+type JoinPriceProps = {
+  /** "VIP tickets" */
+  label: string
+  spots: number
+  unitCents: number
+  totalCents: number
+  /** What cancelling gives back. */
+  summary: string
+}
+
+export const JoinPrice = ({ label, spots, unitCents, totalCents, summary }: JoinPriceProps) => (
+  <Card>
+    <Row label={`${label} (${spots} × ${formatKes(unitCents)})`} value={formatKes(totalCents)} />
+    <Row strong label="Total" value={formatKes(totalCents)} />
+    <Text style={type.caption}>{`No fees added. ${summary}`}</Text>
+  </Card>
+)

@@ -1,0 +1,130 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { useState } from 'react'
+
+import { useAction } from '@/core/actions/useAction'
+import { api, ApiError, needReply } from '@/core/api/client'
+import type { Adventure, AdventureSession } from '@/core/api/records/activity'
+import type { AdventureTicket } from '@/core/api/records/ticket'
+import { refresh } from '@/core/cache/refresh'
+import { useAuth } from '@/core/session/AuthProvider'
+import { usePayers } from '@/entities/payment/usePayers'
+import { companyPaysAdventure } from '@/entities/payment/whoMayPay'
+import { ADVENTURE_MAX_SPOTS_PER_TICKET, COMPANY_GROUP_TICKET_MAX } from '@/rules'
+
+import { ticketPath, useTicketPayment } from '../ticket/useTicketPayment'
+import { covering } from './joinWords'
+import { isSafetyKnown, NO_SAFETY, safetyBody } from './safety'
+
+export type JoinedDate = {
+  a: Adventure
+  session: AdventureSession
+  tier?: Adventure['tiers'][number]
+}
+
+export const showTicket = (id: string) =>
+  router.replace({ pathname: '/adventure/ticket/[id]', params: { id } })
+
+/** A place that the person has on this date already, perhaps from an answer that got lost. */
+async function ownTicket(sessionId: string) {
+  const tickets = (await api<AdventureTicket[]>('GET', '/adventures/tickets')) ?? []
+  return tickets.find(
+    ({ session, status }) =>
+      session.sessionId === sessionId && status !== 'cancelled' && status !== 'expired',
+  )
+}
+
+const HAVE_ONE = ['ALREADY_JOINED', 'ALREADY_WAITLISTED']
+
+/** What somebody has chosen, and what becomes of it: a place that is held, paid, or waited for. */
+export function useJoin({ a, session, tier }: JoinedDate) {
+  const { me } = useAuth()
+  const teen = me?.teen ?? false
+  const client = useQueryClient()
+  const joining = useAction()
+  const [wantedSpots, setSpots] = useState(1)
+  const [safety, setSafety] = useState(NO_SAFETY)
+  const [wasFull, setWasFull] = useState(false)
+  const [ticket, setTicket] = useState<AdventureTicket | null>(null)
+
+  const isEvent = a.kind === 'event'
+  const unitCents = (tier ?? a).price.baseCents
+  const anyPayers = usePayers({ noCard: true, noFamily: true })
+  const companies = anyPayers.companies.filter(
+    (row) => unitCents > 0 && companyPaysAdventure(row, a.kind),
+  )
+  const company = companies.find((row) => row === anyPayers.company)
+  const payers = { ...anyPayers, companies, company }
+  const left = Math.min(tier?.left ?? Infinity, session.spotsLeft)
+  const most = teen ? 1 : company ? COMPANY_GROUP_TICKET_MAX : ADVENTURE_MAX_SPOTS_PER_TICKET
+  const spots = Math.min(wantedSpots, tier ? Math.max(1, Math.min(most, left)) : most)
+  const pass = covering(a, session.startAt)
+  const usesPass = pass !== null && spots === 1 && !company
+  const isWaitlist = !tier && (wasFull || session.spotsLeft < spots)
+  const costs = unitCents > 0 && !usesPass
+  const totalCents = unitCents * spots
+
+  const payment = useTicketPayment({
+    ticket,
+    totalCents,
+    noun: 'your ticket',
+    company: company !== undefined,
+    onSettled: showTicket,
+  })
+
+  const take = async () => {
+    const path = `/adventures/sessions/${encodeURIComponent(session.id)}/join`
+    const body = {
+      spots,
+      tier_id: tier?.id,
+      waitlist: isEvent ? isWaitlist || undefined : isWaitlist,
+      ...(isEvent ? {} : safetyBody(safety)),
+      use_pass: (!isEvent && usesPass) || undefined,
+      company_id: company?.company.id,
+    }
+    try {
+      return await needReply(api<AdventureTicket>('POST', path, body))
+    } catch (failure) {
+      if (failure instanceof ApiError && failure.code === 'SESSION_FULL') setWasFull(true)
+      const own =
+        failure instanceof ApiError && HAVE_ONE.includes(failure.code)
+          ? await ownTicket(session.id)
+          : undefined
+      if (!own) throw failure
+      return own
+    }
+  }
+  const join = () =>
+    joining.run(async () => {
+      const held = await take()
+      void refresh(client, 'activity')
+      if (held.status !== 'pending_payment') return showTicket(held.id)
+      setTicket(held)
+      if (company) {
+        await api('POST', `${ticketPath(held.id)}/pay-company`, {
+          company_id: company.company.id,
+          cost_centre: payers.costCentre,
+        })
+        await refresh(client, 'company')
+        return showTicket(held.id)
+      }
+      if (!teen) await payment.pay(held)
+    })
+
+  const byMpesa = costs && !isWaitlist && !company && !teen
+  const isReady =
+    (isEvent || isSafetyKnown(safety)) &&
+    (!byMpesa || payment.from.valid) &&
+    (!tier || spots <= left) &&
+    !(company && payers.missing)
+  return {
+    ...{ spots, setSpots, left, safety, setSafety, pass, usesPass, isWaitlist, costs, byMpesa },
+    ...{ unitCents, totalCents, payers, company, payment, ticket, isReady },
+    most: tier ? Math.max(1, Math.min(most, left)) : most,
+    join: () => void join(),
+    busy: joining.busy,
+    error: joining.error,
+  }
+}
+
+export type Joining = ReturnType<typeof useJoin>

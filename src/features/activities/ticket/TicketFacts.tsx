@@ -1,0 +1,79 @@
+import { StyleSheet, Text } from 'react-native'
+
+import type { AdventureTicket } from '@/core/api/records/ticket'
+import { mapsLink, openLink } from '@/core/device/links'
+import { formatKes } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { Row } from '@/core/ui/Row'
+import { space, type } from '@/core/ui/theme'
+import { useShowBreakdown } from '@/entities/payment/switches'
+
+const open = (link: string) => void openLink(link).catch(() => {})
+
+/** Where to go, or which link to open. */
+export function Place({ ticket }: { ticket: AdventureTicket }) {
+  const { adventure, emergencyName, emergencyPhone } = ticket
+  const { kind, latitude, longitude, meetingPoint, attendance, onlineUrl, bring } = adventure
+  return (
+    <>
+      {attendance === 'in_person' ? null : (
+        <Card style={styles.card}>
+          <Text style={type.title}>🌐 Join online</Text>
+          {onlineUrl ? (
+            <>
+              <Text numberOfLines={2} style={type.bodyS}>
+                {onlineUrl}
+              </Text>
+              {/^https?:\/\//i.test(onlineUrl) ? (
+                <Button title="Open the link" onPress={() => open(onlineUrl)} />
+              ) : null}
+            </>
+          ) : (
+            <Text style={type.bodyS}>The organiser will share the link here before it starts.</Text>
+          )}
+        </Card>
+      )}
+      {latitude !== null && longitude !== null ? (
+        <Card style={styles.card}>
+          <Text style={type.title}>{kind === 'event' ? 'Venue' : 'Meeting point'}</Text>
+          <Text style={type.body}>{`📍 ${meetingPoint}`}</Text>
+          <Button
+            variant="text"
+            title="Directions"
+            onPress={() => open(mapsLink({ lat: latitude, lng: longitude }))}
+          />
+          {bring ? <Text style={type.bodyS}>{`🎒 Bring: ${bring}`}</Text> : null}
+          {kind === 'event' || !emergencyName ? null : (
+            <Text style={type.bodyS}>
+              {`Emergency contact: ${emergencyName} · ${emergencyPhone}`}
+            </Text>
+          )}
+        </Card>
+      ) : null}
+    </>
+  )
+}
+
+/** What was paid, and what came back. */
+export function Money({ ticket }: { ticket: AdventureTicket }) {
+  const isShown = useShowBreakdown()
+  const { totalCents, baseCents, platformFeeCents, paidAt, refundCents, tierName } = ticket
+  if (totalCents === 0) return null
+  return (
+    <Card>
+      {isShown ? (
+        <>
+          <Row label={tierName ? `${tierName} tickets` : 'Tickets'} value={formatKes(baseCents)} />
+          {platformFeeCents > 0 ? (
+            <Row label="Platform fee" value={formatKes(platformFeeCents)} />
+          ) : null}
+        </>
+      ) : null}
+      <Row strong label={paidAt ? 'Paid' : 'Total'} value={formatKes(totalCents)} />
+      {refundCents ? <Row label="Refunded to wallet" value={formatKes(refundCents)} /> : null}
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({ card: { gap: space.sm } })

@@ -1,0 +1,187 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { router, useLocalSearchParams } from 'expo-router'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { AdventureTicket } from '@/core/api/records/ticket'
+import { serverNow } from '@/core/api/serverClock'
+import { refresh } from '@/core/cache/refresh'
+import { countOf, formatTime } from '@/core/format'
+import { useOnFocus } from '@/core/nav/useOnFocus'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { LoadState } from '@/core/ui/LoadState'
+import { QrCode } from '@/core/ui/QrCode'
+import { Screen } from '@/core/ui/Screen'
+import { colors, emoji, space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
+import { whenText } from '@/entities/activity/dates'
+import { TICKET_STATUS, typeIcon } from '@/entities/activity/looks'
+import { adventureQuery, ticketQuery } from '@/entities/activity/queries'
+import { addToCalendar, shareAdventure } from '@/entities/activity/sharing'
+
+import { RateAdventure } from '../RateAdventure'
+import { CancelTicket } from './CancelTicket'
+import { PayTicket } from './PayTicket'
+import { Money, Place } from './TicketFacts'
+import { isPayable, useTicketPayment } from './useTicketPayment'
+
+const CLOCK_MS = 30_000
+
+/** One person's place on a date of an activity, for them and their group. */
+export function TicketScreen() {
+  const { id } = useLocalSearchParams<{ id: string }>()
+  const ticket = useQuery(ticketQuery(id))
+  useOnFocus(() => void ticket.refetch({ cancelRefetch: false }))
+  return (
+    <Screen edges={['bottom']} background={colors.page}>
+      <LoadState query={ticket}>{(found) => <Ticket ticket={found} />}</LoadState>
+    </Screen>
+  )
+}
+
+const nounOf = ({ adventure }: AdventureTicket) => (adventure.kind === 'event' ? 'ticket' : 'spot')
+
+function Ticket({ ticket }: { ticket: AdventureTicket }) {
+  const client = useQueryClient()
+  const now = useNow(CLOCK_MS, serverNow)
+  const { id, status, adventure, session, withPass, review, canReview } = ticket
+  const isAhead = Date.parse(session.startAt) > now && session.sessionStatus === 'scheduled'
+  const readAgain = () => refresh(client, 'activity')
+  return (
+    <View style={styles.page}>
+      <Head ticket={ticket} />
+      {ticket.qr ? <Code ticket={ticket} qr={ticket.qr} /> : null}
+      {status === 'confirmed' && isAhead ? <Plans ticket={ticket} /> : null}
+      {canReview && !review ? <RateAdventure ticketId={id} onDone={readAgain} /> : null}
+      {review ? (
+        <Card>
+          <Text style={type.title}>{`Your review · ${'★'.repeat(review.rating)}`}</Text>
+          {review.comment ? <Text style={type.body}>{review.comment}</Text> : null}
+        </Card>
+      ) : null}
+      {withPass ? <Text style={styles.good}>🎟️ Joined with your monthly pass</Text> : null}
+      {status === 'waitlisted' ? (
+        <Card>
+          <Text style={type.body}>
+            {`You’re on the waitlist. If a ${nounOf(ticket)} opens we’ll notify you${
+              ticket.totalCents > 0
+                ? ' — you’ll have 2 hours to pay'
+                : ' and you’re in automatically'
+            }.`}
+          </Text>
+        </Card>
+      ) : null}
+      {isPayable(ticket, now) ? <Payment ticket={ticket} /> : null}
+      <Place ticket={ticket} />
+      <Money ticket={ticket} />
+      {/* Here the way into the chat of everybody going will stand. */}
+      <Button
+        variant="secondary"
+        title={adventure.kind === 'event' ? 'See the event' : 'See the adventure'}
+        onPress={() => router.push({ pathname: '/adventure/[id]', params: { id: adventure.id } })}
+      />
+      {isAhead && status !== 'cancelled' && status !== 'expired' ? (
+        <CancelTicket ticket={ticket} onCancelled={readAgain} />
+      ) : null}
+    </View>
+  )
+}
+
+function Head({ ticket }: { ticket: AdventureTicket }) {
+  const { status, checkedInAt, adventure, session, spots, tierName, ticketRef } = ticket
+  const { label, color } = TICKET_STATUS[status]
+  const noun = [tierName, nounOf(ticket)].filter(Boolean).join(' ')
+  return (
+    <Card style={styles.card}>
+      <Text style={[type.tag, { color }]}>{`${label}${checkedInAt ? ' · CHECKED IN' : ''}`}</Text>
+      <View style={styles.title}>
+        <Text style={emoji(24)}>{typeIcon(adventure.type)}</Text>
+        <Text accessibilityRole="header" style={[type.h2, styles.wide]}>
+          {adventure.title}
+        </Text>
+      </View>
+      <Text style={type.bodyS}>
+        {`${whenText(session.startAt)} – ${formatTime(session.endAt)} · ${countOf(spots, noun)} · ${ticketRef}`}
+      </Text>
+      {session.sessionStatus === 'cancelled' ? (
+        <ErrorText>
+          {`This date was cancelled${session.cancelReason ? `: ${session.cancelReason}` : ''}.`}
+        </ErrorText>
+      ) : null}
+    </Card>
+  )
+}
+
+function Code({ ticket: { adventure, spots }, qr }: { ticket: AdventureTicket; qr: string }) {
+  const where =
+    adventure.kind === 'event'
+      ? `Show this at the entrance${spots > 1 ? ' — it covers your whole group' : ''}.`
+      : 'Show this to the host at the meeting point.'
+  return (
+    <Card style={styles.code}>
+      <QrCode value={qr} label="Ticket code" />
+      <Text style={styles.centred}>{where}</Text>
+    </Card>
+  )
+}
+
+function Plans({ ticket: { adventure, session, ticketRef } }: { ticket: AdventureTicket }) {
+  return (
+    <View style={styles.pair}>
+      <Button
+        variant="secondary"
+        title="📅 Add to calendar"
+        style={styles.wide}
+        onPress={() =>
+          void addToCalendar({
+            title: adventure.title,
+            startAt: session.startAt,
+            endAt: session.endAt,
+            where: adventure.latitude === null ? 'Online' : adventure.meetingPoint,
+            details: `Ticket ${ticketRef} — your QR is in the ZUVO app.`,
+          })
+        }
+      />
+      <Button
+        variant="secondary"
+        title="Share"
+        onPress={() => void shareAdventure(adventure, whenText(session.startAt))}
+      />
+    </View>
+  )
+}
+
+function Payment({ ticket }: { ticket: AdventureTicket }) {
+  const client = useQueryClient()
+  const { data: activity } = useQuery(adventureQuery(ticket.adventure.id))
+  const onSettled = () => void refresh(client, 'activity')
+  const payment = useTicketPayment({ ticket, noun: 'this ticket', onSettled })
+  return (
+    <Card style={styles.card}>
+      <Text accessibilityRole="header" style={type.h3}>
+        {ticket.status === 'offered' ? `A ${nounOf(ticket)} opened for you 🎉` : 'Finish paying'}
+      </Text>
+      {ticket.holdExpiresAt ? (
+        <Text style={type.bodyS}>{`Held until ${formatTime(ticket.holdExpiresAt)}.`}</Text>
+      ) : null}
+      <PayTicket
+        ticket={ticket}
+        payment={payment}
+        minorsWelcome={activity?.minorsWelcome ?? false}
+        onSettled={onSettled}
+      />
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { gap: space.lg },
+  card: { gap: space.sm },
+  title: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
+  wide: { flex: 1 },
+  code: { alignItems: 'center', gap: space.md },
+  centred: { ...type.caption, textAlign: 'center' },
+  pair: { flexDirection: 'row', gap: space.md },
+  good: { ...type.body, color: colors.good },
+})
