@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
 
 import { api, needReply } from '@/core/api/client'
-import type { Adventure, AdventureSummary } from '@/core/api/records/activity'
+import type { Adventure, AdventureSummary, HostedAdventure } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import type { Position } from '@/core/device/location'
 import type { AdventureKind } from '@/rules'
@@ -53,3 +53,14 @@ export const ticketQuery = (id: string) =>
     queryFn: () =>
       needReply(api<AdventureTicket>('GET', `/adventures/tickets/${encodeURIComponent(id)}`)),
   })
+
+export const myTicketsQuery = queryOptions({
+  queryKey: ['adventure-tickets'],
+  queryFn: () => api<AdventureTicket[]>('GET', '/adventures/tickets'),
+})
+
+/** What the person hosts. */
+export const hostedActivitiesQuery = queryOptions({
+  queryKey: ['adventures-hosting'],
+  queryFn: () => api<HostedAdventure[]>('GET', '/adventures/hosting'),
+})

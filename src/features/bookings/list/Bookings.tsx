@@ -16,9 +16,11 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { List } from '@/core/ui/List'
 import { LoadFailed, LoadState } from '@/core/ui/LoadState'
 import { colors, font, space, type } from '@/core/ui/theme'
+import { hostedActivitiesQuery, myTicketsQuery } from '@/entities/activity/queries'
 import { bookingsQuery, teamBookingsQuery } from '@/entities/booking/queries'
 
 import { pastBookingsQuery, pastTicketsQuery } from '../past/queries'
+import { hostedRow } from './activityRows'
 import {
   byDay,
   guestRows,
@@ -40,7 +42,10 @@ type Item =
   | { key: string; row: BookingsRow; dated: boolean; ruled: boolean }
 
 const rowItems = (rows: readonly BookingsRow[], dated: boolean): Item[] =>
-  rows.map((row, index) => ({ key: row.key, row, dated, ruled: index > 0 }))
+  rows.map((row, index) => ({
+    ...{ key: row.key, row, ruled: index > 0 },
+    dated: dated && !row.undated,
+  }))
 
 /** Everything the person has booked, and what others have booked at their places. */
 export function Bookings() {
@@ -58,22 +63,27 @@ function BookingsOf({ me }: { me: CurrentUser }) {
 
   const bookings = useQuery(bookingsQuery)
   const ofTeams = useQuery(teamBookingsQuery)
+  const tickets = useQuery(myTicketsQuery)
+  const hosted = useQuery(hostedActivitiesQuery)
   const past = [useInfiniteQuery(pastBookingsQuery()), useInfiniteQuery(pastTicketsQuery())]
 
   const refresh = () => {
     setNow(serverNow())
     return Promise.all(
-      [bookings, ofTeams, ...past].map(({ refetch }) => refetch({ cancelRefetch: false })),
+      [bookings, ofTeams, tickets, hosted, ...past].map(({ refetch }) =>
+        refetch({ cancelRefetch: false }),
+      ),
     )
   }
   useOnFocus(() => void refresh())
 
   const all = bookings.data ?? []
   const own = all.filter(({ renterId }) => renterId === me.id)
-  const upcoming = upcomingRows(own, ofTeams.data ?? [], now)
+  const upcoming = upcomingRows(own, tickets.data ?? [], ofTeams.data ?? [], now)
   const guests = guestRows(all, me.id, now)
-  // Whoever hosts activities will be a host too.
-  const isHost = me.is_owner || all.some((booking) => isFromGuest(booking, me.id))
+  const activities = (hosted.data ?? []).map((activity) => hostedRow(activity, now))
+  const isHost =
+    me.is_owner || activities.length > 0 || all.some((booking) => isFromGuest(booking, me.id))
   const tab = chosen === 'hosting' && !isHost ? 'upcoming' : chosen
 
   const items: Record<BookingsTab, () => Item[]> = {
@@ -82,7 +92,11 @@ function BookingsOf({ me }: { me: CurrentUser }) {
         { key: group, heading: group, live: group === 'Live now' },
         ...rowItems(rows, group !== 'Live now' && group !== 'Today'),
       ]),
-    hosting: () => rowItems(guests, true),
+    hosting: () => [
+      ...rowItems(guests, true),
+      ...(activities.length > 0 ? [{ key: 'host', heading: 'You host' }] : []),
+      ...rowItems(activities, true),
+    ],
     history: () => rowItems(historyRows(all, me.id, filter), true),
   }
   const shown = items[tab]()
@@ -110,7 +124,7 @@ function BookingsOf({ me }: { me: CurrentUser }) {
             tabs={isHost ? ['upcoming', 'hosting', 'history'] : ['upcoming', 'history']}
             selected={tab}
             onSelect={choose}
-            counts={{ upcoming: upcoming.length, hosting: guests.length }}
+            counts={{ upcoming: upcoming.length, hosting: guests.length + activities.length }}
           />
           {tab === 'hosting' ? <Heading text="Guest bookings" /> : null}
           {tab === 'history' ? (

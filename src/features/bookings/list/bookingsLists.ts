@@ -1,6 +1,8 @@
 import type { BookingListItem, BookingStatus, TeamBooking } from '@/core/api/records/booking'
+import type { AdventureTicket } from '@/core/api/records/ticket'
 import { eatDateOf, nightsBetween } from '@/rules'
 
+import { ticketRows } from './activityRows'
 import { bookingRow, teamRow, type BookingsRow } from './bookingsRows'
 import { isHeld } from './unfinished'
 
@@ -17,13 +19,14 @@ const earliestFirst = (one: BookingsRow, other: BookingsRow) =>
 
 export function upcomingRows(
   own: readonly BookingListItem[],
+  tickets: readonly AdventureTicket[],
   ofTeams: readonly TeamBooking[],
   now: number,
 ): BookingsRow[] {
   const ownIds = new Set(own.map(({ id }) => id))
   return [
     ...own.filter((booking) => isCurrent(booking, now)).map((booking) => bookingRow(booking)),
-    // Here tickets will stand.
+    ...ticketRows(tickets),
     ...ofTeams
       .filter(({ id, status }) => ['confirmed', 'active'].includes(status) && !ownIds.has(id))
       .map(teamRow),

@@ -17,6 +17,8 @@ export type BookingsRow = {
   icon: string
   line: string
   status: { label: string; color: string }
+  /** Has no date to stand in place of the icon. */
+  undated?: boolean
   /** Running now. */
   live: boolean
   /** What the row asks for. It is where the row leads anyway. */
@@ -25,7 +27,7 @@ export type BookingsRow = {
 }
 
 /** "CANCELLED BY OWNER" → "Cancelled by owner" */
-const sentenceCase = (label: string) => label.charAt(0) + label.slice(1).toLowerCase()
+export const sentenceCase = (label: string) => label.charAt(0) + label.slice(1).toLowerCase()
 
 const hours = ({ startDatetime, endDatetime }: { startDatetime: string; endDatetime: string }) =>
   `${formatTime(startDatetime)} – ${formatTime(endDatetime)}`

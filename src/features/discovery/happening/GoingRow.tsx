@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
+import { myTicketsQuery } from '@/entities/activity/queries'
 
 import { countOf, formatTime } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -10,7 +11,6 @@ import { colors, emoji, radius, space, type } from '@/core/ui/theme'
 import { typeIcon } from '@/entities/activity/looks'
 
 import { dayKey, dayTitle, startsIn } from './days'
-import { myTicketsQuery } from './queries'
 
 const MOST = 6
 

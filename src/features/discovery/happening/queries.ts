@@ -2,7 +2,6 @@ import { keepPreviousData, queryOptions } from '@tanstack/react-query'
 
 import { api } from '@/core/api/client'
 import type { HappeningFeed } from '@/core/api/records/happening'
-import type { AdventureTicket } from '@/core/api/records/ticket'
 import type { Position } from '@/core/device/location'
 
 import type { HappeningChoice } from './choice'
@@ -31,8 +30,3 @@ export const happeningQuery = ({ kind, days, radius, here }: Search) =>
     },
     placeholderData: keepPreviousData,
   })
-
-export const myTicketsQuery = queryOptions({
-  queryKey: ['adventure-tickets'],
-  queryFn: () => api<AdventureTicket[]>('GET', '/adventures/tickets'),
-})
