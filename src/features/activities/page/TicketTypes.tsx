@@ -10,6 +10,8 @@ import { whenText } from '@/entities/activity/dates'
 import { EVENT_COLOR } from '@/entities/activity/looks'
 
 import { datesAhead, hasTicketTypes } from './adventure'
+import { ContributionsCard } from './ContributionsCard'
+import { EventTiers } from './EventTiers'
 
 type TicketTypesProps = {
   a: Adventure
@@ -48,7 +50,7 @@ export function TicketTypes({ a, onPickDate, dateError }: TicketTypesProps) {
           {dateError ? <ErrorText>{dateError}</ErrorText> : null}
         </View>
       ) : null}
-      {/* Here the ticket types will stand, for `selected` while the event is active. */}
+      <EventTiers a={a} sessionId={a.status === 'active' ? selected?.id : undefined} />
       {a.isHost && a.ticketing ? (
         <Button
           variant="secondary"
@@ -56,7 +58,7 @@ export function TicketTypes({ a, onPickDate, dateError }: TicketTypesProps) {
           onPress={() => router.push({ pathname: '/event/tiers', params: { adventureId: a.id } })}
         />
       ) : null}
-      {/* Here the contributions will stand. */}
+      <ContributionsCard a={a} />
     </View>
   )
 }

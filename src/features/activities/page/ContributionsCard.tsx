@@ -1,0 +1,56 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { Adventure, Contributions } from '@/core/api/records/activity'
+import { countOf, formatKes } from '@/core/format'
+import { Card } from '@/core/ui/Card'
+import { font, radius, space, type } from '@/core/ui/theme'
+import { EVENT_COLOR, EVENT_TINT } from '@/entities/activity/looks'
+
+/** What an event's cause has been given so far. */
+export function ContributionsCard({ a }: { a: Adventure }) {
+  const { contributions, isHost } = a
+  if (!contributions) return null
+  const { raisedCents, goalCents, percent, contributors, recent } = contributions
+  const share = percent === null ? '' : ` · ${percent}% of the goal`
+  return (
+    <Card style={styles.card}>
+      <Text style={styles.heading}>🤝 SUPPORT THE CAUSE</Text>
+      <Text style={type.h2}>
+        {formatKes(raisedCents)}
+        <Text style={type.bodyS}>
+          {goalCents ? ` raised of ${formatKes(goalCents)}` : ' raised'}
+        </Text>
+      </Text>
+      {percent === null ? null : (
+        <View accessible aria-label={`${percent}% of the goal`} style={styles.track}>
+          <View style={[styles.bar, { width: `${Math.max(2, percent)}%` }]} />
+        </View>
+      )}
+      <Text style={type.caption}>{`${countOf(contributors, 'contributor')}${share}`}</Text>
+      {recent.slice(0, isHost ? 50 : 5).map(({ name, amountCents, message }, index) => (
+        <Text key={index} numberOfLines={2} style={type.bodyS}>
+          <Text style={styles.name}>{name}</Text>
+          {` · ${formatKes(amountCents)}${message ? ` — “${message}”` : ''}`}
+        </Text>
+      ))}
+      {isHost ? <Text style={type.caption}>{hostNote(contributions)}</Text> : null}
+      {/* Here the way to contribute will stand. */}
+    </Card>
+  )
+}
+
+function hostNote({ open, review }: Contributions): string {
+  if (open) {
+    return 'Contributions are paid to your ZUVO wallet 24 h after the event, less ZUVO’s 5%.'
+  }
+  if (review === 'pending') return 'Contributions open once ZUVO approves the cause.'
+  return review === 'rejected' ? 'Not approved — see the note above.' : 'Contributions are closed.'
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.xs, borderWidth: 1, borderColor: EVENT_COLOR, backgroundColor: EVENT_TINT },
+  heading: { ...type.caption, fontFamily: font.bold, color: EVENT_COLOR },
+  track: { height: 8, borderRadius: radius.pill, overflow: 'hidden', backgroundColor: 'white' },
+  bar: { height: 8, backgroundColor: EVENT_COLOR },
+  name: { fontFamily: font.semibold },
+})

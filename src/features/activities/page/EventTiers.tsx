@@ -1,0 +1,100 @@
+import { router } from 'expo-router'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { Adventure, TicketTier } from '@/core/api/records/activity'
+import { formatDate, formatKes } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { colors, space, type } from '@/core/ui/theme'
+import { EVENT_COLOR } from '@/entities/activity/looks'
+import { EVENT_ORGANISER_FEE_BPS } from '@/rules'
+
+const FEW = 10
+
+type EventTiersProps = {
+  a: Adventure
+  /** The date that a ticket would be for; none while nobody can buy one. */
+  sessionId?: string
+}
+
+/** The tickets of an event, by type. */
+export function EventTiers({ a, sessionId }: EventTiersProps) {
+  if (a.tiers.length === 0) return null
+  const terms = a.isHost
+    ? `Buyers pay exactly these prices. ZUVO keeps ${EVENT_ORGANISER_FEE_BPS / 100}% when your earnings are paid out.`
+    : 'You pay exactly the ticket price — no fees added.'
+  return (
+    <View style={styles.tiers}>
+      <Text accessibilityRole="header" style={type.h3}>
+        Tickets
+      </Text>
+      {a.tiers
+        .filter(({ active }) => a.isHost || active)
+        .map((tier) => (
+          <TierCard key={tier.id} t={tier} a={a} sessionId={sessionId} />
+        ))}
+      <Text style={type.caption}>{`${terms} ${a.cancellationSummary}`}</Text>
+    </View>
+  )
+}
+
+/** "Only 3 left · until Tue, 12 Jan" */
+export function tierStatus(
+  { active, onSale, left, salesEndAt, sold, capacity }: TicketTier,
+  isHost: boolean,
+): string {
+  const room = !active
+    ? 'Not on sale'
+    : !onSale
+      ? 'Sales ended'
+      : left <= 0
+        ? 'Sold out'
+        : left <= FEW
+          ? `Only ${left} left`
+          : `${left} left`
+  return [
+    room,
+    onSale && salesEndAt && `until ${formatDate(salesEndAt)}`,
+    isHost && sold !== undefined && `${sold}/${capacity} sold`,
+  ]
+    .filter(Boolean)
+    .join(' · ')
+}
+
+function TierCard({ t, a, sessionId }: EventTiersProps & { t: TicketTier }) {
+  const isOpen = t.active && t.onSale && t.left > 0
+  const get = () =>
+    router.push({
+      pathname: '/adventure/join',
+      params: { adventureId: a.id, sessionId: sessionId ?? '', tierId: t.id },
+    })
+  const canGet = !a.isHost && sessionId !== undefined && isOpen
+  return (
+    <Card style={[styles.tier, canGet && styles.open]}>
+      <View style={styles.texts}>
+        <Text style={type.title}>{t.name}</Text>
+        <Text style={[type.label, t.priceCents === 0 && styles.free]}>
+          {t.priceCents === 0 ? 'Free' : formatKes(t.priceCents)}
+        </Text>
+        {t.perks ? <Text style={type.bodyS}>{t.perks}</Text> : null}
+        <Text style={[type.caption, !isOpen && styles.gone]}>{tierStatus(t, a.isHost)}</Text>
+      </View>
+      {canGet ? <Button title="Get" accessibilityLabel={`Get ${t.name}`} onPress={get} /> : null}
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  tiers: { gap: space.md },
+  tier: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    borderWidth: 1,
+    borderColor: colors.border,
+  },
+  open: { borderColor: EVENT_COLOR },
+  texts: { flex: 1, gap: 2 },
+  free: { color: colors.success },
+  gone: { color: colors.error },
+})
