@@ -1,4 +1,4 @@
-import { api, ApiError } from '@/core/api/client'
+import { api, ApiError, needReply } from '@/core/api/client'
 import type { CompanyPayment } from '@/core/api/records/company'
 import { formatKes, formatTime } from '@/core/format'
 import { ask, tell } from '@/core/ui/dialog'
@@ -33,11 +33,14 @@ export async function payWithCompany(
   bookingId: string,
   request: CompanyRequest,
 ): Promise<CompanyPayment | null> {
-  const pay = async (more: Partial<CompanyRequest> = {}) =>
-    (await api<CompanyPayment>('POST', `/bookings/${encodeURIComponent(bookingId)}/pay-company`, {
-      ...request,
-      ...more,
-    })) ?? {}
+  // A reply that was cut off may have asked for an approval: nothing is paid for sure.
+  const pay = (more: Partial<CompanyRequest> = {}) =>
+    needReply(
+      api<CompanyPayment>('POST', `/bookings/${encodeURIComponent(bookingId)}/pay-company`, {
+        ...request,
+        ...more,
+      }),
+    )
 
   try {
     return await pay()

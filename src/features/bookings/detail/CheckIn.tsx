@@ -9,7 +9,7 @@ import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
-import { Loading } from '@/core/ui/Loading'
+import { LoadState } from '@/core/ui/LoadState'
 import { space } from '@/core/ui/theme'
 import { qrSecretQuery } from '@/entities/booking/queries'
 import { isStayCategory } from '@/rules'
@@ -58,9 +58,8 @@ export function CheckIn({ booking }: { booking: Booking }) {
 
 function Code({ booking }: { booking: Booking }) {
   const { id, renterId, startDatetime } = booking
-  const { data: secret, error } = useQuery(qrSecretQuery(id, renterId, startDatetime))
-  if (secret) return <RotatingQr secret={secret} />
-  return error ? <ErrorText>{errorMessage(error)}</ErrorText> : <Loading />
+  const key = useQuery(qrSecretQuery(id, renterId, startDatetime))
+  return <LoadState query={key}>{(secret) => <RotatingQr secret={secret} />}</LoadState>
 }
 
 const styles = StyleSheet.create({

@@ -16,6 +16,7 @@ import { personId, type Role } from '../../../../sandbox/people/seed'
 import {
   act,
   createSandbox,
+  cutAnswers,
   cutDuring,
   fireEvent,
   loseAnswers,
@@ -219,6 +220,17 @@ describe('a company', () => {
     await press('OK')
     expect(theirs()).toHaveLength(1)
     expect([...sandbox.world.requests.values()]).toMatchObject([{ status: 'waiting' }])
+  })
+
+  test('isn’t said to have paid when its wish for an approval was cut off', async () => {
+    const { theirs } = await review({ as: 'booker' })
+    await press('🏢 Mwamba Freight')
+    await press(/^Book & charge Mwamba Freight KES/)
+    await button('Send for approval')
+    cutAnswers(/pay-company$/)
+    await press('Send for approval')
+    await see('Booking')
+    expect(theirs()).toMatchObject([{ status: 'pending_payment' }])
   })
 
   test('pays once: after a lost answer the server is asked before anything else is booked', async () => {
