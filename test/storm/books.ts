@@ -1,0 +1,38 @@
+import type { StoredBooking } from '../../sandbox/bookings/records'
+import { leftOf } from '../../sandbox/payments/records'
+import type { World } from '../../sandbox/world'
+
+/* What the sandbox's books say of all the money there is, in cents. */
+
+const sum = <Item>(items: Iterable<Item>, centsOf: (item: Item) => number) =>
+  [...items].reduce((total, item) => total + centsOf(item), 0)
+
+const bookingsOf = (world: World) => [...world.bookings.values()]
+
+/** What has come in from M-Pesa and cards. A card's fee is the card company's. */
+const arrived = (world: World) =>
+  sum(world.attempts.values(), ({ status, amountCents }) =>
+    status === 'succeeded' ? amountCents : 0,
+  ) +
+  sum(bookingsOf(world), ({ inside }) =>
+    sum(inside.payments, ({ by, amountCents }) => (by === 'family' ? amountCents : 0)),
+  )
+
+const inWallets = (world: World) =>
+  sum(world.people.values(), ({ record }) => record.wallet_balance_cents ?? 0) +
+  sum(world.companies.values(), ({ walletCents }) => walletCents)
+
+const ownerIsPaid = ({ status, fundsReleasedAt }: StoredBooking) =>
+  fundsReleasedAt !== null || status.startsWith('cancelled')
+
+/** What ZUVO holds for a booking, or has kept as its fees. */
+const heldFor = (booking: StoredBooking) =>
+  sum(booking.inside.payments, leftOf) - (ownerIsPaid(booking) ? booking.ownerPayout : 0)
+
+/** Stays the same whatever happens: each shilling that came in is in a wallet or with ZUVO. */
+export const unexplained = (world: World) =>
+  arrived(world) - inWallets(world) - sum(bookingsOf(world), heldFor)
+
+/** What was paid for a booking and not given back, beyond its price. */
+export const overpaid = ({ inside, totalCharged, overtimeCharge = 0 }: StoredBooking) =>
+  Math.max(0, sum(inside.payments, leftOf) - totalCharged - overtimeCharge)

@@ -1,0 +1,35 @@
+import { act } from '@testing-library/react-native'
+
+import { formatKes } from '@/rules'
+
+import { answerCard, answerPrompt } from '../../sandbox/payments/payers'
+import { answerRequest } from '../../sandbox/payments/requests'
+import type { Scene } from './scene'
+
+const PROMPT_ANSWERS = ['paid', 'paid', 'wrong_pin', 'cancelled', 'no_money', 'no_answer'] as const
+
+/** What people do with prompts, card pages and requests: anything, or on a calm day pay them all. */
+export function payersAnswer({ dice, sandbox, note }: Scene, { isCalm }: { isCalm: boolean }) {
+  const { world } = sandbox
+  const isLeftAlone = () => !isCalm && dice.chance(0.5)
+  act(() => {
+    for (const prompt of world.prompts) {
+      if (prompt.status !== 'open' || isLeftAlone()) continue
+      const answer = isCalm ? 'paid' : dice.pick(PROMPT_ANSWERS)
+      note(`  M-Pesa prompt, ${formatKes(prompt.amountCents)}: ${answer}`)
+      answerPrompt(world, prompt, answer)
+    }
+    for (const page of world.cardPages.values()) {
+      if (page.status !== 'open' || isLeftAlone()) continue
+      const answer = isCalm || dice.chance(0.6) ? 'paid' : 'declined'
+      note(`  card page, ${formatKes(page.amountCents)}: ${answer}`)
+      answerCard(world, page, answer)
+    }
+    for (const request of world.requests.values()) {
+      if (request.status !== 'waiting' || !request.bill.isOpen() || isLeftAlone()) continue
+      const answer = isCalm || dice.chance(0.7) ? 'approved' : 'declined'
+      note(`  request, ${formatKes(request.amountCents)}: ${answer}`)
+      answerRequest(sandbox, request, answer)
+    }
+  })
+}

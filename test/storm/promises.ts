@@ -1,0 +1,114 @@
+import { formatKes } from '@/rules'
+
+import type { StoredBooking } from '../../sandbox/bookings/records'
+import type { World } from '../../sandbox/world'
+import { overpaid, unexplained } from './books'
+import { look } from './phone'
+import type { Road } from './roads'
+import type { Scene } from './scene'
+import { screenAt } from './walker'
+
+type Claim = {
+  says: RegExp
+  isTrue: (booking: StoredBooking, world: World) => boolean
+  /** True from the start, whatever the phone has heard; others once the dust has settled. */
+  always?: true
+}
+
+const PAID = ['confirmed', 'active', 'completed']
+
+const asked = (world: World, { id }: StoredBooking) =>
+  [...world.attempts.values()].filter(({ forId }) => forId === id)
+
+/** What a screen may say of the booking that it shows, and when that is so. */
+const CLAIMS: readonly Claim[] = [
+  {
+    says: /^✅ Booking confirmed!$|^CONFIRMED$|^Show this at the gate$/,
+    isTrue: ({ status }) => PAID.includes(status),
+  },
+  { says: /^PENDING PAYMENT$/, isTrue: ({ status }) => status === 'pending_payment' },
+  { says: /^CANCELLED$/, isTrue: ({ status }) => status.startsWith('cancelled') },
+  { says: /^Slot released$/, isTrue: ({ status }) => !PAID.includes(status) },
+  {
+    says: /You have not been charged\.$/,
+    always: true,
+    isTrue: (booking, world) =>
+      asked(world, booking).every(({ status }) => status === 'failed') &&
+      !world.walletMoves.some(
+        ({ type, notes }) => type === 'booking_payment' && notes === booking.bookingRef,
+      ),
+  },
+  {
+    says: /You haven’t been charged\.$/,
+    isTrue: (booking, world) => asked(world, booking).at(-1)?.status !== 'succeeded',
+  },
+  {
+    says: /^KES [\d,]+ from your ZUVO wallet ✓$/,
+    isTrue: ({ inside }) => inside.payments.some(({ by }) => by === 'wallet'),
+  },
+  { says: /^● SESSION EXTENDED$/, isTrue: ({ timer }) => timer?.status === 'extended' },
+]
+
+/** Somebody has yet to answer, which screens wait for. */
+const isSomebodyAsked = ({ prompts, cardPages, requests }: World) =>
+  [...prompts, ...cardPages.values()].some(({ status }) => status === 'open') ||
+  [...requests.values()].some(({ status }) => status === 'waiting')
+
+/** What the screen says of its booking, and isn't so. */
+export function falseClaim({ world, address }: Scene, { isSettled }: { isSettled: boolean }) {
+  const { texts } = look()
+  const booking = world.bookings.get(/^\/(?:booking|pay)\/([\w-]+)/.exec(address())?.[1] ?? '')
+  if (!booking) return null
+  for (const { says, isTrue, always } of CLAIMS) {
+    const said = (isSettled || always) && texts.find((text) => says.test(text))
+    if (said && !isTrue(booking, world)) {
+      return `the screen says “${said}”, but the booking is ${booking.status}`
+    }
+  }
+  return null
+}
+
+type Known = {
+  /** `unexplained` as it was at the start. */
+  before: number
+  /** All that stood on the screen on the way. */
+  shown: ReadonlySet<string>
+}
+
+/** The first promise that doesn't hold, once the dust has settled. */
+export function brokenPromise(road: Road, scene: Scene, { before, shown }: Known): string | null {
+  const { world, person, address, startedAt } = scene
+  const had = road.had(world, person)
+  if (had > 1) return `has ${road.name} ${had} times`
+  const lost = unexplained(world) - before
+  if (lost !== 0) return `KES ${lost / 100} can’t be explained`
+  for (const booking of world.bookings.values()) {
+    const cents = overpaid(booking)
+    if (cents > 0) return `KES ${cents / 100} too much were paid for ${booking.bookingRef}`
+  }
+
+  const refunds = world.walletMoves.filter(
+    ({ personId, type, at }) =>
+      personId === person.id && type === 'cancellation_refund' && at > startedAt,
+  )
+  for (const { amountCents } of [...world.prompts, ...world.cardPages.values(), ...refunds]) {
+    const amount = formatKes(amountCents)
+    if (![...shown].some((text) => text.includes(amount))) {
+      return `${amount} were asked for or given back, which no screen has said`
+    }
+  }
+
+  const { texts, buttons, isLoading } = look()
+  if (isLoading && !isSomebodyAsked(world)) {
+    return `${screenAt(address())} is still loading: ${texts.join(' | ')}`
+  }
+  const lie = falseClaim(scene, { isSettled: true })
+  if (lie) return lie
+  const isDone = texts.some((text) => road.done.test(text))
+  if (isDone && had === 0) return `the screen says that it is done, but it isn’t`
+  const offersRetry = buttons.some(({ name }) => name === 'Try again')
+  if (isDone && !offersRetry && texts.some((text) => text.includes('No connection'))) {
+    return 'the screen says “No connection” beside what is done'
+  }
+  return null
+}
