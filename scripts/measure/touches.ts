@@ -1,13 +1,10 @@
-/**
- * How soon the browser build answers a touch, against a sandbox: from a tile to the place's page,
- * from an hour to its price, and how evenly a long list scrolls.
- */
+/** How soon a touch is answered, and how evenly a long list scrolls. */
 import type { Browser, CDPSession, Locator, Page } from 'playwright-core'
 
-import { openChromium, PHONE } from '../../e2e/chromium'
+import { PHONE } from '../../e2e/chromium'
 import { press, signIn } from '../../e2e/journey'
-import { openSandbox, type ServedSandbox } from '../../e2e/sandbox'
-import { median, slowDown, SLOWER } from './slowPhone'
+import type { ServedSandbox } from '../../e2e/sandbox'
+import { median, slowDown } from './slowPhone'
 
 const PLACES = [
   'Rhapta Road Turf',
@@ -18,14 +15,16 @@ const PLACES = [
 const DEAR_IN_THE_EVENING = 'Rhapta Road Turf'
 /** By turns dear and cheap, so that each tap changes the price. */
 const HOURS = ['19:00', '11:00', '18:00', '12:00', '20:00', '10:00', '19:00', '11:00', '18:00']
-const AIMS_MS = { page: 500, pageAgain: 100, price: 50 }
-const LONG_LIST = 300
+/** By then a tap has had all its effects, and the next one isn't taken for a slip of the finger. */
+const PAUSE_MS = 1000
+const TIMES_EACH = 4
+export const LONG_LIST = 300
 const FLINGS = 8
 const FLING_MS = 600
 
 /**
- * From the finger's lifting until something is drawn that screen readers tell by themselves, as they
- * do a price: it comes with a place's page, and changes with the hour.
+ * From the finger's lifting to the first frame with something else that screen readers tell by
+ * themselves, as they do a price: it comes with a place's page.
  */
 async function untilToldMs(phone: Page, target: Locator): Promise<number> {
   const drawn = phone.evaluate(
@@ -43,13 +42,10 @@ async function untilToldMs(phone: Page, target: Locator): Promise<number> {
           const now = Array.from(told, ({ textContent }) => textContent).join()
           if (!liftedAt || now === before) return
           observer.disconnect()
-          // The first task after the next frame: by then it can be seen.
-          requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - liftedAt)))
+          requestAnimationFrame(() => resolve(performance.now() - liftedAt))
         }).observe(document.body, { subtree: true, childList: true, characterData: true })
       }),
   )
-  // A finger that taps on presses nothing more.
-  await phone.waitForTimeout(1000)
   await target.tap()
   return drawn
 }
@@ -76,28 +72,72 @@ async function openList(browser: Browser, url: string, longFrom?: ServedSandbox)
 }
 
 const tileOf = (phone: Page, place: string) =>
-  phone.getByRole('button', { name: new RegExp(`^${place}`) })
+  phone.getByRole('button', { name: new RegExp(`^${place}, KES`) })
 
-async function measureTaps(phone: Page) {
-  await slowDown(phone)
-  const times = { page: [] as number[], pageAgain: [] as number[], price: [] as number[] }
+/**
+ * From a tap on a place to its page: the first time, and once the place is known, in comparison with
+ * an app whose places have an empty page.
+ */
+export async function measurePages(browser: Browser, appUrl: string, emptyPlaceUrl: string) {
+  const phone = await openList(browser, appUrl)
+  const other = await openList(browser, emptyPlaceUrl)
+  const open = async (onPhone: Page, place: string) => {
+    const tile = tileOf(onPhone, place)
+    await tile.scrollIntoViewIfNeeded()
+    await onPhone.waitForTimeout(PAUSE_MS)
+    const ms = await untilToldMs(onPhone, tile)
+    await onPhone.waitForTimeout(PAUSE_MS)
+    await onPhone.goBack()
+    await tile.waitFor()
+    return ms
+  }
+
+  for (const page of [phone, other]) await slowDown(page)
+  const first: number[] = []
+  const known: number[] = []
+  const ratios: number[] = []
   for (const place of PLACES) {
-    const tile = tileOf(phone, place)
-    for (const kind of ['page', 'pageAgain'] as const) {
-      await tile.scrollIntoViewIfNeeded()
-      times[kind].push(await untilToldMs(phone, tile))
-      await phone.goBack()
-      await tile.waitFor()
+    first.push(await open(phone, place))
+    await open(other, place)
+    for (let time = 0; time < TIMES_EACH; time++) {
+      const ms = await open(phone, place)
+      known.push(ms)
+      ratios.push(ms / (await open(other, place)))
     }
   }
+  for (const page of [phone, other]) await page.context().close()
+  return { firstMs: median(first), knownMs: median(known), ratio: median(ratios) }
+}
 
+/** How long code runs after a tap on an hour, on a processor as fast as this one. */
+export async function measurePrice(browser: Browser, appUrl: string) {
+  const phone = await openList(browser, appUrl)
   await tileOf(phone, DEAR_IN_THE_EVENING).tap()
   await press(phone, 'Tomorrow')
+  const devTools = await phone.context().newCDPSession(phone)
+  // Counts only what the page's own thread does, not what it waits for.
+  await devTools.send('Performance.enable', { timeDomain: 'threadTicks' })
+  const scriptMs = async () => {
+    const { metrics } = await devTools.send('Performance.getMetrics')
+    return (metrics.find(({ name }) => name === 'ScriptDuration')?.value ?? NaN) * 1000
+  }
+
+  const times: number[] = []
   for (const hour of HOURS) {
     const chip = phone.getByRole('button', { name: new RegExp(`^${hour}`) })
-    times.price.push(await untilToldMs(phone, chip))
+    await chip.scrollIntoViewIfNeeded()
+    const box = await chip.boundingBox()
+    const touchPoints = box ? [{ x: box.x + box.width / 2, y: box.y + box.height / 2 }] : []
+    const before = await scriptMs()
+    await devTools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints })
+    await devTools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+    await phone.waitForTimeout(PAUSE_MS)
+    times.push((await scriptMs()) - before)
+    if ((await chip.getAttribute('aria-selected')) !== 'true')
+      throw new Error(`${hour} wasn’t chosen.`)
   }
-  return times
+  await phone.context().close()
+  return median(times)
 }
 
 /** Shows the list's places over and over, each under an id of its own. */
@@ -126,8 +166,9 @@ async function fling(devTools: CDPSession) {
   await touch('touchEnd')
 }
 
-/** How far the list ran, and the frames that took more than 50 ms meanwhile. */
-async function measureFlings(phone: Page) {
+/** How far a long list runs, and the frames that take more than 50 ms meanwhile. */
+export async function measureFlings(browser: Browser, appUrl: string, sandbox: ServedSandbox) {
+  const phone = await openList(browser, appUrl, sandbox)
   const devTools = await slowDown(phone)
   const seen = await phone.evaluateHandle(() => {
     const seen = { scrolledPx: 0, longFramesMs: [] as number[] }
@@ -148,33 +189,4 @@ async function measureFlings(phone: Page) {
     await phone.waitForTimeout(FLING_MS)
   }
   return seen.jsonValue()
-}
-
-export async function measureTouches(url: string) {
-  const sandbox = await openSandbox()
-  const browser = await openChromium({
-    // The build calls the sandbox at its usual port, where somebody's own may be running.
-    args: [`--host-resolver-rules=MAP localhost:4010 127.0.0.1:${sandbox.port}`],
-  })
-  const taps = await measureTaps(await openList(browser, url))
-  const { scrolledPx, longFramesMs } = await measureFlings(await openList(browser, url, sandbox))
-  await browser.close()
-  sandbox.close()
-
-  const tell = (what: string, kind: keyof typeof AIMS_MS) => {
-    const [first = NaN] = taps[kind]
-    console.log(
-      `${what}: ${Math.round(median(taps[kind]))} ms, the first time ${Math.round(first)} ms ` +
-        `(the aim is ${AIMS_MS[kind]} ms)`,
-    )
-  }
-  console.log(`In a browser, processor slowed ${SLOWER} times:`)
-  tell('From a tap on a place to its page', 'page')
-  tell('The same, for a place seen before', 'pageAgain')
-  tell('From a tap on an hour to its price', 'price')
-  console.log(
-    `Frames over 50 ms while a list of ${LONG_LIST} is flung ${Math.round(scrolledPx)} px far: ` +
-      `${longFramesMs.length} (the aim is none)` +
-      (longFramesMs.length ? `, the longest ${Math.round(Math.max(...longFramesMs))} ms` : ''),
-  )
 }
