@@ -24,6 +24,8 @@ const letThrough = [
 module.exports = {
   // A busy build machine is many times slower than a desk; a test that hangs still ends.
   testTimeout: 30_000,
+  // Each test file leaves some of it behind, and a process that holds more takes too long to end.
+  workerIdleMemoryLimit: '1GB',
   projects: [
     {
       displayName: 'rules',

@@ -1,0 +1,3 @@
+import { openEach } from './openEach'
+
+openEach('(tabs)/(teams)')
