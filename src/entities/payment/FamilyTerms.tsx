@@ -4,7 +4,10 @@ import type { FamilyMember } from '@/core/api/records/family'
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Card } from '@/core/ui/Card'
+import { LoadFailed } from '@/core/ui/LoadState'
 import { colors, type } from '@/core/ui/theme'
+
+import type { Payers } from './usePayers'
 
 /** What a family's payer still pays this month, and whether they are asked first. */
 export function FamilyTerms({ family, style }: { family: FamilyMember; style: TextStyle }) {
@@ -22,9 +25,12 @@ export function FamilyTerms({ family, style }: { family: FamilyMember; style: Te
   )
 }
 
-/** For teens, who can't pay themselves. */
-export function FamilyRefused() {
+/** For teens, who can't pay themselves: that their family can't, or couldn't be asked. */
+export function FamilyMissing({ payers }: { payers: Payers }) {
   const t = useT()
+  const { missing, isLoading, familyProblem, askFamilyAgain } = payers
+  if (missing !== 'family' || isLoading) return null
+  if (familyProblem) return <LoadFailed error={familyProblem} onRetry={askFamilyAgain} />
   return (
     <Card style={styles.refused}>
       <Text style={styles.refusal}>

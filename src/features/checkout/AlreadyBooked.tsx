@@ -14,8 +14,11 @@ const ASK_AGAIN_MS = 3000
 
 type Time = { listingId: string; start: string; end: string }
 
-/** What a person has paid for at a place in this time. */
-export const paidThen = (
+const isAskedFor = ({ status, waitsForApproval }: BookingListItem) =>
+  status === 'pending_payment' && waitsForApproval === true
+
+/** What a person has at a place in this time: paid for, or waiting for whoever was asked to pay. */
+export const bookedThen = (
   bookings: readonly BookingListItem[] | undefined,
   personId: string | undefined,
   { listingId, start, end }: Time,
@@ -24,7 +27,7 @@ export const paidThen = (
     (booking) =>
       booking.renterId === personId &&
       booking.listingId === listingId &&
-      isTheirs(booking) &&
+      (isTheirs(booking) || isAskedFor(booking)) &&
       Date.parse(booking.startDatetime) < Date.parse(end) &&
       Date.parse(booking.endDatetime) > Date.parse(start),
   )
@@ -43,21 +46,23 @@ export function useOwnBooking(
     refetchOnMount: 'always',
     refetchInterval: ({ state }) => (state.error ? ASK_AGAIN_MS : false),
   })
-  return paidThen(bookings?.filter(counts), me?.id, time)
+  return bookedThen(bookings?.filter(counts), me?.id, time)
 }
 
 type AlreadyBookedProps = { booking: BookingListItem; text?: string }
 
 export const AlreadyBooked = ({
-  booking: { id },
+  booking,
   text = 'You’ve already booked this time',
 }: AlreadyBookedProps) => (
   <Card style={styles.card}>
-    <Text style={type.h3}>{`✅ ${text}`}</Text>
+    <Text style={type.h3}>
+      {isAskedFor(booking) ? '⏳ You’ve asked for this time already' : `✅ ${text}`}
+    </Text>
     <Button
       variant="secondary"
       title="See your booking"
-      onPress={() => router.push({ pathname: '/booking/[id]', params: { id } })}
+      onPress={() => router.push({ pathname: '/booking/[id]', params: { id: booking.id } })}
     />
   </Card>
 )

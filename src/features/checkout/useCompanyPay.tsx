@@ -1,7 +1,7 @@
 import { useState } from 'react'
 
 import { formatKes } from '@/core/format'
-import { FamilyRefused } from '@/entities/payment/FamilyTerms'
+import { FamilyMissing } from '@/entities/payment/FamilyTerms'
 import { PayWith } from '@/entities/payment/PayWith'
 import { cardCharged } from '@/entities/payment/switches'
 import { usePayers } from '@/entities/payment/usePayers'
@@ -46,9 +46,7 @@ export function useCompanyPay(
           plansPay={payers.plansPay}
         />
       )
-      if (payers.missing === 'family' && !familyRefused) {
-        return payers.isLoading ? null : <FamilyRefused />
-      }
+      if (payers.missing === 'family' && !familyRefused) return <FamilyMissing payers={payers} />
       if (payers.choices <= 1 && !familyRefused) return note
       return (
         <PayWith payers={payers} note={note}>

@@ -6,7 +6,7 @@ import { ErrorForPeople } from '@/core/errorForPeople'
 import { useAuth } from '@/core/session/AuthProvider'
 import { bookingsQuery } from '@/entities/booking/queries'
 
-import { paidThen } from './AlreadyBooked'
+import { bookedThen } from './AlreadyBooked'
 
 const KNOWN_NOW =
   'You’ve already booked this time: it’s under Bookings. Confirm again only if you need it twice.'
@@ -31,8 +31,9 @@ export function useUnseenBooking() {
       // Not every kind of booking tells its times when it is held.
       if (!listingId || !start || !end) return
       const time = { listingId, start, end }
-      const paid = paidThen(now, me?.id, time)
-      if (paid && paid.id !== paidThen(seen, me?.id, time)?.id) throw new ErrorForPeople(KNOWN_NOW)
+      const paid = bookedThen(now, me?.id, time)
+      if (paid && paid.id !== bookedThen(seen, me?.id, time)?.id)
+        throw new ErrorForPeople(KNOWN_NOW)
     }
   }
 }

@@ -220,6 +220,10 @@ describe('a company', () => {
     await press('OK')
     expect(theirs()).toHaveLength(1)
     expect([...sandbox.world.requests.values()]).toMatchObject([{ status: 'waiting' }])
+
+    screen.unmount()
+    await review({ as: 'booker', sandbox })
+    await see('⏳ You’ve asked for this time already')
   })
 
   test('isn’t said to have paid when its wish for an approval was cut off', async () => {
@@ -326,6 +330,23 @@ test('a teen’s family pays, where ZUVO has checked the place', async () => {
 
   place.verifiedBusiness = true
   await review({ as: 'teen', sandbox })
+  await press(/^Confirm · Wanjiku Njeri pays KES/)
+  await see('Pay family')
+})
+
+test('a teen whose family couldn’t be asked about can ask again', async () => {
+  const sandbox = createSandbox()
+  Object.assign(sandbox.world.listings.get(PITCH)!, { minorsWelcome: true, verifiedBusiness: true })
+  let isDown = true
+  const fetch = (request: Request) =>
+    isDown && request.url.endsWith(`/listings/${PITCH}`)
+      ? Response.json({}, { status: 500 })
+      : sandbox.fetch(request)
+  await review({ as: 'teen', sandbox: { ...sandbox, fetch } })
+  const again = await button('Try again')
+  expect(screen.queryByText(/can’t pay/)).toBeNull()
+  isDown = false
+  fireEvent.press(again)
   await press(/^Confirm · Wanjiku Njeri pays KES/)
   await see('Pay family')
 })

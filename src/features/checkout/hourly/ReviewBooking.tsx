@@ -12,7 +12,7 @@ import { Loading } from '@/core/ui/Loading'
 import { colors, type } from '@/core/ui/theme'
 import { clearDraft } from '@/entities/booking/drafts'
 import { quoteQuery, timeBody } from '@/entities/booking/queries'
-import { FamilyRefused } from '@/entities/payment/FamilyTerms'
+import { FamilyMissing } from '@/entities/payment/FamilyTerms'
 import { PayWith } from '@/entities/payment/PayWith'
 import { UnverifiedVenueNote } from '@/entities/payment/wellnessPlan'
 import { myTeamsQuery } from '@/entities/team/queries'
@@ -194,9 +194,7 @@ function WhoPays({ payers, quote, forTeam, time }: WhoPaysProps) {
         <UnverifiedVenueNote companies={memberships} category={kind} plansPay={plansPay} />
       )}
       <FamilyCantPayHere payer={familyRefused} />
-      {payers.missing === 'family' && !familyRefused && !payers.isLoading ? (
-        <FamilyRefused />
-      ) : null}
+      {familyRefused ? null : <FamilyMissing payers={payers} />}
       {payers.choices > 1 ? (
         <PayWith payers={payers}>
           <PayerTerms payers={payers} amountCents={amountCents} />

@@ -6,10 +6,9 @@ import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Field } from '@/core/ui/Field'
-import { LoadFailed } from '@/core/ui/LoadState'
 import { colors, space, type } from '@/core/ui/theme'
 import { Approval, companyTerms, CostCentres } from '@/entities/payment/companyFields'
-import { FamilyRefused, FamilyTerms } from '@/entities/payment/FamilyTerms'
+import { FamilyMissing, FamilyTerms } from '@/entities/payment/FamilyTerms'
 import { PayWith } from '@/entities/payment/PayWith'
 import type { Payers } from '@/entities/payment/usePayers'
 import { WalletCard } from '@/entities/payment/wallet'
@@ -34,11 +33,7 @@ export function PayChoices({ choice, totalCents }: PayChoicesProps) {
         <ChosenWay by={method} family={family} onChange={choice.openChoice} />
       )}
       {method === 'family' && family ? <FamilyCard family={family} /> : null}
-      {payers.missing !== 'family' ? null : payers.familyProblem ? (
-        <LoadFailed error={payers.familyProblem} onRetry={payers.askFamilyAgain} />
-      ) : (
-        <FamilyRefused />
-      )}
+      <FamilyMissing payers={payers} />
       {wallet ? (
         <WalletCard
           {...wallet}
