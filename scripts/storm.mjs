@@ -2,6 +2,7 @@
  * Throws faults at every road where money moves, and tells which promises broke:
  *
  *     npm run storm -- --faults 10000
+ *     npm run storm -- --from 1000             others than usual: those from this seed on
  *     npm run storm -- --seed 12 --road card   one storm again, with its whole story
  */
 import { spawn } from 'node:child_process'
@@ -18,6 +19,7 @@ const SEEDS_AT_A_TIME = 5
 const { values } = parseArgs({
   options: {
     faults: { type: 'string', default: '1000' },
+    from: { type: 'string', default: '1' },
     seed: { type: 'string' },
     road: { type: 'string', default: '' },
     lanes: { type: 'string', default: String(Math.max(1, availableParallelism() - 2)) },
@@ -53,7 +55,7 @@ function run(seeds) {
 
 installWhatIsMissing()
 
-let nextSeed = 1
+let nextSeed = Number(values.from)
 let faults = 0
 const reports = []
 const take = (storms) => {

@@ -1,3 +1,4 @@
+import { activitiesOf } from '../../sandbox/activities/store'
 import type { StoredBooking } from '../../sandbox/bookings/records'
 import { leftOf } from '../../sandbox/payments/records'
 import type { World } from '../../sandbox/world'
@@ -29,9 +30,18 @@ const ownerIsPaid = ({ status, fundsReleasedAt }: StoredBooking) =>
 const heldFor = (booking: StoredBooking) =>
   sum(booking.inside.payments, leftOf) - (ownerIsPaid(booking) ? booking.ownerPayout : 0)
 
+/** The same for tickets and passes, of which hosts are paid once for all of a date. */
+function heldForActivities(world: World) {
+  const { tickets, passes, dates } = activitiesOf(world)
+  return (
+    sum([...tickets.values(), ...passes.values()], ({ payments }) => sum(payments, leftOf)) -
+    sum(dates.values(), ({ releasedAt, hostEarningCents }) => (releasedAt ? hostEarningCents : 0))
+  )
+}
+
 /** Stays the same whatever happens: each shilling that came in is in a wallet or with ZUVO. */
 export const unexplained = (world: World) =>
-  arrived(world) - inWallets(world) - sum(bookingsOf(world), heldFor)
+  arrived(world) - inWallets(world) - sum(bookingsOf(world), heldFor) - heldForActivities(world)
 
 /** What was paid for a booking and not given back, beyond its price. */
 export const overpaid = ({ inside, totalCharged, overtimeCharge = 0 }: StoredBooking) =>

@@ -94,7 +94,9 @@ export function openScene(road: Road, seed: number) {
         const { calls, results } = jest.mocked(AppState.addEventListener).mock
         calls.forEach(([, change], index) => {
           const { remove } = results[index]?.value as { remove: jest.Mock }
-          if (remove.mock.calls.length === 0) change('active')
+          if (remove.mock.calls.length > 0) return
+          change('background')
+          change('active')
         })
       }),
   }

@@ -34,7 +34,9 @@ export function walkerOn(road: Road, { dice, begin, address, note, fault, pass }
 
   const lookElsewhere = () => {
     looksInVain = 0
-    const next = address().startsWith(overview) ? begin : overview
+    // On the place's page, or where nothing is known of it, they choose it once more.
+    const isToChoose = [overview, '/listing/'].some((start) => address().startsWith(start))
+    const next = isToChoose ? begin : overview
     note(`looks at ${screenAt(next)}`)
     act(() => router.push(next as Href))
   }
