@@ -25,7 +25,7 @@ export function useExtension(
   const endBefore = useRef<string | null | undefined>(null)
   const showNews = () => void refresh(client, 'booking', bookingId)
 
-  const { ask, busy, error, clearError, failed, isPaid, isWaiting } = usePrompt({
+  const { ask, busy, error, clearError, giveUp, failed, isPaid, isWaiting } = usePrompt({
     named: pendingIn(session),
     isDue: async () => {
       const now = await readAgain(client, sessionQuery(bookingId))
@@ -37,7 +37,10 @@ export function useExtension(
   })
 
   // More time is there, whatever became of the call that bought it.
-  const forgetFailure = useEffectEvent(clearError)
+  const forgetFailure = useEffectEvent(() => {
+    clearError()
+    if (failed) giveUp()
+  })
   useEffect(() => forgetFailure(), [endDatetime])
 
   return {
