@@ -100,9 +100,10 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
   const { sent } = prompt
   const stage = stageOf(booking, { ...prompt, familyUntil }, now)
 
-  if (stage === 'released') return <SlotReleased booking={booking} />
+  // What it costs them can't be said before the server has answered.
+  if (stage === 'released') return prompt.busy ? <Loading /> : <SlotReleased booking={booking} />
 
-  const pay = () => void payment.pay(method, ways, choice.phone?.trim() ?? '')
+  const payBy = (way: PayMethod) => void payment.pay(way, ways, choice.phone?.trim() ?? '')
   const payByCompany = () => {
     if (!company || !request) return
     void payment.payByCompany(request, (reply) => goOnWith(reply, booking.id, company.company))
@@ -140,7 +141,8 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
             choice={choice}
             booking={booking}
             now={now}
-            onPay={pay}
+            // Another way may have been pressed while this one was under way.
+            onPay={() => payBy(sent?.by ?? method)}
           />
         )}
       </CheckoutContent>
@@ -166,7 +168,7 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
             variant={method === 'mpesa' && ways.restCents > 0 ? 'mpesa' : 'primary'}
             disabled={payers.missing !== null}
             loading={prompt.busy}
-            onPress={pay}
+            onPress={() => payBy(method)}
           />
         )}
         <Text style={styles.safety}>
