@@ -16,6 +16,8 @@ export type Taken = {
   spots?: number
   /** The host keeps it free, or has let it on another site. */
   isBlocked?: boolean
+  /** Why it is blocked, for those who run the place. */
+  reason?: string
 }
 
 /** Says what an area has taken of a place. Each area that takes time names its own in `area.ts`. */
