@@ -1,8 +1,5 @@
-import { StyleSheet, Text, View } from 'react-native'
-
 import { countOf } from '@/core/format'
-import { Chip } from '@/core/ui/Chip'
-import { space, type } from '@/core/ui/theme'
+import { Choices } from '@/core/ui/Choices'
 import {
   capacityLabel,
   defaultNoticeMinutes,
@@ -17,39 +14,13 @@ import { CountField } from './PassFields'
 
 const MINIMUM_HOURS = [1, 2, 3, 4]
 
-type ChipsProps = {
-  title: string
-  options: readonly number[]
-  labelOf: (option: number) => string
-  value: number
-  onChange: (option: number) => void
-  caption?: string
-}
-
-const Chips = ({ title, options, labelOf, value, onChange, caption }: ChipsProps) => (
-  <View style={styles.choice}>
-    <Text style={type.label}>{title}</Text>
-    <View style={styles.chips}>
-      {options.map((option) => (
-        <Chip
-          key={option}
-          label={labelOf(option)}
-          selected={option === value}
-          onPress={() => onChange(option)}
-        />
-      ))}
-    </View>
-    {caption ? <Text style={type.caption}>{caption}</Text> : null}
-  </View>
-)
-
 export const MinimumHours = ({ details, change }: DetailPartProps) => (
-  <Chips
-    title="Minimum booking"
-    options={MINIMUM_HOURS}
+  <Choices
+    label="Minimum booking"
+    values={MINIMUM_HOURS}
     labelOf={(hours) => countOf(hours, 'hr')}
-    value={details.minimumHours}
-    onChange={(minimumHours) => change({ minimumHours })}
+    selected={details.minimumHours}
+    onPick={(minimumHours) => change({ minimumHours })}
   />
 )
 
@@ -76,17 +47,12 @@ function aboutNotice(category: ListingCategory, notice: number): string {
 }
 
 export const Notice = ({ listing: { category }, details, change }: DetailPartProps) => (
-  <Chips
-    title="Booking notice"
-    options={NOTICE_OPTIONS_MIN}
+  <Choices
+    label="Booking notice"
+    values={NOTICE_OPTIONS_MIN}
     labelOf={(minutes) => (minutes ? noticeLabel(minutes) : 'None')}
-    value={details.notice}
-    onChange={(notice) => change({ notice })}
+    selected={details.notice}
+    onPick={(notice) => change({ notice })}
     caption={aboutNotice(category, details.notice)}
   />
 )
-
-const styles = StyleSheet.create({
-  choice: { gap: space.sm },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
-})

@@ -10,45 +10,38 @@ import { haptics } from '@/core/device/haptics'
 import { ErrorForPeople } from '@/core/errorForPeople'
 
 import { manageQuery } from '../queries'
+import { useChanges } from '../useChanges'
 import { detailsOf, readDetails, type Details } from './detailsForm'
 
-/**
- * The details of a place as they are changed here. Only what somebody has touched is theirs: the
- * rest is sent as the server has it, since a manager may have changed it meanwhile.
- */
+/** The details of a place as they are changed here. */
 export function useDetails(listing: ManagedListing) {
   const client = useQueryClient()
-  const [touched, setTouched] = useState<Partial<Details>>({})
+  const { changes, change, settle } = useChanges<Details>()
   const [saved, setSaved] = useState(false)
   const { run, busy, error } = useAction()
   const { id } = listing
-  const details = { ...detailsOf(listing), ...touched }
+  const details = { ...detailsOf(listing), ...changes }
 
   const save = () =>
     run(async () => {
       setSaved(false)
       const latest = await readAgain(client, manageQuery(id))
-      const body = readDetails(latest, { ...detailsOf(latest), ...touched })
+      const body = readDetails(latest, { ...detailsOf(latest), ...changes })
       if (!body) throw new ErrorForPeople('Somebody else has just changed this. Check it again.')
       await api('PATCH', `/listings/${encodeURIComponent(id)}`, body)
       haptics.success()
       setSaved(true)
       await refresh(client, 'listing', id)
-      // What was typed while it was on its way is still to be saved.
-      setTouched((now) =>
-        Object.fromEntries(
-          Object.entries(now).filter(([key, value]) => touched[key as keyof Details] !== value),
-        ),
-      )
+      settle(changes)
     })
 
   return {
     details,
-    change: (part: Partial<Details>) => setTouched((before) => ({ ...before, ...part })),
+    change,
     save: () => void save(),
     canSave: readDetails(listing, details) !== null,
     busy,
     error,
-    saved: saved && Object.keys(touched).length === 0,
+    saved: saved && Object.keys(changes).length === 0,
   }
 }

@@ -1,7 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native'
-
-import { Chip } from '@/core/ui/Chip'
-import { space, type } from '@/core/ui/theme'
+import { Choices } from '@/core/ui/Choices'
 import {
   groupOf,
   policiesFor,
@@ -21,23 +18,12 @@ type PolicyChoiceProps = {
 
 /** What renters get back when they cancel. */
 export const PolicyChoice = ({ category, value, onChange, note }: PolicyChoiceProps) => (
-  <View style={styles.choice}>
-    <Text style={type.label}>Cancellation policy</Text>
-    <View style={styles.chips}>
-      {policiesFor(groupOf(category)).map((policy) => (
-        <Chip
-          key={policy}
-          label={POLICY_LABEL[policy]}
-          selected={policy === value}
-          onPress={() => onChange(policy)}
-        />
-      ))}
-    </View>
-    <Text style={type.caption}>{[POLICY_SUMMARY[value], note].filter(Boolean).join(' ')}</Text>
-  </View>
+  <Choices
+    label="Cancellation policy"
+    values={policiesFor(groupOf(category))}
+    labelOf={(policy) => POLICY_LABEL[policy]}
+    selected={value}
+    onPick={onChange}
+    caption={[POLICY_SUMMARY[value], note].filter(Boolean).join(' ')}
+  />
 )
-
-const styles = StyleSheet.create({
-  choice: { gap: space.sm },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
-})

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { AmountField } from '@/core/ui/AmountField'
 import { Card } from '@/core/ui/Card'
-import { Chip } from '@/core/ui/Chip'
+import { Choices } from '@/core/ui/Choices'
 import { space, type } from '@/core/ui/theme'
 import { Toggle } from '@/core/ui/Toggle'
 import { DEPOSIT_GROUPS, groupOf, type ListingCategory } from '@/rules'
@@ -16,14 +16,14 @@ type ChoiceProps = { value: boolean; onChange: (value: boolean) => void }
 type EitherProps = ChoiceProps & { title: string; yes: string; no: string; caption: string }
 
 const Either = ({ title, yes, no, caption, value, onChange }: EitherProps) => (
-  <View style={styles.choice}>
-    <Text style={type.label}>{title}</Text>
-    <View style={styles.chips}>
-      <Chip label={yes} selected={value} onPress={() => onChange(true)} />
-      <Chip label={no} selected={!value} onPress={() => onChange(false)} />
-    </View>
-    <Text style={type.caption}>{caption}</Text>
-  </View>
+  <Choices
+    label={title}
+    values={[true, false]}
+    labelOf={(isYes) => (isYes ? yes : no)}
+    selected={value}
+    onPick={onChange}
+    caption={caption}
+  />
 )
 
 const DEPOSIT =
@@ -88,7 +88,6 @@ export const MinorsChoice = ({ value, onChange }: ChoiceProps) => (
 
 const styles = StyleSheet.create({
   choice: { gap: space.sm },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
   minors: { flexDirection: 'row', alignItems: 'center', gap: space.md },
   words: { flex: 1, gap: space.xs },
 })

@@ -17,7 +17,7 @@ import {
   type CharterTripType,
 } from '@/rules'
 
-import { Choices } from '../Choices'
+import { Choices } from '@/core/ui/Choices'
 import { HourRow, numbersFrom } from '../HourRow'
 import { bodyOf, canSend, timesOf, type Flight } from './flight'
 import { SendButton } from './SendButton'

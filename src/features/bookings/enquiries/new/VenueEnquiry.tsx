@@ -18,7 +18,7 @@ import {
   type EventType,
 } from '@/rules'
 
-import { Choices } from '../Choices'
+import { Choices } from '@/core/ui/Choices'
 import { momentOf } from '../HourRow'
 import { SendButton } from './SendButton'
 import { peopleIn, type Sending } from './useSendEnquiry'

@@ -14,7 +14,7 @@ import { space, type } from '@/core/ui/theme'
 import { DEFAULT_QUOTE_VALIDITY_HOURS, MIN_QUOTE_CENTS, QUOTE_VALIDITY_HOURS } from '@/rules'
 
 import { AmberNote } from '../AmberNote'
-import { Choices } from '../Choices'
+import { Choices } from '@/core/ui/Choices'
 import { isCharter } from '../enquiryText'
 import { canSend, draftFor, presetsFor, quoteBody, totalOf, type QuoteDraft } from './quoteDraft'
 import { QuoteItems } from './QuoteItems'

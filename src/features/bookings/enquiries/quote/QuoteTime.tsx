@@ -9,7 +9,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { space, type } from '@/core/ui/theme'
 import { addDays, eatDateOf } from '@/rules'
 
-import { Choices } from '../Choices'
+import { Choices } from '@/core/ui/Choices'
 import { rangeText } from '../enquiryText'
 import { HourRow, numbersFrom } from '../HourRow'
 import { spanOf, type OtherTime, type QuoteDraft } from './quoteDraft'
