@@ -1,6 +1,7 @@
 import { activities } from './activities/area'
 import type { Area } from './area'
 import { bookings } from './bookings/area'
+import { calendars } from './calendars/area'
 import { campaigns } from './campaigns/area'
 import { companies } from './companies/area'
 import { condition } from './condition/area'
@@ -26,6 +27,7 @@ export const AREAS: readonly Area[] = [
   people,
   hosting,
   listings,
+  calendars,
   payments,
   bookings,
   condition,

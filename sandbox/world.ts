@@ -152,6 +152,8 @@ export type Controls = {
   someoneIsFaster: boolean
   /** The phone doesn't tell the app where it is. */
   locationRefused: boolean
+  /** Calendars of other sites and apps can’t be read. */
+  calendarsDown: boolean
   /** IDs are checked on a partner's page, not by people at ZUVO. */
   idByPartner: boolean
 }
@@ -167,6 +169,7 @@ export const UNDISTURBED: Readonly<Controls> = {
   promptsWait: false,
   someoneIsFaster: false,
   locationRefused: false,
+  calendarsDown: false,
   idByPartner: false,
 }
 

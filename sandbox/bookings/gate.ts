@@ -1,5 +1,6 @@
 import { groupOf, renterKycRequired, RESTRICTED_ALLOWED_GROUPS } from '@/rules'
 
+import { readAll } from '../calendars/read'
 import type { StoredListing } from '../listings/records'
 import { refuse } from '../refusal'
 import type { Person, World } from '../world'
@@ -19,6 +20,8 @@ export function placeFor(world: World, renter: Person, listingId: string): Store
   if (renter.record.score_band === 'restricted' && !RESTRICTED_ALLOWED_GROUPS.includes(group)) {
     refuse(403, 'SCORE_RESTRICTED')
   }
+  // Somebody may have booked it elsewhere in the last minutes.
+  readAll(world, listing)
   return listing
 }
 

@@ -26,10 +26,10 @@ export function stayAccess(world: World, booking: StoredBooking, reader: Person)
     address: listing.addressText ?? '',
     latitude: listing.latitude,
     longitude: listing.longitude,
-    access: details.access,
-    contact: details.contact ?? {
-      name: host?.record.full_name ?? 'Host',
-      phone: host?.phone ?? '',
+    access: details.access ?? '',
+    contact: {
+      name: details.contactName ?? host?.record.full_name ?? 'Host',
+      phone: details.contactPhone ?? host?.phone ?? '',
     },
   }
 }

@@ -2,10 +2,11 @@ import type { Area } from '../area'
 import { manageRoutes } from './manageRoutes'
 import { photoRoutes } from './photoRoutes'
 import { placesInReview, reviewPageRoutes } from './reviewPage'
+import { stayRoutes } from './stayRoutes'
 
 /** What people do with the places that they run. */
 export const hosting: Area = {
-  routes: [manageRoutes, photoRoutes],
+  routes: [manageRoutes, photoRoutes, stayRoutes],
   pages: [reviewPageRoutes],
   card: { id: 'new-places', title: 'New places', content: placesInReview },
 }

@@ -16,14 +16,18 @@ export const insideOf = ({ id, stay }: Listing): StoredListing['inside'] => ({
   acceptsInvoice: false,
   invoiceMaxCents: null,
   calendars: [],
+  google: null,
   sentBack: null,
   papers: [],
   stay: stay
     ? {
         access: diceFor(`way in ${id}`).pick(WAYS_IN),
-        contact: null,
+        contactName: null,
+        contactPhone: null,
+        registrationNo: null,
         sameDay: true,
         minGuestBand: null,
+        calendarId: null,
       }
     : null,
 })

@@ -1,6 +1,18 @@
 import type { Listing, ListingDocument, ReviewChecks } from '@/core/api/records/listing'
 import type { ScoreBand } from '@/rules'
 
+/** Another calendar whose busy times nobody can book at a place. */
+export type ReadCalendar = {
+  id: string
+  label: string
+  url: string
+  /** As it was when it could last be read. */
+  busy: { start: number; end: number }[]
+  readAt: number | null
+  triedAt: number
+  error: string | null
+}
+
 /** A place as the server keeps it: what everybody may read, and what stays inside. */
 export type StoredListing = Listing & {
   inside: {
@@ -11,8 +23,9 @@ export type StoredListing = Listing & {
     /** Whether companies may pay later, and up to how much at once. */
     acceptsInvoice: boolean
     invoiceMaxCents: number | null
-    /** Links to where its bookings on other sites are read. */
-    calendars: string[]
+    calendars: ReadCalendar[]
+    /** That of the host, while Google lets ZUVO see it. */
+    google: (ReadCalendar & { email: string | null }) | null
     /** Why ZUVO has sent it back, until it is sent in again. */
     sentBack: ReviewChecks['sentBack']
     /** What its owner has sent to be checked, the newest last. */
@@ -20,11 +33,15 @@ export type StoredListing = Listing & {
     /** What only the guests of a stay are told, and whom its host takes. */
     stay: {
       /** How to get in. */
-      access: string
-      /** Whom guests call. Null is the host. */
-      contact: { name: string; phone: string } | null
+      access: string | null
+      /** Whom guests call, and where. Null is the host. */
+      contactName: string | null
+      contactPhone: string | null
+      registrationNo: string | null
       sameDay: boolean
       minGuestBand: ScoreBand | null
+      /** Which of the calendars was linked with the settings of the stay. */
+      calendarId: string | null
     } | null
   }
 }

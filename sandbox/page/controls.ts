@@ -30,6 +30,11 @@ const SWITCHES: Switch[] = [
     on: { locationRefused: true },
   },
   {
+    label: 'Calendars are down',
+    note: 'Those that hosts have linked can’t be read.',
+    on: { calendarsDown: true },
+  },
+  {
     label: 'IDs by Smile ID',
     note: 'Checked on a partner’s page, not by people at ZUVO.',
     on: { idByPartner: true },
