@@ -16,6 +16,15 @@ async function swipeLeft(screen: CDPSession) {
   await touch('touchEnd')
 }
 
+/** Both taps are on their way before the first is answered: on a busy machine they count as two. */
+async function tapTwice(screen: CDPSession) {
+  const tap = () => [
+    screen.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [MIDDLE] }),
+    screen.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] }),
+  ]
+  await Promise.all([...tap(), ...tap()])
+}
+
 export const journey: Journey = {
   title: 'A finger swipes through a place’s photos, full screen, and zooms into one',
   async run({ phone }) {
@@ -31,9 +40,8 @@ export const journey: Journey = {
     await swipeLeft(screen)
     await phone.getByText(/^2 \/ \d+ {2}· {2}pinch to zoom$/).waitFor()
 
-    await phone.touchscreen.tap(MIDDLE.x, MIDDLE.y)
-    await phone.touchscreen.tap(MIDDLE.x, MIDDLE.y)
     const zoomed = phone.getByText(/^2 \/ \d+$/).last()
+    await tapTwice(screen)
     await zoomed.waitFor()
     await swipeLeft(screen)
     await zoomed.waitFor()
