@@ -138,3 +138,25 @@ test.each([
   const activity = await around(key)
   await expect(activity.join(role, body)).rejects.toThrow(code)
 })
+
+test('gifts are paid out with the event, less one fee, and go back when it is called off', async () => {
+  const give = async (event: Awaited<ReturnType<typeof around>>) => {
+    const body = { amount_cents: kes(2000), anonymous: true }
+    await event.appOf('renter')('POST', `/adventures/${activityId('borehole')}/contribute`, body)
+    event.pass(5000)
+  }
+  const held = await around('borehole')
+  await give(held)
+  const { contributions } = await held.detail('captain')
+  expect(contributions?.recent).toMatchObject([{ name: 'Anonymous', amountCents: kes(2000) }])
+  held.passUntil(Date.parse(held.date.endAt) + ADVENTURE_RELEASE_AFTER_MS)
+  const earned = held.world.walletMoves.find(({ notes }) => notes.includes('borehole'))
+  // Thirty-one tickets of KES 500 and the gift, less 5 %.
+  expect(earned?.amountCents).toBe(kes(16_625))
+
+  const calledOff = await around('borehole')
+  await give(calledOff)
+  const wallet = calledOff.balance('renter')
+  await calledOff.host('/cancel', { reason: 'Floods' })
+  expect(calledOff.balance('renter') - wallet).toBe(kes(2000))
+})

@@ -1,9 +1,14 @@
 import type { Area } from '../area'
+import { buyRoutes } from './buyRoutes'
 import { activityChangeRoutes } from './changeRoutes'
 import { advanceActivities } from './life'
+import { activitiesCard, activityPageRoutes } from './page'
 import { activityRoutes } from './routes'
+import { ticketRoutes } from './ticketRoutes'
 
 export const activities: Area = {
-  routes: [activityRoutes, activityChangeRoutes],
+  routes: [ticketRoutes, activityRoutes, activityChangeRoutes, buyRoutes],
+  pages: [activityPageRoutes],
   tick: advanceActivities,
+  card: { id: 'activities', title: 'Activities', content: activitiesCard },
 }

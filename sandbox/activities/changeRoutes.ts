@@ -15,6 +15,7 @@ import {
 } from './changes'
 import { activityWith } from './seats'
 import { activitiesOf } from './store'
+import { changeTiers } from './tiers'
 
 /** What hosts change on an activity's page, and the reviews there. */
 export const activityChangeRoutes = (sandbox: Sandbox) => {
@@ -56,6 +57,10 @@ export const activityChangeRoutes = (sandbox: Sandbox) => {
     })
     .post('/adventures/:id/sessions', async (c) => {
       addDateTo(world, hostedFrom(c), await bodyOf(c))
+      return c.body(null, 204)
+    })
+    .post('/adventures/:id/tiers', async (c) => {
+      changeTiers(world, hostedFrom(c), await bodyOf(c))
       return c.body(null, 204)
     })
     .post('/adventures/:id/photos', async (c) => {

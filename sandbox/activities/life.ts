@@ -1,25 +1,22 @@
 import { ADVENTURE_RELEASE_AFTER_MS, HOUR_MS, hostFeeBps, organiserPayout } from '@/rules'
 
-import { paidIn } from '../payments/records'
+import { leftOf } from '../payments/records'
 import { moveMoney } from '../payments/wallet'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { World } from '../world'
 import { addWeeklyDates } from './dates'
+import { giftedOn, releaseGifts } from './gifts'
 import type { StoredDate } from './records'
 import { activityWith, holdsSeats, seatsOn, ticketsOn } from './seats'
 import { activitiesOf } from './store'
 import { cancelTicket, notify, release } from './tickets'
 
-/** What the tickets of a date have brought in, less what went back. */
+/** What a date has brought in, less what went back: its tickets, and gifts to its cause. */
 export const grossOf = (world: World, date: StoredDate) =>
-  ticketsOn(world, date).reduce(
-    (sum, { payments }) =>
-      sum +
-      paidIn(payments) -
-      payments.reduce((back, { refundedCents = 0 }) => back + refundedCents, 0),
-    0,
-  )
+  ticketsOn(world, date)
+    .flatMap(({ payments }) => payments)
+    .reduce((sum, payment) => sum + leftOf(payment), giftedOn(world, date))
 
 /** What the host gets for a date. The fee is rounded once for all of it. */
 export function earningsOf(world: World, date: StoredDate) {
@@ -38,6 +35,7 @@ export function cancelDate(sandbox: Sandbox, date: StoredDate, reason: string | 
     cancelTicket(sandbox, ticket, 'host')
     notify(sandbox, ticket, 'This date is cancelled')
   }
+  releaseGifts(sandbox, date)
 }
 
 function payOut(sandbox: Sandbox, date: StoredDate) {

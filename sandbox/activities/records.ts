@@ -143,6 +143,22 @@ export type StoredPass = {
   paidAt: number | null
 }
 
+/** Money for an event's cause. */
+export type StoredGift = {
+  id: string
+  ref: string
+  activityId: string
+  /** With whose money it is paid out. */
+  dateId: string
+  personId: string
+  at: number
+  amountCents: number
+  message: string | null
+  isAnonymous: boolean
+  status: 'unpaid' | 'given' | 'returned'
+  payments: Payment[]
+}
+
 export type Activities = {
   activities: Map<string, StoredActivity>
   dates: Map<string, StoredDate>
@@ -152,6 +168,7 @@ export type Activities = {
   /** By the id of the date. */
   ticketsOn: Map<string, StoredTicket[]>
   passes: Map<string, StoredPass>
+  gifts: Map<string, StoredGift>
 }
 
 export const noActivities = (): Activities => ({
@@ -161,6 +178,7 @@ export const noActivities = (): Activities => ({
   tickets: new Map(),
   ticketsOn: new Map(),
   passes: new Map(),
+  gifts: new Map(),
 })
 
 export function addDate({ dates, datesOf }: Activities, date: StoredDate) {

@@ -1,24 +1,17 @@
 import { Hono, type Context } from 'hono'
 
-import { membershipIn } from '../companies/members'
-import { payWithCompany } from '../companies/pay'
-import { payWithFamily } from '../families/families'
 import { bodyOf, textIn, type Body } from '../http'
 import { isFrame } from '../listings/pictures/paths'
-import { payByMpesa, payFromWallet } from '../payments/bill'
-import { phoneToAsk } from '../payments/phone'
-import { paidIn } from '../payments/records'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { checkIn } from './checkIn'
 import { findActivities } from './find'
 import { hostedDate, hostedOf } from './hostView'
 import { cancelDate } from './life'
-import { pastTickets } from './past'
 import { drawActivity } from './pictures'
 import { activityWith, dateWith } from './seats'
 import { activitiesOf } from './store'
-import { cancellationOf, cancelTicket, join, ticketBill } from './tickets'
+import { join } from './tickets'
 import { ticketOf } from './ticketView'
 import { detailOf } from './view'
 
@@ -29,10 +22,6 @@ const optional = (body: Body, field: string) =>
 /** Finding activities, going to them, and running them. */
 export const activityRoutes = (sandbox: Sandbox) => {
   const { world, caller } = sandbox
-  const ticketFrom = (c: Context) => {
-    const ticket = activitiesOf(world).tickets.get(c.req.param('id') ?? '')
-    return ticket?.personId === caller(c).id ? ticket : refuse(404, 'NOT_FOUND')
-  }
   const dateHostedFrom = (c: Context) => {
     const date = dateWith(world, c.req.param('id') ?? '')
     const { hostId } = activityWith(world, date.activityId)
@@ -60,57 +49,6 @@ export const activityRoutes = (sandbox: Sandbox) => {
         const { id } = caller(c)
         const own = [...activitiesOf(world).activities.values()].filter((one) => one.hostId === id)
         return c.json(own.map((activity) => hostedOf(world, activity)))
-      })
-
-      // Tickets
-      .get('/adventures/tickets', (c) => {
-        const { id } = caller(c)
-        const own = [...activitiesOf(world).tickets.values()].filter((one) => one.personId === id)
-        return c.json(own.map((ticket) => ticketOf(world, ticket)).reverse())
-      })
-      .get('/adventures/tickets/past', (c) => c.json(pastTickets(world, caller(c), c.req.query())))
-      .get('/adventures/tickets/:id', (c) => c.json(ticketOf(world, ticketFrom(c))))
-      .post('/adventures/tickets/:id/pay-wallet', (c) => {
-        const ticket = ticketFrom(c)
-        payFromWallet(sandbox, ticketBill(sandbox, ticket), caller(c))
-        return c.json({ walletCents: paidIn(ticket.payments, 'wallet'), status: ticket.status })
-      })
-      .post('/adventures/tickets/:id/pay', async (c) => {
-        const payer = caller(c)
-        if (payer.record.teen) refuse(403, 'TEEN_NOT_ALLOWED')
-        const phone = phoneToAsk(payer, (await bodyOf(c)).phone)
-        const { id } = payByMpesa(sandbox, ticketBill(sandbox, ticketFrom(c)), payer, phone)
-        return c.json({ attempt_id: id })
-      })
-      .post('/adventures/tickets/:id/pay-company', async (c) => {
-        const person = caller(c)
-        const body = await bodyOf(c)
-        const membership = membershipIn(world, person, textIn(body, 'company_id'))
-        payWithCompany(sandbox, ticketBill(sandbox, ticketFrom(c)), person, membership, {
-          costCentre: optional(body, 'cost_centre') ?? undefined,
-          asWork: false,
-          coPay: false,
-          requestApproval: false,
-        })
-        return c.body(null, 204)
-      })
-      .post('/family/tickets/:id/pay', (c) =>
-        c.json(payWithFamily(sandbox, ticketBill(sandbox, ticketFrom(c)), caller(c))),
-      )
-      .get('/adventures/tickets/:id/cancellation', (c) => {
-        const ticket = ticketFrom(c)
-        const { refundCents } = cancellationOf(world, ticket, 'attendee')
-        const { cancellationSummary } = ticketOf(world, ticket)
-        return c.json({
-          paid: ticket.paidAt !== null,
-          refundCents,
-          feesKeptCents: 0,
-          summary: cancellationSummary,
-        })
-      })
-      .post('/adventures/tickets/:id/cancel', (c) => {
-        cancelTicket(sandbox, ticketFrom(c), 'attendee')
-        return c.body(null, 204)
       })
 
       // One date

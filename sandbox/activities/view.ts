@@ -13,6 +13,7 @@ import {
 import type { Point } from '../listings/view'
 import { communityOf } from '../teams/teams'
 import type { Person, World } from '../world'
+import { causeOf } from './gifts'
 import { classesUsed } from './passes'
 import type { StoredActivity, StoredDate } from './records'
 import { datesOf, holdsSeats, seatsOn, ticketsOn } from './seats'
@@ -99,19 +100,6 @@ function sessionOf(world: World, date: StoredDate, viewer: Person) {
   }
 }
 
-/** Nobody can give anything yet. */
-const causeOf = ({ cause }: StoredActivity): Adventure['contributions'] =>
-  cause && {
-    open: cause.open && cause.review === 'approved',
-    review: cause.review,
-    reviewNote: cause.note,
-    raisedCents: 0,
-    goalCents: cause.goalCents,
-    percent: cause.goalCents ? 0 : null,
-    contributors: 0,
-    recent: [],
-  }
-
 /** An activity as one person sees it. The counts of ticket types are for one date. */
 export function detailOf(
   world: World,
@@ -158,7 +146,7 @@ export function detailOf(
     }),
     tierSessionId: tierDate?.id ?? null,
     sessions: shown.map((date) => sessionOf(world, date, viewer)),
-    contributions: causeOf(activity),
+    contributions: causeOf(world, activity),
     pass:
       passPriceCents === null
         ? null

@@ -3,13 +3,23 @@ import { StyleSheet, Text } from 'react-native'
 import { Pressable } from './Pressable'
 import { colors, font } from './theme'
 
+type TextLinkProps = {
+  title: string
+  onPress: () => void
+  /** What a screen reader calls it, where the title doesn't tell enough. */
+  label?: string
+  /** It takes something away. */
+  danger?: boolean
+}
+
 /** A small press beside a field, such as "Show password". */
-export const TextLink = ({ title, onPress }: { title: string; onPress: () => void }) => (
-  <Pressable accessibilityRole="button" hitSlop={12} onPress={onPress}>
-    <Text style={styles.link}>{title}</Text>
+export const TextLink = ({ title, onPress, label, danger = false }: TextLinkProps) => (
+  <Pressable accessibilityRole="button" accessibilityLabel={label} hitSlop={12} onPress={onPress}>
+    <Text style={[styles.link, danger && styles.danger]}>{title}</Text>
   </Pressable>
 )
 
 const styles = StyleSheet.create({
   link: { fontFamily: font.semibold, fontSize: 14, lineHeight: 20, color: colors.forestLight },
+  danger: { color: colors.error },
 })

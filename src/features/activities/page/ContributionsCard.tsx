@@ -2,9 +2,12 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { Adventure, Contributions } from '@/core/api/records/activity'
 import { countOf, formatKes } from '@/core/format'
+import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { font, radius, space, type } from '@/core/ui/theme'
 import { EVENT_COLOR, EVENT_TINT } from '@/entities/activity/looks'
+
+import { openContribute } from './open'
 
 /** What an event's cause has been given so far. */
 export function ContributionsCard({ a }: { a: Adventure }) {
@@ -33,8 +36,16 @@ export function ContributionsCard({ a }: { a: Adventure }) {
           {` · ${formatKes(amountCents)}${message ? ` — “${message}”` : ''}`}
         </Text>
       ))}
-      {isHost ? <Text style={type.caption}>{hostNote(contributions)}</Text> : null}
-      {/* Here the way to contribute will stand. */}
+      {isHost ? (
+        <Text style={type.caption}>{hostNote(contributions)}</Text>
+      ) : contributions.open ? (
+        <>
+          <Button title="Contribute" onPress={() => openContribute(a.id)} style={styles.give} />
+          <Text style={type.caption}>
+            Any amount from KES 50, no fees added. Refunded if the event is cancelled.
+          </Text>
+        </>
+      ) : null}
     </Card>
   )
 }
@@ -48,6 +59,7 @@ function hostNote({ open, review }: Contributions): string {
 }
 
 const styles = StyleSheet.create({
+  give: { marginTop: space.sm },
   card: { gap: space.xs, borderWidth: 1, borderColor: EVENT_COLOR, backgroundColor: EVENT_TINT },
   heading: { ...type.caption, fontFamily: font.bold, color: EVENT_COLOR },
   track: { height: 8, borderRadius: radius.pill, overflow: 'hidden', backgroundColor: 'white' },

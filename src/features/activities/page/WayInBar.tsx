@@ -1,11 +1,9 @@
-import { router } from 'expo-router'
-
 import type { Adventure } from '@/core/api/records/activity'
 import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 
 import { wayIn } from './adventure'
-import { openJoin, openTicket } from './open'
+import { openContribute, openJoin, openTicket } from './open'
 
 type WayInBarProps = { a: Adventure; onTicketTypes: () => void }
 
@@ -22,7 +20,7 @@ export function WayInBar({ a, onTicketTypes }: WayInBarProps) {
       case 'join':
         return openJoin(a.id, way.dateId)
       case 'contribute':
-        return router.push({ pathname: '/event/contribute', params: { adventureId: a.id } })
+        return openContribute(a.id)
     }
   }
   return (

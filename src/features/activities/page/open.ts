@@ -5,3 +5,6 @@ export const openTicket = (id: string) =>
 
 export const openJoin = (adventureId: string, sessionId: string) =>
   router.push({ pathname: '/adventure/join', params: { adventureId, sessionId } })
+
+export const openContribute = (adventureId: string) =>
+  router.push({ pathname: '/event/contribute', params: { adventureId } })

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { Contribute as default } from '@/features/activities/contribute/Contribute'

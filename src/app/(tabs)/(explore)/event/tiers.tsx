@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { EditTiers as default } from '@/features/activities/tiers/EditTiers'

@@ -1,0 +1,184 @@
+import {
+  CONTRIBUTION_MAX_CENTS,
+  CONTRIBUTION_MESSAGE_MAX,
+  CONTRIBUTION_MIN_CENTS,
+  goalPercent,
+  STK_PUSH_TIMEOUT_MS,
+} from '@/rules'
+
+import type { Adventure } from '@/core/api/records/activity'
+
+import { countIn, textIn, type Body } from '../http'
+import { newId } from '../ids'
+import { refuseContactDetails } from '../listings/reviews'
+import { sendPush } from '../notifications/push'
+import type { Bill } from '../payments/bill'
+import { leftOf, paidIn } from '../payments/records'
+import { refund } from '../payments/refund'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import type { Person, World } from '../world'
+import type { StoredActivity, StoredDate, StoredGift } from './records'
+import { activityWith, dateWith, datesOf } from './seats'
+import { activitiesOf } from './store'
+
+/* What people give to an event's cause. It is paid out with the date that it was given for. */
+
+const giftsOf = (world: World, activityId: string) =>
+  [...activitiesOf(world).gifts.values()].filter((gift) => gift.activityId === activityId)
+
+const isGiven = ({ status }: StoredGift) => status === 'given'
+
+/** What a date's gifts have brought in. */
+export const giftedOn = (world: World, { id, activityId }: StoredDate) =>
+  giftsOf(world, activityId)
+    .filter((gift) => gift.dateId === id && isGiven(gift))
+    .flatMap(({ payments }) => payments)
+    .reduce((sum, payment) => sum + leftOf(payment), 0)
+
+const nextDate = (world: World, activityId: string) =>
+  datesOf(world, activityId).find(
+    ({ status, endAt }) => status === 'scheduled' && endAt > world.now(),
+  )
+
+const isOpenFor = (world: World, { id, status, cause }: StoredActivity) =>
+  status === 'active' &&
+  cause?.open === true &&
+  cause.review === 'approved' &&
+  nextDate(world, id) !== undefined
+
+/** What a cause has been given, as its page tells it. */
+export function causeOf(world: World, activity: StoredActivity): Adventure['contributions'] {
+  const { cause } = activity
+  if (!cause) return null
+  const given = giftsOf(world, activity.id).filter(isGiven)
+  const raisedCents = given.reduce((sum, { amountCents }) => sum + amountCents, 0)
+  return {
+    open: isOpenFor(world, activity),
+    review: cause.review,
+    reviewNote: cause.note,
+    raisedCents,
+    goalCents: cause.goalCents,
+    percent: goalPercent(raisedCents, cause.goalCents),
+    contributors: new Set(given.map(({ personId }) => personId)).size,
+    recent: given
+      .sort((a, b) => b.at - a.at)
+      .slice(0, 50)
+      .map(({ personId, isAnonymous, amountCents, message }) => ({
+        name: isAnonymous
+          ? 'Anonymous'
+          : (world.people.get(personId)?.record.full_name ?? 'Somebody'),
+        amountCents,
+        message,
+      })),
+  }
+}
+
+/** A gift that is still to be paid. */
+export function pledge(
+  world: World,
+  activity: StoredActivity,
+  giver: Person,
+  body: Body,
+): StoredGift {
+  if (activity.cause && activity.cause.review !== 'approved') refuse(409, 'CAUSE_UNDER_REVIEW')
+  const date = nextDate(world, activity.id)
+  if (!date || !isOpenFor(world, activity)) return refuse(409, 'SESSION_CLOSED')
+  const message = body.message === undefined ? null : textIn(body, 'message').trim()
+  if (message && message.length > CONTRIBUTION_MESSAGE_MAX) {
+    refuse(400, 'VALIDATION_FAILED', { field: 'message' })
+  }
+  refuseContactDetails(message ?? '')
+
+  const { gifts } = activitiesOf(world)
+  const amountCents = countIn(body, 'amount_cents', [
+    CONTRIBUTION_MIN_CENTS,
+    CONTRIBUTION_MAX_CENTS,
+  ])
+  // Pressed again after a lost answer: the same prompt still stands.
+  const same = [...gifts.values()].find(
+    (gift) =>
+      gift.status === 'unpaid' &&
+      gift.activityId === activity.id &&
+      gift.personId === giver.id &&
+      gift.amountCents === amountCents &&
+      gift.message === message &&
+      world.now() < gift.at + STK_PUSH_TIMEOUT_MS,
+  )
+  if (same) return same
+  const gift: StoredGift = {
+    id: newId(),
+    ref: `GF-${String(gifts.size + 1).padStart(5, '0')}`,
+    activityId: activity.id,
+    dateId: date.id,
+    personId: giver.id,
+    at: world.now(),
+    amountCents,
+    message,
+    isAnonymous: body.anonymous === true,
+    status: 'unpaid',
+    payments: [],
+  }
+  gifts.set(gift.id, gift)
+  return gift
+}
+
+export function giftBill(sandbox: Sandbox, gift: StoredGift): Bill {
+  const { world, hub } = sandbox
+  const activity = activityWith(world, gift.activityId)
+  const route = `/adventure/${activity.id}`
+  const tell = (personId: string) => hub.tell(personId, 'live', 'live:notification', { route })
+  return {
+    id: gift.id,
+    purpose: 'gift',
+    buyerId: gift.personId,
+    text: `Contribution ${gift.ref}`,
+    ref: gift.ref,
+    title: activity.title,
+    startsAt: dateWith(world, gift.dateId).startAt,
+    route,
+    bought: { activity: activity.kind },
+    payments: gift.payments,
+    dueCents: () => gift.amountCents - paidIn(gift.payments),
+    refuseUnpayable: () => {
+      if (gift.status !== 'unpaid') refuse(409, 'ALREADY_PAID')
+    },
+    // A prompt that is answered after the event gives the money back.
+    isOpen: () => gift.status === 'unpaid' && dateWith(world, gift.dateId).endAt > world.now(),
+    tell: () => tell(gift.personId),
+    settle: () => {
+      gift.status = 'given'
+      const host = world.people.get(activity.hostId)
+      if (host) {
+        sendPush(sandbox, host, {
+          title: 'Somebody gave to your cause',
+          body: activity.title,
+          route,
+        })
+      }
+      tell(gift.personId)
+      tell(activity.hostId)
+    },
+    waitForOthers: () => refuse(409, 'NOT_ALLOWED'),
+  }
+}
+
+/** A date is called off: what was given for it goes to the event's next one, or back. */
+export function releaseGifts(sandbox: Sandbox, date: StoredDate) {
+  const { world } = sandbox
+  const next = nextDate(world, date.activityId)
+  for (const gift of giftsOf(world, date.activityId)) {
+    if (gift.dateId !== date.id) continue
+    if (next) {
+      gift.dateId = next.id
+      continue
+    }
+    if (!isGiven(gift)) continue
+    gift.status = 'returned'
+    refund(sandbox, gift.payments, {
+      cents: gift.amountCents,
+      type: 'cancellation_refund',
+      notes: `${gift.ref}: the event was cancelled`,
+    })
+  }
+}

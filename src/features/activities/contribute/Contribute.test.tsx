@@ -1,0 +1,41 @@
+import type { Adventure } from '@/core/api/records/activity'
+import { kes } from '@/rules'
+
+import { activityId } from '../../../../sandbox/activities/named'
+import { answerPrompt } from '../../../../sandbox/payments/payers'
+import { openSandbox } from '../../../../sandbox/testClient'
+import { fireEvent, openApp, screen } from '../../../../test/openApp'
+import { pass, press, see } from '../../../../test/person'
+import { Contribute } from './Contribute'
+
+const CAUSE = activityId('borehole')
+
+beforeEach(() => void jest.useFakeTimers())
+afterEach(() => void jest.useRealTimers())
+
+test('a gift fails at first, then arrives, and its cause has it', async () => {
+  const sandbox = openSandbox()
+  await openApp(`/event/contribute?adventureId=${CAUSE}`, {
+    ...{ sandbox, as: 'renter', routes: { 'event/contribute': Contribute } },
+  })
+  await see('Give KES 1,000 with M-Pesa')
+  fireEvent.changeText(screen.getByLabelText('Or another amount (KES)'), '49')
+  await see(/At least KES 50\.$/)
+  fireEvent.changeText(screen.getByLabelText('Or another amount (KES)'), '2,500')
+  fireEvent.changeText(screen.getByLabelText('Message (optional)'), 'Pamoja tutafika!')
+  await press('Give KES 2,500 with M-Pesa')
+  await see('Pay KES 2,500')
+  answerPrompt(sandbox.world, sandbox.world.prompts.at(-1)!, 'wrong_pin')
+  await pass(3000)
+  await see(/Wrong M-Pesa PIN — try again/)
+  await press('Try again')
+  expect(screen.getByLabelText('Message (optional)')).toHaveProp('value', 'Pamoja tutafika!')
+  await press('Give KES 2,500 with M-Pesa')
+  answerPrompt(sandbox.world, sandbox.world.prompts.at(-1)!, 'paid')
+  await pass(3000)
+  await see('Thank you!')
+
+  const { contributions } = await sandbox.appOf('captain')<Adventure>('GET', `/adventures/${CAUSE}`)
+  expect(contributions).toMatchObject({ raisedCents: kes(2500), contributors: 1, percent: 0 })
+  expect(contributions?.recent[0]).toMatchObject({ message: 'Pamoja tutafika!' })
+})

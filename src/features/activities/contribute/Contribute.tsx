@@ -1,0 +1,227 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useLocalSearchParams } from 'expo-router'
+import { useState } from 'react'
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
+
+import { api, needReply } from '@/core/api/client'
+import type { Adventure } from '@/core/api/records/activity'
+import { refresh } from '@/core/cache/refresh'
+import { formatKes, readAmount } from '@/core/format'
+import { safeBack } from '@/core/nav/returnTrips'
+import { AmountField } from '@/core/ui/AmountField'
+import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { Chip } from '@/core/ui/Chip'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { LoadState } from '@/core/ui/LoadState'
+import { Pressable } from '@/core/ui/Pressable'
+import { Row } from '@/core/ui/Row'
+import { colors, emoji, font, space, type } from '@/core/ui/theme'
+import { EVENT_COLOR } from '@/entities/activity/looks'
+import { adventureQuery } from '@/entities/activity/queries'
+import { PAYMENT_FAILURE } from '@/entities/payment/attempt'
+import { usePayFrom } from '@/entities/payment/usePayFrom'
+import { usePrompt, type Asked } from '@/entities/payment/usePrompt'
+import { CONTRIBUTION_MESSAGE_MAX, CONTRIBUTION_MIN_CENTS, contributionPrice, kes } from '@/rules'
+
+const AMOUNTS = [200, 500, 1000, 2000, 5000, 10_000]
+
+/** Gives money to an event's cause. */
+export function Contribute() {
+  const { adventureId } = useLocalSearchParams<{ adventureId: string }>()
+  const event = useQuery(adventureQuery(adventureId))
+  return <LoadState query={event}>{(a) => <Giving a={a} />}</LoadState>
+}
+
+type Gift = { amountCents: number; feeCents: number; totalCents: number; ref: string }
+
+function Giving({ a }: { a: Adventure }) {
+  const client = useQueryClient()
+  const from = usePayFrom()
+  const [gift, setGift] = useState<Gift | null>(null)
+  const [typed, setTyped] = useState(FIRST_OFFER)
+  // Every gift is one of its own, so there is nothing that could be paid already.
+  const prompt = usePrompt({
+    isDue: async () => true,
+    onPaid: () => void refresh(client, 'activity'),
+  })
+
+  const give = () =>
+    prompt.run(async () => {
+      const { contribution, payment } = await needReply(
+        api<{ contribution: Gift; payment: Asked }>(
+          'POST',
+          `/adventures/${encodeURIComponent(a.id)}/contribute`,
+          {
+            amount_cents: readAmount(typed.amount),
+            message: typed.message.trim() || undefined,
+            anonymous: typed.isAnonymous || undefined,
+            ...from.body,
+          },
+        ),
+      )
+      setGift(contribution)
+      prompt.follow(payment)
+    })
+
+  if (!gift) {
+    return <GiftForm a={a} typed={typed} onType={setTyped} {...{ from, prompt, give }} />
+  }
+  if (prompt.isPaid) return <Thanks a={a} gift={gift} />
+  const again = () => {
+    prompt.giveUp()
+    setGift(null)
+  }
+  return <Waiting a={a} gift={gift} to={from.to} failed={prompt.failed} onAgain={again} />
+}
+
+const FIRST_OFFER = { amount: '1000', message: '', isAnonymous: false }
+
+type GiftFormProps = {
+  a: Adventure
+  typed: typeof FIRST_OFFER
+  onType: (typed: typeof FIRST_OFFER) => void
+  from: ReturnType<typeof usePayFrom>
+  prompt: ReturnType<typeof usePrompt>
+  give: () => Promise<unknown>
+}
+
+function GiftForm({ a, typed, onType, from, prompt, give }: GiftFormProps) {
+  const change = (part: Partial<typeof FIRST_OFFER>) => onType({ ...typed, ...part })
+  const cents = readAmount(typed.amount)
+  const price = cents && cents >= CONTRIBUTION_MIN_CENTS ? contributionPrice(cents) : null
+  return (
+    <BarPage>
+      <BarContent>
+        <View>
+          <Text style={styles.heading}>🤝 SUPPORT THE CAUSE</Text>
+          <Text accessibilityRole="header" style={type.h2}>
+            {a.title}
+          </Text>
+        </View>
+        <View>
+          <Text style={type.bodyS}>Amount</Text>
+          <View style={styles.chips}>
+            {AMOUNTS.map((shillings) => (
+              <Chip
+                key={shillings}
+                label={formatKes(kes(shillings))}
+                color={EVENT_COLOR}
+                selected={cents === kes(shillings)}
+                onPress={() => change({ amount: String(shillings) })}
+              />
+            ))}
+          </View>
+        </View>
+        <View>
+          <AmountField
+            label="Or another amount (KES)"
+            maxLength={6}
+            value={typed.amount}
+            onChangeText={(amount) => change({ amount })}
+            error={cents !== null && !price ? 'At least KES 50.' : undefined}
+          />
+          <Field
+            label="Message (optional)"
+            placeholder="e.g. Pamoja tutafika!"
+            hint="Shown on the event page. Phone numbers aren’t allowed."
+            maxLength={CONTRIBUTION_MESSAGE_MAX}
+            value={typed.message}
+            onChangeText={(message) => change({ message })}
+          />
+          <Pressable
+            role="checkbox"
+            aria-checked={typed.isAnonymous}
+            style={styles.anonymous}
+            onPress={() => change({ isAnonymous: !typed.isAnonymous })}
+          >
+            <Text aria-hidden>{typed.isAnonymous ? '☑️' : '⬜️'}</Text>
+            <Text style={styles.wide}>
+              Give anonymously (your name isn’t shown; the organiser sees “Anonymous”)
+            </Text>
+          </Pressable>
+        </View>
+        {price ? (
+          <Card style={styles.price}>
+            <Row label="You give" value={formatKes(price.amountCents)} />
+            <Row label="You pay" value={formatKes(price.totalCents)} strong />
+            <Text style={type.caption}>
+              No fees added. Paid to the organiser 24 h after the event; refunded in full if the
+              event is cancelled.
+            </Text>
+          </Card>
+        ) : null}
+        {from.picker}
+      </BarContent>
+      <BottomBar>
+        {prompt.error ? <ErrorText>{prompt.error}</ErrorText> : null}
+        <Button
+          variant="mpesa"
+          title={price ? `Give ${formatKes(price.amountCents)} with M-Pesa` : 'Give with M-Pesa'}
+          loading={prompt.busy}
+          disabled={!price || !from.valid}
+          onPress={() => void give()}
+        />
+      </BottomBar>
+    </BarPage>
+  )
+}
+
+type WaitingProps = { a: Adventure; gift: Gift; to: string; failed?: string; onAgain: () => void }
+
+function Waiting({ a, gift, to, failed, onAgain }: WaitingProps) {
+  const fee = gift.feeCents > 0 ? ` + ${formatKes(gift.feeCents)} ZUVO fee` : ''
+  return (
+    <View style={styles.state}>
+      <Text accessibilityRole="header" style={type.h2}>{`Pay ${formatKes(gift.totalCents)}`}</Text>
+      <Text style={type.body}>{`${formatKes(gift.amountCents)} to ${a.title}${fee}.`}</Text>
+      {failed ? (
+        <>
+          <ErrorText>
+            {PAYMENT_FAILURE[failed]?.title ?? 'Payment didn’t go through'} — try again.
+          </ErrorText>
+          <Button variant="mpesa" title="Try again" onPress={onAgain} />
+        </>
+      ) : (
+        <View aria-live="polite" style={styles.waiting}>
+          <ActivityIndicator color={colors.mpesa} />
+          <Text style={styles.wide}>{`Check ${to} — enter the M-Pesa PIN.`}</Text>
+        </View>
+      )}
+    </View>
+  )
+}
+
+const Thanks = ({ a, gift }: { a: Adventure; gift: Gift }) => (
+  <View style={styles.state}>
+    <Text aria-hidden style={emoji(56)}>
+      🤝
+    </Text>
+    <View aria-live="polite" style={styles.thanks}>
+      <Text accessibilityRole="header" style={type.h1}>
+        Thank you!
+      </Text>
+      <Text style={styles.centred}>
+        {`${formatKes(gift.amountCents)} to ${a.title}. Ref ${gift.ref}. It’s refunded to your ZUVO wallet if the event is cancelled.`}
+      </Text>
+    </View>
+    <Button
+      title="Back to the event"
+      onPress={() => safeBack({ pathname: '/adventure/[id]', params: { id: a.id } })}
+    />
+  </View>
+)
+
+const styles = StyleSheet.create({
+  heading: { ...type.caption, fontFamily: font.bold, color: EVENT_COLOR },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm, marginTop: space.sm },
+  anonymous: { flexDirection: 'row', gap: space.md, minHeight: 48, alignItems: 'center' },
+  wide: { ...type.body, flex: 1 },
+  price: { gap: space.xs },
+  state: { flex: 1, gap: space.lg, padding: space.lg, backgroundColor: colors.page },
+  waiting: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  thanks: { gap: space.sm, alignItems: 'center' },
+  centred: { ...type.body, textAlign: 'center' },
+})

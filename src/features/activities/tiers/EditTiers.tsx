@@ -1,0 +1,98 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useLocalSearchParams } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, Text } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import type { Adventure } from '@/core/api/records/activity'
+import { serverNow } from '@/core/api/serverClock'
+import { refresh } from '@/core/cache/refresh'
+import { amountText } from '@/core/format'
+import { safeBack } from '@/core/nav/returnTrips'
+import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
+import { Button } from '@/core/ui/Button'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { LoadState } from '@/core/ui/LoadState'
+import { colors, type } from '@/core/ui/theme'
+import { adventureQuery } from '@/entities/activity/queries'
+
+import { entryOf, NEW_TIER, tiersBody, tiersProblem } from './entries'
+import { TierEditor } from './TierEditor'
+
+/** Changes the ticket types of an event that is published. */
+export function EditTiers() {
+  const { adventureId } = useLocalSearchParams<{ adventureId: string }>()
+  const query = useQuery({ ...adventureQuery(adventureId), staleTime: 0 })
+  // What was loaded earlier may lack ticket types, and saving would take them away.
+  const [event, setEvent] = useState<Adventure>()
+  if (!event && query.isFetchedAfterMount && query.isSuccess) setEvent(query.data)
+  return (
+    <LoadState query={{ ...query, data: event }}>
+      {(opened) => <Tiers opened={opened} now={query.data ?? opened} />}
+    </LoadState>
+  )
+}
+
+const entriesOf = ({ tiers, priceCents, capacity }: Adventure) =>
+  tiers.length > 0
+    ? tiers.map(entryOf)
+    : [
+        {
+          ...NEW_TIER('Regular'),
+          price: priceCents > 0 ? amountText(priceCents) : '',
+          quantity: String(capacity),
+        },
+      ]
+
+type TiersProps = {
+  /** The event as it was when the editor was opened, and as it is known to be now. */
+  opened: Adventure
+  now: Adventure
+}
+
+function Tiers({ opened, now }: TiersProps) {
+  const client = useQueryClient()
+  const { run, busy, error } = useAction()
+  const [entries, setEntries] = useState(() => entriesOf(opened))
+  const { id, title, capacity, sessions } = now
+  const problem = tiersProblem(entries, capacity)
+
+  const save = () =>
+    run(async () => {
+      const next = sessions.find(({ status }) => status === 'scheduled')
+      const start = new Date(next?.startAt ?? serverNow())
+      await api('POST', `/adventures/${encodeURIComponent(id)}/tiers`, {
+        tiers: tiersBody(entries, start),
+      })
+      await refresh(client, 'activity')
+      safeBack({ pathname: '/adventure/[id]', params: { id } })
+    })
+
+  return (
+    <BarPage>
+      <BarContent>
+        <Text style={type.bodyS}>
+          {`${title} · up to ${capacity} people. New prices apply to new tickets only.`}
+        </Text>
+        <TierEditor
+          tiers={entries}
+          onChange={setEntries}
+          sold={Object.fromEntries(now.tiers.map((tier) => [tier.id, tier.sold ?? 0]))}
+        />
+      </BarContent>
+      <BottomBar>
+        {problem ? <Text style={styles.problem}>{problem}</Text> : null}
+        {error ? <ErrorText>{error}</ErrorText> : null}
+        <Button
+          title="Save ticket types"
+          loading={busy}
+          disabled={problem !== undefined}
+          onPress={() => void save()}
+        />
+      </BottomBar>
+    </BarPage>
+  )
+}
+
+const styles = StyleSheet.create({ problem: { ...type.caption, color: colors.warning } })
