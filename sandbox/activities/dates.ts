@@ -19,6 +19,7 @@ export const newDate = (id: string, activity: StoredActivity, startAt: number): 
   endAt: startAt + activity.durationMins * MINUTE_MS,
   status: 'scheduled',
   cancelReason: null,
+  wereGoing: [],
   ratingAsked: false,
   releasedAt: null,
   hostEarningCents: 0,

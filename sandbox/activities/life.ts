@@ -29,8 +29,10 @@ export function cancelDate(sandbox: Sandbox, date: StoredDate, reason: string | 
   if (date.status === 'cancelled' || date.startAt <= sandbox.world.now()) {
     refuse(409, 'SESSION_NOT_CANCELLABLE')
   }
-  Object.assign(date, { status: 'cancelled', cancelReason: reason })
-  for (const ticket of ticketsOn(sandbox.world, date)) {
+  const tickets = ticketsOn(sandbox.world, date)
+  const wereGoing = tickets.filter(({ status }) => status === 'confirmed').map(({ id }) => id)
+  Object.assign(date, { status: 'cancelled', cancelReason: reason, wereGoing })
+  for (const ticket of tickets) {
     if (!holdsSeats(ticket) && ticket.status !== 'waitlisted') continue
     cancelTicket(sandbox, ticket, 'host')
     notify(sandbox, ticket, 'This date is cancelled')

@@ -87,6 +87,8 @@ export type StoredDate = {
   endAt: number
   status: AdventureSession['status']
   cancelReason: string | null
+  /** Once it is cancelled: the tickets of everybody who was going. */
+  wereGoing: string[]
   /** Those who went have been asked how it was. */
   ratingAsked: boolean
   /** Since then its money is the host's. */

@@ -20,7 +20,8 @@ export const ticketsOn = (world: World, { id }: StoredDate) =>
 export const datesOf = (world: World, activityId: string) =>
   activitiesOf(world).datesOf.get(activityId) ?? []
 
-const spotsIn = (tickets: StoredTicket[]) => tickets.reduce((sum, { spots }) => sum + spots, 0)
+export const spotsIn = (tickets: StoredTicket[]) =>
+  tickets.reduce((sum, { spots }) => sum + spots, 0)
 
 /** How full a date is: held and offered places count like paid ones. */
 export function seatsOn(world: World, date: StoredDate) {

@@ -31,3 +31,6 @@ export async function recallServerTime(): Promise<void> {
 
 /** The time that the server goes by. Holds and rotating codes run out by this clock. */
 export const serverNow = () => Date.now() + offsetMs
+
+/** The same for a moment that this device's clock has told. */
+export const inServerTime = (deviceTime: number) => deviceTime + offsetMs

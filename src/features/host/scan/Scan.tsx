@@ -17,7 +17,7 @@ const leave = () => safeBack('/me')
 /** The gate of a place: scans a renter's code, and says whether to let them in. */
 export function Scan() {
   const insets = useSafeAreaInsets()
-  const { admission, read, scanAgain } = useAdmission()
+  const { check: admission, read, next: scanAgain } = useAdmission()
   const hasVerdict = admission.isSuccess || admission.isError
   return (
     <View style={styles.screen}>

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { ScanTickets as default } from '@/features/activities/host/ScanTickets'

@@ -1,0 +1,66 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+import { StyleSheet } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import type { HostedSession } from '@/core/api/records/activity'
+import { refresh } from '@/core/cache/refresh'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { ask } from '@/core/ui/dialog'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { space } from '@/core/ui/theme'
+
+import { datePath } from './queries'
+
+const REASON_MAX = 200
+
+/** Calls a date off, with a word to everybody who wanted to come. */
+export function CancelDate({ date: { id, going } }: { date: HostedSession }) {
+  const client = useQueryClient()
+  const { run, busy, error } = useAction()
+  const [reason, setReason] = useState('')
+
+  const cancel = async () => {
+    const answer = await ask({
+      title: 'Cancel this date?',
+      message: `Everyone (${going}) is told and refunded in full, fees included.`,
+      buttons: [
+        { key: 'keep', label: 'Keep', style: 'cancel' },
+        { key: 'cancel', label: 'Cancel date', style: 'destructive' },
+      ],
+    })
+    if (answer !== 'cancel') return
+    await run(async () => {
+      try {
+        await api('POST', `${datePath(id)}/cancel`, { reason: reason.trim() || undefined })
+      } finally {
+        // Also after a failure: only the answer may have been lost.
+        await refresh(client, 'activity')
+      }
+    })
+  }
+  return (
+    <Card style={styles.card}>
+      <Field
+        label="Reason (told to everyone)"
+        placeholder="e.g. Heavy rain forecast"
+        maxLength={REASON_MAX}
+        multiline
+        value={reason}
+        onChangeText={setReason}
+      />
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      <Button
+        variant="destructive"
+        title="Cancel this date"
+        loading={busy}
+        onPress={() => void cancel()}
+      />
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({ card: { gap: space.md } })

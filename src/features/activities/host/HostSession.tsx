@@ -1,0 +1,176 @@
+import { useQuery } from '@tanstack/react-query'
+import { router, useLocalSearchParams } from 'expo-router'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { HostedSession } from '@/core/api/records/activity'
+import { inServerTime } from '@/core/api/serverClock'
+import { formatTime } from '@/core/format'
+import { useOnFocus } from '@/core/nav/useOnFocus'
+import { BarPage, BottomBar } from '@/core/ui/BarPage'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { List } from '@/core/ui/List'
+import { LoadState } from '@/core/ui/LoadState'
+import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { whenText } from '@/entities/activity/dates'
+
+import { AttendeeRow, type AttendeeRowProps } from './AttendeeRow'
+import { CancelDate } from './CancelDate'
+import { canCancel, earnings, isCheckInOpen, placeInLine, statusLine } from './hostedDate'
+import { hostedDateQuery } from './queries'
+import { useCheckIns } from './useCheckIns'
+
+/** Others let people in, too. */
+const POLL_MS = 15_000
+
+/** Where a host runs one date: who comes, who waits, who is there, and what it earns. */
+export function HostSession() {
+  const { id } = useLocalSearchParams<{ id: string }>()
+  const date = useQuery({ ...hostedDateQuery(id), refetchInterval: POLL_MS })
+  useOnFocus(() => void date.refetch({ cancelRefetch: false }))
+  return (
+    <BarPage>
+      <LoadState query={date}>
+        {(found) => (
+          <HostedDate
+            date={found}
+            readAt={inServerTime(date.dataUpdatedAt)}
+            onReload={date.refetch}
+          />
+        )}
+      </LoadState>
+    </BarPage>
+  )
+}
+
+type HostedDateProps = {
+  date: HostedSession
+  /** Old data keep the state they tell of. */
+  readAt: number
+  onReload: () => Promise<unknown>
+}
+
+function HostedDate({ date, readAt, onReload }: HostedDateProps) {
+  const { checkIn, waiting, error } = useCheckIns(date.id)
+  const isOpen = isCheckInOpen(date, readAt)
+  const scan = () => router.push({ pathname: '/adventure/scan', params: { sessionId: date.id } })
+  return (
+    <>
+      <List
+        data={date.attendees.map((attendee) => ({
+          ...{ attendee, isOpen, onCheckIn: checkIn },
+          isWaiting: waiting.includes(attendee.ticketId),
+        }))}
+        keyExtractor={keyOf}
+        renderItem={renderAttendee}
+        onRefresh={onReload}
+        contentContainerStyle={styles.list}
+        ListHeaderComponent={<Head date={date} isOpen={isOpen} />}
+        ListFooterComponent={<Foot date={date} isBeforeStart={canCancel(date, readAt)} />}
+      />
+      {isOpen || error ? (
+        <BottomBar>
+          {error ? <ErrorText>{error}</ErrorText> : null}
+          {isOpen ? <Button title="📷 Scan tickets" onPress={scan} /> : null}
+        </BottomBar>
+      ) : null}
+    </>
+  )
+}
+
+const keyOf = ({ attendee }: AttendeeRowProps) => attendee.ticketId
+const renderAttendee = ({ item }: { item: AttendeeRowProps }) => <AttendeeRow {...item} />
+
+function Head({ date, isOpen }: { date: HostedSession; isOpen: boolean }) {
+  const { status, adventure, startAt, endAt, going, attendees } = date
+  const isCancelled = status === 'cancelled'
+  return (
+    <View style={styles.head}>
+      <View>
+        <Text role="heading" style={type.h1}>
+          {adventure.title}
+        </Text>
+        <Text style={type.bodyS}>{`${whenText(startAt)} – ${formatTime(endAt)}`}</Text>
+        <Text style={[styles.status, isCancelled && styles.cancelled]}>{statusLine(date)}</Text>
+      </View>
+      {/* Here the way into the chat of everybody going will stand. */}
+      {isOpen || isCancelled ? null : (
+        <Text style={type.caption}>Check-in opens 2 hours before the start.</Text>
+      )}
+      <View style={styles.top}>
+        <Text role="heading" style={type.h3}>{`Going · ${going}`}</Text>
+        {attendees.length === 0 ? (
+          <Text style={type.bodyS}>Nobody yet — share the adventure.</Text>
+        ) : null}
+      </View>
+    </View>
+  )
+}
+
+type FootProps = { date: HostedSession; isBeforeStart: boolean }
+
+function Foot({ date, isBeforeStart }: FootProps) {
+  const { adventure, waitlistPeople, releasedAt } = date
+  const money = earnings(date)
+  return (
+    <View style={styles.foot}>
+      <View style={styles.bottom}>
+        {adventure.kind === 'event' ? null : (
+          <Text style={type.caption}>Emergency contacts are for emergencies only.</Text>
+        )}
+      </View>
+      {waitlistPeople.length > 0 ? (
+        <Card style={styles.card}>
+          <Text role="heading" style={type.h3}>
+            Waitlist
+          </Text>
+          {waitlistPeople.map((place, index) => (
+            <Text key={index} style={type.body}>
+              {placeInLine(place, index)}
+            </Text>
+          ))}
+          <Text style={type.caption}>Freed spots go to the waitlist automatically.</Text>
+        </Card>
+      ) : null}
+      {money ? (
+        <Card style={styles.card}>
+          <Text role="heading" style={type.h3}>
+            {money.heading}
+          </Text>
+          {money.fee ? <Text style={type.bodyS}>{money.fee}</Text> : null}
+          {releasedAt ? null : (
+            <Text style={type.caption}>
+              Paid to your ZUVO wallet 24 h after the end, if nobody reports a problem.
+            </Text>
+          )}
+        </Card>
+      ) : null}
+      {isBeforeStart ? <CancelDate date={date} /> : null}
+    </View>
+  )
+}
+
+/** The card around the list, whose rows come and go: its head and its foot. */
+const cardPart = { padding: space.lg, backgroundColor: colors.white }
+
+const styles = StyleSheet.create({
+  list: { padding: space.lg },
+  head: { gap: space.lg },
+  status: { ...type.caption, fontFamily: font.bold, color: colors.ink, marginTop: space.xs },
+  cancelled: { color: colors.error },
+  top: {
+    ...cardPart,
+    paddingBottom: space.md,
+    borderTopLeftRadius: radius.lg,
+    borderTopRightRadius: radius.lg,
+  },
+  foot: { gap: space.lg },
+  bottom: {
+    ...cardPart,
+    paddingTop: 0,
+    borderBottomLeftRadius: radius.lg,
+    borderBottomRightRadius: radius.lg,
+  },
+  card: { gap: space.sm },
+})
