@@ -2,7 +2,7 @@ import type { ReviewChecks } from '@/core/api/records/listing'
 import { listingReviewChecks, REVIEW_REASONS, type ReviewReason } from '@/rules'
 
 import type { StoredListing } from '../listings/records'
-import { sendPush } from '../notifications/push'
+import { sendNotice } from '../notifications/push'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 
@@ -47,9 +47,7 @@ export const reviewAgainIfReady = (listing: StoredListing) => {
 
 function tellOwner(sandbox: Sandbox, { id, ownerId }: StoredListing, title: string) {
   const owner = sandbox.world.people.get(ownerId)
-  const route = `/owner/manage/${id}`
-  if (owner) sendPush(sandbox, owner, { title, route })
-  sandbox.hub.tell(ownerId, 'live', 'live:notification', { route })
+  if (owner) sendNotice(sandbox, owner, { title, route: `/owner/manage/${id}` })
 }
 
 export function approve(sandbox: Sandbox, listing: StoredListing) {

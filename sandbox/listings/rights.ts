@@ -5,7 +5,7 @@ import { playsIn } from '../teams/teams'
 import type { Person, World } from '../world'
 import { listingOf } from './find'
 import type { StoredListing } from './records'
-import { attendantsOf, managersAt } from './staff'
+import { gatesOf, managersAt } from './staff'
 
 /** A place, or a booking there. */
 type Subject = Pick<Booking, 'listingId' | 'ownerId'> &
@@ -16,8 +16,8 @@ const PARTS = {
   owner: (_: World, { id }: Person, { ownerId }: Subject) => ownerId === id,
   manager: (world: World, { id }: Person, subject: Subject) =>
     managersAt(world, subject).includes(id),
-  attendant: (world: World, { phone }: Person, { listingId }: Subject) =>
-    attendantsOf(world).some((one) => one.phone === phone && one.listingId === listingId),
+  attendant: (world: World, person: Person, { listingId }: Subject) =>
+    gatesOf(world, person).includes(listingId),
   renter: (_: World, { id }: Person, { renterId }: Subject) => renterId === id,
   teammate: (world: World, person: Person, { teamId }: Subject) =>
     Boolean(teamId) && playsIn(world, person, teamId ?? ''),

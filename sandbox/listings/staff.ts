@@ -1,5 +1,5 @@
 import { kept } from '../kept'
-import type { World } from '../world'
+import type { Person, World } from '../world'
 
 /** Somebody who runs places for their owner. */
 export type Manager = {
@@ -37,3 +37,9 @@ export const managersAt = (
       ? manager.personId
       : [],
   )
+
+/** The places where somebody admits people. An unconfirmed number may be anybody's. */
+export const gatesOf = (world: World, { phone, record }: Person): string[] =>
+  record.phone_verified
+    ? attendantsOf(world).flatMap((one) => (one.phone === phone ? one.listingId : []))
+    : []

@@ -16,3 +16,9 @@ export function sendPush({ world, hub }: Sandbox, person: Person, { title, body,
   world.sent.push({ id, at: world.now(), kind: 'push', to: person.phone, text, route })
   hub.tell(person.id, 'live', 'sandbox:push', { id, title, body, route })
 }
+
+/** The same, and an open app reads again what the notice is about. */
+export function sendNotice(sandbox: Sandbox, person: Person, notice: Push & { route: string }) {
+  sendPush(sandbox, person, notice)
+  sandbox.hub.tell(person.id, 'live', 'live:notification', { route: notice.route })
+}

@@ -120,6 +120,14 @@ export const RESOURCES = {
   'my-listings': { kept: 'ifRoom', shows: ['listing', 'booking'] },
   'owner-live': { shows: ['booking'] },
 
+  // People who help hosts
+  'owner-team': { shows: ['notification'] },
+  'team-mine': { shows: ['notification'] },
+  'team-listings': { shows: ['listing', 'notification'] },
+  attendants: { of: 'listing' },
+  'attendant-gates': { shows: ['notification', 'booking'] },
+  'attendant-today': { of: 'listing', shows: ['booking'] },
+
   kit: {},
 } as const satisfies Record<string, Resource>
 

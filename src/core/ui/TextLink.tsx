@@ -10,16 +10,30 @@ type TextLinkProps = {
   label?: string
   /** It takes something away. */
   danger?: boolean
+  disabled?: boolean
 }
 
 /** A small press beside a field, such as "Show password". */
-export const TextLink = ({ title, onPress, label, danger = false }: TextLinkProps) => (
-  <Pressable accessibilityRole="button" accessibilityLabel={label} hitSlop={12} onPress={onPress}>
-    <Text style={[styles.link, danger && styles.danger]}>{title}</Text>
+export const TextLink = ({
+  title,
+  onPress,
+  label,
+  danger = false,
+  disabled = false,
+}: TextLinkProps) => (
+  <Pressable
+    accessibilityRole="button"
+    accessibilityLabel={label}
+    hitSlop={12}
+    disabled={disabled}
+    onPress={onPress}
+  >
+    <Text style={[styles.link, danger && styles.danger, disabled && styles.disabled]}>{title}</Text>
   </Pressable>
 )
 
 const styles = StyleSheet.create({
   link: { fontFamily: font.semibold, fontSize: 14, lineHeight: 20, color: colors.forestLight },
   danger: { color: colors.error },
+  disabled: { color: colors.muted },
 })

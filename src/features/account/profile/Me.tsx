@@ -15,9 +15,11 @@ import { colors, space, type } from '@/core/ui/theme'
 import { enquiriesQuery, waitsForOwner } from '@/entities/enquiry/queries'
 import { connectionsQuery, profileViewsQuery } from '@/entities/person/queries'
 
+import { HostingRows } from './HostingRows'
 import { ProfileHero } from './ProfileHero'
 import { QuoteRequests } from './QuoteRequests'
 import { WalletCard } from './WalletCard'
+import { WorkRows } from './WorkRows'
 
 async function chooseLanguage() {
   const lang = await ask({
@@ -97,22 +99,7 @@ export function Me() {
           onPress={() => router.push('/saved')}
         />
       </Section>
-      {me.is_owner ? (
-        <Section title="Hosting">
-          <NavRow
-            icon="list"
-            title="My listings"
-            sub="Bookings, prices, calendar, promotions"
-            onPress={() => router.push('/owner/listings')}
-          />
-          <NavRow
-            icon="scan"
-            title="Scan a booking QR"
-            onPress={() => router.push('/owner/scan')}
-          />
-          {toQuote === 0 ? <QuoteRequests waiting={0} /> : null}
-        </Section>
-      ) : null}
+      <HostingRows isOwner={me.is_owner ?? false} asksForQuotes={toQuote > 0} />
       {me.teen ? null : (
         <Section title={me.is_owner ? 'Start something' : 'Earn with ZUVO'}>
           <NavRow
@@ -122,6 +109,7 @@ export function Me() {
           />
         </Section>
       )}
+      {me.teen ? null : <WorkRows />}
       {me.is_admin ? (
         <Section title="ZUVO ops">
           <NavRow

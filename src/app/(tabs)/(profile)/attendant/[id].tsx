@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { GateToday as default } from '@/features/host/gate/GateToday'

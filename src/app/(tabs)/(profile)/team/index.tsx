@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { ListingsIManage as default } from '@/features/host/team/ListingsIManage'

@@ -1,0 +1,81 @@
+import type { Page } from 'playwright-core'
+
+import { seededBookingId } from '../../sandbox/bookings/seed'
+import { personWith } from '../../sandbox/people/seed'
+import { fill, press, seeTabs, signIn, type Journey } from '../journey'
+
+const PLACE = 'Mpaka Road Five-a-side'
+
+const see = (phone: Page, text: string | RegExp) =>
+  phone.getByText(text).filter({ visible: true }).first().waitFor()
+
+const openProfile = async (phone: Page) => {
+  await seeTabs(phone)
+  await phone.getByRole('tab', { name: 'Profile' }).click()
+}
+
+const pressRow = (phone: Page, name: RegExp) =>
+  phone.getByRole('button', { name }).filter({ visible: true }).click()
+
+export const journey: Journey = {
+  title: 'An owner takes on a manager and a gate attendant, who run the place and let a renter in',
+  async run({ phone: owner, openPhone, sandbox }) {
+    const [maina, ruth] = [personWith('manager'), personWith('attendant')]
+    await signIn(owner, 'owner')
+    await openProfile(owner)
+    await pressRow(owner, /^My team/)
+    await fill(owner, 'Their email', maina.email ?? '')
+    await press(owner, PLACE)
+    await press(owner, 'Add manager')
+    await see(owner, `${maina.email} · invited`)
+    await see(owner, `Manager · ${PLACE}`)
+
+    const manager = await openPhone()
+    await signIn(manager, 'manager')
+    await openProfile(manager)
+    await pressRow(manager, /^Listings I manage, 1 invite waiting/)
+    await see(manager, 'Brian Otieno added you as a manager')
+    await press(manager, 'Accept')
+    await pressRow(manager, new RegExp(PLACE))
+    await press(manager, '❚❚ Pause')
+    await manager.getByRole('dialog').getByRole('button', { name: 'Pause' }).click()
+    await see(manager, '❚❚ Paused')
+    await press(manager, '▶ Resume')
+    await see(manager, '● Live')
+
+    await owner.goBack()
+    await pressRow(owner, /^My team/)
+    await see(owner, maina.record.full_name)
+    await owner.goBack()
+    await pressRow(owner, /^My listings/)
+    await pressRow(owner, new RegExp(`^${PLACE}`))
+    await press(owner, '👷 Attendants')
+    await fill(owner, 'Their phone number', ruth.phone.replace('+254', '0'))
+    await press(owner, 'Add attendant')
+    await see(owner, /on ZUVO as Ruth Akinyi/)
+
+    const booking = seededBookingId('confirmed')
+    await sandbox.control(`bookings/${booking}/jump`, { to: 'start' })
+    await sandbox.control(`bookings/${booking}/arrive`)
+    const gate = await openPhone()
+    await signIn(gate, 'attendant')
+    await openProfile(gate)
+    await pressRow(gate, /^Gate attendant, 1 gate/)
+    await pressRow(gate, new RegExp(`^${PLACE}`))
+    await see(gate, /· Asha Wanjiru/)
+    await see(gate, /not checked in yet$/)
+
+    const renter = await openPhone()
+    await signIn(renter, 'renter')
+    await seeTabs(renter)
+    await renter.goto(new URL(`/booking/${booking}`, renter.url()).href)
+    await press(renter, 'Copy: Check-in code')
+    await press(gate, '📷 Scan booking QR')
+    await fill(gate, 'Paste a code', await renter.evaluate(() => navigator.clipboard.readText()))
+    await press(gate, 'Scan')
+    await see(gate, 'Asha Wanjiru checked in')
+    await gate.getByRole('button', { name: /Tap to scan again/ }).click()
+    await press(gate, 'Close scanner')
+    await see(gate, /checked in \d\d:\d\d$/)
+  },
+}

@@ -1,0 +1,83 @@
+import { Hono, type Context } from 'hono'
+
+import type { GateAttendant } from '@/core/api/records/staff'
+import { normalizePhone } from '@/rules'
+
+import { bodyOf, textIn, type Body } from '../http'
+import { newId } from '../ids'
+import type { StoredListing } from '../listings/records'
+import { listingFor } from '../listings/rights'
+import { attendantsOf, gatesOf, type Attendant } from '../listings/staff'
+import { withPhone } from '../people/people'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import type { Person, World } from '../world'
+import { arrivalsAt, gateAt } from './gate'
+import { writeTo } from './invitation'
+
+const MOST_ATTENDANTS = 10
+const LONGEST_NAME = 60
+
+const attendantsAt = (world: World, { id }: StoredListing) =>
+  attendantsOf(world).filter(({ listingId }) => listingId === id)
+
+function forOwner(world: World, { id, name, phone }: Attendant): GateAttendant {
+  const account = withPhone(world, phone)?.record
+  const joined = account?.phone_verified ?? false
+  return { id, name, phone, joined, account: joined ? account?.full_name : null }
+}
+
+function addAttendant(sandbox: Sandbox, owner: Person, listing: StoredListing, body: Body) {
+  const { world } = sandbox
+  const phone = normalizePhone(textIn(body, 'phone'), ['KE']) ?? refuse(400, 'PHONE_INVALID')
+  const name = body.name === undefined ? null : textIn(body, 'name').trim()
+  if (name && name.length > LONGEST_NAME) refuse(400, 'VALIDATION_FAILED', { field: 'name' })
+
+  const others = attendantsAt(world, listing)
+  if (phone === owner.phone) refuse(409, 'CANNOT_ADD_SELF')
+  if (others.some((one) => one.phone === phone)) refuse(409, 'ALREADY_ATTENDANT')
+  if (others.length >= MOST_ATTENDANTS) refuse(409, 'ATTENDANT_LIMIT')
+
+  attendantsOf(world).push({ id: newId(), listingId: listing.id, phone, name })
+  writeTo(sandbox, { phone }, '/attendant', {
+    title: `You’re a gate attendant at ${listing.title}`,
+    body: 'Sign in to ZUVO with this number and find “Gate attendant” in your profile.',
+  })
+}
+
+/** Who lets people in at a place, and what they see of it. */
+export function gateRoutes(sandbox: Sandbox) {
+  const { world, caller } = sandbox
+  const ownedBy = (c: Context) => listingFor(world, caller(c), c.req.param('id') ?? '', 'own')
+  return new Hono()
+    .get('/listings/:id/attendants', (c) =>
+      c.json(attendantsAt(world, ownedBy(c)).map((one) => forOwner(world, one))),
+    )
+    .post('/listings/:id/attendants', async (c) => {
+      addAttendant(sandbox, caller(c), ownedBy(c), await bodyOf(c))
+      return c.body(null, 204)
+    })
+    .delete('/listings/:id/attendants/:attendantId', (c) => {
+      const { id } = ownedBy(c)
+      const all = attendantsOf(world)
+      const index = all.findIndex(
+        (one) => one.id === c.req.param('attendantId') && one.listingId === id,
+      )
+      // Whoever is gone already needn't be removed.
+      if (index >= 0) all.splice(index, 1)
+      return c.body(null, 204)
+    })
+
+    .get('/attendant/listings', (c) =>
+      c.json(
+        gatesOf(world, caller(c)).flatMap((id) => {
+          const listing = world.listings.get(id)
+          return listing ? gateAt(world, listing) : []
+        }),
+      ),
+    )
+    .get('/attendant/listings/:id/today', (c) => {
+      const listing = listingFor(world, caller(c), c.req.param('id'), 'admit')
+      return c.json({ bookings: arrivalsAt(world, listing) })
+    })
+}

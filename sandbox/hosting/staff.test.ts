@@ -1,0 +1,95 @@
+import type {
+  AttendantGate,
+  GateArrival,
+  GateAttendant,
+  ListingManager,
+  ManagerInvite,
+  PlaceIManage,
+} from '@/core/api/records/staff'
+import { HOUR_MS } from '@/rules'
+
+import { openSandbox, PITCH, time } from '../testClient'
+
+test('whoever is invited by an address runs the place once they accept, until they are removed', async () => {
+  const { appOf, personOf } = openSandbox()
+  const [owner, manager] = [appOf('owner'), appOf('manager')]
+  const { email } = personOf('manager')
+  const open = () => manager('GET', `/listings/${PITCH}/manage`)
+  await owner('POST', '/owner/team', { contact: ` ${email} `, listing_ids: [PITCH] })
+  await expect(open()).rejects.toThrow('OWNER_ONLY')
+
+  const [invite] = await manager<ManagerInvite[]>('GET', '/team/mine')
+  expect(invite).toMatchObject({ status: 'invited', owner: 'Brian Otieno', listings: 1 })
+  await expect(appOf('renter')('POST', `/team/${invite?.id}/accept`)).rejects.toThrow(
+    'INVITE_NOT_FOUND',
+  )
+  await manager('POST', `/team/${invite?.id}/accept`)
+  await open()
+  expect(await manager<PlaceIManage[]>('GET', '/team/listings')).toEqual([
+    expect.objectContaining({ id: PITCH, owner: 'Brian Otieno' }),
+  ])
+  await expect(manager('GET', `/listings/${PITCH}/attendants`)).rejects.toThrow('OWNER_ONLY')
+
+  const [row] = await owner<ListingManager[]>('GET', '/owner/team')
+  expect(row).toMatchObject({ name: 'Joseph Maina', listingIds: [PITCH] })
+  const remove = (app: typeof owner) => app('PATCH', `/owner/team/${row?.id}`, { remove: true })
+  await expect(remove(manager)).rejects.toThrow('STAFF_NOT_FOUND')
+  expect(await remove(owner)).toEqual([])
+  await expect(open()).rejects.toThrow('OWNER_ONLY')
+})
+
+test('an address that its account has never confirmed opens no invitation', async () => {
+  const { appOf, personOf } = openSandbox()
+  const { email, record } = personOf('manager')
+  record.email_verified = false
+  await appOf('owner')('POST', '/owner/team', { contact: email, listing_ids: [] })
+  expect(await appOf('manager')('GET', '/team/mine')).toEqual([])
+})
+
+test('nobody is invited twice, or to somebody else’s place', async () => {
+  const { appOf, personOf } = openSandbox()
+  const owner = appOf('owner')
+  const { email, phone } = personOf('manager')
+  const invite = (contact: string | null, listing_ids: string[] = []) =>
+    owner('POST', '/owner/team', { contact, listing_ids })
+  await expect(invite(personOf('owner').phone)).rejects.toThrow('CANNOT_ADD_YOURSELF')
+  const foreign = { contact: phone, listing_ids: [PITCH] }
+  await expect(appOf('renter')('POST', '/owner/team', foreign)).rejects.toThrow('OWNER_ONLY')
+
+  await invite(email)
+  const [open] = await appOf('manager')<ManagerInvite[]>('GET', '/team/mine')
+  await appOf('manager')('POST', `/team/${open?.id}/accept`)
+  await expect(invite(email)).rejects.toThrow('ALREADY_ON_TEAM')
+  await expect(invite(phone)).rejects.toThrow('ALREADY_ON_TEAM')
+})
+
+test('an attendant sees who is booked today at their gate, and nothing else', async () => {
+  const sandbox = openSandbox()
+  const { appOf, personOf } = sandbox
+  const [owner, attendant] = [appOf('owner'), appOf('attendant')]
+  const path = `/listings/${PITCH}/attendants`
+  const { phone } = personOf('attendant')
+  await owner('POST', path, { phone: phone.replace('+254', '0') })
+  await expect(owner('POST', path, { phone })).rejects.toThrow('ALREADY_ATTENDANT')
+
+  const arrivals = async () =>
+    (
+      await attendant<{ bookings: GateArrival[] }>('GET', `/attendant/listings/${PITCH}/today`)
+    ).bookings.filter(({ renter }) => renter === 'Asha Wanjiru')
+  const before = (await attendant<AttendantGate[]>('GET', '/attendant/listings'))[0]?.today ?? 0
+  await sandbox.book('renter', time('14:00', '15:00'))
+  await sandbox.book('renter', time('14:00', '15:00', { daysLater: 3 }))
+  expect(await attendant<AttendantGate[]>('GET', '/attendant/listings')).toEqual([
+    expect.objectContaining({ id: PITCH, today: before + 1 }),
+  ])
+  expect(await arrivals()).toMatchObject([{ checkedInAt: null, noShow: false, spots: 1 }])
+  await expect(attendant('GET', `/listings/${PITCH}/manage`)).rejects.toThrow('OWNER_ONLY')
+
+  sandbox.pass(5 * HOUR_MS)
+  expect(await arrivals()).toMatchObject([{ checkedInAt: null, noShow: true }])
+
+  const [row] = await owner<GateAttendant[]>('GET', path)
+  expect(row).toMatchObject({ phone, joined: true, account: 'Ruth Akinyi' })
+  await owner('DELETE', `${path}/${row?.id}`)
+  await expect(arrivals()).rejects.toThrow('NOT_YOUR_LISTING')
+})

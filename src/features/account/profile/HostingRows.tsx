@@ -1,0 +1,53 @@
+import { useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
+
+import { countOf } from '@/core/format'
+import { NavRow } from '@/core/ui/NavRow'
+import { Section } from '@/core/ui/Section'
+import { gatesQuery } from '@/entities/staff/queries'
+
+import { QuoteRequests } from './QuoteRequests'
+
+type HostingRowsProps = {
+  isOwner: boolean
+  /** Quote requests that wait stand among what there is to do. */
+  asksForQuotes: boolean
+}
+
+/** The way to what somebody hosts, and to the gates that they look after for others. */
+export function HostingRows({ isOwner, asksForQuotes }: HostingRowsProps) {
+  const { data: gates = [] } = useQuery(gatesQuery)
+  if (!isOwner && gates.length === 0) return null
+  return (
+    <Section title="Hosting">
+      {isOwner && (
+        <NavRow
+          icon="list"
+          title="My listings"
+          sub="Bookings, prices, calendar, promotions"
+          onPress={() => router.push('/owner/listings')}
+        />
+      )}
+      {isOwner && !asksForQuotes && <QuoteRequests waiting={0} />}
+      {isOwner && (
+        <NavRow icon="scan" title="Scan a booking QR" onPress={() => router.push('/owner/scan')} />
+      )}
+      {isOwner && (
+        <NavRow
+          icon="users"
+          title="My team"
+          sub="Managers who run your listings"
+          onPress={() => router.push('/owner/team')}
+        />
+      )}
+      {gates.length > 0 && (
+        <NavRow
+          icon="gate"
+          title="Gate attendant"
+          value={countOf(gates.length, 'gate')}
+          onPress={() => router.push('/attendant')}
+        />
+      )}
+    </Section>
+  )
+}

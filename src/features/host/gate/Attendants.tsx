@@ -1,0 +1,145 @@
+import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
+import { useLocalSearchParams } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, Text } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import type { GateAttendant } from '@/core/api/records/staff'
+import { BarContent, BarPage } from '@/core/ui/BarPage'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { ask } from '@/core/ui/dialog'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { LoadState } from '@/core/ui/LoadState'
+import { space, type } from '@/core/ui/theme'
+import { showToast } from '@/core/ui/toast'
+
+import { hasPhone } from '../contact'
+import { StaffRow } from '../StaffRow'
+
+const LONGEST_NAME = 60
+
+const pathOf = (listingId: string) => `/listings/${encodeURIComponent(listingId)}/attendants`
+
+const attendantsQuery = (listingId: string) =>
+  queryOptions({
+    queryKey: ['attendants', listingId],
+    queryFn: () => api<GateAttendant[]>('GET', pathOf(listingId)),
+  })
+
+/** Who lets renters in at one place. */
+export function Attendants() {
+  const { id: listingId } = useLocalSearchParams<{ id: string }>()
+  const client = useQueryClient()
+  const attendants = useQuery(attendantsQuery(listingId))
+
+  const remove = async ({ id, name, phone }: GateAttendant) => {
+    const answer = await ask({
+      title: `Remove ${name || phone}?`,
+      message: 'They lose gate access to this listing straight away.',
+      buttons: [
+        { key: 'cancel', label: 'Cancel', style: 'cancel' },
+        { key: 'remove', label: 'Remove', style: 'destructive' },
+      ],
+    })
+    if (answer !== 'remove') return
+    await api('DELETE', `${pathOf(listingId)}/${encodeURIComponent(id)}`)
+    await client.invalidateQueries(attendantsQuery(listingId))
+  }
+
+  return (
+    <BarPage>
+      <BarContent>
+        <Text style={type.bodyS}>
+          Gate staff can scan renters’ booking QRs here and see who’s booked today — nothing else:
+          no earnings, prices or your other listings.
+        </Text>
+        <AddAttendant listingId={listingId} />
+        <Card>
+          <Text role="heading" style={type.h3}>
+            {`Attendants (${attendants.data?.length ?? 0})`}
+          </Text>
+          <LoadState query={attendants} empty={<Text style={type.bodyS}>Nobody yet.</Text>}>
+            {(all) =>
+              all.map((attendant) => (
+                <StaffRow
+                  key={attendant.id}
+                  name={attendant.name || attendant.account || 'Attendant'}
+                  caption={`${attendant.phone} · ${joinedText(attendant)}`}
+                  action="Remove"
+                  danger
+                  onPress={() => remove(attendant)}
+                />
+              ))
+            }
+          </LoadState>
+        </Card>
+      </BarContent>
+    </BarPage>
+  )
+}
+
+function joinedText({ joined, account }: GateAttendant): string {
+  if (!joined) return 'hasn’t signed in yet'
+  return account ? `on ZUVO as ${account}` : 'on ZUVO'
+}
+
+function AddAttendant({ listingId }: { listingId: string }) {
+  const client = useQueryClient()
+  const [phone, setPhone] = useState('')
+  const [name, setName] = useState('')
+  const { run, busy, error } = useAction()
+
+  const add = () =>
+    run(async () => {
+      try {
+        await api('POST', pathOf(listingId), {
+          phone: phone.trim(),
+          name: name.trim() || undefined,
+        })
+        showToast('Attendant added')
+        setPhone('')
+        setName('')
+      } finally {
+        // Also after a failure: they may have been added, and only the answer got lost.
+        await client.invalidateQueries(attendantsQuery(listingId))
+      }
+    })
+
+  return (
+    <Card style={styles.card}>
+      <Text role="heading" style={type.h3}>
+        Add an attendant
+      </Text>
+      <Field
+        label="Their phone number"
+        placeholder="07XX XXX XXX"
+        keyboardType="phone-pad"
+        value={phone}
+        onChangeText={setPhone}
+      />
+      <Field
+        label="Name (optional)"
+        placeholder="e.g. Main gate · Kevin"
+        maxLength={LONGEST_NAME}
+        value={name}
+        onChangeText={setName}
+      />
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      <Button
+        title="Add attendant"
+        loading={busy}
+        disabled={!hasPhone(phone)}
+        onPress={() => void add()}
+      />
+      <Text style={type.caption}>
+        We text them. They sign in to ZUVO with that number and find “Gate attendant” in their
+        profile.
+      </Text>
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({ card: { gap: space.sm } })

@@ -1,0 +1,90 @@
+import { queryOptions, useQuery } from '@tanstack/react-query'
+import { router, Stack, useLocalSearchParams } from 'expo-router'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { api } from '@/core/api/client'
+import { errorMessage } from '@/core/api/errorMessage'
+import type { GateArrival } from '@/core/api/records/staff'
+import { formatTime } from '@/core/format'
+import { useOnFocus } from '@/core/nav/useOnFocus'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { Empty } from '@/core/ui/Empty'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { List } from '@/core/ui/List'
+import { LoadState } from '@/core/ui/LoadState'
+import { colors, font, space, type } from '@/core/ui/theme'
+
+/** Others scan at the same gate. */
+const READ_AGAIN_MS = 30_000
+
+const todayQuery = (id: string) =>
+  queryOptions({
+    queryKey: ['attendant-today', id],
+    queryFn: () =>
+      api<{ bookings: GateArrival[] }>(
+        'GET',
+        `/attendant/listings/${encodeURIComponent(id)}/today`,
+      ),
+    refetchInterval: READ_AGAIN_MS,
+  })
+
+/** Who is expected at one gate today, and who has come. */
+export function GateToday() {
+  const { id, title } = useLocalSearchParams<{ id: string; title?: string }>()
+  const today = useQuery(todayQuery(id))
+  // Back from the scanner, whoever was let in is green at once.
+  useOnFocus(() => void today.refetch({ cancelRefetch: false }))
+  return (
+    <View style={styles.page}>
+      <Stack.Screen options={{ title: title || 'Today' }} />
+      <List
+        data={today.data?.bookings ?? []}
+        keyExtractor={({ bookingRef }) => bookingRef}
+        renderItem={renderArrival}
+        onRefresh={today.refetch}
+        contentContainerStyle={styles.list}
+        ListHeaderComponent={
+          <View style={styles.top}>
+            <Button title="📷 Scan booking QR" onPress={() => router.push('/owner/scan')} />
+            {today.data && today.error ? <ErrorText>{errorMessage(today.error)}</ErrorText> : null}
+          </View>
+        }
+        ListEmptyComponent={
+          <LoadState
+            query={today}
+            isEmpty={({ bookings }) => bookings.length === 0}
+            empty={<Empty title="No bookings today" body="Bookings for today show here." />}
+          />
+        }
+      />
+    </View>
+  )
+}
+
+const renderArrival = ({ item }: { item: GateArrival }) => <Arrival arrival={item} />
+
+function Arrival({ arrival }: { arrival: GateArrival }) {
+  const { bookingRef, start, end, renter, spots, band, checkedInAt, noShow } = arrival
+  const { text, color } = checkedInAt
+    ? { text: `checked in ${formatTime(checkedInAt)}`, color: colors.success }
+    : noShow
+      ? { text: 'no-show', color: colors.error }
+      : { text: 'not checked in yet', color: colors.warning }
+  return (
+    <Card style={[styles.card, { borderLeftColor: color }]}>
+      <Text style={styles.who}>
+        {`${formatTime(start)}–${formatTime(end)} · ${renter}${spots > 1 ? ` (${spots})` : ''}`}
+      </Text>
+      <Text style={type.note}>{`${bookingRef} · ⭐ ${band} · ${text}`}</Text>
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.page },
+  list: { padding: space.lg },
+  top: { gap: space.sm, marginBottom: space.lg },
+  card: { borderLeftWidth: 4, marginBottom: space.md },
+  who: { ...type.title, fontFamily: font.semibold },
+})

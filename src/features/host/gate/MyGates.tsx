@@ -1,0 +1,52 @@
+import { useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { Text } from 'react-native'
+
+import { errorMessage } from '@/core/api/errorMessage'
+import { countOf } from '@/core/format'
+import { useOnFocus } from '@/core/nav/useOnFocus'
+import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { Empty } from '@/core/ui/Empty'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { LoadState } from '@/core/ui/LoadState'
+import { type } from '@/core/ui/theme'
+import { gatesQuery } from '@/entities/staff/queries'
+
+/** Where somebody lets renters in for a host. */
+export function MyGates() {
+  const gates = useQuery(gatesQuery)
+  useOnFocus(() => void gates.refetch({ cancelRefetch: false }))
+  const none = (
+    <Empty title="No gates" body="An owner adds you as a gate attendant using your phone number." />
+  )
+  return (
+    <BarPage>
+      <LoadState query={gates} empty={none}>
+        {(all) => (
+          <>
+            <BarContent>
+              {gates.error ? <ErrorText>{errorMessage(gates.error)}</ErrorText> : null}
+              {all.map(({ id, title, addressText, today }) => (
+                <Card
+                  key={id}
+                  onPress={() =>
+                    router.push({ pathname: '/attendant/[id]', params: { id, title } })
+                  }
+                >
+                  <Text style={type.title}>{title}</Text>
+                  {addressText ? <Text style={type.bodyS}>{addressText}</Text> : null}
+                  <Text style={type.note}>{`${countOf(today, 'booking')} today ›`}</Text>
+                </Card>
+              ))}
+            </BarContent>
+            <BottomBar>
+              <Button title="Scan a booking QR" onPress={() => router.push('/owner/scan')} />
+            </BottomBar>
+          </>
+        )}
+      </LoadState>
+    </BarPage>
+  )
+}

@@ -1,0 +1,73 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+import { StyleSheet, Text } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { space, type } from '@/core/ui/theme'
+import { showToast } from '@/core/ui/toast'
+
+import { isContact } from '../contact'
+import { PlacePicks } from '../PlacePicks'
+import { myListingsQuery } from '../queries'
+import { canBeRun, teamQuery } from './team'
+
+/** Invites somebody to run some places, or all. */
+export function AddManager() {
+  const client = useQueryClient()
+  const [contact, setContact] = useState('')
+  const [picked, setPicked] = useState<string[]>([])
+  const { run, busy, error } = useAction()
+  // Whoever hasn't seen their places can't have chosen to hand over all of them.
+  const { data: listings } = useQuery(myListingsQuery)
+
+  const invite = () =>
+    run(async () => {
+      try {
+        await api('POST', '/owner/team', { contact: contact.trim(), listing_ids: picked })
+        showToast('Invite sent')
+        setContact('')
+        setPicked([])
+      } finally {
+        // Also after a failure: the invitation may have got through, and only its answer not.
+        await client.invalidateQueries({ queryKey: teamQuery.queryKey })
+      }
+    })
+
+  return (
+    <Card style={styles.card}>
+      <Text role="heading" style={type.h3}>
+        Add a manager
+      </Text>
+      <Field
+        label="Their email"
+        placeholder="wanjiku@example.com"
+        hint="We email them an invite. They accept in the ZUVO app, signed in with this email. (A phone number works too.)"
+        keyboardType="email-address"
+        autoCapitalize="none"
+        autoCorrect={false}
+        value={contact}
+        onChangeText={setContact}
+      />
+      <PlacePicks
+        question="Which listings? (none picked = all, including future ones)"
+        offered={canBeRun}
+        picked={picked}
+        onChange={setPicked}
+      />
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      <Button
+        title="Add manager"
+        loading={busy}
+        disabled={!isContact(contact) || !listings}
+        onPress={() => void invite()}
+      />
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({ card: { gap: space.md } })

@@ -1,0 +1,108 @@
+import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import type { ManagerInvite, PlaceIManage } from '@/core/api/records/staff'
+import { takeReply } from '@/core/cache/takeReply'
+import { useOnFocus } from '@/core/nav/useOnFocus'
+import { BarContent, BarPage } from '@/core/ui/BarPage'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { LoadState } from '@/core/ui/LoadState'
+import { colors, font, space, type } from '@/core/ui/theme'
+import { managerInvitesQuery } from '@/entities/staff/queries'
+
+const placesQuery = queryOptions({
+  queryKey: ['team-listings'],
+  queryFn: () => api<PlaceIManage[]>('GET', '/team/listings'),
+})
+
+/** The places that somebody runs for others, and who else asks them to. */
+export function ListingsIManage() {
+  const invites = useQuery(managerInvitesQuery)
+  const places = useQuery(placesQuery)
+  useOnFocus(() => {
+    for (const { refetch } of [invites, places]) void refetch({ cancelRefetch: false })
+  })
+  return (
+    <BarPage>
+      <BarContent>
+        <LoadState query={invites}>
+          {(all) => {
+            const open = all.filter(({ status }) => status === 'invited')
+            const nothing = (
+              <Text style={type.bodyS}>
+                Nothing here yet. When an owner adds you as a manager, it shows up here.
+              </Text>
+            )
+            return (
+              <>
+                {open.map((invite) => (
+                  <InviteCard key={invite.id} invite={invite} />
+                ))}
+                <LoadState query={places} empty={open.length === 0 ? nothing : null}>
+                  {(run) => run.map((place) => <PlaceCard key={place.id} place={place} />)}
+                </LoadState>
+              </>
+            )
+          }}
+        </LoadState>
+      </BarContent>
+    </BarPage>
+  )
+}
+
+function InviteCard({ invite: { id, owner, listings } }: { invite: ManagerInvite }) {
+  const client = useQueryClient()
+  const { run, busy, error } = useAction()
+  const respond = (answer: 'accept' | 'decline') =>
+    run(async () => {
+      const left = await api<ManagerInvite[]>('POST', `/team/${encodeURIComponent(id)}/${answer}`)
+      await takeReply(client, managerInvitesQuery.queryKey, left)
+      await client.invalidateQueries({ queryKey: placesQuery.queryKey })
+    })
+  const what = listings === 'all' ? 'all their listings' : `${listings} of their listings`
+  return (
+    <Card style={styles.invite}>
+      <Text role="heading" style={type.h3}>
+        {`${owner || 'An owner'} added you as a manager`}
+      </Text>
+      <Text style={type.bodyS}>
+        {`You’d run ${what}: calendar, prices, photos, quotes. Their money stays theirs.`}
+      </Text>
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      <View style={styles.buttons}>
+        <Button
+          title="Accept"
+          loading={busy}
+          style={styles.button}
+          onPress={() => void respond('accept')}
+        />
+        <Button
+          title="Decline"
+          variant="secondary"
+          disabled={busy}
+          style={styles.button}
+          onPress={() => void respond('decline')}
+        />
+      </View>
+    </Card>
+  )
+}
+
+const PlaceCard = ({ place: { id, title, owner, status } }: { place: PlaceIManage }) => (
+  <Card onPress={() => router.push({ pathname: '/owner/manage/[id]', params: { id } })}>
+    <Text style={styles.owner}>{`${owner || 'Owner'} · ${status}`.toUpperCase()}</Text>
+    <Text style={type.title}>{title}</Text>
+  </Card>
+)
+
+const styles = StyleSheet.create({
+  invite: { gap: space.md, backgroundColor: colors.forestTint },
+  buttons: { flexDirection: 'row', gap: space.sm },
+  button: { flex: 1, paddingHorizontal: space.md },
+  owner: { ...type.caption, fontFamily: font.bold },
+})

@@ -1,0 +1,97 @@
+import { Text } from 'react-native'
+
+import { listingId } from '../../../../sandbox/listings/place'
+import { managersOf } from '../../../../sandbox/listings/staff'
+import { personId } from '../../../../sandbox/people/seed'
+import {
+  createSandbox,
+  cutAnswers,
+  fireEvent,
+  loseAnswers,
+  openApp,
+  screen,
+  useSandbox,
+} from '../../../../test/openApp'
+import { button, press, see } from '../../../../test/person'
+import { ListingsIManage } from './ListingsIManage'
+import { MyTeam } from './MyTeam'
+
+const PITCH = listingId('mpaka-five')
+const TURF = listingId('rhapta-turf')
+const routes = {
+  'owner/team': MyTeam,
+  team: ListingsIManage,
+  'owner/manage/[id]': () => <Text>Hub</Text>,
+}
+
+const type = async (contact: string) =>
+  fireEvent.changeText(await screen.findByLabelText('Their email'), contact)
+
+function sandboxWithInvite(listingIds: string[] = []) {
+  const sandbox = createSandbox()
+  managersOf(sandbox.world).push({
+    id: 'invite',
+    ownerId: personId('owner'),
+    contact: { email: 'maina@example.com' },
+    personId: null,
+    listingIds,
+  })
+  return sandbox
+}
+
+test('an owner invites a manager for the places they pick, and removes them', async () => {
+  const { sandbox } = await openApp('/owner/team', { routes, as: 'owner' })
+  const invited = managersOf(sandbox.world)
+  await press('Rhapta Road Turf')
+  await press('Mpaka Road Five-a-side')
+  expect(await button('Add manager')).toBeDisabled()
+  await type(' maina@example.com ')
+  await press('Add manager')
+  await see('maina@example.com · invited')
+  await see('Manager · Rhapta Road Turf, Mpaka Road Five-a-side')
+  expect(invited).toMatchObject([{ listingIds: [TURF, PITCH] }])
+
+  await press('Remove maina@example.com')
+  await press('Cancel')
+  expect(invited).toHaveLength(1)
+  await press('Remove maina@example.com')
+  cutAnswers(/owner\/team/)
+  await press('Remove')
+  expect(invited).toHaveLength(0)
+})
+
+test('an invitation whose answer got lost shows, and isn’t sent twice', async () => {
+  const sandbox = createSandbox()
+  await openApp('/owner/team', { routes, sandbox, as: 'owner' })
+  await type('maina@example.com')
+  await screen.findByText('Rhapta Road Turf')
+  loseAnswers(/owner\/team/)
+  await press('Add manager')
+  await see(/No connection/)
+  useSandbox(sandbox)
+  await press('Add manager')
+  await see(/already on your team/)
+  await see('Manager · all your listings')
+  expect(managersOf(sandbox.world)).toHaveLength(1)
+})
+
+test('a manager accepts, and opens the places of the owner', async () => {
+  await openApp('/team', { routes, sandbox: sandboxWithInvite([PITCH]), as: 'manager' })
+  await see('Brian Otieno added you as a manager')
+  await see(/^You’d run 1 of their listings: /)
+  expect(screen.queryByText(/^Nothing here yet/)).toBeNull()
+  await press('Accept')
+  await see('BRIAN OTIENO · ACTIVE')
+  expect(screen.queryByText(/added you/)).toBeNull()
+  await press(/Mpaka Road Five-a-side/)
+  await see('Hub')
+})
+
+test('a declined invitation is gone', async () => {
+  const sandbox = sandboxWithInvite()
+  await openApp('/team', { routes, sandbox, as: 'manager' })
+  await see(/^You’d run all their listings: /)
+  await press('Decline')
+  await see(/^Nothing here yet/)
+  expect(managersOf(sandbox.world)).toHaveLength(0)
+})

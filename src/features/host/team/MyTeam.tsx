@@ -1,0 +1,77 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { Text } from 'react-native'
+
+import { api } from '@/core/api/client'
+import type { ListingManager } from '@/core/api/records/staff'
+import { takeReply } from '@/core/cache/takeReply'
+import { useOnFocus } from '@/core/nav/useOnFocus'
+import { BarContent, BarPage } from '@/core/ui/BarPage'
+import { Card } from '@/core/ui/Card'
+import { ask } from '@/core/ui/dialog'
+import { LoadState } from '@/core/ui/LoadState'
+import { type } from '@/core/ui/theme'
+
+import { placesText } from '../PlacePicks'
+import { myListingsQuery } from '../queries'
+import { StaffRow } from '../StaffRow'
+import { AddManager } from './AddManager'
+import { canBeRun, teamQuery } from './team'
+
+/** The people who run a host's places from day to day. */
+export function MyTeam() {
+  const client = useQueryClient()
+  const team = useQuery(teamQuery)
+  const listings = useQuery(myListingsQuery)
+  // Somebody may have accepted meanwhile.
+  useOnFocus(() => void team.refetch({ cancelRefetch: false }))
+
+  const remove = async (id: string, label: string) => {
+    const answer = await ask({
+      title: `Remove ${label}?`,
+      message: 'They stop managing your listings straight away.',
+      buttons: [
+        { key: 'cancel', label: 'Cancel', style: 'cancel' },
+        { key: 'remove', label: 'Remove', style: 'destructive' },
+      ],
+    })
+    if (answer !== 'remove') return
+    const left = await api<ListingManager[]>('PATCH', `/owner/team/${encodeURIComponent(id)}`, {
+      remove: true,
+    })
+    await takeReply(client, teamQuery.queryKey, left)
+  }
+
+  const places = listings.data?.filter(canBeRun) ?? []
+  return (
+    <BarPage>
+      <BarContent>
+        <Text style={type.bodyS}>
+          Add managers to run your listings day to day: calendar and blocks, prices and details,
+          photos, venue quotes and the check-in QR. Payouts, new listings and deleting stay with
+          you. For scanning at the door, add gate attendants on each listing.
+        </Text>
+        <AddManager />
+        <LoadState query={team} empty={null}>
+          {(managers) => (
+            <Card>
+              {managers.map(({ id, name, email, phone, status, listingIds }) => {
+                const label = name || email || phone || 'Manager'
+                return (
+                  <StaffRow
+                    key={id}
+                    name={label}
+                    detail={status === 'invited' ? 'invited' : undefined}
+                    caption={`Manager · ${placesText(listingIds, places, 'all your listings')}`}
+                    action="Remove"
+                    danger
+                    onPress={() => remove(id, label)}
+                  />
+                )
+              })}
+            </Card>
+          )}
+        </LoadState>
+      </BarContent>
+    </BarPage>
+  )
+}
