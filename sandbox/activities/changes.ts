@@ -1,4 +1,9 @@
-import { ADVENTURE_MAX_PHOTOS, ADVENTURE_REVIEW_WINDOW_MS, HOUR_MS } from '@/rules'
+import {
+  ADVENTURE_MAX_PHOTOS,
+  ADVENTURE_REVIEW_WINDOW_MS,
+  HOUR_MS,
+  packSettingsProblem,
+} from '@/rules'
 
 import { instantIn, textIn, type Body } from '../http'
 import { newId } from '../ids'
@@ -9,6 +14,7 @@ import { uploadedPicture } from '../uploads/uploads'
 import type { Person, World } from '../world'
 import { newDate } from './dates'
 import { cancelDate } from './life'
+import { endPasses } from './passes'
 import { addDate, type StoredActivity, type StoredTicket } from './records'
 import { dateWith, datesOf } from './seats'
 import { activitiesOf } from './store'
@@ -24,6 +30,7 @@ function end(sandbox: Sandbox, activity: StoredActivity) {
       cancelDate(sandbox, date, 'The host has ended it')
     }
   }
+  endPasses(sandbox, activity)
 }
 
 function changeStatus(sandbox: Sandbox, activity: StoredActivity, status: unknown) {
@@ -45,6 +52,22 @@ function sendToReview(activity: StoredActivity) {
 function changeCause(activity: StoredActivity, open: boolean) {
   if (activity.cause) activity.cause.open = open
   else if (open) activity.cause = { open, goalCents: null, review: 'pending', note: null }
+}
+
+/** All three settings sell a pack of classes; none of them stops that. */
+function changePack(activity: StoredActivity, body: Body) {
+  const { pack_classes: count, pack_price_cents: priceCents, pack_valid_days: validDays } = body
+  const problem = packSettingsProblem({ count, priceCents, validDays })
+  if (problem) refuse(400, problem)
+  if (count === null) activity.pack = null
+  else if (activity.recurrence !== 'weekly') refuse(409, 'PACK_WEEKLY_ONLY')
+  else {
+    activity.pack = {
+      classes: Number(count),
+      priceCents: Number(priceCents),
+      validDays: Number(validDays),
+    }
+  }
 }
 
 function changeTexts(activity: StoredActivity, body: Body) {
@@ -77,6 +100,7 @@ export function changeActivity(
     if (teamId && !canLead(sandbox.world, host, teamId)) refuse(403, 'NOT_ALLOWED')
     activity.teamId = teamId
   }
+  if ('pack_classes' in body) changePack(activity, body)
   changeTexts(activity, body)
 }
 

@@ -7,6 +7,7 @@ import type { Sandbox } from '../sandbox'
 import type { World } from '../world'
 import { addWeeklyDates } from './dates'
 import { giftedOn, releaseGifts } from './gifts'
+import { advancePass } from './passes'
 import type { StoredDate } from './records'
 import { activityWith, holdsSeats, seatsOn, ticketsOn } from './seats'
 import { activitiesOf } from './store'
@@ -77,6 +78,7 @@ export function advanceActivities(sandbox: Sandbox) {
       release(sandbox, ticket, 'expired')
     }
   }
+  for (const pass of activities.passes.values()) advancePass(sandbox, pass)
   for (const activity of activities.activities.values()) addWeeklyDates(activities, activity, now)
   for (const date of activities.dates.values()) {
     if (date.status === 'cancelled' || date.releasedAt !== null) continue

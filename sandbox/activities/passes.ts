@@ -1,12 +1,41 @@
+import {
+  ADVENTURE_HOST_FEE_BPS,
+  ADVENTURE_RELEASE_AFTER_MS,
+  classPackRefund,
+  HOUR_MS,
+  nextPassPeriod,
+  organiserPayout,
+  PASS_HOLD_MS,
+  PASS_PERIOD_MS,
+  PASS_REMINDER_MS,
+  passRefund,
+} from '@/rules'
+
+import { newId } from '../ids'
+import { sendPush } from '../notifications/push'
+import type { Bill } from '../payments/bill'
+import { leftOf, paidIn } from '../payments/records'
+import { refund } from '../payments/refund'
+import { moveMoney } from '../payments/wallet'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
-import type { StoredDate, StoredPass } from './records'
+import type { StoredActivity, StoredDate, StoredPass } from './records'
+import { activityWith } from './seats'
 import { activitiesOf } from './store'
+
+/* Monthly passes, and packs of classes. */
+
+const DAY_MS = 24 * HOUR_MS
 
 /** How many classes of a pack are taken. A cancelled one is given back. */
 export const classesUsed = (world: World, { id }: StoredPass) =>
   [...activitiesOf(world).tickets.values()].filter(
     ({ passId, status }) => passId === id && status === 'confirmed',
   ).length
+
+const hasClassesLeft = (world: World, pass: StoredPass) =>
+  pass.classes === null || classesUsed(world, pass) < pass.classes
 
 /** The person's pass that lets them join a date without paying: a monthly one before a pack. */
 export const passCovering = (world: World, person: Person, date: StoredDate) =>
@@ -18,6 +47,194 @@ export const passCovering = (world: World, person: Person, date: StoredDate) =>
         pass.status === 'active' &&
         pass.startsAt <= date.startAt &&
         pass.endsAt > date.startAt &&
-        (pass.classes === null || classesUsed(world, pass) < pass.classes),
+        hasClassesLeft(world, pass),
     )
     .sort((a, b) => Number(a.kind === 'pack') - Number(b.kind === 'pack'))[0]
+
+/** Those that are paid and not over yet. */
+export const runningPasses = (world: World, activityId: string) =>
+  [...activitiesOf(world).passes.values()].filter(
+    (pass) =>
+      pass.activityId === activityId && pass.status === 'active' && pass.endsAt > world.now(),
+  )
+
+/** What is sold now, if it is. */
+function offerOf({ passPriceCents, pack }: StoredActivity, kind: StoredPass['kind']) {
+  if (kind === 'pack') {
+    return pack && { totalCents: pack.priceCents, days: pack.validDays, classes: pack.classes }
+  }
+  return passPriceCents === null
+    ? null
+    : { totalCents: passPriceCents, days: PASS_PERIOD_MS / DAY_MS, classes: null }
+}
+
+/** A pass that is still to be paid: the one begun before, or a new one. */
+export function passToPay(
+  world: World,
+  person: Person,
+  activity: StoredActivity,
+  kind: StoredPass['kind'],
+): StoredPass {
+  if (activity.recurrence !== 'weekly') {
+    refuse(409, kind === 'pack' ? 'PACK_WEEKLY_ONLY' : 'PASS_WEEKLY_ONLY')
+  }
+  if (activity.hostId === person.id) refuse(403, 'HOST_CANNOT_JOIN')
+  if (person.record.teen && !activity.minorsWelcome) refuse(403, 'TOO_YOUNG')
+  const offer = offerOf(activity, kind)
+  if (!offer || activity.status !== 'active') return refuse(409, 'NO_PASS')
+
+  const now = world.now()
+  const isOwn = (pass: StoredPass) => pass.personId === person.id && pass.kind === kind
+  const running = runningPasses(world, activity.id).filter(isOwn)
+  if (kind === 'month' && running.some(({ startsAt }) => startsAt > now)) {
+    refuse(409, 'PASS_ALREADY_RENEWED')
+  }
+  if (kind === 'pack' && running.some((pass) => hasClassesLeft(world, pass))) {
+    refuse(409, 'PACK_ALREADY_ACTIVE')
+  }
+
+  const { passes } = activitiesOf(world)
+  const begun = [...passes.values()].find(
+    (pass) => isOwn(pass) && pass.activityId === activity.id && pass.status === 'pending_payment',
+  )
+  if (begun) return begun
+  const pass: StoredPass = {
+    ...{ id: newId(), kind, activityId: activity.id, personId: person.id },
+    status: 'pending_payment',
+    createdAt: now,
+    holdExpiresAt: now + PASS_HOLD_MS,
+    startsAt: now,
+    endsAt: now + offer.days * DAY_MS,
+    classes: offer.classes,
+    totalCents: offer.totalCents,
+    payments: [],
+    paidAt: null,
+    isReminded: false,
+  }
+  passes.set(pass.id, pass)
+  return pass
+}
+
+const nameOf = ({ kind }: StoredPass) => (kind === 'pack' ? 'class pack' : 'monthly pass')
+const refOf = ({ id }: StoredPass) => `PS-${id.slice(0, 6).toUpperCase()}`
+const routeOf = ({ activityId }: StoredPass) => `/adventure/${activityId}`
+
+const tell = ({ hub }: Sandbox, pass: StoredPass) =>
+  hub.tell(pass.personId, 'live', 'live:notification', { route: routeOf(pass) })
+
+function notify(sandbox: Sandbox, pass: StoredPass, title: string) {
+  const person = sandbox.world.people.get(pass.personId)
+  const body = activityWith(sandbox.world, pass.activityId).title
+  if (person) sendPush(sandbox, person, { title, body, route: routeOf(pass) })
+  tell(sandbox, pass)
+}
+
+/** A renewal begins where the month before it ends. */
+function begin(sandbox: Sandbox, pass: StoredPass) {
+  const { world } = sandbox
+  const now = world.now()
+  const before = runningPasses(world, pass.activityId).find(
+    ({ kind, personId }) => kind === 'month' && personId === pass.personId,
+  )
+  const length = pass.endsAt - pass.startsAt
+  const { startsAt } = nextPassPeriod(now, pass.kind === 'month' ? before?.endsAt : null)
+  Object.assign(pass, { status: 'active', paidAt: now, holdExpiresAt: null })
+  Object.assign(pass, { startsAt, endsAt: startsAt + length })
+}
+
+export function passBill(sandbox: Sandbox, pass: StoredPass): Bill {
+  const activity = activityWith(sandbox.world, pass.activityId)
+  return {
+    id: pass.id,
+    purpose: 'pass',
+    buyerId: pass.personId,
+    text: `${activity.title}: ${nameOf(pass)}`,
+    ref: refOf(pass),
+    title: `${activity.title}, ${nameOf(pass)}`,
+    startsAt: pass.startsAt,
+    route: routeOf(pass),
+    bought: { activity: activity.kind },
+    noApproval: 'TICKETS_NEED_APPROVAL',
+    payments: pass.payments,
+    dueCents: () => pass.totalCents - paidIn(pass.payments),
+    refuseUnpayable: () => {
+      if (pass.status !== 'pending_payment') refuse(409, 'PASS_NOT_PAYABLE')
+    },
+    isOpen: () => pass.status === 'pending_payment',
+    tell: () => tell(sandbox, pass),
+    settle: () => {
+      begin(sandbox, pass)
+      notify(sandbox, pass, pass.kind === 'pack' ? 'Your pack is ready' : 'Your pass is ready')
+    },
+    waitForOthers: (until) => {
+      if (until === null) return giveUp(sandbox, pass)
+      pass.holdExpiresAt = until
+      tell(sandbox, pass)
+    },
+  }
+}
+
+/** It was never paid in full. What did arrive goes back. */
+function giveUp(sandbox: Sandbox, pass: StoredPass) {
+  refund(sandbox, pass.payments, {
+    cents: pass.totalCents,
+    type: 'renter_credit',
+    notes: `${refOf(pass)} wasn’t paid in full`,
+  })
+  Object.assign(pass, { status: 'expired', holdExpiresAt: null })
+  tell(sandbox, pass)
+}
+
+/** The activity has ended for good: whoever holds a pass has what is left of it back. */
+export function endPasses(sandbox: Sandbox, activity: StoredActivity) {
+  const { world } = sandbox
+  const now = world.now()
+  for (const pass of runningPasses(world, activity.id)) {
+    const baseCents = pass.payments.reduce((sum, payment) => sum + leftOf(payment), 0)
+    const used = classesUsed(world, pass)
+    const cents =
+      pass.classes === null
+        ? passRefund({
+            ...{ by: 'host', used: used > 0, now, baseCents },
+            ...{ paidAt: pass.paidAt ?? now, startsAt: pass.startsAt, endsAt: pass.endsAt },
+          })
+        : classPackRefund(baseCents, pass.classes, used)
+    refund(sandbox, pass.payments, {
+      ...{ cents, type: 'cancellation_refund' },
+      notes: `${refOf(pass)}: the host has ended it`,
+    })
+    pass.endsAt = now
+    notify(sandbox, pass, 'It has ended, and the rest of your money is back')
+  }
+  for (const pass of activitiesOf(world).passes.values()) {
+    if (pass.activityId === activity.id && pass.status === 'pending_payment') giveUp(sandbox, pass)
+  }
+}
+
+/** Brings a pass up to the world's clock. */
+export function advancePass(sandbox: Sandbox, pass: StoredPass) {
+  const { world } = sandbox
+  const now = world.now()
+  if (pass.status === 'pending_payment' && (pass.holdExpiresAt ?? now) <= now) {
+    return giveUp(sandbox, pass)
+  }
+  if (pass.status !== 'active') return
+  const isNearlyOver = pass.kind === 'month' && now >= pass.endsAt - PASS_REMINDER_MS
+  if (isNearlyOver && !pass.isReminded && now < pass.endsAt) {
+    pass.isReminded = true
+    const isRenewed = runningPasses(world, pass.activityId).some(
+      ({ personId, kind, startsAt }) =>
+        personId === pass.personId && kind === 'month' && startsAt >= pass.endsAt,
+    )
+    if (!isRenewed) notify(sandbox, pass, 'Your monthly pass ends in 3 days')
+  }
+  if (now < pass.endsAt + ADVENTURE_RELEASE_AFTER_MS) return
+  pass.status = 'expired'
+  const grossCents = pass.payments.reduce((sum, payment) => sum + leftOf(payment), 0)
+  const activity = activityWith(world, pass.activityId)
+  moveMoney(sandbox, activity.hostId, {
+    type: 'owner_earning',
+    amountCents: organiserPayout(grossCents, ADVENTURE_HOST_FEE_BPS).netCents,
+    notes: `${activity.title}, ${nameOf(pass)}`,
+  })
+}

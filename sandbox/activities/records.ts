@@ -143,6 +143,8 @@ export type StoredPass = {
   totalCents: number
   payments: Payment[]
   paidAt: number | null
+  /** Has been told that it runs out soon. */
+  isReminded: boolean
 }
 
 /** Money for an event's cause. */

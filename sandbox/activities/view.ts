@@ -14,10 +14,9 @@ import type { Point } from '../listings/view'
 import { communityOf } from '../teams/teams'
 import type { Person, World } from '../world'
 import { causeOf } from './gifts'
-import { classesUsed } from './passes'
+import { classesUsed, runningPasses } from './passes'
 import type { StoredActivity, StoredDate } from './records'
 import { datesOf, holdsSeats, seatsOn, ticketsOn } from './seats'
-import { activitiesOf } from './store'
 
 export const iso = (at: number) => new Date(at).toISOString()
 export const isoOrNull = (at: number | null) => (at === null ? null : iso(at))
@@ -119,9 +118,7 @@ export function detailOf(
   const { capacity, minParticipants, minCutoffHours, minorsWelcome, photos } = activity
   const { cancellationPolicy, pack, passPriceCents } = activity
   const hostHandle = world.people.get(activity.hostId)?.record.handle ?? null
-  const passes = [...activitiesOf(world).passes.values()].filter(
-    (pass) => pass.activityId === activity.id && pass.status === 'active',
-  )
+  const passes = runningPasses(world, activity.id)
   const mine = passes.filter(({ personId }) => personId === viewer.id)
 
   return {

@@ -5,7 +5,7 @@ import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { colors, space, type } from '@/core/ui/theme'
 
-import { PAYMENT_FAILURE } from './attempt'
+import { PaymentFailed } from './PaymentFailed'
 import { PromptSent } from './PromptSent'
 import { usePayFrom } from './usePayFrom'
 import { usePrompt, type Asked } from './usePrompt'
@@ -51,11 +51,7 @@ export function PayByMpesa(props: PayByMpesaProps) {
         <>
           {picker}
           {error ? <ErrorText>{error}</ErrorText> : null}
-          {failed ? (
-            <ErrorText>
-              {PAYMENT_FAILURE[failed]?.title ?? 'Payment didn’t go through'} — try again.
-            </ErrorText>
-          ) : null}
+          <PaymentFailed code={failed} />
           <Button
             variant="mpesa"
             title={`Pay ${formatKes(amountCents)} ${noun ?? 'with M-Pesa'}`}

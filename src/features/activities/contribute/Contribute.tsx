@@ -21,7 +21,7 @@ import { Row } from '@/core/ui/Row'
 import { colors, emoji, font, space, type } from '@/core/ui/theme'
 import { EVENT_COLOR } from '@/entities/activity/looks'
 import { adventureQuery } from '@/entities/activity/queries'
-import { PAYMENT_FAILURE } from '@/entities/payment/attempt'
+import { PaymentFailed } from '@/entities/payment/PaymentFailed'
 import { usePayFrom } from '@/entities/payment/usePayFrom'
 import { usePrompt, type Asked } from '@/entities/payment/usePrompt'
 import { CONTRIBUTION_MESSAGE_MAX, CONTRIBUTION_MIN_CENTS, contributionPrice, kes } from '@/rules'
@@ -179,9 +179,7 @@ function Waiting({ a, gift, to, failed, onAgain }: WaitingProps) {
       <Text style={type.body}>{`${formatKes(gift.amountCents)} to ${a.title}${fee}.`}</Text>
       {failed ? (
         <>
-          <ErrorText>
-            {PAYMENT_FAILURE[failed]?.title ?? 'Payment didn’t go through'} — try again.
-          </ErrorText>
+          <PaymentFailed code={failed} />
           <Button variant="mpesa" title="Try again" onPress={onAgain} />
         </>
       ) : (

@@ -8,11 +8,10 @@ import type { Adventure, AdventureSession } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import { refresh } from '@/core/cache/refresh'
 import { useAuth } from '@/core/session/AuthProvider'
-import { usePayers } from '@/entities/payment/usePayers'
-import { companyPaysAdventure } from '@/entities/payment/whoMayPay'
 import { ADVENTURE_MAX_SPOTS_PER_TICKET, COMPANY_GROUP_TICKET_MAX } from '@/rules'
 
-import { ticketPath, useTicketPayment } from '../ticket/useTicketPayment'
+import { useActivityPayers } from '../pay/useActivityPayment'
+import { useTicketPayment } from '../ticket/useTicketPayment'
 import { covering } from './joinWords'
 import { isSafetyKnown, NO_SAFETY, safetyBody } from './safety'
 
@@ -49,12 +48,8 @@ export function useJoin({ a, session, tier }: JoinedDate) {
 
   const isEvent = a.kind === 'event'
   const unitCents = (tier ?? a).price.baseCents
-  const anyPayers = usePayers({ noCard: true, noFamily: true })
-  const companies = anyPayers.companies.filter(
-    (row) => unitCents > 0 && companyPaysAdventure(row, a.kind),
-  )
-  const company = companies.find((row) => row === anyPayers.company)
-  const payers = { ...anyPayers, companies, company }
+  const payers = useActivityPayers(a.kind, unitCents === 0)
+  const { company } = payers
   const left = Math.min(tier?.left ?? Infinity, session.spotsLeft)
   const most = teen ? 1 : company ? COMPANY_GROUP_TICKET_MAX : ADVENTURE_MAX_SPOTS_PER_TICKET
   const spots = Math.min(wantedSpots, tier ? Math.max(1, Math.min(most, left)) : most)
@@ -67,8 +62,8 @@ export function useJoin({ a, session, tier }: JoinedDate) {
   const payment = useTicketPayment({
     ticket,
     totalCents,
+    payers,
     noun: 'your ticket',
-    company: company !== undefined,
     onSettled: showTicket,
   })
 
@@ -100,15 +95,7 @@ export function useJoin({ a, session, tier }: JoinedDate) {
       void refresh(client, 'activity')
       if (held.status !== 'pending_payment') return showTicket(held.id)
       setTicket(held)
-      if (company) {
-        await api('POST', `${ticketPath(held.id)}/pay-company`, {
-          company_id: company.company.id,
-          cost_centre: payers.costCentre,
-        })
-        await refresh(client, 'company')
-        return showTicket(held.id)
-      }
-      if (!teen) await payment.pay(held)
+      if (!teen) await payment.payTicket(held)
     })
 
   const byMpesa = costs && !isWaitlist && !company && !teen
@@ -116,7 +103,7 @@ export function useJoin({ a, session, tier }: JoinedDate) {
     (isEvent || isSafetyKnown(safety)) &&
     (!byMpesa || payment.from.valid) &&
     (!tier || spots <= left) &&
-    !(company && payers.missing)
+    !payers.missing
   return {
     ...{ spots, setSpots, left, safety, setSafety, pass, usesPass, isWaitlist, costs, byMpesa },
     ...{ unitCents, totalCents, payers, company, payment, ticket, isReady },

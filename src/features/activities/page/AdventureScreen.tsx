@@ -18,6 +18,8 @@ import { adventureQuery } from '@/entities/activity/queries'
 import { shareAdventure } from '@/entities/activity/sharing'
 import { rememberViewed } from '@/entities/viewed/viewed'
 
+import { PackCard } from '../passes/PackCard'
+import { PassCard } from '../passes/PassCard'
 import { datesAhead } from './adventure'
 import { AdventureHero } from './AdventureHero'
 import { AdventureReviews } from './AdventureReviews'
@@ -153,7 +155,8 @@ function Page({ a, onReload, onPickDate, dateError }: PageProps) {
         ) : null}
         <DatesCard a={a} />
         {a.isHost ? <HostPhotos a={a} onChange={changed} /> : null}
-        {/* Here monthly passes and packs of classes will stand. */}
+        <PassCard a={a} onChange={changed} />
+        <PackCard a={a} onChange={changed} />
         <StoryCard a={a} />
         <PlaceCard a={a} />
         <HostCard a={a} />

@@ -1,16 +1,12 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text } from 'react-native'
 
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import { serverNow } from '@/core/api/serverClock'
 import { formatKes } from '@/core/format'
-import { Button } from '@/core/ui/Button'
-import { ErrorText } from '@/core/ui/ErrorText'
-import { colors, space, type } from '@/core/ui/theme'
+import { colors, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
-import { PAYMENT_FAILURE } from '@/entities/payment/attempt'
-import { FamilyPayButton, useFamilyPaysActivity } from '@/entities/payment/FamilyPayButton'
-import { PromptSent } from '@/entities/payment/PromptSent'
 
+import { PayActivity } from '../pay/PayActivity'
 import type { TicketPayment } from './useTicketPayment'
 
 type PayTicketProps = {
@@ -23,53 +19,24 @@ type PayTicketProps = {
 
 /** The ways to pay for a held place, and how far the payment is. */
 export function PayTicket({ ticket, payment, minorsWelcome, onSettled }: PayTicketProps) {
-  const { wallet, from, prompt, pay, isDue } = payment
   const { id, totalCents, walletCents, adventure } = ticket
-  const family = useFamilyPaysActivity(adventure.kind, minorsWelcome)
-  const { failed, isWaiting, busy, error } = prompt
-  const byMpesa = wallet.mpesaCents > 0
+  const { company } = payment.payers
+  const { mpesaCents } = payment.wallet
+  const title = company
+    ? `Charge ${company.company.name} ${formatKes(totalCents)}`
+    : mpesaCents > 0
+      ? `Pay ${formatKes(mpesaCents)} with M-Pesa`
+      : `Pay ${formatKes(totalCents)} from my wallet`
   return (
-    <View style={styles.ways}>
-      {isWaiting ? (
-        <PromptSent />
-      ) : (
-        <>
-          {family.teen ? null : (
-            <>
-              {wallet.card}
-              {byMpesa ? from.picker : null}
-              <Button
-                variant={byMpesa ? 'mpesa' : 'primary'}
-                title={
-                  byMpesa
-                    ? `Pay ${formatKes(wallet.mpesaCents)} with M-Pesa`
-                    : `Pay ${formatKes(totalCents)} from my wallet`
-                }
-                loading={busy}
-                disabled={byMpesa && !from.valid}
-                onPress={() => void pay(ticket)}
-              />
-            </>
-          )}
-          {family.ok && family.payer && !walletCents ? (
-            <FamilyPayButton
-              target={{ kind: 'ticket', ticketId: id }}
-              payer={family.payer}
-              isDue={isDue}
-              onPaid={onSettled}
-            />
-          ) : family.teen ? (
-            <ErrorText>Your family can’t pay for this one.</ErrorText>
-          ) : null}
-        </>
-      )}
-      {failed ? (
-        <ErrorText>
-          {PAYMENT_FAILURE[failed]?.title ?? 'Payment didn’t go through'} — try again.
-        </ErrorText>
-      ) : null}
-      {error ? <ErrorText>{error}</ErrorText> : null}
-    </View>
+    <PayActivity
+      payment={payment}
+      title={title}
+      onPay={() => void payment.payTicket(ticket)}
+      kind={adventure.kind}
+      minorsWelcome={minorsWelcome}
+      forFamily={walletCents ? undefined : { kind: 'ticket', ticketId: id }}
+      onPaid={onSettled}
+    />
   )
 }
 
@@ -88,7 +55,4 @@ export function HoldCountdown({ until }: { until: string | null }) {
   )
 }
 
-const styles = StyleSheet.create({
-  ways: { gap: space.md },
-  hurry: { color: colors.error },
-})
+const styles = StyleSheet.create({ hurry: { color: colors.error } })

@@ -21,6 +21,7 @@ import { adventureQuery, ticketQuery } from '@/entities/activity/queries'
 import { addToCalendar, shareAdventure } from '@/entities/activity/sharing'
 
 import { RateAdventure } from '../RateAdventure'
+import { useActivityPayers } from '../pay/useActivityPayment'
 import { CancelTicket } from './CancelTicket'
 import { PayTicket } from './PayTicket'
 import { Money, Place } from './TicketFacts'
@@ -156,7 +157,8 @@ function Payment({ ticket }: { ticket: AdventureTicket }) {
   const client = useQueryClient()
   const { data: activity } = useQuery(adventureQuery(ticket.adventure.id))
   const onSettled = () => void refresh(client, 'activity')
-  const payment = useTicketPayment({ ticket, noun: 'this ticket', onSettled })
+  const payers = useActivityPayers(ticket.adventure.kind)
+  const payment = useTicketPayment({ ticket, payers, noun: 'this ticket', onSettled })
   return (
     <Card style={styles.card}>
       <Text accessibilityRole="header" style={type.h3}>

@@ -1,0 +1,81 @@
+import type { Adventure } from '@/core/api/records/activity'
+import type { AdventureTicket } from '@/core/api/records/ticket'
+import { HOUR_MS, kes } from '@/rules'
+
+import { openSandbox } from '../testClient'
+import { activityId } from './named'
+
+const YOGA = activityId('sunrise-yoga')
+const DAY_MS = 24 * HOUR_MS
+
+function yogaClass() {
+  const sandbox = openSandbox()
+  const renter = sandbox.appOf('renter')
+  const detail = () => renter<Adventure>('GET', `/adventures/${YOGA}`)
+  return {
+    ...sandbox,
+    renter,
+    host: sandbox.appOf('activityHost'),
+    detail,
+    buy: async (body = {}) => {
+      await renter('POST', `/adventures/${YOGA}/pass`, body)
+      sandbox.pass(5000)
+    },
+    /** Joins one of the next dates with what is paid already. */
+    join: async (nth: number) => {
+      const { sessions } = await detail()
+      const body = { spots: 1, use_pass: true, accept_waiver: true }
+      return renter<AdventureTicket>('POST', `/adventures/sessions/${sessions[nth]?.id}/join`, {
+        ...{ ...body, emergency_name: 'Mama Asha', emergency_phone: '0722 111 222' },
+      })
+    },
+    inWallet: () => sandbox.personOf('renter').record.wallet_balance_cents ?? 0,
+  }
+}
+
+test('a month is renewed after its end, once, and its holder is reminded in time', async () => {
+  const yoga = yogaClass()
+  await yoga.buy()
+  await yoga.buy()
+  const { pass } = await yoga.detail()
+  expect(pass?.mine.map(({ current }) => current)).toEqual([true, false])
+  expect(pass?.mine[1]?.startsAt).toBe(pass?.mine[0]?.endsAt)
+  await expect(yoga.buy()).rejects.toThrow('PASS_ALREADY_RENEWED')
+
+  const reminders = () => yoga.world.sent.filter(({ text }) => /ends in 3 days/.test(text))
+  yoga.pass(28 * DAY_MS)
+  expect(reminders()).toEqual([])
+  yoga.pass(30 * DAY_MS)
+  expect(reminders()).toHaveLength(1)
+})
+
+test('a class called off goes back on the pack, and an ended course pays the rest back', async () => {
+  const yoga = yogaClass()
+  await yoga.buy({ pack: true })
+  await yoga.join(0)
+  await yoga.join(1)
+  await expect(yoga.buy({ pack: true })).rejects.toThrow('PACK_ALREADY_ACTIVE')
+  const used = async () => (await yoga.detail()).pack?.mine[0]?.classesUsed
+  expect(await used()).toBe(2)
+  const { sessions } = await yoga.detail()
+  await yoga.host('POST', `/adventures/sessions/${sessions[0]?.id}/cancel`, {})
+  expect(await used()).toBe(1)
+
+  yoga.passUntil(Date.parse(sessions[1]!.endAt))
+  const before = yoga.inWallet()
+  await yoga.host('PATCH', `/adventures/${YOGA}`, { status: 'ended' })
+  // Seven of eight classes at KES 650.
+  expect(yoga.inWallet() - before).toBe(kes(4550))
+})
+
+test('the wallet pays a part, which comes back when the rest never arrives', async () => {
+  const yoga = yogaClass()
+  const before = yoga.inWallet()
+  await yoga.renter('POST', `/adventures/${YOGA}/pass/wallet`, {})
+  expect(yoga.inWallet()).toBe(0)
+  await expect(yoga.renter('POST', `/adventures/${YOGA}/pass/wallet`, {})).rejects.toThrow(
+    'WALLET_ALREADY_USED',
+  )
+  yoga.pass(HOUR_MS)
+  expect(yoga.inWallet()).toBe(before)
+})

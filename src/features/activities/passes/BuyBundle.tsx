@@ -1,0 +1,58 @@
+import { useQueryClient } from '@tanstack/react-query'
+
+import type { Adventure } from '@/core/api/records/activity'
+import { readAgain } from '@/core/cache/readAgain'
+import { formatKes } from '@/core/format'
+import { adventureQuery } from '@/entities/activity/queries'
+
+import { PayActivity } from '../pay/PayActivity'
+import { useActivityPayers, useActivityPayment } from '../pay/useActivityPayment'
+
+const NOUNS = { pass: 'your pass', pack: 'your class pack' }
+
+type BuyBundleProps = {
+  a: Adventure
+  /** A month of all dates, or several classes. */
+  bundle: 'pass' | 'pack'
+  totalCents: number
+  /** "Get the pass" */
+  title: string
+  onChange: () => void
+}
+
+const ownOf = (a: Adventure, bundle: 'pass' | 'pack') =>
+  (a[bundle]?.mine ?? []).filter(({ status }) => status === 'active').length
+
+/** Pays for a monthly pass or a pack of classes. */
+export function BuyBundle({ a, bundle, totalCents, title, onChange }: BuyBundleProps) {
+  const client = useQueryClient()
+  const payers = useActivityPayers(a.kind)
+
+  // Bought already, when only the answer to it got lost, or on another phone.
+  const isDue = async () => {
+    const now = await readAgain(client, adventureQuery(a.id))
+    if (ownOf(now, bundle) <= ownOf(a, bundle)) return true
+    onChange()
+    return false
+  }
+  const payment = useActivityPayment({
+    ...{ payers, isDue, noun: NOUNS[bundle] },
+    dueCents: totalCents,
+    onPaid: onChange,
+  })
+  const { company } = payers
+
+  const path = `/adventures/${encodeURIComponent(a.id)}/pass`
+  const ways = { company: `${path}/pay-company`, wallet: `${path}/wallet`, mpesa: path }
+  return (
+    <PayActivity
+      payment={payment}
+      title={`${company ? `Charge ${company.company.name}` : title} ${formatKes(totalCents)}`}
+      onPay={() => void payment.pay(ways, bundle === 'pack' ? { pack: true } : {})}
+      kind={a.kind}
+      minorsWelcome={a.minorsWelcome}
+      forFamily={{ kind: bundle, adventureId: a.id }}
+      onPaid={onChange}
+    />
+  )
+}

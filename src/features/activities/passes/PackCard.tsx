@@ -1,0 +1,65 @@
+import { StyleSheet, Text } from 'react-native'
+
+import { serverNow } from '@/core/api/serverClock'
+import { formatDate, formatKes } from '@/core/format'
+import { Card } from '@/core/ui/Card'
+import { colors, space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
+
+import { BuyBundle } from './BuyBundle'
+import { PackSettings } from './PackSettings'
+import type { BundleCardProps } from './PassCard'
+
+/** Several dates of a weekly activity, to be used within some days. */
+export function PackCard({ a, onChange }: BundleCardProps) {
+  if (a.weekdays.length === 0) return null
+  if (a.isHost) return <PackSettings a={a} onChange={onChange} />
+  return a.pack ? <PackOffer a={a} pack={a.pack} onChange={onChange} /> : null
+}
+
+type PackOfferProps = BundleCardProps & { pack: NonNullable<BundleCardProps['a']['pack']> }
+
+function PackOffer({ a, pack, onChange }: PackOfferProps) {
+  const now = useNow(60_000, serverNow)
+  const { classes, validDays, savingPercent = 0, price } = pack
+  const usable = pack.mine
+    .map((own) => ({ ...own, left: (own.classesTotal ?? 0) - (own.classesUsed ?? 0) }))
+    .find(({ status, endsAt, left }) => status === 'active' && Date.parse(endsAt) > now && left > 0)
+  const saving = savingPercent > 0 ? ` Save ${savingPercent}% on single dates.` : ''
+  return (
+    <Card style={styles.card}>
+      <Text accessibilityRole="header" style={type.h3}>
+        {`🎫 ${classes}-class pack · ${formatKes(price.baseCents)}`}
+      </Text>
+      <Text style={type.bodyS}>
+        {`Use within ${validDays} days — book any date with it.${saving} A date cancelled in time goes back on your pack.`}
+      </Text>
+      {usable ? (
+        <Text style={styles.own}>
+          {`✓ ${usable.left} of ${usable.classesTotal} classes left · use by ${formatDate(usable.endsAt)}`}
+        </Text>
+      ) : (
+        <>
+          {a.status === 'active' ? (
+            <BuyBundle
+              a={a}
+              bundle="pack"
+              totalCents={price.totalCents}
+              title="Get the pack ·"
+              onChange={onChange}
+            />
+          ) : null}
+          <Text style={type.caption}>
+            Changed your mind? Cancel within 48 h (before your first class) for the price back.
+            Classes not used by the end lapse.
+          </Text>
+        </>
+      )}
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.sm },
+  own: { ...type.title, color: colors.success },
+})

@@ -1,0 +1,155 @@
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import { amountText, formatKes, readAmount, readWholeNumber } from '@/core/format'
+import { AmountField } from '@/core/ui/AmountField'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { space, type } from '@/core/ui/theme'
+import { ADVENTURE_HOST_FEE_BPS } from '@/rules'
+
+import type { BundleCardProps } from './PassCard'
+
+type Typed = { classes: string; price: string; days: string }
+
+/** Lets a host sell several dates at once, change that, or stop it. */
+export function PackSettings({ a: { id, pack }, onChange }: BundleCardProps) {
+  const { run, busy, error } = useAction()
+  const [typed, setTyped] = useState<Typed | null>(null)
+
+  const edit = () =>
+    setTyped({
+      classes: pack ? String(pack.classes) : '',
+      price: amountText(pack?.price.baseCents),
+      days: pack ? String(pack.validDays) : '',
+    })
+  const send = (classes: number | null, cents: number | null, days: number | null) =>
+    run(async () => {
+      await api('PATCH', `/adventures/${encodeURIComponent(id)}`, {
+        pack_classes: classes,
+        pack_price_cents: cents,
+        pack_valid_days: days,
+      })
+      setTyped(null)
+      onChange()
+    })
+
+  return (
+    <Card style={styles.card}>
+      <Text accessibilityRole="header" style={type.h3}>
+        {`🎫 Class pack${pack ? ` · ${pack.label}` : ''}`}
+      </Text>
+      {typed ? (
+        <PackForm
+          typed={typed}
+          onType={setTyped}
+          busy={busy}
+          onSave={() =>
+            void send(
+              readWholeNumber(typed.classes) ?? 0,
+              readAmount(typed.price) ?? 0,
+              readWholeNumber(typed.days) ?? 0,
+            )
+          }
+        />
+      ) : pack ? (
+        <>
+          <Text style={type.bodyS}>
+            {`${formatKes(pack.price.baseCents)} · ${pack.holders ?? 0} running · you’re paid each pack 24 h after it ends, less ZUVO’s ${ADVENTURE_HOST_FEE_BPS / 100}%.`}
+          </Text>
+          <View style={styles.pair}>
+            <Button variant="secondary" title="Change" style={styles.half} onPress={edit} />
+            <Button
+              variant="secondary"
+              title="Stop selling"
+              style={styles.half}
+              loading={busy}
+              onPress={() => void send(null, null, null)}
+            />
+          </View>
+        </>
+      ) : (
+        <>
+          <Text style={type.bodyS}>
+            Let regulars buy several dates at once, e.g. 8 classes to use within 60 days.
+          </Text>
+          <Button variant="secondary" title="Set up a class pack" onPress={edit} />
+        </>
+      )}
+      {error ? <ErrorText>{error}</ErrorText> : null}
+    </Card>
+  )
+}
+
+type PackFormProps = {
+  typed: Typed
+  /** Null closes the form. */
+  onType: (typed: Typed | null) => void
+  busy: boolean
+  onSave: () => void
+}
+
+function PackForm({ typed, onType, busy, onSave }: PackFormProps) {
+  const canRead =
+    readAmount(typed.price) !== undefined &&
+    readWholeNumber(typed.classes) !== undefined &&
+    readWholeNumber(typed.days) !== undefined
+  return (
+    <>
+      <View style={styles.pair}>
+        <View style={styles.half}>
+          <Field
+            label="Classes"
+            placeholder="8"
+            keyboardType="number-pad"
+            maxLength={2}
+            value={typed.classes}
+            onChangeText={(classes) => onType({ ...typed, classes })}
+          />
+        </View>
+        <View style={styles.half}>
+          <AmountField
+            label="Price (KES)"
+            placeholder="4000"
+            maxLength={7}
+            value={typed.price}
+            onChangeText={(price) => onType({ ...typed, price })}
+          />
+        </View>
+      </View>
+      <Field
+        label="Use within (days)"
+        placeholder="60"
+        keyboardType="number-pad"
+        maxLength={3}
+        value={typed.days}
+        onChangeText={(days) => onType({ ...typed, days })}
+      />
+      <View style={styles.pair}>
+        <Button
+          title="Save pack"
+          style={styles.half}
+          loading={busy}
+          disabled={!canRead}
+          onPress={onSave}
+        />
+        <Button
+          variant="secondary"
+          title="Cancel"
+          style={styles.half}
+          onPress={() => onType(null)}
+        />
+      </View>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.sm },
+  pair: { flexDirection: 'row', gap: space.md },
+  half: { flex: 1 },
+})

@@ -1,0 +1,67 @@
+import { StyleSheet, Text } from 'react-native'
+
+import type { Adventure } from '@/core/api/records/activity'
+import { countOf, formatDate, formatKes } from '@/core/format'
+import { Card } from '@/core/ui/Card'
+import { colors, space, type } from '@/core/ui/theme'
+
+import { BuyBundle } from './BuyBundle'
+
+export type BundleCardProps = {
+  a: Adventure
+  /** The person's own passes, or what is sold, have changed. */
+  onChange: () => void
+}
+
+/** Every date of a weekly activity for 30 days. */
+export function PassCard({ a, onChange }: BundleCardProps) {
+  const { pass, isHost, status } = a
+  if (!pass) return null
+  const own = pass.mine.filter((one) => one.status === 'active')
+  const current = own.find((one) => one.current)
+  const renewal = own.find((one) => !one.current)
+  const { baseCents, totalCents } = pass.price
+  return (
+    <Card style={styles.card}>
+      <Text accessibilityRole="header" style={type.h3}>
+        {`🎟️ Monthly pass · ${formatKes(baseCents)}`}
+      </Text>
+      <Text style={type.bodyS}>
+        {`Every date for 30 days — join each one free with a tap. You pay ${formatKes(totalCents)} — no fees added.`}
+      </Text>
+      {isHost ? (
+        <Text style={type.caption}>
+          {`${countOf(pass.holders ?? 0, 'active pass holder')} · you’re paid each pass 24 h after its 30 days.`}
+        </Text>
+      ) : null}
+      {current ? (
+        <Text style={styles.own}>{`✓ Your pass runs until ${formatDate(current.endsAt)}`}</Text>
+      ) : null}
+      {renewal ? (
+        <Text style={type.bodyS}>
+          {`Renewed — next 30 days start ${formatDate(renewal.startsAt)}.`}
+        </Text>
+      ) : null}
+      {!isHost && status === 'active' && !renewal ? (
+        <BuyBundle
+          a={a}
+          bundle="pass"
+          totalCents={totalCents}
+          title={current ? 'Renew for' : 'Get the pass ·'}
+          onChange={onChange}
+        />
+      ) : null}
+      {!isHost && !current ? (
+        <Text style={type.caption}>
+          Changed your mind? Cancel within 48 h (before your first date) for the price back. M-Pesa
+          can’t auto-renew — we’ll remind you 3 days before it ends.
+        </Text>
+      ) : null}
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.sm },
+  own: { ...type.title, color: colors.success },
+})

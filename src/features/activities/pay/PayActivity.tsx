@@ -1,0 +1,76 @@
+import type { ComponentProps } from 'react'
+import { StyleSheet, View } from 'react-native'
+
+import { Button } from '@/core/ui/Button'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { space } from '@/core/ui/theme'
+import { CostCentres } from '@/entities/payment/companyFields'
+import { FamilyPayButton, useFamilyPaysActivity } from '@/entities/payment/FamilyPayButton'
+import { PaymentFailed } from '@/entities/payment/PaymentFailed'
+import { PayWith } from '@/entities/payment/PayWith'
+import { PromptSent } from '@/entities/payment/PromptSent'
+import type { AdventureKind } from '@/rules'
+
+import type { ActivityPayment } from './useActivityPayment'
+
+type PayActivityProps = {
+  payment: ActivityPayment
+  /** What the button says. */
+  title: string
+  onPay: () => void
+  kind: AdventureKind
+  /** Teens may join on their own. */
+  minorsWelcome: boolean
+  /** What a family's payer is asked for; left out once a part is paid. */
+  forFamily?: ComponentProps<typeof FamilyPayButton>['target']
+  onPaid: () => void
+}
+
+/** The ways to pay for a ticket or a pass, and how far the payment is. */
+export function PayActivity(props: PayActivityProps) {
+  const { payment, title, onPay, kind, minorsWelcome, forFamily, onPaid } = props
+  const { payers, wallet, from, prompt, isDue } = payment
+  const family = useFamilyPaysActivity(kind, minorsWelcome)
+  const { company } = payers
+  const byMpesa = !company && wallet.mpesaCents > 0
+  const canFamilyPay = family.ok && family.payer !== null && !company
+  if (prompt.isWaiting) return <PromptSent />
+  return (
+    <View style={styles.ways}>
+      {payers.companies.length > 0 ? (
+        <PayWith payers={payers}>
+          {company?.costCentres.length ? <CostCentres payers={payers} /> : null}
+        </PayWith>
+      ) : null}
+      {family.teen ? null : (
+        <>
+          {wallet.card}
+          {byMpesa ? from.picker : null}
+        </>
+      )}
+      <PaymentFailed code={prompt.failed} />
+      {prompt.error ? <ErrorText>{prompt.error}</ErrorText> : null}
+      {family.teen ? null : (
+        <Button
+          variant={byMpesa ? 'mpesa' : 'primary'}
+          title={title}
+          loading={prompt.busy}
+          disabled={company ? payers.missing !== null : byMpesa && !from.valid}
+          onPress={onPay}
+        />
+      )}
+      {canFamilyPay && forFamily ? (
+        <FamilyPayButton
+          target={forFamily}
+          payer={family.payer ?? ''}
+          isDue={isDue}
+          onPaid={onPaid}
+        />
+      ) : family.teen ? (
+        <ErrorText>Your family can’t pay for this one.</ErrorText>
+      ) : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({ ways: { gap: space.md } })

@@ -1,0 +1,84 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+
+import { api, ApiError, needReply } from '@/core/api/client'
+import { refresh } from '@/core/cache/refresh'
+import { usePayers, type Payers } from '@/entities/payment/usePayers'
+import { usePayFrom } from '@/entities/payment/usePayFrom'
+import { usePrompt, type Asked } from '@/entities/payment/usePrompt'
+import { useWalletFirst } from '@/entities/payment/useWalletFirst'
+import { companyPaysAdventure } from '@/entities/payment/whoMayPay'
+import type { AdventureKind } from '@/rules'
+
+/** Who may pay for an activity, beside the person's own phone: companies that allow its kind. */
+export function useActivityPayers(kind: AdventureKind, isFree = false): Payers {
+  const payers = usePayers({ noCard: true, noFamily: true })
+  const companies = payers.companies.filter((row) => !isFree && companyPaysAdventure(row, kind))
+  const company = companies.find((row) => row === payers.company)
+  return { ...payers, companies, company, missing: company ? payers.missing : null }
+}
+
+/** Where the server takes money for it, from each kind of payer. */
+type Ways = { company: string; wallet: string; mpesa: string }
+
+type ActivityPaymentOptions = {
+  payers: Payers
+  dueCents: number
+  /** What the wallet has paid of it already. */
+  paidCents?: number
+  /** "your ticket" */
+  noun: string
+  /** Whether there is still something to pay, as `usePaying` asks it. */
+  isDue: () => Promise<boolean>
+  onPaid: () => void
+}
+
+/** Pays for a ticket or a pass: by a company, or from the wallet first and the rest by M-Pesa. */
+export function useActivityPayment(options: ActivityPaymentOptions) {
+  const { payers, dueCents, paidCents, noun, isDue, onPaid } = options
+  const { company, costCentre } = payers
+  const client = useQueryClient()
+  /** What the wallet has paid since, of something whose record doesn't tell. */
+  const [takenCents, setTakenCents] = useState(0)
+  const wallet = useWalletFirst({
+    ...{ dueCents, noun },
+    paidCents: paidCents || takenCents,
+    company: company !== undefined,
+  })
+  const from = usePayFrom()
+  const prompt = usePrompt({ isDue, onPaid })
+
+  /** Whether that was all. */
+  const takeFromWallet = async (way: string, what?: object) => {
+    const { status } = await needReply(api<{ status: string }>('POST', way, what)).catch(
+      (failure: unknown) => {
+        // It has paid its part on an earlier try: the rest is still due.
+        if (failure instanceof ApiError && failure.code === 'WALLET_ALREADY_USED') {
+          return { status: 'partial' }
+        }
+        throw failure
+      },
+    )
+    setTakenCents(wallet.fromWallet)
+    await wallet.refreshBalance()
+    await refresh(client, 'activity')
+    return status === 'confirmed'
+  }
+
+  /** `what` goes into the body of each call. */
+  const pay = (ways: Ways, what?: object) =>
+    prompt.run(async () => {
+      if (company) {
+        const charge = { ...what, company_id: company.company.id, cost_centre: costCentre }
+        await api('POST', ways.company, charge)
+        await refresh(client, 'company')
+        return onPaid()
+      }
+      if (wallet.takeWallet && (await takeFromWallet(ways.wallet, what))) return onPaid()
+      prompt.follow(await needReply(api<Asked>('POST', ways.mpesa, { ...what, ...from.body })))
+    })
+
+  return { payers, wallet, from, prompt, pay, isDue }
+}
+
+export type ActivityPayment = ReturnType<typeof useActivityPayment>
