@@ -36,6 +36,19 @@ export async function takePhoto(phone: Page, name: string) {
 export const seeHeading = (phone: Page, name: string) =>
   phone.getByRole('heading', { name, exact: true }).filter({ visible: true }).waitFor()
 
+export const see = (phone: Page, text: string | RegExp) =>
+  phone.getByText(text).filter({ visible: true }).first().waitFor()
+
+/** What is printed on the code at the entrance of a place. */
+export async function readDoor(phone: Page, { port, place }: { port: number; place: string }) {
+  const door = await phone.context().newPage()
+  await door.goto(`http://localhost:${port}/sandbox/doors`)
+  await door.getByRole('link', { name: place }).click()
+  const code = await door.getByRole('button', { name: /^zuvo:/ }).innerText()
+  await door.close()
+  return code
+}
+
 const TABS = ['Explore', 'Bookings', 'Community', 'Messages', 'Profile']
 
 export async function seeTabs(phone: Page, tabs = TABS) {

@@ -1,11 +1,8 @@
 import type { Page } from 'playwright-core'
 
-import { fill, press, seeHeading, seeTabs, signIn, type Journey } from '../journey'
+import { fill, type Journey, press, see, seeHeading, seeTabs, signIn } from '../journey'
 
 const PLACE = 'Kindaruma Road Five-a-side'
-
-const see = (phone: Page, text: string | RegExp) =>
-  phone.getByText(text).filter({ visible: true }).first().waitFor()
 
 const stars = (phone: Page, question: string, count: number) =>
   phone

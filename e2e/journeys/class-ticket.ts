@@ -1,10 +1,5 @@
-import type { Page } from 'playwright-core'
-
 import { lineOf } from '../connection'
-import { fill, press, seeTabs, signIn, type Journey } from '../journey'
-
-const see = (phone: Page, text: string | RegExp) =>
-  phone.getByText(text).filter({ visible: true }).first().waitFor()
+import { fill, type Journey, press, see, seeTabs, signIn } from '../journey'
 
 export const journey: Journey = {
   title:

@@ -1,9 +1,4 @@
-import type { Page } from 'playwright-core'
-
-import { press, seeTabs, signIn, type Journey } from '../journey'
-
-const see = (phone: Page, text: string | RegExp) =>
-  phone.getByText(text).filter({ visible: true }).first().waitFor()
+import { type Journey, press, see, seeTabs, signIn } from '../journey'
 
 export const journey: Journey = {
   title: 'Somebody buys two tickets of one type for a concert, and finds them under Bookings',

@@ -1,21 +1,6 @@
-import type { Page } from 'playwright-core'
-
-import { fill, press, seeHeading, seeTabs, signIn, type Journey } from '../journey'
+import { fill, type Journey, press, readDoor, see, seeHeading, seeTabs, signIn } from '../journey'
 
 const PLACE = 'Brookside Gym'
-
-const see = (phone: Page, text: string | RegExp) =>
-  phone.getByText(text).filter({ visible: true }).first().waitFor()
-
-/** What is printed on the code at the entrance. */
-async function readDoor(phone: Page, port: number): Promise<string> {
-  const door = await phone.context().newPage()
-  await door.goto(`http://localhost:${port}/sandbox/doors`)
-  await door.getByRole('link', { name: PLACE }).click()
-  const code = await door.getByRole('button', { name: /^zuvo:/ }).innerText()
-  await door.close()
-  return code
-}
 
 export const journey: Journey = {
   title:
@@ -39,7 +24,7 @@ export const journey: Journey = {
 
     const booking = new URL(phone.url()).pathname.split('/').pop()
     await sandbox.control(`bookings/${booking}/arrive`)
-    const code = await readDoor(phone, sandbox.port)
+    const code = await readDoor(phone, { port: sandbox.port, place: PLACE })
     await press(phone, '📷 Scan the QR at the entrance')
     await fill(phone, 'Paste a code', code)
     await press(phone, 'Scan')

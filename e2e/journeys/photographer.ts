@@ -1,13 +1,8 @@
-import type { Page } from 'playwright-core'
-
 import { dayLabel } from '../../src/core/format'
 import { addDays, eatDateOf } from '../../src/rules'
-import { fill, press, seeHeading, seeTabs, signIn, type Journey } from '../journey'
+import { fill, type Journey, press, see, seeHeading, seeTabs, signIn } from '../journey'
 
 const PROVIDER = 'Musyoka Photography, Westlands'
-
-const see = (phone: Page, text: string | RegExp) =>
-  phone.getByText(text).filter({ visible: true }).first().waitFor()
 
 export const journey: Journey = {
   title: 'A photographer is ordered home and paid in two parts, comes, and hands over the pictures',

@@ -2,13 +2,10 @@ import type { Page } from 'playwright-core'
 
 import { ANGLE_LABEL, CAR_ANGLES } from '../../src/rules'
 import { seededBookingId } from '../../sandbox/bookings/seed'
-import { fill, press, seeHeading, seeTabs, signIn, takePhoto, type Journey } from '../journey'
+import { fill, type Journey, press, see, seeHeading, seeTabs, signIn, takePhoto } from '../journey'
 
 const CAR = /Silver saloon/
 const BOOKING = seededBookingId('car')
-
-const see = (phone: Page, text: string | RegExp) =>
-  phone.getByText(text).filter({ visible: true }).first().waitFor()
 
 async function openCar(phone: Page, side?: RegExp) {
   await seeTabs(phone)

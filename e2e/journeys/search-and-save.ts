@@ -1,9 +1,4 @@
-import type { Page } from 'playwright-core'
-
-import { fill, press, seeHeading, seeTabs, signIn, type Journey } from '../journey'
-
-const see = (phone: Page, text: string | RegExp) =>
-  phone.getByText(text).filter({ visible: true }).first().waitFor()
+import { fill, type Journey, press, see, seeHeading, seeTabs, signIn } from '../journey'
 
 export const journey: Journey = {
   title: 'A search finds a person, a team and a place, which is kept in a list of its own',

@@ -1,13 +1,8 @@
-import type { Page } from 'playwright-core'
-
 import { dayLabel } from '../../src/core/format'
 import { addDays, eatDateOf } from '../../src/rules'
-import { press, seeHeading, seeTabs, signIn, type Journey } from '../journey'
+import { type Journey, press, see, seeHeading, seeTabs, signIn } from '../journey'
 
 const PLACE = 'Riverside Flat with a Balcony'
-
-const see = (phone: Page, text: string | RegExp) =>
-  phone.getByText(text).filter({ visible: true }).first().waitFor()
 
 export const journey: Journey = {
   title: 'A guest picks nights at a flat, agrees to its rules and pays, and learns how to arrive',

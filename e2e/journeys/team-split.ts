@@ -1,22 +1,17 @@
-import type { Page } from 'playwright-core'
-
 import { personWith } from '../../sandbox/people/seed'
-import { chooseHour, fill, press, seeHeading, seeTabs, signIn, type Journey } from '../journey'
+import {
+  chooseHour,
+  fill,
+  type Journey,
+  press,
+  readDoor,
+  see,
+  seeHeading,
+  seeTabs,
+  signIn,
+} from '../journey'
 
 const PLACE = 'Mpaka Road Five-a-side'
-
-const see = (phone: Page, text: string | RegExp) =>
-  phone.getByText(text).filter({ visible: true }).first().waitFor()
-
-/** What is printed on the code at the entrance. */
-async function readDoor(phone: Page, port: number): Promise<string> {
-  const door = await phone.context().newPage()
-  await door.goto(`http://localhost:${port}/sandbox/doors`)
-  await door.getByRole('link', { name: PLACE }).click()
-  const code = await door.getByRole('button', { name: /^zuvo:/ }).innerText()
-  await door.close()
-  return code
-}
 
 export const journey: Journey = {
   title: 'A team shares the price of a pitch, a teammate lets himself in, and a sponsor chips in',
@@ -69,7 +64,11 @@ export const journey: Journey = {
       .getByRole('button', { name: new RegExp(PLACE) })
       .first()
       .click()
-    await fill(striker, 'Paste a code', await readDoor(striker, sandbox.port))
+    await fill(
+      striker,
+      'Paste a code',
+      await readDoor(striker, { port: sandbox.port, place: PLACE }),
+    )
     await press(striker, 'Scan')
     await seeHeading(striker, 'Access granted ✅')
 

@@ -2,13 +2,10 @@ import type { Page } from 'playwright-core'
 
 import { dayLabel } from '../../src/core/format'
 import { addDays, eatDateOf } from '../../src/rules'
-import { fill, press, seeHeading, seeTabs, signIn, type Journey } from '../journey'
+import { fill, type Journey, press, see, seeHeading, seeTabs, signIn } from '../journey'
 
 const GARDEN = 'Brookside Garden'
 const PLANE = 'Single-engine plane to the Mara'
-
-const see = (phone: Page, text: string | RegExp) =>
-  phone.getByText(text).filter({ visible: true }).first().waitFor()
 
 /** From the Profile tab to the request that waits for an answer. */
 async function openRequest(phone: Page, place: string) {
