@@ -7,6 +7,7 @@ import { companies } from './companies/area'
 import { condition } from './condition/area'
 import { disputes } from './disputes/area'
 import { enquiries } from './enquiries/area'
+import { figures } from './figures/area'
 import { happening } from './happening/area'
 import { hosting } from './hosting/area'
 import { identity } from './identity/area'
@@ -29,6 +30,7 @@ export const AREAS: readonly Area[] = [
   listings,
   calendars,
   payments,
+  figures,
   bookings,
   condition,
   disputes,

@@ -26,7 +26,7 @@ export const journey: Journey = {
     await press(phone, 'Done — submit for review')
 
     await phone.getByText('Waiting for ZUVO review — usually within a day').waitFor()
-    await phone.getByRole('button', { name: /^Pitch/ }).click()
+    await press(phone, '⚙️ Manage · block times · price')
     await phone.getByText('WITH ZUVO FOR REVIEW').waitFor()
     await sandbox.control(`listings/${id}/review`, {
       reasons: ['title'],

@@ -124,6 +124,7 @@ export function callOff(
   const { bookingRef, ownerId, inside } = booking
   booking.status = `cancelled_${by}`
   booking.ownerPayout = hostGets(booking, shares.ownerKeepsCents)
+  inside.paidOutCents = booking.ownerPayout
   refund(sandbox, booking, {
     cents: shares.renterRefundCents,
     type: 'cancellation_refund',

@@ -1,6 +1,6 @@
 import { Hono, type Context } from 'hono'
 
-import { normalizeEmail } from '@/rules'
+import { HOUR_MS, normalizeEmail } from '@/rules'
 
 import { bodyOf, type Body } from '../http'
 import type { Right } from '../listings/rights'
@@ -11,6 +11,7 @@ import { cancel, previewCancellation } from './cancel'
 import { kindOf } from './kinds/kinds'
 import { settleOvertimeOutside, payOvertime } from './overtime'
 import { pastBookings } from './past'
+import { hostedBefore } from './pastWeeks'
 import { bookingFor, forApp, listItem, teamBookingsOf } from './read'
 import { reviewsFor, writeReview } from './reviews'
 import { endSession, extend, sessionOf } from './session'
@@ -42,8 +43,11 @@ export const bookingRoutes = (sandbox: Sandbox) => {
     new Hono()
       .get('/bookings', (c) => {
         const { id } = caller(c)
-        const theirs = [...world.bookings.values()].filter(
-          ({ renterId, ownerId }) => renterId === id || ownerId === id,
+        const monthAgo = world.now() - 30 * 24 * HOUR_MS
+        const theirs = [...hostedBefore(world, id), ...world.bookings.values()].filter(
+          ({ renterId, ownerId, endDatetime, overtimeOwed = 0 }) =>
+            (renterId === id || ownerId === id) &&
+            (Date.parse(endDatetime) >= monthAgo || overtimeOwed > 0),
         )
         return c.json(theirs.map((booking) => listItem(world, booking)))
       })

@@ -4,6 +4,7 @@ import { HOUR_MS } from '@/rules'
 import type { Person, World } from '../world'
 import type { Deal } from './kinds/kind'
 import { newBooking } from './new'
+import type { StoredBooking } from './records'
 
 export type SeedBooking = {
   id: string
@@ -19,7 +20,10 @@ const UNPAID: readonly BookingStatus[] = ['pending_payment', 'payment_failed']
 const OVER: readonly BookingStatus[] = ['completed', 'disputed', 'refunded']
 
 /** A booking that has been through some things by the start. */
-export function addSeed(world: World, { id, renter, deal, createdAt, status, more }: SeedBooking) {
+export function seededBooking(
+  world: World,
+  { id, renter, deal, createdAt, status, more }: SeedBooking,
+): StoredBooking {
   const booking = newBooking(world, renter, deal, { id })
   Object.assign(booking, { status, createdAt: new Date(createdAt).toISOString() })
   if (!UNPAID.includes(status)) {
@@ -43,6 +47,14 @@ export function addSeed(world: World, { id, renter, deal, createdAt, status, mor
     booking.inside.endedAt = deal.end.getTime()
     booking.fundsReleaseAt = new Date(deal.end.getTime() + 2 * HOUR_MS).toISOString()
   }
+  // Called off in time: nothing is left for the owner.
+  if (status.startsWith('cancelled')) booking.ownerPayout = 0
   Object.assign(booking, more)
-  world.bookings.set(id, booking)
+  if (status === 'completed' && booking.fundsReleasedAt) {
+    booking.inside.paidOutCents = booking.ownerPayout
+  }
+  return booking
 }
+
+export const addSeed = (world: World, seed: SeedBooking) =>
+  void world.bookings.set(seed.id, seededBooking(world, seed))

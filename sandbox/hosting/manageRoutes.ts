@@ -2,11 +2,13 @@ import { Hono, type Context } from 'hono'
 
 import type { ManagedListing, OwnListing } from '@/core/api/records/listing'
 
+import { statsOf } from '../figures/insights'
 import { bodyOf } from '../http'
 import type { StoredListing } from '../listings/records'
 import { listingFor } from '../listings/rights'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
+import type { World } from '../world'
 import { createListing } from './create'
 import { withFields } from './fields'
 import { refuseFewerThanSold } from './limits'
@@ -21,7 +23,8 @@ const managedListing = ({ inside, ...listing }: StoredListing): ManagedListing =
   }
 }
 
-const ownListing = ({ inside, ...listing }: StoredListing): OwnListing => {
+const ownListing = (world: World, stored: StoredListing): OwnListing => {
+  const { inside, ...listing } = stored
   const { id, title, category, status, addressText, pricePerHour, pricePerDay, images } = listing
   return {
     ...{ id, title, category, status, addressText, pricePerHour, pricePerDay },
@@ -29,6 +32,7 @@ const ownListing = ({ inside, ...listing }: StoredListing): OwnListing => {
     _count: { images: images.length },
     reviewReasons: inside.sentBack?.reasons.map((reason) => ({ title: reason.title })),
     reviewNotes: inside.sentBack?.note,
+    stats: statsOf(world, stored),
   }
 }
 
@@ -39,7 +43,7 @@ export function manageRoutes({ world, caller }: Sandbox) {
     .get('/listings/mine', (c) => {
       const { id } = caller(c)
       const own = [...world.listings.values()].filter(({ ownerId }) => ownerId === id)
-      return c.json(own.map(ownListing).reverse())
+      return c.json(own.map((listing) => ownListing(world, listing)).reverse())
     })
     .post('/listings', async (c) =>
       c.json(managedListing(createListing(world, caller(c), await bodyOf(c))), 201),

@@ -12,6 +12,7 @@ import { reviewPage, reviewsOf } from './reviews'
 import { mayAt } from './rights'
 import { bookedWindows } from './taken'
 import { publicListing } from './view'
+import { noteView } from './views'
 
 function numberFrom(c: Context, name: string): number {
   const value = Number(c.req.query(name) || NaN)
@@ -52,7 +53,7 @@ export const listingRoutes = ({ world, caller }: Sandbox) =>
       return c.json(bookedWindows(world, listing).filter(asked))
     })
     .post('/listings/:id/view', (c) => {
-      listingOf(world, c.req.param('id'))
+      noteView(world, listingOf(world, c.req.param('id')), caller(c))
       return c.body(null, 204)
     })
     .get('/listings/:id/reviews', (c) => {

@@ -118,7 +118,8 @@ export const RESOURCES = {
   'listing-docs': { of: 'listing' },
   'review-checks': { of: 'listing', shows: ['notification'] },
   'my-listings': { kept: 'ifRoom', shows: ['listing', 'booking'] },
-  'owner-live': { shows: ['booking'] },
+  'owner-live': { shows: ['booking', 'listing'] },
+  insights: { shows: ['booking'] },
 
   // People who help hosts
   'owner-team': { shows: ['notification'] },

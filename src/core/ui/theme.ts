@@ -30,6 +30,7 @@ export const colors = {
   good: '#15803D',
   goodSoft: '#DCFCE7',
   taken: '#9CA3AF',
+  neverBooked: '#EEF2F0',
   star: '#F59E0B',
   noStar: '#D1D5DB',
   heart: '#E11D48',

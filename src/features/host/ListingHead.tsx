@@ -10,7 +10,7 @@ import { CATEGORY_LABEL } from '@/rules'
 import { listingStatus } from './listingStatus'
 
 type ListingHeadProps = {
-  listing: Omit<OwnListing, '_count' | 'reviewReasons' | 'reviewNotes'>
+  listing: Omit<OwnListing, '_count' | 'reviewReasons' | 'reviewNotes' | 'stats'>
   /** Below how it stands. */
   children?: ReactNode
 }

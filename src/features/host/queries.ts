@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
 
 import { api } from '@/core/api/client'
+import type { HostStats, ListingAnalytics, LiveOccupancy } from '@/core/api/records/figures'
 import type { ManagedListing, OwnListing, ReviewChecks } from '@/core/api/records/listing'
 
 /** A place with all that its owner and managers may see and change. */
@@ -21,4 +22,24 @@ export const reviewChecksQuery = (id: string) =>
   queryOptions({
     queryKey: ['review-checks', id],
     queryFn: () => api<ReviewChecks>('GET', `/listings/${encodeURIComponent(id)}/review-checks`),
+  })
+
+/** What they have earned this month with all that they host. */
+export const hostStatsQuery = queryOptions({
+  queryKey: ['bookings', 'stats'],
+  queryFn: () => api<HostStats>('GET', '/bookings/stats'),
+})
+
+/** Who is at their places now. */
+export const liveQuery = queryOptions({
+  queryKey: ['owner-live'],
+  queryFn: () => api<LiveOccupancy>('GET', '/owner/occupancy/live'),
+})
+
+/** How a place has done over so many weeks. */
+export const insightsQuery = (id: string, weeks: number) =>
+  queryOptions({
+    queryKey: ['insights', id, weeks],
+    queryFn: () =>
+      api<ListingAnalytics>('GET', `/listings/${encodeURIComponent(id)}/analytics?weeks=${weeks}`),
   })

@@ -13,6 +13,8 @@ import type {
   StaySafetyItem,
 } from '@/rules'
 
+import type { Booking } from './booking'
+
 /** A place in a list: the reply of GET /listings/nearby and the like. Prices in cents. */
 export type ListingSummary = {
   id: string
@@ -151,6 +153,16 @@ export type OwnListing = Pick<
   /** Why ZUVO has sent it back. */
   reviewReasons?: { title: string }[]
   reviewNotes?: string | null
+  stats: {
+    /** In cents. */
+    earnedThisMonthCents: number
+    upcomingBookings: number
+    completedBookings: number
+    rating: number | null
+    reviewCount: number
+    /** The one that runs now, or the next. */
+    nextBooking: Pick<Booking, 'id' | 'status' | 'startDatetime' | 'endDatetime'> | null
+  }
 }
 
 /** What a place needs before it goes live: GET /listings/{id}/review-checks. */

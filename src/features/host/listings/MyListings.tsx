@@ -1,106 +1,111 @@
-import { useQuery } from '@tanstack/react-query'
-import { router } from 'expo-router'
+import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query'
+import { router, Stack } from 'expo-router'
+import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { OwnListing } from '@/core/api/records/listing'
 import { useOnFocus } from '@/core/nav/useOnFocus'
-import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
-import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { List } from '@/core/ui/List'
 import { LoadState } from '@/core/ui/LoadState'
 import { colors, space, type } from '@/core/ui/theme'
-import { GROUP_RULES, groupOf } from '@/rules'
 
-import { ListingHead } from '../ListingHead'
-import { myListingsQuery } from '../queries'
+import { LiveNow } from '../occupancy/LiveNow'
+import { pauseOrResume } from '../pauseOrResume'
+import { hostStatsQuery, myListingsQuery } from '../queries'
+import { ListingCard, type ListingCardProps } from './ListingCard'
+import { MonthCard, StatusChips, type StatusFilter } from './ListingsTop'
 
 const add = () => router.push('/owner/new')
 
-/** All that somebody rents out, and what each place still needs before people can book it. */
+/** All that somebody rents out: what it brings in, who is there, and what each place still needs. */
 export function MyListings() {
+  const client = useQueryClient()
+  const [filter, setFilter] = useState<StatusFilter>(null)
+
   const listings = useQuery(myListingsQuery)
-  useOnFocus(() => void listings.refetch({ cancelRefetch: false }))
-  const nothing = (
-    <Empty
-      title="Start earning"
-      body="List a pitch, a car, a parking bay, a workspace or a venue. Most listings are reviewed within a day."
-      action={<Button title="+ Add your first listing" onPress={add} />}
-    />
-  )
+  const stats = useQuery(hostStatsQuery)
+  useOnFocus(() => {
+    void listings.refetch({ cancelRefetch: false })
+    void stats.refetch({ cancelRefetch: false })
+  })
+
+  const toggle = useMutation({
+    mutationFn: (listing: OwnListing) => pauseOrResume(client, listing),
+  })
+  const cardOf = (listing: OwnListing): ListingCardProps => {
+    const isLast = toggle.variables?.id === listing.id
+    return {
+      listing,
+      busy: isLast && toggle.isPending,
+      error: isLast && toggle.error ? errorMessage(toggle.error) : undefined,
+      onToggle: toggle.mutate,
+    }
+  }
+
   return (
     <View style={styles.page}>
+      <Stack.Screen options={{ headerRight: HeaderButtons }} />
       <LoadState query={listings} empty={nothing}>
         {(all) => (
-          <>
-            <List
-              data={all}
-              keyExtractor={({ id }) => id}
-              renderItem={renderListing}
-              onRefresh={listings.refetch}
-              contentContainerStyle={styles.list}
-              ListHeaderComponent={
-                listings.error ? <ErrorText>{errorMessage(listings.error)}</ErrorText> : null
-              }
-            />
-            <BottomBar>
-              <Button title="+ Add" accessibilityLabel="Add listing" onPress={add} />
-            </BottomBar>
-          </>
+          <List
+            data={all.filter(({ status }) => !filter || status === filter).map(cardOf)}
+            keyExtractor={({ listing }) => listing.id}
+            renderItem={renderCard}
+            onRefresh={listings.refetch}
+            contentContainerStyle={styles.list}
+            ListHeaderComponent={
+              <View style={styles.top}>
+                {listings.error ? <ErrorText>{errorMessage(listings.error)}</ErrorText> : null}
+                <LiveNow />
+                <MonthCard listings={all} />
+                <StatusChips listings={all} selected={filter} onSelect={setFilter} />
+              </View>
+            }
+            ListEmptyComponent={<Text style={styles.none}>No listings with this status.</Text>}
+          />
         )}
       </LoadState>
     </View>
   )
 }
 
-const renderListing = ({ item }: { item: OwnListing }) => <ListingCard listing={item} />
+const renderCard = ({ item }: { item: ListingCardProps }) => <ListingCard {...item} />
 
-function ListingCard({ listing }: { listing: OwnListing }) {
-  const { id, category, status, _count } = listing
-  const { minPhotos } = GROUP_RULES[groupOf(category)]
-  const missing = minPhotos - (_count?.images ?? 0)
-  const params = { id }
-  return (
-    <View style={styles.card}>
-      <Card onPress={() => router.push({ pathname: '/owner/manage/[id]', params })}>
-        <ListingHead listing={listing}>
-          {status === 'rejected' ? <Text style={styles.fix}>{whatToFix(listing)}</Text> : null}
-          {status === 'pending_review' ? (
-            <Text style={styles.todo}>Waiting for ZUVO review — usually within a day</Text>
-          ) : null}
-          {missing > 0 ? (
-            <Text style={styles.todo}>
-              {`Add ${missing} more ${missing === 1 ? 'photo' : 'photos'} (${minPhotos} needed)`}
-            </Text>
-          ) : null}
-        </ListingHead>
-      </Card>
-      {missing > 0 ? (
-        <Button
-          title="📷 Add photos"
-          accessibilityLabel={`Add photos: ${listing.title}`}
-          variant="secondary"
-          onPress={() => router.push({ pathname: '/owner/photos/[id]', params })}
-        />
-      ) : null}
-    </View>
-  )
-}
+const nothing = (
+  <Empty
+    title="Start earning"
+    body="List a pitch, a car, a parking bay, a workspace or a venue. Most listings are reviewed within a day."
+    action={<Button title="+ Add your first listing" onPress={add} />}
+  />
+)
 
-function whatToFix({ reviewReasons = [], reviewNotes }: OwnListing): string {
-  const [first, ...others] = reviewReasons
-  if (!first) return reviewNotes || 'Open the listing to see what ZUVO asked you to change.'
-  const more = others.length > 0 ? ` and ${others.length} more` : ''
-  return `${first.title}${more} — open the listing to see exactly what to change.`
-}
+const HeaderButtons = () => (
+  <View style={styles.buttons}>
+    <Button
+      title="Promotions"
+      variant="text"
+      style={styles.button}
+      onPress={() => router.push('/owner/promotions')}
+    />
+    <Button
+      title="+ Add"
+      accessibilityLabel="Add listing"
+      variant="text"
+      style={styles.button}
+      onPress={add}
+    />
+  </View>
+)
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.page },
   list: { padding: space.lg },
-  card: { gap: space.sm, marginBottom: space.lg },
-  todo: { ...type.note, color: colors.amber },
-  fix: { ...type.note, color: colors.error },
+  top: { gap: space.lg, paddingBottom: space.lg },
+  none: { ...type.bodyS, textAlign: 'center', paddingVertical: space.xxl },
+  buttons: { flexDirection: 'row', marginRight: space.sm },
+  button: { paddingHorizontal: space.sm },
 })

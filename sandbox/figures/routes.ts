@@ -1,0 +1,33 @@
+import { Hono } from 'hono'
+
+import type { HostStats } from '@/core/api/records/figures'
+import { familyMonthStart } from '@/rules'
+
+import { listingFor } from '../listings/rights'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import { bookingsOfHost, earnedFromActivities, earnedSince } from './earnings'
+import { analyticsOf } from './insights'
+import { liveAt } from './occupancy'
+
+const WINDOWS = [4, 8, 12]
+
+/** How a host's places do, counted from what was booked and looked at. */
+export const figureRoutes = ({ world, caller }: Sandbox) =>
+  new Hono()
+    .get('/bookings/stats', (c) => {
+      const { id } = caller(c)
+      const from = familyMonthStart(world.now())
+      const fromActivities = earnedFromActivities(world, id, from)
+      return c.json({
+        earnedThisMonth: earnedSince(bookingsOfHost(world, id), from) + fromActivities,
+        earnedFromAdventures: fromActivities,
+      } satisfies HostStats)
+    })
+    .get('/owner/occupancy/live', (c) => c.json(liveAt(world, caller(c))))
+    .get('/listings/:id/analytics', (c) => {
+      const listing = listingFor(world, caller(c), c.req.param('id'), 'own')
+      const weeks = Number(c.req.query('weeks'))
+      if (!WINDOWS.includes(weeks)) refuse(400, 'VALIDATION_FAILED', { field: 'weeks' })
+      return c.json(analyticsOf(world, listing, weeks))
+    })

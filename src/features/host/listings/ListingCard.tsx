@@ -1,0 +1,129 @@
+import { router, type Href } from 'expo-router'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { OwnListing } from '@/core/api/records/listing'
+import { categoryKey, formatDate, formatKes, formatTime, priceLabel, unbroken } from '@/core/format'
+import { Card } from '@/core/ui/Card'
+import { Chip } from '@/core/ui/Chip'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Pressable } from '@/core/ui/Pressable'
+import { category as looks, colors, font, iconFor, radius, space, type } from '@/core/ui/theme'
+import { CATEGORY_LABEL } from '@/rules'
+
+import { Figure } from '../Figure'
+import { ListingCover } from './ListingCover'
+import { ToDo } from './ToDo'
+
+export type ListingCardProps = {
+  listing: OwnListing
+  /** It is being paused or brought back. */
+  busy: boolean
+  /** Why that didn't work. */
+  error?: string
+  onToggle: (listing: OwnListing) => void
+}
+
+/** One place of a host: how it stands, what it brings in, who comes next, and the way to the rest. */
+export function ListingCard({ listing, busy, error, onToggle }: ListingCardProps) {
+  const { id, title, category, status, addressText, stats } = listing
+  const { earnedThisMonthCents, upcomingBookings, completedBookings, rating, reviewCount } = stats
+  const group = categoryKey(category)
+  const about = [
+    `${iconFor(category, group)} ${CATEGORY_LABEL[category] ?? looks[group].label}`,
+    addressText,
+    rating !== null && unbroken(`⭐ ${rating.toFixed(1)} (${reviewCount})`),
+  ]
+  return (
+    <Card style={styles.card}>
+      {/* A screen reader finds the same way on the first button below. */}
+      <Pressable
+        accessible={false}
+        onPress={() => router.push({ pathname: '/owner/manage/[id]', params: { id } })}
+      >
+        <ListingCover listing={listing} />
+        <View style={styles.body}>
+          <View style={styles.head}>
+            <Text role="heading" numberOfLines={2} style={styles.title}>
+              {title}
+            </Text>
+            <Text style={styles.price}>{priceLabel(listing)}</Text>
+          </View>
+          <Text style={type.note}>{about.filter(Boolean).join(' · ')}</Text>
+          {status === 'active' || upcomingBookings || earnedThisMonthCents ? (
+            <View style={styles.figures}>
+              <Figure size="small" value={String(upcomingBookings)} label="Upcoming" />
+              <Figure size="small" value={formatKes(earnedThisMonthCents)} label="This month" />
+              <Figure size="small" value={String(completedBookings)} label="Completed" />
+            </View>
+          ) : null}
+          <NextBooking next={stats.nextBooking} />
+          <ToDo listing={listing} />
+          <Actions listing={listing} busy={busy} onToggle={onToggle} />
+          {error ? <ErrorText>{error}</ErrorText> : null}
+        </View>
+      </Pressable>
+    </Card>
+  )
+}
+
+function NextBooking({ next }: { next: OwnListing['stats']['nextBooking'] }) {
+  if (!next) return null
+  const { id, status, startDatetime, endDatetime } = next
+  const time = `${formatDate(startDatetime)} ${formatTime(startDatetime)}–${formatTime(endDatetime)}`
+  const isOn = status === 'active'
+  return (
+    <Pressable
+      role="button"
+      onPress={() => router.push({ pathname: '/booking/[id]', params: { id } })}
+      style={({ pressed }) => [styles.next, isOn && styles.on, pressed && styles.pressed]}
+    >
+      <Text style={[styles.nextText, isOn && styles.onText]}>
+        {`${isOn ? '● ON NOW' : 'NEXT'} · ${time} ›`}
+      </Text>
+    </Pressable>
+  )
+}
+
+function Actions({ listing, busy, onToggle }: Omit<ListingCardProps, 'error'>) {
+  const { id, status } = listing
+  const params = { id }
+  const isLive = status === 'active'
+  const link = (label: string, to: Href) => <Chip label={label} onPress={() => router.push(to)} />
+  return (
+    <View style={styles.actions}>
+      {link('⚙️ Manage · block times · price', { pathname: '/owner/manage/[id]', params })}
+      {link('📷 Photos', { pathname: '/owner/photos/[id]', params })}
+      {isLive ? link('🔳 QR', { pathname: '/owner/qr/[id]', params }) : null}
+      {isLive ? link('📊 Insights', { pathname: '/owner/insights/[id]', params }) : null}
+      {isLive || status === 'paused' ? (
+        <Chip
+          label={isLive ? '❚❚ Pause' : '▶ Resume'}
+          disabled={busy}
+          onPress={() => onToggle(listing)}
+        />
+      ) : null}
+      {isLive ? link('View ›', { pathname: '/listing/[id]', params }) : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { padding: 0, marginBottom: space.lg },
+  body: { gap: space.sm, padding: space.lg },
+  head: { flexDirection: 'row', alignItems: 'flex-start', gap: space.md },
+  title: { ...type.h3, flex: 1 },
+  price: { ...type.label, fontFamily: font.bold, maxWidth: '45%', textAlign: 'right' },
+  figures: { flexDirection: 'row', gap: space.md, paddingVertical: space.xs },
+  next: {
+    minHeight: 40,
+    justifyContent: 'center',
+    paddingHorizontal: space.md,
+    borderRadius: radius.sm,
+    backgroundColor: colors.forestTint,
+  },
+  on: { backgroundColor: colors.goodSoft },
+  nextText: { ...type.note, fontFamily: font.bold, color: colors.forest },
+  onText: { color: colors.good },
+  pressed: { opacity: 0.7 },
+  actions: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm, marginTop: space.xs },
+})

@@ -1,0 +1,52 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { OwnListing } from '@/core/api/records/listing'
+import { Caption } from '@/core/ui/Caption'
+import { radius, space, tone, type } from '@/core/ui/theme'
+import { GROUP_RULES, groupOf } from '@/rules'
+
+/** What a place still needs before people can book it, or why they can't. */
+export function ToDo({ listing }: { listing: OwnListing }) {
+  const { category, status, _count } = listing
+  const { minPhotos } = GROUP_RULES[groupOf(category)]
+  const missing = minPhotos - (_count?.images ?? 0)
+  const warnings = [
+    missing > 0 && `Add ${missing} more photo${missing === 1 ? '' : 's'} (${minPhotos} needed)`,
+    status === 'pending_review' && 'Waiting for ZUVO review — usually within a day',
+  ].filter((warning) => warning !== false)
+  return (
+    <>
+      {status === 'rejected' ? (
+        <View style={[styles.note, { backgroundColor: tone.red.tint }]}>
+          <Caption color={tone.red.color}>WHAT TO FIX</Caption>
+          <Text style={[type.note, { color: tone.red.color }]}>{whatToFix(listing)}</Text>
+        </View>
+      ) : null}
+      {warnings.length > 0 ? (
+        <View style={[styles.note, { backgroundColor: tone.amber.tint }]}>
+          {warnings.map((warning) => (
+            <Text key={warning} style={[type.note, { color: tone.amber.color }]}>
+              {`• ${warning}`}
+            </Text>
+          ))}
+        </View>
+      ) : null}
+      {status === 'paused' ? (
+        <Text style={type.caption}>
+          Hidden from Explore and search. Existing bookings still go ahead.
+        </Text>
+      ) : null}
+    </>
+  )
+}
+
+function whatToFix({ reviewReasons = [], reviewNotes }: OwnListing): string {
+  const [first, ...others] = reviewReasons
+  if (!first) return reviewNotes || 'Open the listing to see what ZUVO asked you to change.'
+  const more = others.length > 0 ? ` and ${others.length} more` : ''
+  return `${first.title}${more} — open the listing to see exactly what to change.`
+}
+
+const styles = StyleSheet.create({
+  note: { gap: space.xs, padding: space.md, borderRadius: radius.sm },
+})

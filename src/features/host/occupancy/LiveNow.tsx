@@ -1,0 +1,125 @@
+import { useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { Leaving, LiveListing } from '@/core/api/records/figures'
+import { serverNow } from '@/core/api/serverClock'
+import { formatDate, formatTime } from '@/core/format'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, font, space, type } from '@/core/ui/theme'
+import { eatDateOf } from '@/rules'
+
+import { liveQuery } from '../queries'
+import { percent } from './share'
+import { TodayBars } from './TodayBars'
+
+const POLL_MS = 30_000
+const NEARLY_FULL = 0.9
+
+/** What happens at a host's places right now. Shows nothing until that is known. */
+export function LiveNow() {
+  const { data } = useQuery({ ...liveQuery, refetchInterval: POLL_MS })
+  if (!data || data.listings.length === 0) return null
+  const { listings, overtime, endingSoon, today } = data
+  return (
+    <Card style={styles.card}>
+      <Caption color={colors.good}>● LIVE NOW</Caption>
+      {overtime.map((late) => (
+        <LeavingLine key={late.bookingId} booking={late} color={colors.error}>
+          {`⚠️ ${late.listing}: ${late.renter} is in overtime (ended ${formatTime(late.endsAt)})`}
+        </LeavingLine>
+      ))}
+      {endingSoon.map((soon) => (
+        <LeavingLine key={soon.bookingId} booking={soon} color={colors.amber}>
+          {`⏱ ${soon.listing}: ${soon.renter} ends at ${formatTime(soon.endsAt)}`}
+        </LeavingLine>
+      ))}
+      {listings.every(({ occupied }) => occupied === 0) ? (
+        <Text style={type.bodyS}>Nobody is using your spaces right now.</Text>
+      ) : null}
+      {listings
+        .filter(({ status }) => status === 'active')
+        .map((listing) => (
+          <LiveRow key={listing.id} listing={listing} />
+        ))}
+      <TodayBars today={today} />
+    </Card>
+  )
+}
+
+type LeavingLineProps = { booking: Leaving; color: string; children: string }
+
+const LeavingLine = ({ booking, color, children }: LeavingLineProps) => (
+  <Pressable
+    role="button"
+    hitSlop={6}
+    onPress={() => router.push({ pathname: '/booking/[id]', params: { id: booking.bookingId } })}
+  >
+    <Text style={[styles.leaving, { color }]}>{children}</Text>
+  </Pressable>
+)
+
+function LiveRow({ listing }: { listing: LiveListing }) {
+  const { id, title, occupied, capacity, pct } = listing
+  const isShared = capacity > 1
+  const fill = { backgroundColor: pct >= NEARLY_FULL ? colors.warning : colors.success }
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={`${title}: ${occupied} of ${capacity} in use`}
+      onPress={() => router.push({ pathname: '/owner/insights/[id]', params: { id } })}
+      style={styles.row}
+    >
+      <View style={styles.line}>
+        <Text numberOfLines={1} style={styles.title}>
+          {title}
+        </Text>
+        <Text style={[styles.use, occupied > 0 && styles.inUse]}>
+          {isShared ? `${occupied}/${capacity} · ${percent(pct)}` : occupied ? 'In use' : 'Free'}
+        </Text>
+      </View>
+      {isShared ? (
+        <View style={styles.track}>
+          <View style={[styles.fill, { width: `${Math.round(pct * 100)}%` }, fill]} />
+        </View>
+      ) : null}
+      <Text style={type.caption}>{whoIsThere(listing)}</Text>
+    </Pressable>
+  )
+}
+
+/** Who is there and for how long, else who comes next. */
+function whoIsThere({ sessions, next }: LiveListing): string {
+  if (sessions.length === 0) return next ? `Next: ${next.renter} at ${when(next.startsAt)}` : NOBODY
+  return sessions
+    .slice(0, 2)
+    .map(({ renter, spots, overtime, endsAt }) =>
+      [
+        spots > 1 ? `${renter} (${spots})` : renter,
+        overtime ? 'overtime' : `until ${formatTime(endsAt)}`,
+      ].join(' · '),
+    )
+    .join(' · ')
+}
+
+const NOBODY = 'No upcoming bookings'
+
+/** A time of day alone means today. */
+const when = (at: string) =>
+  eatDateOf(new Date(at)) === eatDateOf(serverNow())
+    ? formatTime(at)
+    : `${formatTime(at)}, ${formatDate(at)}`
+
+const styles = StyleSheet.create({
+  card: { gap: space.md },
+  leaving: { ...type.note, fontFamily: font.semibold },
+  row: { gap: 3 },
+  line: { flexDirection: 'row', alignItems: 'baseline', gap: space.sm },
+  title: { ...type.label, flex: 1 },
+  use: { ...type.note, fontVariant: ['tabular-nums'] },
+  inUse: { fontFamily: font.bold, color: colors.good },
+  track: { height: 5, borderRadius: 3, backgroundColor: colors.border, overflow: 'hidden' },
+  fill: { height: 5 },
+})
