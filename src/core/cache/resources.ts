@@ -116,6 +116,9 @@ export const RESOURCES = {
 
   // Hosting
   'listing-docs': { of: 'listing' },
+  'stay-settings': { of: 'listing' },
+  calendars: { of: 'listing' },
+  'google-calendar': { of: 'listing' },
   'review-checks': { of: 'listing', shows: ['notification'] },
   'my-listings': { kept: 'ifRoom', shows: ['listing', 'booking'] },
   'owner-live': { shows: ['booking', 'listing'] },

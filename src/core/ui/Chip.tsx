@@ -12,6 +12,8 @@ type ChipProps = {
   disabled?: boolean
   /** Border while not selected. */
   accent?: string
+  /** Breaks a long label, where all of it has to be read. */
+  whole?: boolean
 }
 
 /** One choice of several, as a pill. */
@@ -22,6 +24,7 @@ export function Chip({
   color = colors.forest,
   disabled = false,
   accent = colors.border,
+  whole = false,
 }: ChipProps) {
   const look = disabled
     ? { fill: colors.page, border: colors.page, text: colors.muted }
@@ -43,7 +46,7 @@ export function Chip({
         pressed && styles.pressed,
       ]}
     >
-      <Text numberOfLines={1} style={[styles.label, { color: look.text }]}>
+      <Text numberOfLines={whole ? undefined : 1} style={[styles.label, { color: look.text }]}>
         {label}
       </Text>
     </Pressable>

@@ -30,6 +30,7 @@ export const Choices = <Value extends string | number | boolean | null>({
           key={String(value)}
           label={labelOf(value)}
           selected={value === selected}
+          whole
           onPress={() => onPick(value)}
         />
       ))}

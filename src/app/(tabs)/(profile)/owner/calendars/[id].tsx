@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { ListingCalendars as default } from '@/features/host/calendars/ListingCalendars'

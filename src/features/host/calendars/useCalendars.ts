@@ -1,0 +1,53 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import type { CalendarLinks } from '@/core/api/records/calendar'
+import { refresh } from '@/core/cache/refresh'
+
+import { calendarsAt, calendarsQuery } from './queries'
+
+/** Changes which calendars a place follows. While a slow one is read, another can be added. */
+export function useCalendars(listingId: string) {
+  const client = useQueryClient()
+  const adding = useAction()
+  const syncing = useAction()
+  const removing = useAction()
+  const [removed, setRemoved] = useState<string>()
+  const all = [adding, syncing, removing]
+
+  const run = (action: typeof adding, call: () => Promise<CalendarLinks | null>) => {
+    all.forEach(({ clearError }) => clearError())
+    return action.run(async () => {
+      const links = await call()
+      if (links) client.setQueryData(calendarsQuery(listingId).queryKey, links)
+      // The place has other blocks now.
+      void refresh(client, 'listing', listingId)
+    })
+  }
+
+  const path = calendarsAt(listingId)
+  return {
+    /** `onAdded` isn't called when it fails. */
+    add: (label: string, url: string, onAdded: () => void) =>
+      run(adding, async () => {
+        const links = await api<CalendarLinks>('POST', path, { label, url })
+        onAdded()
+        return links
+      }),
+    sync: () => run(syncing, () => api<CalendarLinks>('POST', `${path}/sync`)),
+    remove: (id: string) => {
+      setRemoved(id)
+      return run(removing, () => api<CalendarLinks>('DELETE', `${path}/${encodeURIComponent(id)}`))
+    },
+    isAdding: adding.busy,
+    isSyncing: syncing.busy,
+    /** The id of the calendar that is being removed. */
+    removing: removing.busy ? removed : undefined,
+    busy: all.some(({ busy }) => busy),
+    /** Why the last one couldn't be added. */
+    addError: adding.error,
+    error: syncing.error ?? removing.error,
+  }
+}
