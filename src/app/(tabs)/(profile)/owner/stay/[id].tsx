@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { StaySettingsScreen as default } from '@/features/host/stay/StaySettingsScreen'

@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { Card } from '@/core/ui/Card'
+import { space, type } from '@/core/ui/theme'
+import type { ListingCategory } from '@/rules'
+
+import type { StayForm } from './stayForm'
+
+export type StayPartProps = {
+  category: ListingCategory
+  form: StayForm
+  change: (part: Partial<StayForm>) => void
+}
+
+type FormPartProps = { title: string; note?: string; children: ReactNode }
+
+/** What belongs together in a long form, under a heading. */
+export const FormPart = ({ title, note, children }: FormPartProps) => (
+  <Card style={styles.part}>
+    <View style={styles.head}>
+      <Text role="heading" style={type.h3}>
+        {title}
+      </Text>
+      {note ? <Text style={type.caption}>{note}</Text> : null}
+    </View>
+    {children}
+  </Card>
+)
+
+const styles = StyleSheet.create({
+  part: { gap: space.md },
+  head: { gap: space.xs },
+})

@@ -1,0 +1,138 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import { AmountField } from '@/core/ui/AmountField'
+import { Choices } from '@/core/ui/Choices'
+import { Field } from '@/core/ui/Field'
+import { StepperRow } from '@/core/ui/Stepper'
+import { space, type } from '@/core/ui/theme'
+import { STAY_ROOM_MAX_GUESTS } from '@/rules'
+
+import { FormPart, type StayPartProps } from './FormPart'
+import { includedGuests, isRoom, mostGuests } from './stayForm'
+
+const MOST_ROOMS = 20
+const MOST_BEDS_IN_A_ROOM = 2
+
+/** What the place has, and for how many. */
+export function Rooms({ category, form, change }: StayPartProps) {
+  const { maxGuests, baseGuests } = form
+  return (
+    <FormPart title="The place">
+      {isRoom(category) ? (
+        <>
+          <Text style={type.bodyS}>
+            {`A private room in your home, with you there. Up to ${STAY_ROOM_MAX_GUESTS} guests.`}
+          </Text>
+          <StepperRow
+            compact
+            title="Beds in the room"
+            value={form.beds}
+            max={MOST_BEDS_IN_A_ROOM}
+            onChange={(beds) => change({ beds })}
+          />
+          <Choices
+            label="Bathroom"
+            values={[true, false]}
+            labelOf={(isTheirs) => (isTheirs ? 'Their own' : 'Shared with you')}
+            selected={form.privateBathroom ?? undefined}
+            onPick={(privateBathroom) => change({ privateBathroom })}
+          />
+        </>
+      ) : (
+        <>
+          <StepperRow
+            compact
+            title="Bedrooms (0 = studio)"
+            value={form.bedrooms}
+            min={0}
+            max={MOST_ROOMS}
+            onChange={(bedrooms) => change({ bedrooms })}
+          />
+          <StepperRow
+            compact
+            title="Beds"
+            value={form.beds}
+            max={MOST_ROOMS}
+            onChange={(beds) => change({ beds })}
+          />
+          <StepperRow
+            compact
+            title="Bathrooms"
+            value={form.bathrooms}
+            max={MOST_ROOMS}
+            onChange={(bathrooms) => change({ bathrooms })}
+          />
+        </>
+      )}
+      <StepperRow
+        compact
+        title="Sleeps up to"
+        value={maxGuests}
+        max={mostGuests(category)}
+        onChange={(most) =>
+          change({ maxGuests: most, ...(baseGuests > most && { baseGuests: most }) })
+        }
+      />
+      <StepperRow
+        compact
+        title="Guests in the nightly price"
+        value={includedGuests(form)}
+        max={maxGuests}
+        onChange={(included) => change({ baseGuests: included })}
+      />
+    </FormPart>
+  )
+}
+
+type PercentFieldProps = { label: string; value: string; onChangeText: (text: string) => void }
+
+const PercentField = (field: PercentFieldProps) => (
+  <Field {...field} placeholder="0" keyboardType="number-pad" maxLength={2} />
+)
+
+/** What comes on top of the price of a night, and what comes off for long stays. */
+export function Fees({ form, change }: StayPartProps) {
+  const included = includedGuests(form)
+  return (
+    <FormPart title="Fees & discounts">
+      <AmountField
+        label="Cleaning fee (KES)"
+        placeholder="0"
+        hint="Per stay, at most one night"
+        value={form.cleaningFee}
+        onChangeText={(cleaningFee) => change({ cleaningFee })}
+      />
+      <AmountField
+        label="Extra guest (KES/night)"
+        placeholder="0"
+        hint={included < form.maxGuests ? `Above ${included} guests` : 'Price covers everyone'}
+        value={form.extraGuestFee}
+        onChangeText={(extraGuestFee) => change({ extraGuestFee })}
+      />
+      <View style={styles.row}>
+        <View style={styles.half}>
+          <PercentField
+            label="7+ nights (% off)"
+            value={form.weeklyDiscount}
+            onChangeText={(weeklyDiscount) => change({ weeklyDiscount })}
+          />
+        </View>
+        <View style={styles.half}>
+          <PercentField
+            label="28 nights (% off)"
+            value={form.monthlyDiscount}
+            onChangeText={(monthlyDiscount) => change({ monthlyDiscount })}
+          />
+        </View>
+      </View>
+      <Text style={type.caption}>
+        Weekend and holiday prices: set them as price rules in Manage listing.
+      </Text>
+    </FormPart>
+  )
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: space.md },
+  half: { flex: 1 },
+})

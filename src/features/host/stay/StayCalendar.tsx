@@ -1,0 +1,51 @@
+import { Text } from 'react-native'
+
+import { API_ORIGIN } from '@/core/api/config'
+import type { StaySettings } from '@/core/api/records/staySettings'
+import { formatDate, formatTime } from '@/core/format'
+import { Field } from '@/core/ui/Field'
+import { type } from '@/core/ui/theme'
+
+import { CopyLink } from '../calendars/CopyLink'
+import { FormPart, type StayPartProps } from './FormPart'
+
+function aboutSync(ical?: StaySettings['ical']): string {
+  if (ical?.error) return `Last sync failed: ${ical.error}`
+  return ical?.syncedAt
+    ? `Synced ${formatDate(ical.syncedAt)}, ${formatTime(ical.syncedAt)} · every 15 min`
+    : 'We read it every 15 minutes and block those nights here.'
+}
+
+type StayCalendarProps = StayPartProps & { saved: StaySettings | null }
+
+/** Keeps nights from being let twice, here and on another site. */
+export const StayCalendar = ({ form, change, saved }: StayCalendarProps) => (
+  <FormPart
+    title="Calendar sync"
+    note="Listed on Airbnb or Booking.com too? Sync both ways so nobody books the same night twice."
+  >
+    <Field
+      label="Your Airbnb / Booking.com calendar link"
+      placeholder="https://www.airbnb.com/calendar/ical/…"
+      hint={aboutSync(saved?.ical)}
+      autoCapitalize="none"
+      autoCorrect={false}
+      keyboardType="url"
+      value={form.calendarLink}
+      onChangeText={(calendarLink) => change({ calendarLink })}
+    />
+    {saved ? (
+      <>
+        <Text style={type.bodyS}>
+          Add this link to Airbnb / Booking.com (“Import calendar”) so ZUVO bookings block those
+          nights there:
+        </Text>
+        <CopyLink url={API_ORIGIN + saved.ical.exportPath} lines={2} />
+        <Text style={type.caption}>
+          With sync on, guests book at least 2 days ahead (other platforms read calendars only every
+          few hours).
+        </Text>
+      </>
+    ) : null}
+  </FormPart>
+)
