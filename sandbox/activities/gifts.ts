@@ -19,7 +19,7 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import type { StoredActivity, StoredDate, StoredGift } from './records'
-import { activityWith, dateWith, datesOf } from './seats'
+import { activityWith, datesAhead, dateWith } from './seats'
 import { activitiesOf } from './store'
 
 /* What people give to an event's cause. It is paid out with the date that it was given for. */
@@ -36,10 +36,7 @@ export const giftedOn = (world: World, { id, activityId }: StoredDate) =>
     .flatMap(({ payments }) => payments)
     .reduce((sum, payment) => sum + leftOf(payment), 0)
 
-const nextDate = (world: World, activityId: string) =>
-  datesOf(world, activityId).find(
-    ({ status, endAt }) => status === 'scheduled' && endAt > world.now(),
-  )
+const nextDate = (world: World, activityId: string) => datesAhead(world, activityId)[0]
 
 const isOpenFor = (world: World, { id, status, cause }: StoredActivity) =>
   status === 'active' &&

@@ -1,18 +1,56 @@
-import type { HostedAdventure, HostedSession } from '@/core/api/records/activity'
+import type { HostedAdventure, HostedEvent, HostedSession } from '@/core/api/records/activity'
+import { activityTypeLabel } from '@/rules'
 
 import type { World } from '../world'
+import { causeOf } from './gifts'
 import { earningsOf, grossOf } from './life'
 import type { StoredActivity, StoredDate } from './records'
-import { activityWith, seatsOn, spotsIn, ticketsOn } from './seats'
-import { bandOf, iso, isoOrNull, nameOf, nextDateOf } from './view'
+import { activityWith, datesAhead, datesOf, seatsOn, spotsIn, ticketsOn } from './seats'
+import { bandOf, iso, isoOrNull, nameOf } from './view'
 
 /** An activity among those that its host runs. */
 export function hostedOf(world: World, activity: StoredActivity): HostedAdventure {
-  const next = nextDateOf(world, activity)
+  const [next] = datesAhead(world, activity.id)
   const { id, kind, type, title, status, capacity } = activity
   return {
     ...{ id, kind, type, title, status },
     next: next ? { startAt: iso(next.startAt), going: seatsOn(world, next).going, capacity } : null,
+  }
+}
+
+/** An event with what it has sold, raised and earned, over all its dates. */
+export function hostedEvent(world: World, activity: StoredActivity): HostedEvent {
+  const { id, kind, type, title, status, attendance, ticketing, capacity, cause } = activity
+  const dates = datesOf(world, id).filter((date) => date.status === 'scheduled')
+  const ahead = datesAhead(world, id)
+  const [next] = ahead
+  const tickets = dates
+    .flatMap((date) => ticketsOn(world, date))
+    .filter((ticket) => ticket.status === 'confirmed')
+  const given = causeOf(world, activity)
+  const sum = (amounts: number[]) => amounts.reduce((total, cents) => total + cents, 0)
+  const waiting = dates
+    .filter(({ releasedAt }) => releasedAt === null)
+    .map((date) => earningsOf(world, date))
+  return {
+    ...{ id, kind, type, title, status, attendance, ticketing },
+    typeLabel: activityTypeLabel(kind, type),
+    contributionsOpen: cause?.open ?? false,
+    goalCents: cause?.goalCents ?? null,
+    stats: {
+      seats: ticketing ? capacity * dates.length : 0,
+      ticketsSold: spotsIn(tickets),
+      checkedIn: spotsIn(tickets.filter(({ checkedInAt }) => checkedInAt !== null)),
+      nextStartAt: next ? iso(next.startAt) : null,
+      nextSessionId: next?.id ?? null,
+      upcomingDates: ahead.length,
+      raisedCents: given?.raisedCents ?? 0,
+      contributors: given?.contributors ?? 0,
+      toBePaidCents: sum(waiting.map(({ netCents }) => netCents)),
+      paidOutCents: sum(dates.map(({ hostEarningCents }) => hostEarningCents)),
+      toBePaidFeeCents: sum(waiting.map(({ feeCents }) => feeCents)),
+      feesPaidCents: sum(dates.map(({ feeCents }) => feeCents)),
+    },
   }
 }
 

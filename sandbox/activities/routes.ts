@@ -6,7 +6,7 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { checkIn } from './checkIn'
 import { findActivities } from './find'
-import { hostedDate, hostedOf } from './hostView'
+import { hostedDate, hostedEvent, hostedOf } from './hostView'
 import { cancelDate } from './life'
 import { drawActivity } from './pictures'
 import { activityWith, dateWith } from './seats'
@@ -48,7 +48,13 @@ export const activityRoutes = (sandbox: Sandbox) => {
       .get('/adventures/hosting', (c) => {
         const { id } = caller(c)
         const own = [...activitiesOf(world).activities.values()].filter((one) => one.hostId === id)
-        return c.json(own.map((activity) => hostedOf(world, activity)))
+        return c.json(
+          c.req.query('kind') === 'event'
+            ? own
+                .filter(({ kind }) => kind === 'event')
+                .map((activity) => hostedEvent(world, activity))
+            : own.map((activity) => hostedOf(world, activity)),
+        )
       })
 
       // One date

@@ -20,6 +20,12 @@ export const ticketsOn = (world: World, { id }: StoredDate) =>
 export const datesOf = (world: World, activityId: string) =>
   activitiesOf(world).datesOf.get(activityId) ?? []
 
+/** Those that aren't over, as their host counts them. */
+export const datesAhead = (world: World, activityId: string) =>
+  datesOf(world, activityId).filter(
+    ({ status, endAt }) => status === 'scheduled' && endAt > world.now(),
+  )
+
 export const spotsIn = (tickets: StoredTicket[]) =>
   tickets.reduce((sum, { spots }) => sum + spots, 0)
 

@@ -2,9 +2,12 @@ import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 
 import { countOf } from '@/core/format'
+import { openInTabs } from '@/core/nav/openInTabs'
 import { NavRow } from '@/core/ui/NavRow'
 import { Section } from '@/core/ui/Section'
+import { hostedActivitiesQuery } from '@/entities/activity/queries'
 import { gatesQuery } from '@/entities/staff/queries'
+import { EVENT_ORGANISER_FEE_BPS } from '@/rules'
 
 import { QuoteRequests } from './QuoteRequests'
 
@@ -17,7 +20,8 @@ type HostingRowsProps = {
 /** The way to what somebody hosts, and to the gates that they look after for others. */
 export function HostingRows({ isOwner, asksForQuotes }: HostingRowsProps) {
   const { data: gates = [] } = useQuery(gatesQuery)
-  if (!isOwner && gates.length === 0) return null
+  const { data: activities = [] } = useQuery(hostedActivitiesQuery)
+  if (!isOwner && gates.length === 0 && activities.length === 0) return null
   return (
     <Section title="Hosting">
       {isOwner && (
@@ -26,6 +30,22 @@ export function HostingRows({ isOwner, asksForQuotes }: HostingRowsProps) {
           title="My listings"
           sub="Bookings, prices, calendar, promotions"
           onPress={() => router.push('/owner/listings')}
+        />
+      )}
+      {activities.length > 0 && (
+        <NavRow
+          icon="calendar"
+          title="My adventures, classes & events"
+          sub="Dates, attendees, check-in"
+          onPress={() => openInTabs({ pathname: '/bookings', params: { tab: 'hosting' } })}
+        />
+      )}
+      {activities.some(({ kind }) => kind === 'event') && (
+        <NavRow
+          icon="ticket"
+          title="Event sales & payouts"
+          sub={`Tickets sold, money in, ZUVO’s ${EVENT_ORGANISER_FEE_BPS / 100}%`}
+          onPress={() => router.push('/events')}
         />
       )}
       {isOwner && !asksForQuotes && <QuoteRequests waiting={0} />}

@@ -18,6 +18,7 @@ import { connectionsQuery, profileViewsQuery } from '@/entities/person/queries'
 import { HostingRows } from './HostingRows'
 import { ProfileHero } from './ProfileHero'
 import { QuoteRequests } from './QuoteRequests'
+import { StartRows } from './StartRows'
 import { WalletCard } from './WalletCard'
 import { WorkRows } from './WorkRows'
 
@@ -100,15 +101,7 @@ export function Me() {
         />
       </Section>
       <HostingRows isOwner={me.is_owner ?? false} asksForQuotes={toQuote > 0} />
-      {me.teen ? null : (
-        <Section title={me.is_owner ? 'Start something' : 'Earn with ZUVO'}>
-          <NavRow
-            icon="plus"
-            title="List a space, vehicle or service"
-            onPress={() => router.push('/owner/new')}
-          />
-        </Section>
-      )}
+      {me.teen ? null : <StartRows me={me} />}
       {me.teen ? null : <WorkRows />}
       {me.is_admin ? (
         <Section title="ZUVO ops">

@@ -1,8 +1,8 @@
-import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { Pressable } from '@/core/ui/Pressable'
 import { activity, emoji, radius, space, type } from '@/core/ui/theme'
+import { openHostForm } from '@/entities/activity/hostForm'
 import type { AdventureKind } from '@/rules'
 
 const WORDS: Record<AdventureKind, { icon: string; title: string; caption: string }> = {
@@ -24,11 +24,6 @@ const WORDS: Record<AdventureKind, { icon: string; title: string; caption: strin
   },
 }
 
-function openForm(mode: AdventureKind) {
-  if (mode === 'event') router.push('/event/new')
-  else router.push({ pathname: '/adventure/new', params: mode === 'class' ? { kind: mode } : {} })
-}
-
 /** The way to an activity of one's own. */
 export function HostCard({ mode }: { mode: AdventureKind }) {
   const { icon, title, caption } = WORDS[mode]
@@ -37,7 +32,7 @@ export function HostCard({ mode }: { mode: AdventureKind }) {
     <Pressable
       accessibilityRole="button"
       aria-label={`${title}. ${caption}`}
-      onPress={() => openForm(mode)}
+      onPress={() => openHostForm(mode)}
       style={({ pressed }) => [styles.card, { backgroundColor: tint }, pressed && styles.pressed]}
     >
       <Text style={emoji(26)}>{icon}</Text>

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { MyEvents as default } from '@/features/activities/host/MyEvents'

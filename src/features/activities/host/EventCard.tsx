@@ -1,0 +1,148 @@
+import { router, type Href } from 'expo-router'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { HostedEvent } from '@/core/api/records/activity'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, emoji, radius, space, type } from '@/core/ui/theme'
+import { EVENT_COLOR, EVENT_TINT, typeIcon } from '@/entities/activity/looks'
+
+import { eventLabel, nextText, payoutLine, raisedText, soldPercent } from './myEvents'
+
+export type EventCardProps = {
+  event: HostedEvent
+  /** Its sales are being paused or resumed. */
+  isBusy: boolean
+  /** Why that failed. */
+  error?: string
+  onPause: (event: HostedEvent) => void
+  onResume: (event: HostedEvent) => void
+}
+
+/** One of the organiser's events: how it sells, what it earns, and the ways into running it. */
+export function EventCard({ event, error, ...actions }: EventCardProps) {
+  const raised = raisedText(event)
+  return (
+    <Card style={styles.card}>
+      <Head event={event} />
+      {event.ticketing ? <Sales stats={event.stats} /> : null}
+      {raised ? <Text style={type.label}>{raised}</Text> : null}
+      <Text style={type.caption}>{payoutLine(event.stats)}</Text>
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      <Actions event={event} {...actions} />
+    </Card>
+  )
+}
+
+const pageOf = ({ id }: HostedEvent): Href => ({ pathname: '/adventure/[id]', params: { id } })
+
+const Head = ({ event }: { event: HostedEvent }) => (
+  <Pressable
+    role="button"
+    onPress={() => router.push(pageOf(event))}
+    style={({ pressed }) => [styles.head, pressed && styles.pressed]}
+  >
+    <View style={styles.tile}>
+      <Text style={emoji(26)}>{typeIcon(event.type)}</Text>
+    </View>
+    <View style={styles.wide}>
+      <Text style={[type.tag, event.status === 'active' ? styles.runs : styles.waits]}>
+        {eventLabel(event)}
+      </Text>
+      <Text numberOfLines={2} style={type.h3}>
+        {event.title}
+      </Text>
+      <Text style={type.note}>{nextText(event.stats)}</Text>
+    </View>
+  </Pressable>
+)
+
+function Sales({ stats }: { stats: HostedEvent['stats'] }) {
+  const { ticketsSold, seats, checkedIn } = stats
+  const percent = soldPercent(stats)
+  const width = `${ticketsSold > 0 ? Math.max(2, percent) : 0}%` as const
+  return (
+    <View style={styles.sales}>
+      <View style={styles.line}>
+        <Text style={[type.label, styles.wide]}>
+          {`🎟️ ${ticketsSold} of ${seats} sold${checkedIn > 0 ? ` · ${checkedIn} checked in` : ''}`}
+        </Text>
+        <Text style={type.label}>{`${percent}%`}</Text>
+      </View>
+      <View aria-hidden style={styles.track}>
+        <View style={[styles.bar, { width }]} />
+      </View>
+    </View>
+  )
+}
+
+type ActionsProps = Omit<EventCardProps, 'error'>
+
+function Actions({ event, isBusy, onPause, onResume }: ActionsProps) {
+  const { id, title, status, ticketing, attendance, stats } = event
+  const date = ticketing ? stats.nextSessionId : null
+  const button = (words: string, onPress: () => void, isText = false) => (
+    <Button
+      variant={isText ? 'text' : 'secondary'}
+      title={words}
+      accessibilityLabel={`${words}: ${title}`}
+      style={[styles.button, isText && styles.text]}
+      onPress={onPress}
+      loading={isBusy && (words === PAUSE || words === RESUME)}
+    />
+  )
+  const open = (to: Href) => () => router.push(to)
+  return (
+    <View style={styles.actions}>
+      {date
+        ? button(
+            '👥 Guests & check-in',
+            open({ pathname: '/adventure/session/[id]', params: { id: date } }),
+          )
+        : null}
+      {date && attendance !== 'online'
+        ? button('📷 Scan', open({ pathname: '/adventure/scan', params: { sessionId: date } }))
+        : null}
+      {ticketing && status !== 'ended'
+        ? button('🎟️ Ticket types', open({ pathname: '/event/tiers', params: { adventureId: id } }))
+        : null}
+      {status === 'active' ? button(PAUSE, () => onPause(event), true) : null}
+      {status === 'paused' ? button(RESUME, () => onResume(event), true) : null}
+      {button('Open ›', open(pageOf(event)), true)}
+    </View>
+  )
+}
+
+const PAUSE = '⏸ Pause'
+const RESUME = '▶️ Resume'
+
+const styles = StyleSheet.create({
+  card: { gap: space.md, marginBottom: space.lg },
+  head: { flexDirection: 'row', gap: space.md },
+  pressed: { opacity: 0.7 },
+  tile: {
+    width: 52,
+    height: 52,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.md,
+    backgroundColor: EVENT_TINT,
+  },
+  wide: { flex: 1 },
+  runs: { color: EVENT_COLOR },
+  waits: { color: colors.warning },
+  sales: { gap: space.sm },
+  line: { flexDirection: 'row', gap: space.md },
+  track: {
+    height: 8,
+    borderRadius: radius.pill,
+    overflow: 'hidden',
+    backgroundColor: colors.page,
+  },
+  bar: { height: 8, borderRadius: radius.pill, backgroundColor: EVENT_COLOR },
+  actions: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+  button: { minHeight: 44, paddingHorizontal: space.md },
+  text: { paddingHorizontal: space.xs },
+})

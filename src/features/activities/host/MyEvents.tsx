@@ -1,0 +1,166 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import { errorMessage } from '@/core/api/errorMessage'
+import type { HostedEvent } from '@/core/api/records/activity'
+import { refresh } from '@/core/cache/refresh'
+import { formatKes } from '@/core/format'
+import { useOnFocus } from '@/core/nav/useOnFocus'
+import { Button } from '@/core/ui/Button'
+import { ask } from '@/core/ui/dialog'
+import { Empty } from '@/core/ui/Empty'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { List } from '@/core/ui/List'
+import { LoadState } from '@/core/ui/LoadState'
+import { SubChip } from '@/core/ui/SubChip'
+import { colors, radius, space, type } from '@/core/ui/theme'
+import { EVENT_COLOR } from '@/entities/activity/looks'
+
+import { EventCard, type EventCardProps } from './EventCard'
+import { EVENT_FILTERS, FEE_PERCENT, totalsOf, type EventFilter } from './myEvents'
+import { hostedEventsQuery } from './queries'
+
+/** How an organiser's events sell, and what they bring in. */
+export function MyEvents() {
+  const events = useQuery(hostedEventsQuery)
+  useOnFocus(() => void events.refetch({ cancelRefetch: false }))
+  return (
+    <View style={styles.page}>
+      <LoadState query={events}>
+        {(all) => <Events all={all} error={events.error} onReload={events.refetch} />}
+      </LoadState>
+    </View>
+  )
+}
+
+const askToPause = () =>
+  ask({
+    title: 'Pause sales?',
+    message: 'People with tickets keep them; nobody new can buy or give until you resume.',
+    buttons: [
+      { key: 'keep', label: 'Keep selling', style: 'cancel' },
+      { key: 'pause', label: 'Pause' },
+    ],
+  })
+
+/** Stops and starts the sales of one event at a time. */
+function useSales() {
+  const client = useQueryClient()
+  const { run, busy, error } = useAction()
+  const [changedId, setChangedId] = useState<string>()
+  const change = (id: string, status: 'active' | 'paused') =>
+    run(async () => {
+      setChangedId(id)
+      try {
+        await api('PATCH', `/adventures/${id}`, { status })
+      } finally {
+        // Also after a failure: only the answer may have been lost.
+        await refresh(client, 'activity')
+      }
+    })
+  return {
+    of: ({ id }: HostedEvent) => ({
+      isBusy: busy && id === changedId,
+      error: id === changedId ? error : undefined,
+    }),
+    onPause: async ({ id }: HostedEvent) => {
+      if ((await askToPause()) === 'pause') await change(id, 'paused')
+    },
+    onResume: ({ id }: HostedEvent) => change(id, 'active'),
+  }
+}
+
+type EventsProps = { all: HostedEvent[]; error: unknown; onReload: () => Promise<unknown> }
+
+function Events({ all, error, onReload }: EventsProps) {
+  const [filter, setFilter] = useState<EventFilter>('upcoming')
+  const { of, onPause, onResume } = useSales()
+  const shown = all.filter((event) => EVENT_FILTERS.find(({ key }) => key === filter)?.shows(event))
+  return (
+    <List
+      data={shown.map((event) => ({ event, ...of(event), onPause, onResume }))}
+      keyExtractor={keyOf}
+      renderItem={renderEvent}
+      onRefresh={onReload}
+      contentContainerStyle={styles.list}
+      ListHeaderComponent={
+        <View style={styles.top}>
+          <Totals events={all} />
+          <Button title="🎉 List a new event" onPress={() => router.push('/event/new')} />
+          <View style={styles.row}>
+            {EVENT_FILTERS.map(({ key, label }) => (
+              <SubChip
+                key={key}
+                label={label}
+                selected={key === filter}
+                onPress={() => setFilter(key)}
+              />
+            ))}
+          </View>
+          {error ? <ErrorText>{errorMessage(error)}</ErrorText> : null}
+        </View>
+      }
+      ListEmptyComponent={
+        <Empty
+          title={filter === 'upcoming' ? 'No upcoming events' : 'Nothing here'}
+          body={
+            all.length > 0
+              ? 'Switch the filter above to see your other events.'
+              : 'List a concert, party, conference or fundraiser — tickets with tiers, or contributions for a cause.'
+          }
+        />
+      }
+    />
+  )
+}
+
+const keyOf = ({ event }: EventCardProps) => event.id
+const renderEvent = ({ item }: { item: EventCardProps }) => <EventCard {...item} />
+
+function Totals({ events }: { events: HostedEvent[] }) {
+  const { upcoming, ticketsSold, toBePaidCents, paidOutCents, raisedCents } = totalsOf(events)
+  return (
+    <>
+      <View style={styles.row}>
+        <Tile value={String(upcoming)} caption="Upcoming events" />
+        <Tile value={String(ticketsSold)} caption="Tickets sold" />
+        <Tile value={formatKes(toBePaidCents)} caption={`To be paid (after ${FEE_PERCENT}%)`} />
+        <Tile value={formatKes(raisedCents)} caption="Raised" />
+      </View>
+      {paidOutCents > 0 ? (
+        <Text style={type.bodyS}>
+          {`${formatKes(paidOutCents)} already paid to your ZUVO wallet. Ticket money and contributions arrive 24 h after each date.`}
+        </Text>
+      ) : null}
+    </>
+  )
+}
+
+const Tile = ({ value, caption }: { value: string; caption: string }) => (
+  <View accessible style={styles.tile}>
+    <Text numberOfLines={1} adjustsFontSizeToFit style={styles.figure}>
+      {value}
+    </Text>
+    <Text style={type.caption}>{caption}</Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.page },
+  list: { padding: space.lg },
+  top: { gap: space.lg, paddingBottom: space.lg },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+  tile: {
+    // Two to a row.
+    flexBasis: '45%',
+    flexGrow: 1,
+    padding: space.md,
+    borderRadius: radius.md,
+    backgroundColor: colors.white,
+  },
+  figure: { ...type.figure, color: EVENT_COLOR },
+})
