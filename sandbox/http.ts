@@ -31,3 +31,11 @@ export function countIn(body: Body, field: string, [low, high]: readonly [number
     ? Number(count)
     : refuse(400, 'VALIDATION_FAILED', { field })
 }
+
+/** A latitude or longitude, up to `most` on both sides of nought. */
+export function degreesIn(body: Body, field: string, most: number): number {
+  const degrees = body[field]
+  return typeof degrees === 'number' && Math.abs(degrees) <= most
+    ? degrees
+    : refuse(400, 'VALIDATION_FAILED', { field })
+}

@@ -13,11 +13,13 @@ import {
   makeCover,
   reviewWith,
 } from './changes'
+import { publish } from './publish'
 import { activityWith } from './seats'
 import { activitiesOf } from './store'
 import { changeTiers } from './tiers'
+import { detailOf } from './view'
 
-/** What hosts change on an activity's page, and the reviews there. */
+/** What hosts publish, and change on its page; and the reviews there. */
 export const activityChangeRoutes = (sandbox: Sandbox) => {
   const { world, caller } = sandbox
   const hostedFrom = (c: Context) => {
@@ -26,6 +28,10 @@ export const activityChangeRoutes = (sandbox: Sandbox) => {
   }
 
   return new Hono()
+    .post('/adventures', async (c) => {
+      const host = caller(c)
+      return c.json(detailOf(world, publish(world, host, await bodyOf(c)), host), 201)
+    })
     .post('/adventures/reviews/:id/reply', async (c) => {
       const { activity, review } = reviewWith(world, c.req.param('id'))
       if (activity.hostId !== caller(c).id) refuse(403, 'OWNER_ONLY')

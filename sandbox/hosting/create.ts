@@ -7,7 +7,7 @@ import {
   ownerScoreVisibility,
 } from '@/rules'
 
-import type { Body } from '../http'
+import { degreesIn, type Body } from '../http'
 import { newId } from '../ids'
 import { insideOf } from '../listings/inside'
 import type { StoredListing } from '../listings/records'
@@ -25,13 +25,6 @@ function ownerOf({ record }: Person): StoredListing['owner'] {
     ownerScore: shown === 'number' ? score : null,
     completions,
   }
-}
-
-const degreesIn = (body: Body, field: string, most: number): number => {
-  const degrees = body[field]
-  return typeof degrees === 'number' && Math.abs(degrees) <= most
-    ? degrees
-    : refuse(400, 'VALIDATION_FAILED', { field })
 }
 
 /** A place of somebody's own, which nobody else sees before it has its photos and a yes. */

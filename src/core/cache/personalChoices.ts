@@ -7,6 +7,7 @@ const PERSONAL_KEYS = [
   'zuvo.booking-drafts',
   'zuvo.camera',
   'zuvo.photos',
+  'zuvo.forms',
 ]
 const OWNER_KEY = 'zuvo.personal.owner'
 

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import { Chip } from './Chip'
 import { space, type } from './theme'
@@ -7,39 +7,63 @@ type ChoicesProps<Value> = {
   label?: string
   values: readonly Value[]
   labelOf: (value: Value) => string
-  selected?: Value
+  /** One, or several. */
+  selected?: Value | readonly Value[]
   onPick: (value: Value) => void
   /** What the choice means, below the chips. */
   caption?: string
+  /** Fill of what is selected. */
+  color?: string
+  /** In one row from edge to edge of the screen, where they are too many to be all in sight. */
+  sideways?: boolean
 }
 
-/** A few choices under their name, all in sight. */
-export const Choices = <Value extends string | number | boolean | null>({
+/** A few choices under their name. */
+export function Choices<Value extends string | number | boolean | null>({
   label,
   values,
   labelOf,
   selected,
   onPick,
   caption,
-}: ChoicesProps<Value>) => (
-  <View style={styles.choices}>
-    {label ? <Text style={type.label}>{label}</Text> : null}
-    <View style={styles.chips}>
-      {values.map((value) => (
-        <Chip
-          key={String(value)}
-          label={labelOf(value)}
-          selected={value === selected}
-          whole
-          onPress={() => onPick(value)}
-        />
-      ))}
+  color,
+  sideways = false,
+}: ChoicesProps<Value>) {
+  const isOn = (value: Value) =>
+    Array.isArray(selected) ? selected.includes(value) : value === selected
+  const chips = values.map((value) => (
+    <Chip
+      key={String(value)}
+      label={labelOf(value)}
+      color={color}
+      selected={isOn(value)}
+      whole={!sideways}
+      onPress={() => onPick(value)}
+    />
+  ))
+  return (
+    <View style={styles.choices}>
+      {label ? <Text style={type.label}>{label}</Text> : null}
+      {sideways ? (
+        <ScrollView
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          style={styles.bleed}
+          contentContainerStyle={styles.row}
+        >
+          {chips}
+        </ScrollView>
+      ) : (
+        <View style={styles.chips}>{chips}</View>
+      )}
+      {caption ? <Text style={type.caption}>{caption}</Text> : null}
     </View>
-    {caption ? <Text style={type.caption}>{caption}</Text> : null}
-  </View>
-)
+  )
+}
 
 const styles = StyleSheet.create({
   choices: { gap: space.sm },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+  bleed: { flexGrow: 0, marginHorizontal: -space.lg },
+  row: { gap: space.sm, paddingHorizontal: space.lg },
 })

@@ -35,6 +35,8 @@ type PinPickerProps = {
   locates?: boolean
   /** What to do on the map, before there is a pin and after. */
   hints?: { unset: string; set: string }
+  /** The form itself says where the pin is. */
+  wordless?: boolean
 }
 
 /** A map on which a tap drops a pin, and a finger moves it. */
@@ -46,6 +48,7 @@ export function PinPicker({
   opensNearMe = false,
   locates = false,
   hints,
+  wordless = false,
 }: PinPickerProps) {
   const map = useRef<MapHandle>(null)
   /** The last pin that came from the map itself, which need not move to it. */
@@ -91,7 +94,7 @@ export function PinPicker({
           </MapView>
         </View>
       )}
-      {hint ? <Text style={type.caption}>{hint}</Text> : null}
+      {hint && !wordless ? <Text style={type.caption}>{hint}</Text> : null}
     </View>
   )
 }

@@ -2,11 +2,16 @@ import { queryOptions } from '@tanstack/react-query'
 
 import { api, needReply } from '@/core/api/client'
 import type { Challenge, MyTeam, Team } from '@/core/api/records/team'
+import { canManageSquad } from '@/rules'
 
 export const myTeamsQuery = queryOptions({
   queryKey: ['teams'],
   queryFn: () => api<{ teams: MyTeam[] }>('GET', '/teams'),
 })
+
+/** Those of the person's own teams that an activity can be for: others may see them, and ask to join. */
+export const communitiesIn = ({ teams }: { teams: MyTeam[] }) =>
+  teams.filter(({ myRole, visibility }) => canManageSquad(myRole) && visibility !== 'private')
 
 export const teamQuery = (id: string) =>
   queryOptions({

@@ -12,8 +12,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { LoadState } from '@/core/ui/LoadState'
 import { colors, emoji, space, type } from '@/core/ui/theme'
 import { ADVENTURE_TINT, typeIcon } from '@/entities/activity/looks'
-import { myTeamsQuery } from '@/entities/team/queries'
-import { canManageSquad } from '@/rules'
+import { communitiesIn, myTeamsQuery } from '@/entities/team/queries'
 
 type Community = NonNullable<Adventure['community']>
 type CommunityCardProps = { a: Adventure; onChange: () => Promise<unknown> }
@@ -105,10 +104,8 @@ function TeamPicker({ linkedId, busy, onPick }: TeamPickerProps) {
   const teams = useQuery(myTeamsQuery)
   return (
     <LoadState query={teams}>
-      {({ teams: all }) => {
-        const own = all.filter(
-          ({ myRole, visibility }) => canManageSquad(myRole) && visibility !== 'private',
-        )
+      {(all) => {
+        const own = communitiesIn(all)
         return (
           <View style={styles.card}>
             {own.length === 0 ? (

@@ -15,7 +15,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { space, type } from '@/core/ui/theme'
 
-import { eventTextProblem, LINK_MAX, STORY_MAX, TITLE_MAX } from '../eventTexts'
+import { textProblem, LINK_MAX, STORY_MAX, TITLE_MAX } from '../texts'
 
 type EditEventSheetProps = {
   /** The event as it is now; the sheet is closed without one. */
@@ -94,7 +94,7 @@ function EditForm({ a, onSaved, onTyped }: EditFormProps) {
   const [texts, setTexts] = useState(before)
   const changes = changesOf(before, texts)
   const hasChanges = Object.keys(changes).length > 0
-  const problem = eventTextProblem(texts)
+  const problem = textProblem(texts)
 
   const setText = (key: keyof Texts) => (text: string) => {
     const next = { ...texts, [key]: text }

@@ -1,17 +1,17 @@
-import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
+import { useKeptForm } from '@/core/forms/useKeptForm'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { LocateButton } from '@/core/ui/LocateButton'
+import { PolicyChoice } from '@/core/ui/PolicyChoice'
 import { space, type } from '@/core/ui/theme'
-import { groupOf, type ListingGroup } from '@/rules'
+import { groupOf, policiesFor, type ListingGroup } from '@/rules'
 
 import { DepositChoice, hasDepositChoice, InvoiceChoice, MinorsChoice } from '../setup/choices'
-import { PolicyChoice } from '../setup/PolicyChoice'
 import { CapacityField } from './CapacityField'
 import { NOTHING_TYPED, policyOf, readDraft } from './draft'
 import { FeeLine } from './FeeLine'
@@ -27,9 +27,8 @@ const NEXT: Partial<Record<ListingGroup, string>> = {
 
 /** The one form for whatever can be booked. What is particular to its kind is asked afterwards. */
 export function NewListing() {
-  const [draft, setDraft] = useState(NOTHING_TYPED)
+  const [draft, change] = useKeptForm('listing', NOTHING_TYPED)
   const { submit, busy, error } = useCreateListing()
-  const change: DraftPartProps['change'] = (part) => setDraft((before) => ({ ...before, ...part }))
 
   const { category } = draft
   const group = groupOf(category)
@@ -54,7 +53,7 @@ export function NewListing() {
         <FeeLine draft={draft} />
         {countsFirst ? null : <CapacityField {...parts} />}
         <PolicyChoice
-          category={category}
+          policies={policiesFor(group)}
           value={policyOf(draft)}
           onChange={(policy) => change({ policy })}
         />

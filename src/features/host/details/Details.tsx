@@ -5,11 +5,12 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { PolicyChoice } from '@/core/ui/PolicyChoice'
 import { colors, type } from '@/core/ui/theme'
+import { groupOf, policiesFor } from '@/rules'
 
 import type { ManageTabProps } from '../manage/manageTab'
 import { DepositChoice, InvoiceChoice, MinorsChoice } from '../setup/choices'
-import { PolicyChoice } from '../setup/PolicyChoice'
 import { Capacity, MinimumHours, Notice } from './BookingChoices'
 import { DetailPrices, type DetailPartProps } from './DetailPrices'
 import { asksFor } from './detailsForm'
@@ -35,7 +36,7 @@ export function Details({ listing, top }: ManageTabProps) {
         {asks.passes ? <PassFields {...parts} /> : null}
         {asks.membership ? <MembershipField {...parts} /> : null}
         <PolicyChoice
-          category={category}
+          policies={policiesFor(groupOf(category))}
           value={details.policy}
           onChange={(policy) => change({ policy })}
           note={FROM_NOW_ON}

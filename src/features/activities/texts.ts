@@ -1,7 +1,7 @@
 import { readAmount } from '@/core/format'
 import { CONTRIBUTION_MIN_CENTS } from '@/rules'
 
-/* What an event's texts must be like, when it is made and when it is changed. */
+/* What the texts of an activity must be like, when it is made and when it is changed. */
 
 /** Characters */
 export const TITLE_MAX = 100
@@ -14,7 +14,7 @@ const STORY_MIN = 20
 export const isGoodLink = (text: string) => /^(https:\/\/\S+)?$/i.test(text.trim())
 
 /** What is still wrong with them, in words; undefined when nothing is. */
-export function eventTextProblem(texts: {
+export function textProblem(texts: {
   title: string
   story: string
   /** Left out while nothing is collected. */

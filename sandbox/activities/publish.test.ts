@@ -1,0 +1,50 @@
+import type { Adventure, AdventureSummary } from '@/core/api/records/activity'
+import { HOUR_MS } from '@/rules'
+
+import type { Role } from '../people/seed'
+import { openSandbox, tuesdayAt } from '../testClient'
+
+const HIKE = {
+  type: 'hike',
+  title: 'Longonot crater rim',
+  description: 'Up by nine, around the rim, and down for lunch.',
+  difficulty: 'hard',
+  meeting_point: 'KWS gate',
+  latitude: -0.91,
+  longitude: 36.45,
+  price_cents: 150_000,
+  capacity: 20,
+  duration_mins: 300,
+  cancellation_policy: 'standard',
+  start_at: new Date(tuesdayAt('06:30', 7)).toISOString(),
+}
+const WEEKLY = { ...HIKE, start_at: undefined, weekdays: [6], start_time: '06:30' }
+
+const open = () => {
+  const sandbox = openSandbox()
+  const publish = (body: object, role: Role = 'captain') =>
+    sandbox.appOf(role)<Adventure>('POST', '/adventures', body)
+  return { ...sandbox, publish }
+}
+
+test('what somebody publishes is found and has its dates', async () => {
+  const { appOf, publish } = open()
+  const once = await publish(HIKE)
+  const weekly = await publish({ ...WEEKLY, kind: 'class', type: 'yoga' })
+  expect(once.sessions.map(({ startAt }) => startAt)).toEqual([HIKE.start_at])
+  expect(weekly.sessions).toHaveLength(4)
+  const found = await appOf('renter')<AdventureSummary[]>('GET', '/adventures?sort=soon')
+  expect(found.map(({ id }) => id)).toEqual(expect.arrayContaining([once.id, weekly.id]))
+})
+
+test.each<[string, object, Role]>([
+  ['KYC_REQUIRED', HIKE, 'newcomer'],
+  ['START_TOO_SOON', { ...HIKE, start_at: new Date(tuesdayAt('10:00') + HOUR_MS / 2) }, 'captain'],
+  ['WEEKLY_MAX_ONE_DAY', { ...WEEKLY, duration_mins: 2880 }, 'captain'],
+  ['MIN_ABOVE_CAPACITY', { ...HIKE, min_participants: 21 }, 'captain'],
+  ['VALIDATION_FAILED', { ...HIKE, kind: 'class', type: 'yoga', capacity: 201 }, 'captain'],
+])('refuses with %s', async (code, body, role) => {
+  const { publish } = open()
+  await expect(publish(body, role)).rejects.toThrow(code)
+  await expect(publish({ ...HIKE, price_cents: 0 }, role)).resolves.toMatchObject({ isHost: true })
+})

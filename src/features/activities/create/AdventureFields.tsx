@@ -1,0 +1,256 @@
+import { StyleSheet, View } from 'react-native'
+
+import { DAY_SHORT, formatDate, formatKes, readAmount } from '@/core/format'
+import { AmountField } from '@/core/ui/AmountField'
+import { Choices } from '@/core/ui/Choices'
+import { Field } from '@/core/ui/Field'
+import { activity, space } from '@/core/ui/theme'
+import { typeIcon } from '@/entities/activity/looks'
+import {
+  activityTypeLabel,
+  ADVENTURE_HOST_FEE_BPS,
+  CLASS_MAX_CAPACITY,
+  durationLabel,
+  levelLabel,
+  organiserPayout,
+  type DayFromSunday,
+} from '@/rules'
+
+import { STORY_MAX, TITLE_MAX } from '../texts'
+import { isAboveMaximum, lengthsOf, repeat, type AdventureDraft, type Kind } from './adventureDraft'
+import { FORM } from './formWords'
+import { readCount, startOf } from './reading'
+import { DayChoice, TimeChoice } from './StartChoice'
+
+type PartProps = {
+  kind: Kind
+  draft: AdventureDraft
+  change: (part: Partial<AdventureDraft>) => void
+}
+
+export function What({ kind, draft, change }: PartProps) {
+  const words = FORM[kind]
+  const { color } = activity[kind]
+  return (
+    <>
+      <Choices
+        label={words.typeTitle}
+        sideways
+        values={words.types}
+        labelOf={(type) => `${typeIcon(type)} ${activityTypeLabel(kind, type)}`}
+        selected={draft.type}
+        onPick={(type) => change({ type })}
+        color={color}
+      />
+      <View>
+        <Field
+          label="Title"
+          placeholder={words.titleExample}
+          maxLength={TITLE_MAX}
+          value={draft.title}
+          onChangeText={(title) => change({ title })}
+        />
+        <Field
+          label="Description"
+          placeholder={words.descriptionExample}
+          multiline
+          maxLength={STORY_MAX}
+          value={draft.description}
+          onChangeText={(description) => change({ description })}
+        />
+      </View>
+      <Choices
+        label={words.levelTitle}
+        values={words.levels}
+        labelOf={(level) => levelLabel(kind, level)}
+        selected={draft.difficulty}
+        onPick={(difficulty) => change({ difficulty })}
+        color={color}
+      />
+    </>
+  )
+}
+
+const DAYS_AHEAD = [2, 3, 5, 7, 10, 14, 21, 30]
+const WEEK: readonly DayFromSunday[] = [0, 1, 2, 3, 4, 5, 6]
+
+function meaningOf({ weekly, weekdays, time, daysAhead }: AdventureDraft): string {
+  if (!weekly) return `${formatDate(startOf(daysAhead, time))} at ${time}`
+  const days = weekdays.map((day) => DAY_SHORT[day]).join(', ') || '…'
+  return `Every ${days} at ${time} — dates are added 4 weeks ahead.`
+}
+
+export function When({ kind, draft, change }: PartProps) {
+  const { weekly, weekdays } = draft
+  const { color } = activity[kind]
+  const flip = (day: DayFromSunday) =>
+    change({
+      weekdays: weekdays.includes(day)
+        ? weekdays.filter((other) => other !== day)
+        : [...weekdays, day],
+    })
+  return (
+    <>
+      <View style={styles.when}>
+        <Choices
+          label="When"
+          values={['One-off', 'Every week']}
+          labelOf={(name) => name}
+          selected={weekly ? 'Every week' : 'One-off'}
+          onPick={(name) => change(repeat(name === 'Every week', draft))}
+          color={color}
+        />
+        {weekly ? (
+          <Choices
+            values={WEEK}
+            labelOf={(day) => DAY_SHORT[day]}
+            selected={weekdays}
+            onPick={flip}
+            color={color}
+          />
+        ) : (
+          <DayChoice
+            days={DAYS_AHEAD}
+            value={draft.daysAhead}
+            onChange={(daysAhead) => change({ daysAhead })}
+            color={color}
+          />
+        )}
+        <TimeChoice
+          times={FORM[kind].times}
+          value={draft.time}
+          onChange={(time) => change({ time })}
+          color={color}
+          meaning={meaningOf(draft)}
+        />
+      </View>
+      <Choices
+        label="How long"
+        values={lengthsOf(kind, weekly)}
+        labelOf={durationLabel}
+        selected={draft.minutes}
+        onPick={(minutes) => change({ minutes })}
+        color={color}
+      />
+    </>
+  )
+}
+
+const FEE = `ZUVO’s ${ADVENTURE_HOST_FEE_BPS / 100}%`
+const netOf = (cents: number) => formatKes(organiserPayout(cents, ADVENTURE_HOST_FEE_BPS).netCents)
+
+function priceHint(price: string): string {
+  const cents = readAmount(price)
+  return cents
+    ? `Attendees pay exactly ${formatKes(cents)}. You get ${netOf(cents)} per person after ${FEE}, paid 24 h after each date. Paid hosts need ID verification.`
+    : 'Free to join — no fees.'
+}
+
+function passHint(pass: string): string {
+  const cents = readAmount(pass)
+  return cents
+    ? `Members pay ${formatKes(cents)} for every date in 30 days. You get ${netOf(cents)} after ${FEE}, 24 h after each pass ends.`
+    : 'Let regulars pay once a month instead of per date.'
+}
+
+export const Prices = ({ draft, change }: PartProps) => (
+  <View>
+    <AmountField
+      label="Price per person (KES)"
+      placeholder="0 = free"
+      maxLength={6}
+      hint={priceHint(draft.price)}
+      value={draft.price}
+      onChangeText={(price) => change({ price })}
+    />
+    {draft.weekly ? (
+      <AmountField
+        label="Monthly pass (KES, optional)"
+        placeholder="e.g. 1000"
+        maxLength={6}
+        hint={passHint(draft.pass)}
+        value={draft.pass}
+        onChangeText={(pass) => change({ pass })}
+      />
+    ) : null}
+  </View>
+)
+
+export function People({ kind, draft, change }: PartProps) {
+  const minimum = readCount(draft.minimum)
+  const isTooLarge = kind === 'class' && readCount(draft.capacity) > CLASS_MAX_CAPACITY
+  return (
+    <View>
+      <Field
+        label="Max people"
+        keyboardType="number-pad"
+        maxLength={3}
+        error={isTooLarge ? `A class can take up to ${CLASS_MAX_CAPACITY}.` : undefined}
+        value={draft.capacity}
+        onChangeText={(capacity) => change({ capacity })}
+      />
+      <Field
+        label="Minimum people (optional)"
+        placeholder="e.g. 6"
+        keyboardType="number-pad"
+        maxLength={3}
+        hint={
+          minimum > 0
+            ? `If fewer than ${minimum} have joined 24 h before, the date is cancelled and everyone refunded.`
+            : undefined
+        }
+        error={isAboveMaximum(draft) ? 'Can’t be more than max people.' : undefined}
+        value={draft.minimum}
+        onChangeText={(minimum) => change({ minimum })}
+      />
+    </View>
+  )
+}
+
+export const Details = ({ kind, draft, change }: PartProps) => (
+  <View>
+    {kind === 'adventure' ? (
+      <>
+        <Field
+          label="Distance (km, optional)"
+          keyboardType="decimal-pad"
+          maxLength={6}
+          value={draft.distance}
+          onChangeText={(distance) => change({ distance })}
+        />
+        <Field
+          label="Elevation gain (m, optional)"
+          keyboardType="number-pad"
+          maxLength={5}
+          value={draft.elevation}
+          onChangeText={(elevation) => change({ elevation })}
+        />
+      </>
+    ) : null}
+    <Field
+      label="What to bring (optional)"
+      placeholder={FORM[kind].bringExample}
+      maxLength={1000}
+      value={draft.bring}
+      onChangeText={(bring) => change({ bring })}
+    />
+    <Field
+      label="What’s included (optional)"
+      placeholder={FORM[kind].includesExample}
+      maxLength={1000}
+      value={draft.includes}
+      onChangeText={(includes) => change({ includes })}
+    />
+    <Field
+      label="Minimum age (optional)"
+      keyboardType="number-pad"
+      maxLength={2}
+      value={draft.minAge}
+      onChangeText={(minAge) => change({ minAge })}
+    />
+  </View>
+)
+
+const styles = StyleSheet.create({
+  when: { gap: space.md },
+})

@@ -1,0 +1,70 @@
+import { personId } from '../../../../sandbox/people/seed'
+import { activitiesOf } from '../../../../sandbox/activities/store'
+import {
+  createSandbox,
+  fireEvent,
+  loseAnswers,
+  openApp,
+  screen,
+  useSandbox,
+} from '../../../../test/openApp'
+import { button, press, see, standIn } from '../../../../test/person'
+import { NewAdventure } from './NewAdventure'
+
+const routes = {
+  'adventure/new': NewAdventure,
+  'adventure/[id]': standIn('Its page'),
+  kyc: standIn('ID check'),
+}
+
+const type = async (label: string, text: string) =>
+  fireEvent.changeText(await screen.findByLabelText(label), text)
+
+async function fillIn(as: 'captain' | 'newcomer', sandbox = createSandbox()) {
+  await openApp('/adventure/new', { routes, sandbox, as })
+  await see('Give it a title of at least 5 characters.')
+  await type('Title', 'Longonot crater rim')
+  await type('Description', 'Up by nine, around the rim, and down for lunch.')
+  const coordinate = { latitude: -0.91, longitude: 36.45 }
+  fireEvent(await screen.findByLabelText('Map'), 'press', { nativeEvent: { coordinate } })
+  await see('📍 -0.9100, 36.4500')
+  expect(await button('Publish adventure')).toBeDisabled()
+  await type('Meeting point name', 'KWS gate')
+  await type('Price per person (KES)', '1,500')
+  await see(/^Attendees pay exactly KES 1,500. You get KES 1,395 per person/)
+  const own = () =>
+    [...activitiesOf(sandbox.world).activities.values()].filter(
+      ({ hostId }) => hostId === personId(as),
+    )
+  return { sandbox, own }
+}
+
+test('a hike whose answer got lost is there once, and its page opens', async () => {
+  const { sandbox, own } = await fillIn('captain')
+  loseAnswers(/\/adventures$/)
+  await press('Publish adventure')
+  await see(/No connection/)
+  expect(own()).toHaveLength(1)
+
+  useSandbox(sandbox)
+  await press('Publish adventure')
+  await see('Its page')
+  expect(own()).toMatchObject([{ priceCents: 150_000, status: 'active' }])
+})
+
+test('whoever has to show an ID first finds the form as they left it, also after a restart', async () => {
+  const { sandbox, own } = await fillIn('newcomer')
+  await press('Publish adventure')
+  await see(/Verify your ID first/)
+  await press('Verify my ID →')
+  await see('ID check')
+  expect(own()).toHaveLength(0)
+  screen.unmount()
+
+  sandbox.world.people.get(personId('newcomer'))!.record.kyc_status = 'verified'
+  await openApp('/adventure/new', { routes, sandbox, as: 'newcomer' })
+  expect(await screen.findByDisplayValue('Longonot crater rim')).toBeOnTheScreen()
+  await press('Publish adventure')
+  await see('Its page')
+  expect(own()).toHaveLength(1)
+})

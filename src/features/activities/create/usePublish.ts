@@ -1,0 +1,52 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { router } from 'expo-router'
+
+import { useAction } from '@/core/actions/useAction'
+import { readAgain } from '@/core/cache/readAgain'
+import { refresh } from '@/core/cache/refresh'
+import { createOnce } from '@/core/forms/createOnce'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
+import { showToast } from '@/core/ui/toast'
+import { hostedActivitiesQuery } from '@/entities/activity/queries'
+import { weeklySessionStarts, type AdventureKind, type DayFromSunday } from '@/rules'
+
+type Body = { title: string; type: string } & (
+  { start_at: string } | { weekdays: readonly DayFromSunday[]; start_time: string }
+)
+
+/** When people can first go to it. */
+const firstStart = (body: Body) =>
+  'start_at' in body
+    ? Date.parse(body.start_at)
+    : weeklySessionStarts(body.weekdays, body.start_time, Date.now())[0]
+
+/** Publishes an activity once, whatever becomes of the answers, and opens its page. */
+export function usePublish(kind: AdventureKind) {
+  const client = useQueryClient()
+  const whenInFront = useWhenInFront()
+  const { run, ...state } = useAction()
+
+  const find = async (sent: Body) => {
+    const hosted = await readAgain(client, hostedActivitiesQuery)
+    return hosted.find(
+      ({ title, type, status, next }) =>
+        title === sent.title &&
+        type === sent.type &&
+        status !== 'ended' &&
+        next !== null &&
+        Date.parse(next.startAt) === firstStart(sent),
+    )?.id
+  }
+
+  const publish = (body: Body) =>
+    run(async () => {
+      const { id, from } = await createOnce({ form: kind, path: '/adventures', find }, body)
+      if (from !== body) showToast('It was published as you first sent it.')
+      void refresh(client, 'activity')
+      whenInFront(() => router.replace({ pathname: '/adventure/[id]', params: { id } }))
+    })
+
+  return { ...state, publish }
+}
+
+export type Publishing = Omit<ReturnType<typeof usePublish>, 'publish'>
