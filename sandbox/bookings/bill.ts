@@ -1,4 +1,4 @@
-import { companyRateDiscount } from '@/rules'
+import { companyRateAfterOffer, companyRateDiscount } from '@/rules'
 
 import type { Bill } from '../payments/bill'
 import { paidIn } from '../payments/records'
@@ -30,7 +30,11 @@ export const billOf = (sandbox: Sandbox, booking: StoredBooking): Bill => ({
   isTeams: Boolean(booking.teamId),
   isDeposit: Boolean(booking.balanceDue),
   giveDiscount: (bps) => {
-    const discountCents = companyRateDiscount(booking.baseAmount, bps)
+    const { baseAmount, offerDiscount, inside } = booking
+    const discountCents = companyRateDiscount(
+      baseAmount + (offerDiscount ?? 0),
+      companyRateAfterOffer(bps, inside.offerBps ?? 0),
+    )
     booking.ownerPayout -= discountCents
     return discountCents
   },

@@ -18,6 +18,8 @@ export type StoredBooking = Booking & {
     asked: string
     /** The rates of its quote, at which more time is sold too. */
     rates?: Pick<BookingQuote, 'platformFeeBps' | 'protectionFeeBps' | 'riskMultiplierHundredths'>
+    /** What its offer took off. */
+    offerBps?: number
     /** Rented by the day, which also tells how it is extended. */
     byTheDay?: boolean
     /** Part of the rental, but refunded in full whenever it is cancelled. */

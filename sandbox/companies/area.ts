@@ -1,4 +1,5 @@
 import type { Area } from '../area'
+import { rateRoutes } from './rateRoutes'
 import { companyRoutes } from './routes'
 
-export const companies: Area = { routes: [companyRoutes] }
+export const companies: Area = { routes: [companyRoutes, rateRoutes] }

@@ -18,6 +18,7 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person } from '../world'
 import { allowancesOf, budgetOf, wellnessKind, type Membership } from './members'
+import { rateAt } from './rates'
 import type { Company } from './records'
 import { payIntoCompany } from './wallet'
 
@@ -108,7 +109,8 @@ export function payNow(
   const { world } = sandbox
   if (!bill.isOpen()) refuse(409, 'BOOKING_NOT_PAYABLE')
   if (amountCents > company.walletCents) refuse(409, 'COMPANY_WALLET_LOW')
-  const discountCents = bill.giveDiscount?.(company.ratesBps[bill.listingId ?? ''] ?? 0) ?? 0
+  const rateBps = rateAt(world, company, world.listings.get(bill.listingId ?? ''))
+  const discountCents = bill.giveDiscount?.(rateBps) ?? 0
   const payment: Payment = {
     at: world.now(),
     by: 'company',

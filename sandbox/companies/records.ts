@@ -4,6 +4,7 @@ import type { CompanyRole, CompanySpendKind, WellnessAllowances } from '@/rules'
 export type Company = {
   id: string
   name: string
+  /** "CO-4D1E07" */
   ref: string
   handle: string
   billingEmail: string
@@ -18,8 +19,6 @@ export type Company = {
   /** Empty: all. */
   allowedKinds: CompanySpendKind[]
   plan: { name: string; allowances: WellnessAllowances } | null
-  /** What owners take off for its people, by the id of the listing. */
-  ratesBps: Record<string, number>
   members: CompanyMember[]
 }
 

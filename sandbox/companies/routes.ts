@@ -8,6 +8,7 @@ import { bodyOf, textIn, type Body } from '../http'
 import type { Sandbox } from '../sandbox'
 import { accountFor, membershipIn, membershipsOf, ownMembership } from './members'
 import { payWithCompany } from './pay'
+import { rateAt } from './rates'
 import { bookSeries, priceSeries } from './series'
 
 const optionalText = (body: Body, field: string) =>
@@ -25,7 +26,9 @@ export const companyRoutes = (sandbox: Sandbox) => {
     )
     .get('/companies/:id/rates/:listingId', (c) => {
       const { company } = membershipIn(world, caller(c), c.req.param('id'))
-      return c.json({ discountBps: company.ratesBps[c.req.param('listingId')] ?? 0 })
+      return c.json({
+        discountBps: rateAt(world, company, world.listings.get(c.req.param('listingId'))),
+      })
     })
     .post('/bookings/series/quote', async (c) => {
       const person = caller(c)

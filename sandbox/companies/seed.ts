@@ -2,7 +2,6 @@ import { kes } from '@/rules'
 
 import type { FamilyMember } from '../families/families'
 import { idOf } from '../ids'
-import { listingId } from '../listings/place'
 import { personId, type Role } from '../people/seed'
 import type { Company } from './records'
 
@@ -35,7 +34,7 @@ export const seedCompanies = (now: number): Company[] => [
   {
     id: companyId('freight'),
     name: 'Mwamba Freight',
-    ref: 'MWF-2041',
+    ref: 'CO-4D1E07',
     handle: 'mwamba_freight',
     billingEmail: 'accounts@example.com',
     walletCents: kes(60_000),
@@ -46,7 +45,6 @@ export const seedCompanies = (now: number): Company[] => [
     costCentres: [],
     allowedKinds: [],
     plan: null,
-    ratesBps: { [listingId('wood-avenue-basketball')]: 1000 },
     members: [
       member('freight', 'booker', { role: 'booker' }),
       member('freight', 'approver', { role: 'admin', bookingLimitCents: kes(50_000) }),
@@ -55,7 +53,7 @@ export const seedCompanies = (now: number): Company[] => [
   {
     id: companyId('studio'),
     name: 'Jacaranda Studio',
-    ref: 'JCS-1187',
+    ref: 'CO-B80C35',
     handle: 'jacaranda_studio',
     billingEmail: 'accounts@example.com',
     walletCents: kes(25_000),
@@ -66,7 +64,6 @@ export const seedCompanies = (now: number): Company[] => [
     costCentres: ['Sales', 'Design'],
     allowedKinds: ['workspace', 'parking', 'sports', 'car'],
     plan: { name: 'Move', allowances: { sport: kes(2000), fitness: kes(3000) } },
-    ratesBps: {},
     members: [
       member('studio', 'booker', { role: 'booker', onPlan: true }),
       member('studio', 'approver', { role: 'finance' }),

@@ -1,4 +1,5 @@
 import type { Area } from '../area'
+import { doorCodeRoutes } from './doorCodeRoutes'
 import { gateRoutes } from './gateRoutes'
 import { manageRoutes } from './manageRoutes'
 import { photoRoutes } from './photoRoutes'
@@ -8,7 +9,7 @@ import { teamRoutes } from './teamRoutes'
 
 /** What people do with the places that they run. */
 export const hosting: Area = {
-  routes: [manageRoutes, photoRoutes, stayRoutes, teamRoutes, gateRoutes],
+  routes: [manageRoutes, photoRoutes, stayRoutes, teamRoutes, gateRoutes, doorCodeRoutes],
   pages: [reviewPageRoutes],
   card: { id: 'new-places', title: 'New places', content: placesInReview },
 }

@@ -129,6 +129,8 @@ export const RESOURCES = {
   'team-mine': { shows: ['notification'] },
   'team-listings': { shows: ['listing', 'notification'] },
   attendants: { of: 'listing' },
+  'listing-qr': { of: 'listing' },
+  'company-rates': {},
   'attendant-gates': { shows: ['notification', 'booking'] },
   'attendant-today': { of: 'listing', shows: ['booking'] },
 

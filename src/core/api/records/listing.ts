@@ -231,3 +231,11 @@ export type ListingDocument = {
   /** What the reviewer had to say. */
   note: string | null
 }
+
+/** The code that hangs at a place: GET /listings/{id}/qr. */
+export type ListingQrCode = {
+  title: string
+  /** What it says, to be drawn as it is. */
+  data: string
+  version: number
+}

@@ -60,6 +60,14 @@ export function HostingRows({ isOwner, asksForQuotes }: HostingRowsProps) {
           onPress={() => router.push('/owner/team')}
         />
       )}
+      {isOwner && (
+        <NavRow
+          icon="building"
+          title="Company rates"
+          sub="Discounts for companies’ staff"
+          onPress={() => router.push('/owner/company-rates')}
+        />
+      )}
       {gates.length > 0 && (
         <NavRow
           icon="gate"

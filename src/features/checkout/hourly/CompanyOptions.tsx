@@ -6,7 +6,7 @@ import { space, type } from '@/core/ui/theme'
 import { companyRateQuery } from '@/entities/company/queries'
 import { Approval, companyTerms, CostCentres } from '@/entities/payment/companyFields'
 import { BudgetSwitch, planCovers } from '@/entities/payment/wellnessPlan'
-import { HOUR_MS, RECURRING_MAX_WEEKS } from '@/rules'
+import { companyRateAfterOffer, HOUR_MS, RECURRING_MAX_WEEKS } from '@/rules'
 
 import { chargedText } from './confirmWords'
 import type { HourlyPayers } from './useHourlyPayers'
@@ -23,17 +23,26 @@ type CompanyOptionsProps = {
   amountCents: number
   listingId: string
   start: string
+  /** What the owner's offer takes off already. */
+  offerPercent?: number
 }
 
 /** What a company wants to know of a booking that it pays for, and how often to repeat it. */
-export function CompanyOptions({ payers, amountCents, listingId, start }: CompanyOptionsProps) {
+export function CompanyOptions({
+  payers,
+  amountCents,
+  listingId,
+  start,
+  offerPercent = 0,
+}: CompanyOptionsProps) {
   const { company: row, kind, weeks, asWork, plansPay, choose, setWeeks } = payers
   const rate = useQuery({
     ...companyRateQuery(row?.company.id ?? '', listingId),
     enabled: row !== undefined,
   })
   if (!row) return null
-  const discountBps = rate.data?.discountBps
+  // Its people get the larger of the two, never both.
+  const discountBps = companyRateAfterOffer(rate.data?.discountBps ?? 0, offerPercent * 100)
   const once = weeks === 1
 
   return (

@@ -9,6 +9,7 @@ import { kes, MINUTE_MS, SLOT_HOLD_MS } from '@/rules'
 
 import { addBooking } from '../../../../sandbox/bookings/hold'
 import { priceBooking, wantedFrom } from '../../../../sandbox/bookings/kinds/hours'
+import { changeRate } from '../../../../sandbox/companies/rates'
 import { companyId } from '../../../../sandbox/companies/seed'
 import { listingId } from '../../../../sandbox/listings/place'
 import { AWKWARD } from '../../../../sandbox/listings/seed'
@@ -99,6 +100,19 @@ test('the lines of the price add up, with an offer among them', async () => {
   const [price, ...lines] = amounts
   expect(lines.pop()).toBe(price)
   expect(lines.reduce((sum, cents) => sum + cents, 0)).toBe(price)
+})
+
+test('a company’s people are shown what their rate adds to the offer', async () => {
+  const sandbox = createSandbox()
+  const { world } = sandbox
+  const freight = world.companies.get(companyId('freight'))!
+  const rate = { company_ref: freight.ref, discount_bps: 2000, listing_ids: [] }
+  changeRate(world, world.people.get(personId('owner'))!, rate)
+  const place = listingId('kirichwa-tennis')
+  await review({ sandbox, place, category: 'sports_court', as: 'booker' })
+  await see(/First visit offer: −KES/)
+  await press(/Mwamba Freight$/)
+  await see(/^🏷️ Mwamba Freight rate: 5% off the rental/)
 })
 
 test('a time that somebody else was faster to book leads back to the place', async () => {

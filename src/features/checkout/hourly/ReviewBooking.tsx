@@ -198,7 +198,12 @@ function WhoPays({ payers, quote, forTeam, time }: WhoPaysProps) {
       {payers.choices > 1 ? (
         <PayWith payers={payers}>
           <PayerTerms payers={payers} amountCents={amountCents} />
-          <CompanyOptions payers={payers} amountCents={amountCents} {...time} />
+          <CompanyOptions
+            payers={payers}
+            amountCents={amountCents}
+            offerPercent={quote.offer?.percent}
+            {...time}
+          />
         </PayWith>
       ) : null}
     </>

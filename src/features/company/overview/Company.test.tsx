@@ -41,7 +41,7 @@ test('tells a booker what is left of the month', async () => {
     },
   })
   await open(sandbox)
-  await see('BOOKER · REF MWF-2041')
+  await see('BOOKER · REF CO-4D1E07')
   await see('KES 6,000')
   await see('KES 4,000 used of KES 10,000 · resets on the 1st')
   await see('KES 1,000')

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { CompanyRates as default } from '@/features/host/companyRates/CompanyRates'

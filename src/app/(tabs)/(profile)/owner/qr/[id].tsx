@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { ListingQr as default } from '@/features/host/qr/ListingQr'

@@ -1,0 +1,60 @@
+import type { Booking } from '@/core/api/records/booking'
+import type { CompanyRate } from '@/core/api/records/companyRate'
+import type { PublicOffer } from '@/rules'
+import { kes } from '@/rules'
+
+import { openSandbox, PITCH, time } from '../testClient'
+import { companyId } from './seed'
+
+const offerOf = (percent: number): PublicOffer => ({
+  ...{ kind: 'launch', percent, endsAt: null },
+  ...{ label: `${percent}% off`, detail: '' },
+})
+
+test.each([
+  ['with the rate alone', 0, 1500, 0.15],
+  ['with an offer that takes less', 10, 1500, 0.15],
+  ['with an offer that takes more', 20, 1500, 0.2],
+])('%s, a company’s people get the larger of the two', async (_, percent, rate, saved) => {
+  const sandbox = openSandbox()
+  const { appOf, world } = sandbox
+  const rental = kes(800)
+  const offers = percent ? [offerOf(percent)] : []
+  const place = sandbox.addPlace('desk', {
+    ...{ category: 'workspace_meeting_room', pricePerHour: rental, offers },
+  })
+  const company = world.companies.get(companyId('freight'))!
+  const terms = { company_ref: company.ref, discount_bps: rate, listing_ids: [place] }
+  await appOf('owner')('POST', '/owner/company-rates', terms)
+
+  const before = company.walletCents
+  const app = appOf('booker')
+  const { id } = await app<Booking>('POST', '/bookings', time('14:00', '15:00', { place }))
+  await app('POST', `/bookings/${id}/pay-company`, { company_id: company.id })
+  const { totalCharged, offerDiscount } = await app<Booking>('GET', `/bookings/${id}`)
+  const backInWallet = company.walletCents - before + totalCharged
+  expect(backInWallet + (offerDiscount ?? 0)).toBe(saved * rental)
+})
+
+test('a rate is given once, to a company that exists, and can be paused', async () => {
+  const { appOf, world } = openSandbox()
+  const owner = appOf('owner')
+  const studio = world.companies.get(companyId('studio'))!
+  const give = (terms: object) =>
+    owner<CompanyRate[]>('POST', '/owner/company-rates', {
+      ...{ company_ref: studio.ref, discount_bps: 1000, listing_ids: [] },
+      ...terms,
+    })
+  const atPitch = () => appOf('booker')('GET', `/companies/${studio.id}/rates/${PITCH}`)
+
+  await expect(give({ company_ref: 'CO-000000' })).rejects.toThrow('COMPANY_PAGE_NOT_FOUND')
+  await expect(give({ discount_bps: 5100 })).rejects.toThrow('INVALID_RATE')
+  const [first, ...others] = (await give({})).reverse()
+  expect(await give({ discount_bps: 2000 })).toHaveLength(1 + others.length)
+  expect(await atPitch()).toEqual({ discountBps: 2000 })
+  await expect(
+    appOf('stayHost')('POST', '/owner/company-rates', { rate_id: first?.id, active: false }),
+  ).rejects.toThrow('NOT_FOUND')
+  await give({ rate_id: first?.id, active: false })
+  expect(await atPitch()).toEqual({ discountBps: 0 })
+})

@@ -1,0 +1,19 @@
+import type { RefObject } from 'react'
+import type { View } from 'react-native'
+
+/** Draws a view as a PNG of this width and gives it as a data address. */
+export async function captureView(view: RefObject<View | null>, widthPx: number): Promise<string> {
+  const drawn = view.current as unknown as HTMLElement | null
+  if (!drawn) throw new Error('There is nothing to capture yet.')
+  const { default: html2canvas } = await import('html2canvas')
+  const canvas = await html2canvas(drawn, {
+    scale: widthPx / drawn.offsetWidth,
+    useCORS: true,
+    // It draws a copy of the page, whose letters stand wrong until their fonts are there, too.
+    onclone: async (copy) => {
+      const loaded = [...document.fonts].filter(({ status }) => status === 'loaded')
+      await Promise.all(loaded.map(({ family }) => copy.fonts.load(`16px "${family}"`)))
+    },
+  })
+  return canvas.toDataURL('image/png')
+}
