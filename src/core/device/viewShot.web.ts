@@ -9,11 +9,8 @@ export async function captureView(view: RefObject<View | null>, widthPx: number)
   const canvas = await html2canvas(drawn, {
     scale: widthPx / drawn.offsetWidth,
     useCORS: true,
-    // It draws a copy of the page, whose letters stand wrong until their fonts are there, too.
-    onclone: async (copy) => {
-      const loaded = [...document.fonts].filter(({ status }) => status === 'loaded')
-      await Promise.all(loaded.map(({ family }) => copy.fonts.load(`16px "${family}"`)))
-    },
+    // It draws a copy of the page, which would measure the texts in other letters.
+    onclone: (copy) => document.fonts.forEach((font) => copy.fonts.add(font)),
   })
   return canvas.toDataURL('image/png')
 }
