@@ -120,13 +120,14 @@ export function seedBookings(world: World) {
   seedOtherKinds(world)
 
   for (const { id, record } of world.people.values()) {
-    if (!record.wallet_balance_cents) continue
+    // Of a host's, the past weeks tell where it came from.
+    if (!record.wallet_balance_cents || record.is_owner) continue
     world.walletMoves.push({
       id: idOf(`balance:${id}`),
       personId: id,
-      type: record.is_owner ? 'owner_earning' : 'cancellation_refund',
+      type: 'cancellation_refund',
       amountCents: record.wallet_balance_cents,
-      notes: record.is_owner ? 'Last month’s bookings' : 'Rained off',
+      notes: 'Rained off',
       at: now - 3 * DAY_MS,
     })
   }

@@ -80,7 +80,7 @@ test('somebody counts as one who looked once a day, and the owner never', async 
   expect((await insights(12)).metrics.views).toBeGreaterThan(views + 2)
 })
 
-test('Brian’s past bookings open from his list, which goes back a month', async () => {
+test('Brian’s past weeks stand in his list, his wallet and his insights', async () => {
   const { app, insights, world } = openBrians()
   const list = await app<BookingListItem[]>('GET', '/bookings')
   const oldest = list.reduce((one, other) => (one.endDatetime < other.endDatetime ? one : other))
@@ -88,6 +88,10 @@ test('Brian’s past bookings open from his list, which goes back a month', asyn
   expect(days).toBeGreaterThan(28)
   expect(days).toBeLessThanOrEqual(30)
   expect(await app<Booking>('GET', `/bookings/${oldest.id}`)).toMatchObject({ id: oldest.id })
+
+  const { balance_cents, transactions } = await app<WalletSummary>('GET', '/wallet')
+  expect(transactions.reduce((sum, { amount }) => sum + amount, 0)).toBe(balance_cents)
+  expect(transactions).toContainEqual(expect.objectContaining({ type: 'owner_earning' }))
 
   const { insights: stretches, metrics } = await insights(12)
   expect(metrics.completed).toBeGreaterThan(80)

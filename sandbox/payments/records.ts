@@ -81,6 +81,7 @@ export type WalletMoveType =
   | 'split_reimbursement'
   | 'dispute_refund'
   | 'dispute_compensation'
+  | 'withdrawal'
 
 /** A line of somebody's wallet. */
 export type WalletMove = {

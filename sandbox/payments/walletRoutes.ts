@@ -3,6 +3,7 @@ import { Hono } from 'hono'
 import type { Payouts, WalletSummary } from '@/core/api/records/wallet'
 import { MIN_RENTER_WITHDRAWAL } from '@/rules'
 
+import { movesBefore } from '../bookings/pastPay'
 import type { StoredBooking } from '../bookings/records'
 import { owedToOwner } from '../bookings/release'
 import type { Sandbox } from '../sandbox'
@@ -33,13 +34,15 @@ export const walletRoutes = ({ world, caller }: Sandbox) =>
           .map((booking) =>
             expected(booking, booking.depositAmount - (booking.overtimeFromDeposit ?? 0)),
           ),
-        transactions: movesOf(world, person).map(({ id, type, amountCents, notes, at }) => ({
-          id,
-          type,
-          amount: amountCents,
-          notes,
-          createdAt: new Date(at).toISOString(),
-        })),
+        transactions: [...movesOf(world, person), ...movesBefore(world, person.id).reverse()].map(
+          ({ id, type, amountCents, notes, at }) => ({
+            id,
+            type,
+            amount: amountCents,
+            notes,
+            createdAt: new Date(at).toISOString(),
+          }),
+        ),
       } satisfies WalletSummary)
     })
     .get('/payouts', (c) => {

@@ -4,9 +4,10 @@ import {
   type FlashListProps,
   type FlashListRef,
 } from '@shopify/flash-list'
-import { useEffect, useState, type ReactElement, type Ref } from 'react'
-import { ActivityIndicator, RefreshControl, StyleSheet } from 'react-native'
+import { useEffect, type ReactElement, type Ref } from 'react'
+import { ActivityIndicator, StyleSheet } from 'react-native'
 
+import { PullToRefresh } from './PullToRefresh'
 import { colors, space } from './theme'
 
 type ListProps<Item> = Omit<
@@ -34,15 +35,6 @@ export function List<Item>({
   ListFooterComponent,
   ...list
 }: ListProps<Item>) {
-  const [refreshing, setRefreshing] = useState(false)
-
-  const refresh = async () => {
-    setRefreshing(true)
-    // A failure shows where the query's state is drawn.
-    await onRefresh?.().catch(() => {})
-    setRefreshing(false)
-  }
-
   return (
     <FlashList
       onEndReachedThreshold={0.5}
@@ -50,11 +42,7 @@ export function List<Item>({
       // Other rows begin at their top, not where one of the last ones has gone.
       maintainVisibleContentPosition={{ disabled: true }}
       {...list}
-      refreshControl={
-        onRefresh && (
-          <RefreshControl refreshing={refreshing} onRefresh={refresh} colors={[colors.forest]} />
-        )
-      }
+      refreshControl={onRefresh && <PullToRefresh onRefresh={onRefresh} />}
       ListEmptyComponent={
         <>
           {ListEmptyComponent}

@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { Stack, useLocalSearchParams } from 'expo-router'
 import { useEffect, useRef, useState } from 'react'
-import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native'
+import { ScrollView, StyleSheet, View } from 'react-native'
 
 import { track } from '@/core/analytics'
 import { errorMessage } from '@/core/api/errorMessage'
@@ -11,8 +11,9 @@ import { useOnFocus } from '@/core/nav/useOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
+import { PullToRefresh } from '@/core/ui/PullToRefresh'
 import { TextLink } from '@/core/ui/TextLink'
-import { colors, space } from '@/core/ui/theme'
+import { space } from '@/core/ui/theme'
 import { whenText } from '@/entities/activity/dates'
 import { adventureQuery } from '@/entities/activity/queries'
 import { shareAdventure } from '@/entities/activity/sharing'
@@ -113,15 +114,9 @@ type PageProps = {
 
 function Page({ a, onReload, onPickDate, dateError }: PageProps) {
   const client = useQueryClient()
-  const [pulled, setPulled] = useState(false)
   const page = useRef<ScrollView>(null)
   const ticketTypesAt = useRef(0)
 
-  const pull = async () => {
-    setPulled(true)
-    await onReload()
-    setPulled(false)
-  }
   const changed = () => refresh(client, 'activity')
 
   return (
@@ -130,13 +125,7 @@ function Page({ a, onReload, onPickDate, dateError }: PageProps) {
         ref={page}
         contentContainerStyle={styles.page}
         keyboardShouldPersistTaps="handled"
-        refreshControl={
-          <RefreshControl
-            refreshing={pulled}
-            onRefresh={() => void pull()}
-            colors={[colors.forest]}
-          />
-        }
+        refreshControl={<PullToRefresh onRefresh={onReload} />}
       >
         <View style={styles.hero}>
           <AdventureHero a={a} />

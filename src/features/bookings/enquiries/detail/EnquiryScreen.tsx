@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
 import { useRef, useState } from 'react'
-import { RefreshControl, ScrollView, StyleSheet, Text, View } from 'react-native'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import type { Enquiry } from '@/core/api/records/enquiry'
 import { formatDate, formatTime } from '@/core/format'
@@ -11,6 +11,7 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
+import { PullToRefresh } from '@/core/ui/PullToRefresh'
 import { colors, space, type } from '@/core/ui/theme'
 import { enquiryQuery } from '@/entities/enquiry/queries'
 
@@ -28,17 +29,11 @@ import { useEnquiryCall } from './useEnquiryCall'
 export function EnquiryScreen() {
   const { id } = useLocalSearchParams<{ id: string }>()
   const query = useQuery(enquiryQuery(id))
-  const [refreshing, setRefreshing] = useState(false)
   const [revising, setRevising] = useState(false)
   const scroll = useRef<ScrollView>(null)
   const action = useEnquiryCall(id)
   useOnFocus(() => void query.refetch({ cancelRefetch: false }))
 
-  const refresh = async () => {
-    setRefreshing(true)
-    await query.refetch({ cancelRefetch: false })
-    setRefreshing(false)
-  }
   const { data } = query
   return (
     <KeyboardView style={styles.page} safeBottom>
@@ -46,9 +41,7 @@ export function EnquiryScreen() {
         ref={scroll}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.content}
-        refreshControl={
-          <RefreshControl refreshing={refreshing} onRefresh={refresh} colors={[colors.forest]} />
-        }
+        refreshControl={<PullToRefresh onRefresh={() => query.refetch({ cancelRefetch: false })} />}
       >
         <LoadState query={query}>
           {(e) => (
