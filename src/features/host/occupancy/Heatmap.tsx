@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
-import { type } from '@/core/ui/theme'
+import { space, type } from '@/core/ui/theme'
 import { DOW_LABEL, OPEN_HOURS, type OccupancyCell } from '@/rules'
 
 import { percent, shade } from './share'
@@ -16,15 +16,18 @@ const hourName = (hour: number) =>
 
 /** How full the hours of a week were, from Monday down to Sunday. */
 export const Heatmap = ({ cells }: { cells: readonly Pick<OccupancyCell, 'pct'>[] }) => (
-  <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+  <ScrollView
+    horizontal
+    showsHorizontalScrollIndicator={false}
+    style={styles.strip}
+    contentContainerStyle={styles.inset}
+  >
     <View style={styles.week}>
       <View style={styles.row}>
         <View style={styles.day} />
         {HOURS.map((hour) => (
           <View key={hour} style={styles.cell}>
-            <Text numberOfLines={1} style={styles.hour}>
-              {hourName(hour)}
-            </Text>
+            <Text style={styles.hour}>{hourName(hour)}</Text>
           </View>
         ))}
       </View>
@@ -49,10 +52,13 @@ export const Heatmap = ({ cells }: { cells: readonly Pick<OccupancyCell, 'pct'>[
 )
 
 const styles = StyleSheet.create({
+  // Out to the edge of its card: on a narrow phone, a cell cut in half says that there are more.
+  strip: { marginRight: -space.lg },
+  inset: { paddingRight: space.lg },
   week: { gap: 3 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   day: { width: 28 },
   cell: { width: 16, height: 16, borderRadius: 4 },
   // Names are wider than their hours.
-  hour: { ...type.tiny, width: 24 },
+  hour: { ...type.tiny, width: 32 },
 })
