@@ -33,6 +33,15 @@ export async function takePhoto(phone: Page, name: string) {
   await (await camera).setFiles({ ...photo, buffer })
 }
 
+/** Takes all the photos that a new place needs. */
+export async function addPlacePhotos(phone: Page, least: number) {
+  for (let count = 1; count <= least; count += 1) {
+    await press(phone, 'Add photos')
+    await takePhoto(phone, 'Take photo')
+    await phone.getByText(new RegExp(`^${count} / ${least} minimum`)).waitFor()
+  }
+}
+
 export const seeHeading = (phone: Page, name: string) =>
   phone.getByRole('heading', { name, exact: true }).filter({ visible: true }).waitFor()
 

@@ -7,7 +7,7 @@ import { listingId } from './listings/place'
 import { personId, type Role } from './people/seed'
 import { createSandbox } from './sandbox'
 
-type Method = 'GET' | 'POST' | 'PATCH' | 'DELETE'
+type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
 
 /** A time of day in Nairobi, on a Tuesday or some days after it. */
 export const tuesdayAt = (clock: string, daysLater = 0) =>

@@ -1,4 +1,4 @@
-import { press, fill, seeHeading, seeTabs, signIn, takePhoto, type Journey } from '../journey'
+import { addPlacePhotos, press, fill, seeHeading, seeTabs, signIn, type Journey } from '../journey'
 
 const PITCH = 'Acacia Yard Five-a-side'
 
@@ -17,11 +17,7 @@ export const journey: Journey = {
     await press(phone, 'Next: add photos →')
 
     await phone.getByText('0 / 4 minimum — add 4 more').waitFor()
-    for (const count of [1, 2, 3, 4]) {
-      await press(phone, 'Add photos')
-      await takePhoto(phone, 'Take photo')
-      await phone.getByText(new RegExp(`^${count} / 4 minimum`)).waitFor()
-    }
+    await addPlacePhotos(phone, 4)
     const id = new URL(phone.url()).pathname.split('/').pop()
     await press(phone, 'Done — submit for review')
 

@@ -2,14 +2,28 @@ import type { Area } from '../area'
 import { doorCodeRoutes } from './doorCodeRoutes'
 import { gateRoutes } from './gateRoutes'
 import { manageRoutes } from './manageRoutes'
+import { paperPageRoutes, papersInReview } from './papersPage'
 import { photoRoutes } from './photoRoutes'
 import { placesInReview, reviewPageRoutes } from './reviewPage'
+import { serviceRoutes } from './serviceRoutes'
 import { stayRoutes } from './stayRoutes'
 import { teamRoutes } from './teamRoutes'
 
 /** What people do with the places that they run. */
 export const hosting: Area = {
-  routes: [manageRoutes, photoRoutes, stayRoutes, teamRoutes, gateRoutes, doorCodeRoutes],
-  pages: [reviewPageRoutes],
-  card: { id: 'new-places', title: 'New places', content: placesInReview },
+  routes: [
+    manageRoutes,
+    photoRoutes,
+    serviceRoutes,
+    stayRoutes,
+    teamRoutes,
+    gateRoutes,
+    doorCodeRoutes,
+  ],
+  pages: [reviewPageRoutes, paperPageRoutes],
+  card: {
+    id: 'new-places',
+    title: 'New places',
+    content: (world) => [...placesInReview(world), ...papersInReview(world)],
+  },
 }

@@ -2,6 +2,8 @@ import { Hono, type Context } from 'hono'
 
 import type { ManagedListing, OwnListing } from '@/core/api/records/listing'
 
+import { WELLNESS_VENUE_DOCUMENTS } from '@/rules'
+
 import { statsOf } from '../figures/insights'
 import { bodyOf } from '../http'
 import type { StoredListing } from '../listings/records'
@@ -15,11 +17,13 @@ import { refuseFewerThanSold } from './limits'
 import { reviewAgain, reviewAgainIfReady, reviewChecks } from './review'
 
 const managedListing = ({ inside, ...listing }: StoredListing): ManagedListing => {
+  const verified = listing.verifiedBusiness === true
   const { dayPassLimit, acceptsInvoice, invoiceMaxCents } = inside
   return {
     ...listing,
     ...{ dayPassLimit, acceptsInvoice, invoiceMaxCents },
-    verifiedBusiness: { verified: listing.verifiedBusiness === true },
+    verifiedBusiness: { verified },
+    wellnessVenue: WELLNESS_VENUE_DOCUMENTS[listing.category] && { verified, plansPay: true },
   }
 }
 

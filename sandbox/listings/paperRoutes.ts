@@ -17,10 +17,10 @@ const KINDS: readonly unknown[] = [
 ]
 const MOST = 20
 
-/** The papers of a place, which its owner and ZUVO see. */
+/** The papers of a place, which only those who run it and ZUVO see. */
 export function paperRoutes({ world, caller }: Sandbox) {
   const papersOf = (c: Context): ListingDocument[] =>
-    listingFor(world, caller(c), c.req.param('id') ?? '', 'own').inside.papers
+    listingFor(world, caller(c), c.req.param('id') ?? '', 'run').inside.papers
   return new Hono()
     .get('/listings/:id/documents', (c) => c.json(papersOf(c)))
     .get('/listings/:id/stay/documents', (c) => c.json(papersOf(c)))

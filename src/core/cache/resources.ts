@@ -119,6 +119,7 @@ export const RESOURCES = {
   'stay-settings': { of: 'listing' },
   calendars: { of: 'listing' },
   'google-calendar': { of: 'listing' },
+  'services-owner': { of: 'listing' },
   'review-checks': { of: 'listing', shows: ['notification'] },
   'my-listings': { kept: 'ifRoom', shows: ['listing', 'booking'] },
   'owner-live': { shows: ['booking', 'listing'] },

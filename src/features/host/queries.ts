@@ -2,7 +2,12 @@ import { queryOptions } from '@tanstack/react-query'
 
 import { api } from '@/core/api/client'
 import type { HostStats, ListingAnalytics, LiveOccupancy } from '@/core/api/records/figures'
-import type { ManagedListing, OwnListing, ReviewChecks } from '@/core/api/records/listing'
+import type {
+  ManagedListing,
+  OwnListing,
+  ReviewChecks,
+  ServiceMenu,
+} from '@/core/api/records/listing'
 
 /** A place with all that its owner and managers may see and change. */
 export const manageQuery = (id: string) =>
@@ -42,4 +47,11 @@ export const insightsQuery = (id: string, weeks: number) =>
     queryKey: ['insights', id, weeks],
     queryFn: () =>
       api<ListingAnalytics>('GET', `/listings/${encodeURIComponent(id)}/analytics?weeks=${weeks}`),
+  })
+
+/** What a provider offers, and where. */
+export const menuQuery = (id: string) =>
+  queryOptions({
+    queryKey: ['services-owner', id],
+    queryFn: () => api<ServiceMenu>('GET', `/listings/${encodeURIComponent(id)}/services`),
   })

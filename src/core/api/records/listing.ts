@@ -133,8 +133,25 @@ export type Listing = {
   } | null
 }
 
+export type ServiceSettings = Omit<NonNullable<Listing['service']>, 'items'>
+
+/** What a provider offers, as they keep it: GET /listings/{id}/services. */
+export type ServiceMenu = {
+  category: ListingCategory
+  /** Null until they have said where they work. */
+  settings: ServiceSettings | null
+  /** Only active ones are on the menu. */
+  items: (ServiceItem & { active: boolean })[]
+  /** They may come to their customers. */
+  homeAllowed: boolean
+  /** The refusal that says why not. */
+  homeProblem: string | null
+}
+
 /** A place as those see it who run it: the reply of GET /listings/{id}/manage. */
-export type ManagedListing = Omit<Listing, 'verifiedBusiness'> & {
+export type ManagedListing = Omit<Listing, 'verifiedBusiness' | 'wellnessVenue'> & {
+  /** Of places that wellness plans pay for. From `requiredFrom` on only with papers. */
+  wellnessVenue?: { verified: boolean; plansPay: boolean; requiredFrom?: string | null } | null
   /** Day passes and memberships admitted on one day; as many as fit in when absent. */
   dayPassLimit?: number | null
   /** Companies may book now and pay later, up to this much at once. */

@@ -13,7 +13,7 @@ import { groupOf, policiesFor, type ListingGroup } from '@/rules'
 
 import { DepositChoice, hasDepositChoice, InvoiceChoice, MinorsChoice } from '../setup/choices'
 import { CapacityField } from './CapacityField'
-import { NOTHING_TYPED, policyOf, readDraft } from './draft'
+import { missingFrom, NOTHING_TYPED, policyOf, readDraft } from './draft'
 import { FeeLine } from './FeeLine'
 import { KindPicker } from './KindPicker'
 import { CharterNote, PriceFields, type DraftPartProps } from './PriceFields'
@@ -33,6 +33,7 @@ export function NewListing() {
   const { category } = draft
   const group = groupOf(category)
   const body = readDraft(draft)
+  const missing = missingFrom(draft)
   const parts = { draft, change }
   /** Seats come before the price of a flight, the number of places after their price. */
   const countsFirst = group === 'aircraft'
@@ -76,6 +77,7 @@ export function NewListing() {
       </BarContent>
       <BottomBar>
         {error ? <ErrorText>{error}</ErrorText> : null}
+        {missing && draft !== NOTHING_TYPED ? <Text style={type.caption}>{missing}</Text> : null}
         <Button
           title={NEXT[group] ?? 'Next: add photos →'}
           loading={busy}

@@ -88,32 +88,44 @@ export function policyOf({ category, policy }: Draft): CancellationPolicy {
   return policy && policiesFor(group).includes(policy) ? policy : defaultPolicy(group)
 }
 
+const readPrices = (draft: Draft) => {
+  const { shown } = pricesOf(draft.category)
+  const price = (name: Price) => (shown.includes(name) ? readAmount(draft[name]) : null)
+  return { hourly: price('hourly'), daily: price('daily'), monthly: price('monthly') }
+}
+
+/** What keeps a place from being listed, in words; undefined once all is there. */
+export function missingFrom(draft: Draft): string | undefined {
+  const prices = readPrices(draft)
+  const { needed } = pricesOf(draft.category)
+  if (draft.title.trim().length < 5) return 'Give it a title of at least 5 characters.'
+  if (draft.description.trim().length < 20) return 'Describe it in at least 20 characters.'
+  if (readCapacity(draft) === undefined) {
+    return groupOf(draft.category) === 'aircraft'
+      ? 'Say how many passengers can fly.'
+      : 'Say how many can book at once.'
+  }
+  if (Object.values(prices).includes(undefined)) return 'Check the prices.'
+  if (needed.length > 0 && !needed.some((name) => prices[name])) return 'Set a price.'
+  if (draft.invoice && readAmount(draft.invoiceMax) === undefined) {
+    return 'Check the largest booking on invoice.'
+  }
+  return draft.pin ? undefined : 'Pin where it is.'
+}
+
 /** What is sent; null until all is there that has to be. */
 export function readDraft(draft: Draft) {
   const { category, pin } = draft
-  const title = draft.title.trim()
-  const description = draft.description.trim()
+  if (missingFrom(draft) || !pin) return null
+  const { hourly, daily, monthly } = readPrices(draft)
   const address = draft.address.trim()
   const capacity = readCapacity(draft)
-  const { shown, needed } = pricesOf(category)
-  const price = (name: Price) => (shown.includes(name) ? readAmount(draft[name]) : null)
-  const prices = [price('hourly'), price('daily'), price('monthly')] as const
-  const [hourly, daily, monthly] = prices
   const invoiceMax = draft.invoice ? readAmount(draft.invoiceMax) : null
-
-  const isComplete =
-    title.length >= 5 &&
-    description.length >= 20 &&
-    capacity !== undefined &&
-    !prices.includes(undefined) &&
-    (needed.length === 0 || needed.some(price)) &&
-    invoiceMax !== undefined
-  if (!isComplete || !pin) return null
 
   return {
     category,
-    title,
-    description,
+    title: draft.title.trim(),
+    description: draft.description.trim(),
     latitude: pin.lat,
     longitude: pin.lng,
     cancellation_policy: policyOf(draft),
@@ -121,7 +133,7 @@ export function readDraft(draft: Draft) {
     ...(hourly && { price_per_hour: hourly }),
     ...(daily && { price_per_day: daily }),
     ...(monthly && { price_per_month: monthly }),
-    ...(capacity !== null && { capacity }),
+    ...(capacity && { capacity }),
     ...(hasDepositChoice(category) && { deposit_required: draft.deposit }),
     ...(groupOf(category) === 'sports' && draft.minors && { minors_welcome: true }),
     ...(draft.invoice && { accepts_invoice: true }),

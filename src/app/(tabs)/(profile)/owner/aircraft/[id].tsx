@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { AircraftPapers as default } from '@/features/host/papers/AircraftPapers'

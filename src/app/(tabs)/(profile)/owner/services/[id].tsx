@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { ServiceSettings as default } from '@/features/host/services/ServiceSettings'

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { VerifiedBusiness as default } from '@/features/host/papers/VerifiedBusiness'

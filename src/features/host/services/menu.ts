@@ -1,0 +1,103 @@
+import type { ServiceItem } from '@/core/api/records/listing'
+import { amountText, readAmount } from '@/core/format'
+import { kes, SERVICE_DEPOSIT_MIN_PRICE_KES, type ServiceWhere } from '@/rules'
+
+/** A service as it is typed. */
+export type ItemDraft = {
+  /** Tells it from the others, also before the server knows it. */
+  key: string
+  id?: string
+  name: string
+  price: string
+  durationMin: number
+  where: ServiceWhere
+  depositPercent: number | null
+  deliveryDays: number | null
+  details: string
+}
+
+export const draftOf = (item: ServiceItem): ItemDraft => ({
+  ...{ key: item.id, id: item.id, name: item.name, price: amountText(item.priceCents) },
+  ...{ durationMin: item.durationMin, where: item.where, details: item.description ?? '' },
+  depositPercent: item.depositPercent ?? null,
+  deliveryDays: item.deliveryDays ?? null,
+})
+
+let made = 0
+
+export const newItem = (where: ServiceWhere): ItemDraft => ({
+  ...{ key: `new ${++made}`, name: '', price: '', details: '', where },
+  durationMin: 60,
+  depositPercent: null,
+  deliveryDays: null,
+})
+
+/** Where somebody can be served, by where the provider works. */
+export const placesFor = ({ atShop, atHome }: { atShop: boolean; atHome: boolean }) =>
+  (atShop && atHome ? ['shop', 'home', 'both'] : [atHome ? 'home' : 'shop']) as [ServiceWhere]
+
+const NAME_MIN = 2
+const LEAST_PRICE = kes(100)
+
+export const takesDeposit = ({ price }: ItemDraft) =>
+  (readAmount(price) ?? 0) >= kes(SERVICE_DEPOSIT_MIN_PRICE_KES)
+
+/** What the menu still lacks, in words; undefined when it can be saved. */
+export function menuProblem(items: readonly ItemDraft[]): string | undefined {
+  if (items.length === 0) return 'Add at least one service.'
+  if (items.some(({ name }) => name.trim().length < NAME_MIN)) return 'Give every service a name.'
+  if (items.some(({ price }) => (readAmount(price) ?? 0) < LEAST_PRICE)) {
+    return 'Every service costs at least KES 100.'
+  }
+  return undefined
+}
+
+/** The menu as the server takes it. */
+export const menuBody = (items: readonly ItemDraft[], places: readonly ServiceWhere[]) =>
+  items.map((item) => ({
+    id: item.id,
+    name: item.name.trim(),
+    description: item.details.trim() || null,
+    duration_min: item.durationMin,
+    price_cents: readAmount(item.price) ?? 0,
+    where: places.includes(item.where) ? item.where : places[0],
+    deposit_percent: takesDeposit(item) ? item.depositPercent : null,
+    delivery_days: item.deliveryDays,
+  }))
+
+const isSame = (a: ItemDraft, b: ItemDraft) => JSON.stringify(a) === JSON.stringify(b)
+
+/**
+ * The menu to save, when somebody else may have saved theirs since `before` was loaded: what this
+ * person has changed, added or removed, and all else as it is by `now`.
+ */
+export function mergeMenu(
+  before: readonly ItemDraft[],
+  mine: readonly ItemDraft[],
+  now: readonly ItemDraft[],
+): ItemDraft[] {
+  const find = (menu: readonly ItemDraft[], { id }: ItemDraft) => menu.find((one) => one.id === id)
+  const kept = mine.flatMap((item) => {
+    const loaded = item.id && find(before, item)
+    if (!loaded || !isSame(item, loaded)) return [item]
+    return find(now, item) ?? []
+  })
+  return [...kept, ...now.filter((item) => !find(before, item))]
+}
+
+/** The menu as it was saved, with what was typed while it was on its way. */
+export function settleMenu(
+  typed: readonly ItemDraft[],
+  sent: readonly ItemDraft[],
+  saved: readonly ItemDraft[],
+): ItemDraft[] {
+  const isTyped = new Map(typed.map((item) => [item.key, item]))
+  const settled = saved.flatMap((item, index) => {
+    const was = sent[index]
+    const is = was && isTyped.get(was.key)
+    if (was && !is && was.id === undefined) return []
+    return is && was && !isSame(is, was) ? { ...is, id: item.id } : item
+  })
+  const isSent = new Set(sent.map(({ key }) => key))
+  return [...settled, ...typed.filter(({ key }) => !isSent.has(key))]
+}

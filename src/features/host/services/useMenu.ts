@@ -1,0 +1,83 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+
+import { useAction } from '@/core/actions/useAction'
+import { api, needReply } from '@/core/api/client'
+import type { ServiceMenu } from '@/core/api/records/listing'
+import { readAgain } from '@/core/cache/readAgain'
+import { refresh } from '@/core/cache/refresh'
+import { amountText, readAmount, readWholeNumber } from '@/core/format'
+import { haptics } from '@/core/device/haptics'
+
+import { menuQuery } from '../queries'
+import { useChanges } from '../useChanges'
+import { draftOf, menuBody, mergeMenu, placesFor, settleMenu, type ItemDraft } from './menu'
+
+/** Where a provider works, as it is typed. */
+type Settings = { atShop: boolean; atHome: boolean; radius: string; fee: string }
+
+const DEFAULT_RADIUS_KM = 10
+
+const settingsOf = ({ settings }: ServiceMenu): Settings => ({
+  atShop: settings?.atShop ?? true,
+  atHome: settings?.atHome ?? false,
+  radius: String(settings?.travelRadiusKm || DEFAULT_RADIUS_KM),
+  fee: settings?.travelFeeCents ? amountText(settings.travelFeeCents) : '',
+})
+
+const draftsOf = ({ items }: ServiceMenu) => items.filter(({ active }) => active).map(draftOf)
+
+/** Where a provider works and what they offer, as they change it. */
+export function useMenu(listingId: string, loaded: ServiceMenu) {
+  const client = useQueryClient()
+  const { run, busy, error } = useAction()
+  const { changes, change, settle } = useChanges<Settings>()
+  const [before, setBefore] = useState(() => draftsOf(loaded))
+  const [items, setItems] = useState(before)
+  const [saved, setSaved] = useState(false)
+  const settings = { ...settingsOf(loaded), ...changes }
+
+  const save = () =>
+    run(async () => {
+      setSaved(false)
+      const query = menuQuery(listingId)
+      const now = await readAgain(client, query)
+      const wanted = { ...settingsOf(now), ...changes }
+      const path = `/listings/${encodeURIComponent(listingId)}/services`
+      await api('PUT', `${path}/settings`, {
+        at_shop: wanted.atShop,
+        at_home: wanted.atHome,
+        travel_radius_km: readWholeNumber(wanted.radius) || DEFAULT_RADIUS_KM,
+        travel_fee_cents: readAmount(wanted.fee) ?? 0,
+      })
+
+      const sent = mergeMenu(before, items, draftsOf(now))
+      const menu = await needReply(
+        api<ServiceMenu>('PUT', `${path}/items`, { items: menuBody(sent, placesFor(wanted)) }),
+      )
+      client.setQueryData(query.queryKey, menu)
+      settle(changes)
+      setBefore(draftsOf(menu))
+      setItems((typed) => settleMenu(typed, sent, draftsOf(menu)))
+      setSaved(true)
+      haptics.success()
+      await refresh(client, 'listing', listingId)
+    })
+
+  const touched =
+    <Value>(set: (value: Value) => void) =>
+    (value: Value) => {
+      setSaved(false)
+      set(value)
+    }
+  return {
+    settings,
+    change: touched(change),
+    items,
+    changeItems: touched((next: ItemDraft[]) => setItems(next)),
+    /** Customers could book something already. */
+    isOpen: loaded.settings !== null && before.length > 0,
+    save: () => void save(),
+    ...{ busy, error, saved },
+  }
+}
