@@ -18,10 +18,13 @@ export type QrCameraProps = {
   onCancel?: () => void
   /** What lies over the picture: a frame, a hint, buttons. */
   children?: ReactNode
+  /** What lies at its bottom, whatever that needs of it: answers, and buttons. */
+  foot?: ReactNode
 }
 
 /** The back camera, filling its place and reading QR codes. Asks for the permission itself. */
-export function QrCamera({ reason, onScan, paused = false, onCancel, children }: QrCameraProps) {
+export function QrCamera(props: QrCameraProps) {
+  const { reason, onScan, paused = false, onCancel, children, foot } = props
   const [permission, ask, lookAgain] = useCameraPermissions()
 
   // The permission may have been given in the phone's settings meanwhile.
@@ -60,12 +63,14 @@ export function QrCamera({ reason, onScan, paused = false, onCancel, children }:
         onBarcodeScanned={paused ? undefined : ({ data }) => onScan(data)}
       />
       {children}
+      <View style={styles.foot}>{foot}</View>
     </View>
   )
 }
 
 const styles = StyleSheet.create({
   dark: { flex: 1, backgroundColor: colors.ink },
+  foot: { position: 'absolute', left: 0, right: 0, bottom: 0 },
   refused: {
     flex: 1,
     justifyContent: 'center',

@@ -8,7 +8,7 @@ import { colors, radius, space } from '@/core/ui/theme'
 import type { QrCameraProps } from './QrCamera'
 
 /** In a browser a code is copied from where it shows and pasted here. */
-export function QrCamera({ onScan, paused = false, children }: QrCameraProps) {
+export function QrCamera({ onScan, paused = false, children, foot }: QrCameraProps) {
   const [text, setText] = useState('')
   const scan = () => {
     // The next one needs an empty field.
@@ -18,10 +18,13 @@ export function QrCamera({ onScan, paused = false, children }: QrCameraProps) {
   return (
     <View style={styles.dark}>
       {children}
-      <View style={styles.panel}>
-        <Field label="Paste a code" value={text} onChangeText={setText} autoCapitalize="none" />
-        <Button title="Scan" disabled={paused || text === ''} onPress={scan} />
+      <View style={styles.middle}>
+        <View style={styles.panel}>
+          <Field label="Paste a code" value={text} onChangeText={setText} autoCapitalize="none" />
+          <Button title="Scan" disabled={paused || text === ''} onPress={scan} />
+        </View>
       </View>
+      {foot}
     </View>
   )
 }
@@ -29,14 +32,11 @@ export function QrCamera({ onScan, paused = false, children }: QrCameraProps) {
 const styles = StyleSheet.create({
   dark: { flex: 1, backgroundColor: colors.ink },
   // In the middle, where the frame of a scanner is, clear of the texts and buttons at its edges.
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
   panel: {
-    position: 'absolute',
-    top: '50%',
-    alignSelf: 'center',
     width: 300,
     padding: space.lg,
     borderRadius: radius.md,
     backgroundColor: colors.white,
-    transform: [{ translateY: '-50%' }],
   },
 })

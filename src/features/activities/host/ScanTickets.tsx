@@ -39,37 +39,36 @@ export function ScanTickets() {
     },
     onError: haptics.error,
   })
-  return (
-    <QrCamera reason="ZUVO needs the camera to scan tickets." onScan={read}>
-      <View style={[styles.foot, { paddingBottom: space.lg + bottom }]}>
-        <View aria-live="assertive">
-          {check.isIdle ? (
-            <Text role="heading" style={styles.hint}>
-              Point at a ticket QR
-            </Text>
-          ) : null}
-          {check.isPending ? (
-            <ActivityIndicator aria-label="Checking" size="large" color={colors.white} />
-          ) : null}
-          {check.isSuccess ? <CheckedIn {...check.data} /> : null}
-          {check.isError ? (
-            <View style={[styles.result, styles.refused]}>
-              <Text style={styles.reason}>{errorMessage(check.error)}</Text>
-            </View>
-          ) : null}
-        </View>
-        <View style={styles.buttons}>
-          <Button variant="secondary" title="Next ticket" style={styles.next} onPress={next} />
-          <Button
-            variant="secondary"
-            title="Done"
-            style={styles.done}
-            onPress={() => safeBack('/')}
-          />
-        </View>
+  const foot = (
+    <View style={[styles.foot, { paddingBottom: space.lg + bottom }]}>
+      <View aria-live="assertive">
+        {check.isIdle ? (
+          <Text role="heading" style={styles.hint}>
+            Point at a ticket QR
+          </Text>
+        ) : null}
+        {check.isPending ? (
+          <ActivityIndicator aria-label="Checking" size="large" color={colors.white} />
+        ) : null}
+        {check.isSuccess ? <CheckedIn {...check.data} /> : null}
+        {check.isError ? (
+          <View style={[styles.result, styles.refused]}>
+            <Text style={styles.reason}>{errorMessage(check.error)}</Text>
+          </View>
+        ) : null}
       </View>
-    </QrCamera>
+      <View style={styles.buttons}>
+        <Button variant="secondary" title="Next ticket" style={styles.next} onPress={next} />
+        <Button
+          variant="secondary"
+          title="Done"
+          style={styles.done}
+          onPress={() => safeBack('/')}
+        />
+      </View>
+    </View>
   )
+  return <QrCamera reason="ZUVO needs the camera to scan tickets." onScan={read} foot={foot} />
 }
 
 type CheckedInProps = TicketCheckIn & { wasLost: boolean }
@@ -102,7 +101,7 @@ function CheckedIn({ alreadyCheckedIn, name, spots, wasLost }: CheckedInProps) {
 const onWhite = { backgroundColor: colors.white }
 
 const styles = StyleSheet.create({
-  foot: { position: 'absolute', left: 0, right: 0, bottom: 0, gap: space.lg, padding: space.lg },
+  foot: { gap: space.lg, padding: space.lg },
   hint: { ...type.h2, color: colors.white, textAlign: 'center' },
   result: { gap: space.xs, padding: space.lg, borderRadius: radius.lg, borderWidth: 4 },
   admitted: { backgroundColor: colors.successTint, borderColor: colors.success },
