@@ -48,6 +48,17 @@ export const seeHeading = (phone: Page, name: string) =>
 export const see = (phone: Page, text: string | RegExp) =>
   phone.getByText(text).filter({ visible: true }).first().waitFor()
 
+/** Opens a place from My listings, which draws only those near the screen. */
+export async function openOwnPlace(phone: Page, place: string) {
+  const title = phone.getByRole('heading', { name: place }).filter({ visible: true })
+  await phone.getByText('⚙️ Manage · block times · price').first().hover()
+  for (let tries = 0; tries < 50 && !(await title.isVisible()); tries++) {
+    await phone.mouse.wheel(0, 300)
+    await phone.waitForTimeout(100)
+  }
+  await title.click()
+}
+
 /** What is printed on the code at the entrance of a place. */
 export async function readDoor(phone: Page, { port, place }: { port: number; place: string }) {
   const door = await phone.context().newPage()

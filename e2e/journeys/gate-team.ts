@@ -2,12 +2,9 @@ import type { Page } from 'playwright-core'
 
 import { seededBookingId } from '../../sandbox/bookings/seed'
 import { personWith } from '../../sandbox/people/seed'
-import { fill, press, seeTabs, signIn, type Journey } from '../journey'
+import { fill, openOwnPlace, press, see, seeTabs, signIn, type Journey } from '../journey'
 
 const PLACE = 'Mpaka Road Five-a-side'
-
-const see = (phone: Page, text: string | RegExp) =>
-  phone.getByText(text).filter({ visible: true }).first().waitFor()
 
 const openProfile = async (phone: Page) => {
   await seeTabs(phone)
@@ -48,7 +45,7 @@ export const journey: Journey = {
     await see(owner, maina.record.full_name)
     await owner.goBack()
     await pressRow(owner, /^My listings/)
-    await pressRow(owner, new RegExp(`^${PLACE}`))
+    await openOwnPlace(owner, PLACE)
     await press(owner, '👷 Attendants')
     await fill(owner, 'Their phone number', ruth.phone.replace('+254', '0'))
     await press(owner, 'Add attendant')
