@@ -5,6 +5,7 @@ import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-g
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { Button } from './Button'
+import { ErrorText } from './ErrorText'
 import { FRAMES, isPortrait } from './photoFrames'
 import { Pressable } from './Pressable'
 import { colors, font, radius, space, type } from './theme'
@@ -32,6 +33,8 @@ type PhotoFocusEditorProps = Photo & {
   onSave: (point: FocalPoint) => void
   onClose: () => void
   saving?: boolean
+  /** Why it couldn't be saved. */
+  error?: string
 }
 
 /** Lets an owner tap the main thing in a photo, which cards and the listing page keep in view. */
@@ -54,6 +57,7 @@ function Editor({
   onSave,
   onClose,
   saving = false,
+  error,
   ...photo
 }: Omit<PhotoFocusEditorProps, 'visible'>) {
   const insets = useSafeAreaInsets()
@@ -116,6 +120,7 @@ function Editor({
         </Text>
       </ScrollView>
       <View style={styles.foot}>
+        {error ? <ErrorText>{error}</ErrorText> : null}
         <Button title="Save" loading={saving} onPress={() => onSave(point)} />
       </View>
     </GestureHandlerRootView>

@@ -2,21 +2,25 @@ import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { router, useLocalSearchParams } from 'expo-router'
 import { Text } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
 import type { ManagedListing } from '@/core/api/records/listing'
+import { mediaUrl } from '@/core/api/media'
 import { uploadListingPhoto } from '@/core/api/uploads'
 import { refresh } from '@/core/cache/refresh'
+import { useShots } from '@/core/photos/shots'
 import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { LoadState } from '@/core/ui/LoadState'
 import { PhotosFailed } from '@/core/ui/PickedPhotos'
+import { PhotoFocusEditor } from '@/core/ui/PhotoFocusEditor'
 import { colors, type } from '@/core/ui/theme'
 import { GROUP_RULES, groupOf } from '@/rules'
 
 import { manageQuery } from '../queries'
+import { CoverTip } from './CoverTip'
 import { PhotoGrid } from './PhotoGrid'
+import { useArranging } from './useArranging'
 
 /** The photos of a place: add, remove, and choose the cover. */
 export function ListingPhotos() {
@@ -33,17 +37,21 @@ export function ListingPhotos() {
 
 function Photos({ listing, isNew }: { listing: ManagedListing; isNew: boolean }) {
   const client = useQueryClient()
-  const { run, error } = useAction()
+  const arranging = useArranging(listing.id)
+  const { focused, busy, error } = arranging
   const { id, title, category, images } = listing
   const { minPhotos, maxPhotos } = GROUP_RULES[groupOf(category)]
   const missing = Math.max(0, minPhotos - images.length)
+  const form = `listing-photos:${id}`
+  const failed = useShots(form).filter(({ state }) => state === 'failed').length
   const picker = usePhotoPicker({
-    form: `listing-photos:${id}`,
+    form,
     send: async (image) => {
       await uploadListingPhoto(id, image)
       await refresh(client, 'listing', id)
     },
-    limit: maxPhotos - images.length,
+    // What failed takes no place.
+    limit: maxPhotos - images.length + failed,
   })
 
   return (
@@ -59,15 +67,16 @@ function Photos({ listing, isNew }: { listing: ManagedListing; isNew: boolean })
           {`${images.length} / ${minPhotos} minimum${missing ? ` — add ${missing} more` : ' ✓'}`}
         </Text>
         <Text style={type.caption}>
-          {`The first photo is your cover. Tap a photo to change the cover or delete it. Up to ${maxPhotos}. Landscape photos (wider than tall) fill cards best.`}
+          {`The first photo is your cover. Tap a photo to choose what to keep in view, change the cover or delete it. Up to ${maxPhotos}. Landscape photos (wider than tall) fill cards best.`}
           {minPhotos >= 8
             ? ' Cars: include front, rear, both sides, interior, dashboard and boot.'
             : ''}
         </Text>
-        <PhotoGrid listing={listing} picker={picker} run={run} />
+        <CoverTip images={images} arranging={arranging} />
+        <PhotoGrid listing={listing} picker={picker} arranging={arranging} />
       </BarContent>
       <BottomBar>
-        {error ? <ErrorText>{error}</ErrorText> : null}
+        {error && !focused ? <ErrorText>{error}</ErrorText> : null}
         <PhotosFailed picker={picker} />
         <Button
           title={
@@ -77,6 +86,21 @@ function Photos({ listing, isNew }: { listing: ManagedListing; isNew: boolean })
           onPress={() => router.dismissTo('/owner/listings')}
         />
       </BottomBar>
+      <PhotoFocusEditor
+        visible={focused !== null}
+        uri={mediaUrl(focused?.cloudinaryVersions.full) ?? ''}
+        width={focused?.widthPx ?? 1}
+        height={focused?.heightPx ?? 1}
+        initial={
+          focused?.focalX == null || focused.focalY == null
+            ? null
+            : { x: focused.focalX, y: focused.focalY }
+        }
+        saving={busy}
+        error={error}
+        onSave={arranging.keepInView}
+        onClose={() => arranging.focus(null)}
+      />
     </>
   )
 }

@@ -1,9 +1,6 @@
-import { useQueryClient } from '@tanstack/react-query'
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
-import { api } from '@/core/api/client'
 import type { ListingImage, ManagedListing } from '@/core/api/records/listing'
-import { refresh } from '@/core/cache/refresh'
 import type { PhotoPicker } from '@/core/photos/usePhotoPicker'
 import { ask } from '@/core/ui/dialog'
 import { PickedPhoto } from '@/core/ui/PickedPhotos'
@@ -11,18 +8,19 @@ import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, type } from '@/core/ui/theme'
 
+import type { Arranging } from './useArranging'
+
 const IN_A_ROW = 3
 const CANCEL = { key: 'cancel', label: 'Cancel', style: 'cancel' } as const
 
 type PhotoGridProps = {
   listing: ManagedListing
   picker: PhotoPicker
-  run: (work: () => Promise<void>) => Promise<void>
+  arranging: Arranging
 }
 
 /** The photos that are there, those on their way, and a place for more. */
-export function PhotoGrid({ listing: { id, images }, picker, run }: PhotoGridProps) {
-  const client = useQueryClient()
+export function PhotoGrid({ listing: { images }, picker, arranging }: PhotoGridProps) {
   const { width } = useWindowDimensions()
   const size = Math.floor((width - 2 * space.lg - (IN_A_ROW - 1) * space.sm) / IN_A_ROW)
 
@@ -38,21 +36,21 @@ export function PhotoGrid({ listing: { id, images }, picker, run }: PhotoGridPro
     if (source === 'library' || source === 'camera') await picker.add(source)
   }
 
-  const change = async ({ id: imageId, isPrimary }: ListingImage) => {
+  const change = async (image: ListingImage) => {
     const wish = await ask({
-      title: isPrimary ? 'Cover photo' : 'Photo',
+      title: image.isPrimary ? 'Cover photo' : 'Photo',
       buttons: [
-        ...(isPrimary ? [] : [{ key: 'cover', label: 'Make cover photo' } as const]),
+        ...(image.widthPx && image.heightPx
+          ? [{ key: 'focus', label: 'What to keep in view' } as const]
+          : []),
+        ...(image.isPrimary ? [] : [{ key: 'cover', label: 'Make cover photo' } as const]),
         { key: 'delete', label: 'Delete', style: 'destructive' },
         CANCEL,
       ],
     })
-    if (wish !== 'cover' && wish !== 'delete') return
-    const path = `/listings/${encodeURIComponent(id)}/images/${encodeURIComponent(imageId)}`
-    await run(async () => {
-      await (wish === 'cover' ? api('POST', `${path}/primary`) : api('DELETE', path))
-      await refresh(client, 'listing', id)
-    })
+    if (wish === 'focus') arranging.focus(image)
+    if (wish === 'cover') arranging.makeCover(image)
+    if (wish === 'delete') arranging.remove(image)
   }
 
   return (
@@ -68,7 +66,8 @@ export function PhotoGrid({ listing: { id, images }, picker, run }: PhotoGridPro
             path={image.cloudinaryVersions.thumb ?? image.cloudinaryVersions.card}
             style={[styles.photo, { width: size, height: size }]}
           />
-          {image.isPrimary ? <Text style={styles.cover}>COVER</Text> : null}
+          {image.isPrimary ? <Text style={[styles.tag, styles.cover]}>COVER</Text> : null}
+          {image.focalX == null ? null : <Text style={[styles.tag, styles.focused]}>◎</Text>}
         </Pressable>
       ))}
       {picker.items.map((shot) => (
@@ -97,17 +96,18 @@ export function PhotoGrid({ listing: { id, images }, picker, run }: PhotoGridPro
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
   photo: { borderRadius: radius.sm },
-  cover: {
+  tag: {
     ...type.micro,
     position: 'absolute',
     top: space.xs,
-    left: space.xs,
     paddingHorizontal: space.xs,
     borderRadius: space.xs,
     overflow: 'hidden',
     color: colors.white,
     backgroundColor: colors.veil,
   },
+  cover: { left: space.xs },
+  focused: { right: space.xs },
   add: {
     alignItems: 'center',
     justifyContent: 'center',

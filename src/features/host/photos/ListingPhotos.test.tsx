@@ -1,0 +1,26 @@
+import { listingId } from '../../../../sandbox/listings/place'
+import { createSandbox, loseConnection, openApp, screen, waitFor } from '../../../../test/openApp'
+import { press, see } from '../../../../test/person'
+import { ListingPhotos } from './ListingPhotos'
+
+const PITCH = listingId('mpaka-five')
+const UPRIGHT = { widthPx: 900, heightPx: 1600 }
+
+test('an upright cover gives way to a wide photo, or tells what to keep in view', async () => {
+  const sandbox = createSandbox()
+  const pitch = sandbox.world.listings.get(PITCH)!
+  const [cover, wide] = pitch.images
+  pitch.images = [{ ...cover!, ...UPRIGHT }, { ...wide!, widthPx: 1600, heightPx: 900 }]
+  const routes = { 'owner/photos/[id]': ListingPhotos }
+  await openApp(`/owner/photos/${PITCH}`, { routes, sandbox, as: 'owner' })
+  await press('Use a landscape photo as the cover')
+  await waitFor(() => expect(pitch.images[0]?.id).toBe(wide?.id))
+  await waitFor(() => expect(screen.queryByText(/Your cover is a portrait photo/)).toBeNull())
+
+  await press('Listing photo')
+  await press('What to keep in view')
+  loseConnection()
+  await press('Save')
+  await see(/No connection|connection/i)
+  expect(pitch.images[1]?.focalX ?? null).toBeNull()
+})

@@ -1,0 +1,40 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import type { ListingImage } from '@/core/api/records/listing'
+import { refresh } from '@/core/cache/refresh'
+import type { FocalPoint } from '@/core/ui/PhotoFocusEditor'
+
+/** Puts the photos of a place in order: its cover, what crops keep in view, and what goes. */
+export function useArranging(listingId: string) {
+  const client = useQueryClient()
+  const { run, busy, error, clearError } = useAction()
+  const [focused, setFocused] = useState<ListingImage | null>(null)
+  const pathOf = ({ id }: ListingImage) =>
+    `/listings/${encodeURIComponent(listingId)}/images/${encodeURIComponent(id)}`
+  const change = (work: () => Promise<unknown>) =>
+    run(async () => {
+      await work()
+      await refresh(client, 'listing', listingId)
+    })
+
+  return {
+    ...{ busy, error, focused },
+    makeCover: (image: ListingImage) => void change(() => api('POST', `${pathOf(image)}/primary`)),
+    remove: (image: ListingImage) => void change(() => api('DELETE', pathOf(image))),
+    /** Opens the photo, to choose what stays in view; null closes it. */
+    focus: (image: ListingImage | null) => {
+      clearError()
+      setFocused(image)
+    },
+    keepInView: (point: FocalPoint) =>
+      void change(async () => {
+        if (focused) await api('PATCH', `${pathOf(focused)}/focal`, point)
+        setFocused(null)
+      }),
+  }
+}
+
+export type Arranging = ReturnType<typeof useArranging>
