@@ -10,7 +10,10 @@ test('an upright cover gives way to a wide photo, or tells what to keep in view'
   const sandbox = createSandbox()
   const pitch = sandbox.world.listings.get(PITCH)!
   const [cover, wide] = pitch.images
-  pitch.images = [{ ...cover!, ...UPRIGHT }, { ...wide!, widthPx: 1600, heightPx: 900 }]
+  pitch.images = [
+    { ...cover!, ...UPRIGHT },
+    { ...wide!, widthPx: 1600, heightPx: 900 },
+  ]
   const routes = { 'owner/photos/[id]': ListingPhotos }
   await openApp(`/owner/photos/${PITCH}`, { routes, sandbox, as: 'owner' })
   await press('Use a landscape photo as the cover')
