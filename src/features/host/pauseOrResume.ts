@@ -1,9 +1,13 @@
 import type { QueryClient } from '@tanstack/react-query'
 
-import { api } from '@/core/api/client'
+import { api, ApiError } from '@/core/api/client'
 import type { Listing } from '@/core/api/records/listing'
 import { refresh } from '@/core/cache/refresh'
 import { ask } from '@/core/ui/dialog'
+
+import { manageQuery } from './queries'
+
+const STANDS_OTHERWISE = ['LISTING_NOT_LIVE', 'LISTING_NOT_PAUSED']
 
 /** Takes a live place out of sight, once its host is sure, or brings a paused one back. */
 export async function pauseOrResume(
@@ -22,6 +26,13 @@ export async function pauseOrResume(
     })
     if (answer !== 'pause') return
   }
-  await api('POST', `/listings/${encodeURIComponent(id)}/${pausing ? 'pause' : 'resume'}`)
+  const path = `/listings/${encodeURIComponent(id)}/${pausing ? 'pause' : 'resume'}`
+  await api('POST', path).catch(async (failure: unknown) => {
+    // Perhaps it is as wished already, and only the answer to an earlier press got lost.
+    const isRefused = failure instanceof ApiError && STANDS_OTHERWISE.includes(failure.code)
+    if (!isRefused) throw failure
+    const { status: now } = await client.fetchQuery({ ...manageQuery(id), staleTime: 0 })
+    if (now !== (pausing ? 'paused' : 'active')) throw failure
+  })
   await refresh(client, 'listing', id)
 }

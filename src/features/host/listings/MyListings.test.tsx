@@ -1,7 +1,14 @@
 import { Text } from 'react-native'
 
 import { listingId } from '../../../../sandbox/listings/place'
-import { createSandbox, loseConnection, openApp, screen } from '../../../../test/openApp'
+import {
+  createSandbox,
+  loseAnswers,
+  loseConnection,
+  openApp,
+  screen,
+  useSandbox,
+} from '../../../../test/openApp'
 import { press, see } from '../../../../test/person'
 import { MyListings } from './MyListings'
 
@@ -34,6 +41,22 @@ test('a place is paused and brought back from its card, and the chips follow', a
   await press('▶ Resume')
   await see(/No connection/)
   expect(pitch.status).toBe('paused')
+})
+
+test('a pause whose answer got lost isn’t refused when it is asked for again', async () => {
+  const { sandbox, pitch } = withOnePitch()
+  await openApp('/owner/listings', { routes, sandbox, as: 'owner' })
+  await press('❚❚ Pause')
+  loseAnswers(/\/pause$/)
+  await press('Pause')
+  await see(/No connection/)
+  expect(pitch.status).toBe('paused')
+
+  useSandbox(sandbox)
+  await press('❚❚ Pause')
+  await press('Pause')
+  await see('▶ Resume')
+  expect(screen.queryByText(/Only live listings/)).toBeNull()
 })
 
 test.each([

@@ -1,6 +1,6 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query'
 import { router, Stack } from 'expo-router'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
@@ -33,16 +33,24 @@ export function MyListings() {
     void stats.refetch({ cancelRefetch: false })
   })
 
+  // Several places may be at it at once, but none of them twice.
+  const running = useRef(new Set<string>())
   const toggle = useMutation({
     mutationFn: (listing: OwnListing) => pauseOrResume(client, listing),
+    onSettled: (_done, _error, { id }) => void running.current.delete(id),
   })
+  const pauseOrResumeOnce = (listing: OwnListing) => {
+    if (running.current.has(listing.id)) return
+    running.current.add(listing.id)
+    toggle.mutate(listing)
+  }
   const cardOf = (listing: OwnListing): ListingCardProps => {
     const isLast = toggle.variables?.id === listing.id
     return {
       listing,
       busy: isLast && toggle.isPending,
       error: isLast && toggle.error ? errorMessage(toggle.error) : undefined,
-      onToggle: toggle.mutate,
+      onToggle: pauseOrResumeOnce,
     }
   }
 
