@@ -95,6 +95,7 @@ const styles = StyleSheet.create({
   button: {
     minHeight: 52,
     paddingHorizontal: space.xxl,
+    paddingVertical: space.xs,
     borderRadius: radius.md,
     alignItems: 'center',
     justifyContent: 'center',

@@ -19,7 +19,8 @@ type PaperRowProps = {
   onRetry?: () => void
 }
 
-const STATUS = {
+/** A status that the app doesn't know yet leaves its note to tell. */
+const STATUS: Partial<Record<string, { text: string; color: string }>> = {
   pending: { text: 'Being checked', color: colors.muted },
   accepted: { text: '✓ Accepted', color: colors.success },
   rejected: { text: '✗ Not accepted', color: colors.error },
@@ -27,9 +28,9 @@ const STATUS = {
 
 /** A paper that ZUVO checks: what became of it, and the way to send one. */
 export function PaperRow({ label, paper, shot, onUpload, onRetry }: PaperRowProps) {
-  const { text, color } = paper
-    ? STATUS[paper.status]
-    : { text: 'Not uploaded yet', color: colors.muted }
+  const { text = '', color = colors.muted } = paper
+    ? (STATUS[paper.status] ?? {})
+    : { text: 'Not uploaded yet' }
   const failed = shot?.state === 'failed'
   const upload = failed
     ? { title: 'Try again', onPress: onRetry }
