@@ -14,12 +14,14 @@ type ChipRowProps<Value extends string | number> = {
   opensAt?: Value
   /** Those that can't be chosen. */
   off?: ReadonlySet<Value>
+  /** Fill of the selected one. */
+  color?: string
   onPick: (value: Value) => void
 }
 
 /** Many choices side by side, of which the phone draws only those in sight. */
 export function ChipRow<Value extends string | number>(props: ChipRowProps<Value>) {
-  const { values, labelOf, selected, opensAt, off, onPick } = props
+  const { values, labelOf, selected, opensAt, off, color, onPick } = props
   const { fontScale } = useWindowDimensions()
   const width = props.width * Math.max(1, fontScale)
   // With the one before it, so that people see that there are others on both sides. Kept as it was
@@ -45,6 +47,7 @@ export function ChipRow<Value extends string | number>(props: ChipRowProps<Value
             label={labelOf(value)}
             selected={value === selected}
             disabled={off?.has(value) ?? false}
+            color={color}
             onPick={onPick as (value: string | number) => void}
           />
         </View>
@@ -60,6 +63,7 @@ type ValueChipProps = {
   label: string
   selected: boolean
   disabled: boolean
+  color?: string
   onPick: (value: string | number) => void
 }
 

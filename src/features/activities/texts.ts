@@ -26,7 +26,7 @@ export function textProblem(texts: {
     return `Give it a title of at least ${TITLE_MIN} characters.`
   }
   if (texts.story.trim().length < STORY_MIN) {
-    return `Tell a little more: at least ${STORY_MIN} characters.`
+    return `Describe it in at least ${STORY_MIN} characters.`
   }
   if (texts.goal !== undefined) {
     const cents = readAmount(texts.goal)

@@ -1,45 +1,46 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { Choices } from '@/core/ui/Choices'
+import { ChipRow } from '@/core/ui/ChipRow'
 import { space, type } from '@/core/ui/theme'
 
-type ChoiceProps = { color: string }
-
-type DayChoiceProps = ChoiceProps & {
+type DayChoiceProps = {
   /** Counted from today. */
   days: readonly number[]
   value: number
   onChange: (daysAhead: number) => void
+  color: string
 }
 
 const inDays = (days: number) =>
   days === 1 ? 'Tomorrow' : days === 7 ? 'In a week' : `In ${days} days`
 
 export const DayChoice = ({ days, value, onChange, color }: DayChoiceProps) => (
-  <Choices
-    sideways
+  <ChipRow
     values={days}
     labelOf={inDays}
+    // "In 30 days"
+    width={106}
     selected={value}
     onPick={onChange}
     color={color}
   />
 )
 
-type TimeChoiceProps = ChoiceProps & {
+type TimeChoiceProps = {
   times: readonly string[]
   value: string
   onChange: (time: string) => void
+  color: string
   /** When that comes to be, in words. */
   meaning: string
 }
 
 export const TimeChoice = ({ times, value, onChange, color, meaning }: TimeChoiceProps) => (
   <View style={styles.time}>
-    <Choices
-      sideways
+    <ChipRow
       values={times}
       labelOf={(time) => time}
+      width={74}
       selected={value}
       onPick={onChange}
       color={color}

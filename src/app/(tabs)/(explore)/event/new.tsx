@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { NewEvent as default } from '@/features/activities/create/NewEvent'

@@ -1,0 +1,244 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import { formatDate } from '@/core/format'
+import { AmountField } from '@/core/ui/AmountField'
+import { Choices } from '@/core/ui/Choices'
+import { Field } from '@/core/ui/Field'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, emoji, radius, space, type } from '@/core/ui/theme'
+import { EVENT_COLOR, typeIcon } from '@/entities/activity/looks'
+import {
+  durationLabel,
+  EVENT_CATEGORIES,
+  EVENT_CATEGORY_LABEL,
+  EVENT_MAX_CAPACITY,
+  EVENT_ORGANISER_FEE_BPS,
+} from '@/rules'
+
+import { isGoodLink, LINK_MAX, STORY_MAX, TITLE_MAX } from '../texts'
+import { TierEditor } from '../tiers/TierEditor'
+import { takesContributions, ticketProblem, type EventDraft } from './eventDraft'
+import { PlaceFields } from './PlaceFields'
+import { readCount, startOf } from './reading'
+import { DayChoice, TimeChoice } from './StartChoice'
+
+type PartProps = { draft: EventDraft; change: (part: Partial<EventDraft>) => void }
+
+export const EventWords = ({ draft, change }: PartProps) => (
+  <>
+    <Choices
+      label="What kind of event?"
+      sideways
+      values={EVENT_CATEGORIES}
+      labelOf={(category) => `${typeIcon(category)} ${EVENT_CATEGORY_LABEL[category]}`}
+      selected={draft.type}
+      onPick={(category) => change({ type: category })}
+      color={EVENT_COLOR}
+    />
+    <View>
+      <Field
+        label="Title"
+        placeholder="e.g. Mango Street Band tribute night"
+        maxLength={TITLE_MAX}
+        value={draft.title}
+        onChangeText={(title) => change({ title })}
+      />
+      <Field
+        label="Description"
+        placeholder="Line-up, programme, dress code, who it’s for…"
+        multiline
+        maxLength={STORY_MAX}
+        value={draft.description}
+        onChangeText={(description) => change({ description })}
+      />
+    </View>
+  </>
+)
+
+const DAYS_AHEAD = [1, 2, 3, 5, 7, 14, 21, 30, 45, 60]
+const TIMES = [
+  ...['08:00', '09:00', '10:00', '12:00', '14:00', '16:00'],
+  ...['17:00', '18:00', '19:00', '20:00', '21:00', '22:00'],
+]
+const LENGTHS = [120, 180, 240, 300, 360, 480, 720, 1440, 2880, 4320]
+
+export const EventTime = ({ draft, change }: PartProps) => (
+  <>
+    <View style={styles.block}>
+      <Text role="heading" style={type.label}>
+        {draft.ticketing ? 'When' : 'Contributions close'}
+      </Text>
+      <DayChoice
+        days={DAYS_AHEAD}
+        value={draft.daysAhead}
+        onChange={(daysAhead) => change({ daysAhead })}
+        color={EVENT_COLOR}
+      />
+      <TimeChoice
+        times={TIMES}
+        value={draft.time}
+        onChange={(time) => change({ time })}
+        color={EVENT_COLOR}
+        meaning={`${formatDate(startOf(draft.daysAhead, draft.time))} at ${draft.time}`}
+      />
+    </View>
+    <Choices
+      label="How long"
+      values={LENGTHS}
+      labelOf={durationLabel}
+      selected={draft.minutes}
+      onPick={(minutes) => change({ minutes })}
+      color={EVENT_COLOR}
+    />
+  </>
+)
+
+const WHERE = { in_person: '📍 In person', online: '🌐 Online', hybrid: '📍 + 🌐 Both' } as const
+
+export function EventPlace({ draft, change }: PartProps) {
+  const { attendance, place, link, ticketing } = draft
+  return (
+    <>
+      <Choices
+        label="Where"
+        values={['in_person', 'online', 'hybrid']}
+        labelOf={(way) => WHERE[way]}
+        selected={attendance}
+        onPick={(way) => change({ attendance: way })}
+        color={EVENT_COLOR}
+      />
+      {attendance === 'online' ? (
+        <Field
+          label="Platform (optional)"
+          placeholder="e.g. Zoom, YouTube Live, Google Meet"
+          maxLength={200}
+          value={place}
+          onChangeText={(name) => change({ place: name })}
+        />
+      ) : (
+        <PlaceFields
+          title="Venue — tap the map to drop the pin"
+          span={0.25}
+          pin={draft.pin}
+          onPin={(pin) => change({ pin })}
+          label="Venue name"
+          placeholder="e.g. Old Mill Grounds, Langata"
+          place={place}
+          onPlace={(name) => change({ place: name })}
+        />
+      )}
+      {attendance === 'in_person' ? null : (
+        <Field
+          label="Online link (optional now)"
+          placeholder="https://meet.example.com/abc…"
+          keyboardType="url"
+          autoCapitalize="none"
+          autoCorrect={false}
+          maxLength={LINK_MAX}
+          error={isGoodLink(link) ? undefined : 'Use a full https:// link.'}
+          hint={
+            ticketing
+              ? 'Only people with a ticket see it (in their ticket). You can add or change it later.'
+              : 'You can add it later from the event page.'
+          }
+          value={link}
+          onChangeText={(url) => change({ link: url })}
+        />
+      )}
+    </>
+  )
+}
+
+const FEE = `${EVENT_ORGANISER_FEE_BPS / 100}%`
+const [SELL, COLLECT] = ['🎟️ Sell / give tickets', '🤝 Contributions only']
+
+export function EventTickets({ draft, change }: PartProps) {
+  const { ticketing, capacity, tiers } = draft
+  const problem = ticketProblem(draft)
+  return (
+    <>
+      <Choices
+        label="Tickets"
+        values={[SELL, COLLECT]}
+        labelOf={(way) => way}
+        selected={ticketing ? SELL : COLLECT}
+        onPick={(way) => change({ ticketing: way === SELL })}
+        color={EVENT_COLOR}
+        caption={
+          ticketing
+            ? undefined
+            : 'No tickets — people just give (an online harambee or fundraiser). ZUVO checks it before it goes live, usually within a few hours. The date above is when contributions close; you’re paid 24 h after.'
+        }
+      />
+      {ticketing ? (
+        <View style={styles.block}>
+          <Field
+            label="How many people can come"
+            keyboardType="number-pad"
+            maxLength={4}
+            hint="All ticket types together can’t be more than this."
+            error={readCount(capacity) > EVENT_MAX_CAPACITY ? 'Up to 5,000.' : undefined}
+            value={capacity}
+            onChangeText={(text) => change({ capacity: text })}
+          />
+          <Text role="heading" style={type.label}>
+            Ticket types
+          </Text>
+          <Text style={type.caption}>
+            {`Different prices for the same event — e.g. Regular, VIP, Gold, or an early-bird price. Price 0 = free ticket. Buyers pay exactly your price; ZUVO keeps ${FEE} when you’re paid out.`}
+          </Text>
+          <TierEditor tiers={tiers} onChange={(next) => change({ tiers: next })} />
+          {problem ? <Text style={styles.problem}>{problem}</Text> : null}
+        </View>
+      ) : null}
+    </>
+  )
+}
+
+export const EventCause = ({ draft, change }: PartProps) => (
+  <>
+    {draft.ticketing ? (
+      <Pressable
+        role="switch"
+        aria-checked={draft.collecting}
+        repeats
+        onPress={() => change({ collecting: !draft.collecting })}
+        style={[styles.cause, draft.collecting && styles.causeOn]}
+      >
+        <Text style={emoji(18)}>{draft.collecting ? '☑️' : '⬜️'}</Text>
+        <View style={styles.causeWords}>
+          <Text style={type.title}>🤝 Accept contributions for a cause</Text>
+          <Text style={type.caption}>
+            {`Harambees, fundraisers, church projects — people give any amount, no fees added. ZUVO checks every fundraiser before it takes money (usually within a few hours). Paid to you 24 h after the event, less ZUVO’s ${FEE}; refunded if it’s cancelled.`}
+          </Text>
+        </View>
+      </Pressable>
+    ) : null}
+    {takesContributions(draft) ? (
+      <AmountField
+        label="Goal (KES, optional)"
+        placeholder="e.g. 250000"
+        maxLength={9}
+        hint="Shows a progress bar on the event page."
+        value={draft.goal}
+        onChangeText={(goal) => change({ goal })}
+      />
+    ) : null}
+  </>
+)
+
+const styles = StyleSheet.create({
+  block: { gap: space.md },
+  problem: { ...type.caption, color: colors.warning },
+  cause: {
+    flexDirection: 'row',
+    gap: space.md,
+    padding: space.md,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: radius.md,
+    backgroundColor: colors.white,
+  },
+  causeOn: { borderColor: EVENT_COLOR },
+  causeWords: { flex: 1, gap: space.xs },
+})

@@ -1,0 +1,70 @@
+import { StyleSheet, Text } from 'react-native'
+
+import { useKeptForm } from '@/core/forms/useKeptForm'
+import { BarContent, BarPage } from '@/core/ui/BarPage'
+import { PolicyChoice } from '@/core/ui/PolicyChoice'
+import { type } from '@/core/ui/theme'
+import { EVENT_COLOR } from '@/entities/activity/looks'
+
+import {
+  bodyOfEvent,
+  NO_EVENT,
+  problemOfEvent,
+  sellsTickets,
+  takesContributions,
+  type EventDraft,
+} from './eventDraft'
+import { EventCause, EventPlace, EventTickets, EventTime, EventWords } from './EventFields'
+import { PublishBar } from './PublishBar'
+import { usePublish } from './usePublish'
+
+function afterwards(draft: EventDraft): string {
+  const takesMoney = sellsTickets(draft) || takesContributions(draft)
+  return [
+    takesMoney && 'Selling tickets or taking contributions needs a verified ID.',
+    !draft.ticketing
+      ? 'Share the event link so people can give.'
+      : draft.attendance === 'online'
+        ? 'Ticket holders get the online link in their ticket.'
+        : 'You scan tickets at the door from the event page.',
+  ]
+    .filter(Boolean)
+    .join(' ')
+}
+
+/** Publishes an event: with tickets of one or more types, for a cause, or both. */
+export function NewEvent() {
+  const [draft, change] = useKeptForm('event', NO_EVENT)
+  const { publish, ...publishing } = usePublish('event')
+  const parts = { draft, change }
+  return (
+    <BarPage>
+      <BarContent>
+        <EventWords {...parts} />
+        <EventTime {...parts} />
+        <EventPlace {...parts} />
+        <EventTickets {...parts} />
+        <EventCause {...parts} />
+        {sellsTickets(draft) ? (
+          <PolicyChoice
+            title="Cancellation policy (for paid tickets)"
+            color={EVENT_COLOR}
+            value={draft.policy}
+            onChange={(policy) => change({ policy })}
+          />
+        ) : null}
+        <Text style={styles.afterwards}>{afterwards(draft)}</Text>
+      </BarContent>
+      <PublishBar
+        title="Publish event"
+        problem={problemOfEvent(draft)}
+        publishing={publishing}
+        onPress={() => void publish(bodyOfEvent(draft))}
+      />
+    </BarPage>
+  )
+}
+
+const styles = StyleSheet.create({
+  afterwards: { ...type.caption, textAlign: 'center' },
+})
