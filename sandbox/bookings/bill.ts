@@ -4,6 +4,7 @@ import type { Bill } from '../payments/bill'
 import { paidIn } from '../payments/records'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
+import { askOpponents } from '../teams/challenges'
 import { createSplit } from '../teams/splits'
 import { notify, tellBothSides } from './news'
 import type { StoredBooking } from './records'
@@ -72,6 +73,7 @@ function confirm(sandbox: Sandbox, booking: StoredBooking) {
   })
   booking.inside.waitsForAnswer = false
   tellBothSides(sandbox, booking)
+  askOpponents(sandbox, booking)
   const { splitMemberIds } = booking.inside
   if (splitMemberIds) createSplit(sandbox, booking, splitMemberIds)
   const title = booking.listing?.title ?? 'Your booking'

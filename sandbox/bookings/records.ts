@@ -35,6 +35,8 @@ export type StoredBooking = Booking & {
     }
     /** Teammates who pay a part of it back once it is paid. */
     splitMemberIds?: string[]
+    /** The challenge that it is for, whose other team may pay a part. */
+    challengeId?: string
     /** Booking credit that went into it. */
     creditCents: number
     payments: Payment[]

@@ -1,10 +1,12 @@
 import type { Booking } from '@/core/api/records/booking'
 import type { BookingSplit, BookingSponsors } from '@/core/api/records/split'
-import type { MyTeam, Team } from '@/core/api/records/team'
-import { HOUR_MS, kes, MINUTE_MS } from '@/rules'
+import type { Challenge, MyTeam, Team } from '@/core/api/records/team'
+import { HOUR_MS, kes, MINUTE_MS, splitShares } from '@/rules'
 
 import { answerPrompt } from '../payments/payers'
+import { regularId } from '../people/hosts'
 import { openSandbox, time } from '../testClient'
+import { CHALLENGE } from './challenges'
 
 /** Mpaka Rovers have a sandbox in which nobody answers a prompt by themselves. */
 async function openTeam() {
@@ -89,4 +91,22 @@ test('a sponsor pays through the link, and is paid back when the captain never p
   expect(sandbox.world.sent.filter(({ to }) => to === '+254733111222').at(-1)?.text).toContain(
     'KES 500',
   )
+})
+
+test('the other team of a challenge pays its half to the captain who has booked', async () => {
+  const { sandbox, captain, idOf, hold, pay, answer } = await openTeam()
+  const { challenged } = await captain<Challenge>('GET', `/challenges/${CHALLENGE}`)
+  await expect(hold({ team_id: undefined, challenge_id: CHALLENGE })).rejects.toThrow('NOT_FOUND')
+  const ids = [idOf('Linet Nekesa')]
+  const { id } = await hold({ challenge_id: CHALLENGE, split_member_ids: ids })
+  const booking = await pay(id)
+
+  const rental = booking.totalCharged - booking.depositAmount
+  const [ours = 0, theirs = 0] = splitShares(rental, 2)
+  const eagles = sandbox.world.people.get(regularId('collins'))!
+  answer(eagles.phone)
+  expect(sandbox.movedBy(booking).renter).toBe(theirs)
+  const split = await captain<BookingSplit>('GET', `/bookings/${id}/split`)
+  expect(split.organiserShare + (split.outstanding ?? 0)).toBe(ours)
+  expect(challenged?.name).toBe('Parklands Eagles')
 })

@@ -11,11 +11,13 @@ import { notify, tellBothSides } from '../bookings/news'
 import type { StoredBooking } from '../bookings/records'
 import { kept } from '../kept'
 import { askForMoney } from '../payments/attempts'
-import { leftOf, type Payment } from '../payments/records'
+import type { Payment } from '../payments/records'
 import { moveMoney } from '../payments/wallet'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
+import { opponentsPartOf } from './challenges'
+import { takeOver } from './payingBack'
 import { teamWith } from './teams'
 
 type Share = SplitMember & { personId: string | null }
@@ -65,7 +67,8 @@ export function createSplit(sandbox: Sandbox, booking: StoredBooking, memberIds:
   if (!collects(world, booking)) refuse(409, 'SPLIT_WINDOW_CLOSED')
   const asked = teammatesIn(world, organiser, booking.teamId, memberIds)
   const { totalCharged, depositAmount, sponsorPaidCents = 0 } = booking
-  const paidCents = totalCharged - depositAmount - sponsorPaidCents
+  const paidCents =
+    totalCharged - depositAmount - sponsorPaidCents - opponentsPartOf(world, booking)
   const [organiserShare = 0, ...shares] = splitShares(paidCents, asked.length + 1)
   if (!shares[0]) refuse(400, 'SPLIT_TOO_SMALL')
   const split: Split = {
@@ -121,18 +124,6 @@ function collect(sandbox: Sandbox, booking: StoredBooking, share: Share, payment
   })
   tellBothSides(sandbox, booking)
   return true
-}
-
-/** If the game is called off, this part goes back to whoever bore it in the end. */
-function takeOver({ inside, renterId }: StoredBooking, payment: Payment) {
-  let restCents = payment.amountCents
-  for (const earlier of inside.payments) {
-    if (earlier.payerId !== renterId) continue
-    const part = Math.min(restCents, leftOf(earlier))
-    earlier.amountCents -= part
-    restCents -= part
-  }
-  inside.payments.push(payment)
 }
 
 const splitOf = (world: World, { id }: StoredBooking): Split =>

@@ -4,6 +4,7 @@ import { acceptsJoinRequests, canManageSquad, type TeamSport, type TeamVisibilit
 
 import { idOf } from '../ids'
 import { kept } from '../kept'
+import { REGULARS, regularId } from '../people/hosts'
 import { personId, type Role } from '../people/seed'
 import { refuse } from '../refusal'
 import type { Person, World } from '../world'
@@ -23,7 +24,10 @@ const DAY_MS = 86_400_000
 
 export const RAMBLERS = idOf('team:ramblers')
 
-/** The team of those who can sign in, and of some who never installed the app; and a hiking club. */
+/**
+ * The team of those who can sign in, and of some who never installed the app; a team that has taken
+ * up their challenge; and a hiking club.
+ */
 function seedTeams({ now, people }: World): StoredTeam[] {
   const member = (name: string, jerseyNumber: number | null, more?: Partial<StoredMember>) => ({
     id: idOf(`team:rovers:${name}`),
@@ -71,7 +75,20 @@ function seedTeams({ now, people }: World): StoredTeam[] {
       member('Otieno Ouma', null),
     ],
   }
-  return [rovers, ramblers]
+  const eagles: StoredTeam = {
+    id: idOf('team:eagles'),
+    name: 'Parklands Eagles',
+    handle: 'parklands_eagles',
+    sport: 'football',
+    format: '5-a-side',
+    visibility: 'public',
+    requests: new Set(),
+    members: (['collins', 'felix', 'ian'] as const).map((regular, nth) => ({
+      ...member(REGULARS[regular], nth + 1, { personId: regularId(regular) }),
+      role: nth === 0 ? 'captain' : 'player',
+    })),
+  }
+  return [rovers, ramblers, eagles]
 }
 
 const teamsOf = kept((world) => new Map(seedTeams(world).map((team) => [team.id, team])))

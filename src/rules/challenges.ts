@@ -1,5 +1,6 @@
 /** One team challenges another, or whoever takes it up, and they agree on a kick-off. */
 import { DAY_MS, msOf, type Instant } from './internal/calendar'
+import { splitShares } from './splits'
 import { HOUR_MS, MINUTE_MS } from './time'
 
 /** A challenge to one team waits this long for its answer. */
@@ -41,6 +42,15 @@ export function validateSlots(
 /** Who pays for the pitch. */
 export const COST_SPLITS = ['fifty_fifty', 'challenger_pays', 'challenged_pays'] as const
 export type CostSplit = (typeof COST_SPLITS)[number]
+
+/** What the other team owes the one that books the pitch. Unknown ways to share it leave it alone. */
+export function opponentShareCents(
+  costSplit: string,
+  { isChallenger, rentalCents }: { isChallenger: boolean; rentalCents: number },
+): number {
+  if (costSplit === 'fifty_fifty') return splitShares(rentalCents, 2)[1] ?? 0
+  return costSplit === (isChallenger ? 'challenged_pays' : 'challenger_pays') ? rentalCents : 0
+}
 
 export const LOCATION_PREFERENCES = ['challenger_home', 'challenged_home', 'neutral'] as const
 export type LocationPreference = (typeof LOCATION_PREFERENCES)[number]

@@ -21,6 +21,7 @@ import type { StoredListing } from '../../listings/records'
 import { refuseTaken } from '../../listings/taken'
 import { refuse } from '../../refusal'
 import { teammatesIn } from '../../teams/splits'
+import { challengeIn } from '../../teams/challenges'
 import { playsIn } from '../../teams/teams'
 import type { Person, World } from '../../world'
 import { ownOpenHoldIds, placeFor } from '../gate'
@@ -134,7 +135,7 @@ export const hours: Kind = {
     return {
       ...deal,
       record: { ...deal.record, teamId },
-      inside: { ...deal.inside, splitMemberIds },
+      inside: { ...deal.inside, splitMemberIds, challengeId: challengeIn(world, teamId, body) },
     }
   },
   holdMs: SLOT_HOLD_MS,
