@@ -6,7 +6,7 @@ import { useAction } from '@/core/actions/useAction'
 import { api } from '@/core/api/client'
 import type { CompanyLookup, CompanyRate } from '@/core/api/records/companyRate'
 import type { OwnListing } from '@/core/api/records/listing'
-import { takeReply } from '@/core/cache/takeReply'
+import { takeReply } from '@/core/cache/afterChange'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -60,7 +60,7 @@ export function CompanyRates() {
     )
 
   const save = async (change: object) => {
-    const all = await api<CompanyRate[]>('POST', '/owner/company-rates', change)
+    const all = api<CompanyRate[]>('POST', '/owner/company-rates', change)
     await takeReply(client, ratesQuery.queryKey, all)
     setFound(null)
     setReference('')

@@ -6,6 +6,7 @@ import { StyleSheet, Text } from 'react-native'
 import { useAction } from '@/core/actions/useAction'
 import { api } from '@/core/api/client'
 import type { GateAttendant } from '@/core/api/records/staff'
+import { fetchAfter } from '@/core/cache/afterChange'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -33,6 +34,7 @@ const attendantsQuery = (listingId: string) =>
 export function Attendants() {
   const { id: listingId } = useLocalSearchParams<{ id: string }>()
   const client = useQueryClient()
+  const { queryKey } = attendantsQuery(listingId)
   const attendants = useQuery(attendantsQuery(listingId))
 
   const remove = async ({ id, name, phone }: GateAttendant) => {
@@ -45,8 +47,8 @@ export function Attendants() {
       ],
     })
     if (answer !== 'remove') return
-    await api('DELETE', `${pathOf(listingId)}/${encodeURIComponent(id)}`)
-    await client.invalidateQueries(attendantsQuery(listingId))
+    const gone = api('DELETE', `${pathOf(listingId)}/${encodeURIComponent(id)}`)
+    await fetchAfter(client, queryKey, gone)
   }
 
   return (
@@ -88,25 +90,17 @@ function joinedText({ joined, account }: GateAttendant): string {
 
 function AddAttendant({ listingId }: { listingId: string }) {
   const client = useQueryClient()
+  const { queryKey } = attendantsQuery(listingId)
   const [phone, setPhone] = useState('')
   const [name, setName] = useState('')
   const { run, busy, error } = useAction()
 
-  const add = () =>
-    run(async () => {
-      try {
-        await api('POST', pathOf(listingId), {
-          phone: phone.trim(),
-          name: name.trim() || undefined,
-        })
-        showToast('Attendant added')
-        setPhone('')
-        setName('')
-      } finally {
-        // Also after a failure: they may have been added, and only the answer got lost.
-        await client.invalidateQueries(attendantsQuery(listingId))
-      }
-    })
+  const add = async () => {
+    await api('POST', pathOf(listingId), { phone: phone.trim(), name: name.trim() || undefined })
+    showToast('Attendant added')
+    setPhone('')
+    setName('')
+  }
 
   return (
     <Card style={styles.card}>
@@ -132,7 +126,7 @@ function AddAttendant({ listingId }: { listingId: string }) {
         title="Add attendant"
         loading={busy}
         disabled={!hasPhone(phone)}
-        onPress={() => void add()}
+        onPress={() => void run(() => fetchAfter(client, queryKey, add()))}
       />
       <Text style={type.caption}>
         We text them. They sign in to ZUVO with that number and find “Gate attendant” in their

@@ -4,6 +4,7 @@ import { StyleSheet, Text } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { api } from '@/core/api/client'
+import { fetchAfter } from '@/core/cache/afterChange'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -25,18 +26,12 @@ export function AddManager() {
   // Whoever hasn't seen their places can't have chosen to hand over all of them.
   const { data: listings } = useQuery(myListingsQuery)
 
-  const invite = () =>
-    run(async () => {
-      try {
-        await api('POST', '/owner/team', { contact: contact.trim(), listing_ids: picked })
-        showToast('Invite sent')
-        setContact('')
-        setPicked([])
-      } finally {
-        // Also after a failure: the invitation may have got through, and only its answer not.
-        await client.invalidateQueries({ queryKey: teamQuery.queryKey })
-      }
-    })
+  const invite = async () => {
+    await api('POST', '/owner/team', { contact: contact.trim(), listing_ids: picked })
+    showToast('Invite sent')
+    setContact('')
+    setPicked([])
+  }
 
   return (
     <Card style={styles.card}>
@@ -64,7 +59,7 @@ export function AddManager() {
         title="Add manager"
         loading={busy}
         disabled={!isContact(contact) || !listings}
-        onPress={() => void invite()}
+        onPress={() => void run(() => fetchAfter(client, teamQuery.queryKey, invite()))}
       />
     </Card>
   )

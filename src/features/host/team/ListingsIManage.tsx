@@ -5,7 +5,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { useAction } from '@/core/actions/useAction'
 import { api } from '@/core/api/client'
 import type { ManagerInvite, PlaceIManage } from '@/core/api/records/staff'
-import { takeReply } from '@/core/cache/takeReply'
+import { takeReply } from '@/core/cache/afterChange'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
@@ -60,7 +60,7 @@ function InviteCard({ invite: { id, owner, listings } }: { invite: ManagerInvite
   const { run, busy, error } = useAction()
   const respond = (answer: 'accept' | 'decline') =>
     run(async () => {
-      const left = await api<ManagerInvite[]>('POST', `/team/${encodeURIComponent(id)}/${answer}`)
+      const left = api<ManagerInvite[]>('POST', `/team/${encodeURIComponent(id)}/${answer}`)
       await takeReply(client, managerInvitesQuery.queryKey, left)
       await client.invalidateQueries({ queryKey: placesQuery.queryKey })
     })

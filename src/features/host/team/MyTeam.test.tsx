@@ -5,12 +5,12 @@ import { managersOf } from '../../../../sandbox/listings/staff'
 import { personId } from '../../../../sandbox/people/seed'
 import {
   createSandbox,
-  cutAnswers,
   fireEvent,
   loseAnswers,
   openApp,
   screen,
   useSandbox,
+  waitFor,
 } from '../../../../test/openApp'
 import { button, press, see } from '../../../../test/person'
 import { ListingsIManage } from './ListingsIManage'
@@ -55,9 +55,11 @@ test('an owner invites a manager for the places they pick, and removes them', as
   await press('Cancel')
   expect(invited).toHaveLength(1)
   await press('Remove maina@example.com')
-  cutAnswers(/owner\/team/)
+  // Of the list that is fetched afterwards, the answer arrives.
+  loseAnswers(/owner\/team\/./)
   await press('Remove')
   expect(invited).toHaveLength(0)
+  await waitFor(() => expect(screen.queryByText(/invited$/)).toBeNull())
 })
 
 test('an invitation whose answer got lost shows, and isn’t sent twice', async () => {

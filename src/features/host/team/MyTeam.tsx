@@ -3,7 +3,7 @@ import { Text } from 'react-native'
 
 import { api } from '@/core/api/client'
 import type { ListingManager } from '@/core/api/records/staff'
-import { takeReply } from '@/core/cache/takeReply'
+import { takeReply } from '@/core/cache/afterChange'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Card } from '@/core/ui/Card'
@@ -35,9 +35,8 @@ export function MyTeam() {
       ],
     })
     if (answer !== 'remove') return
-    const left = await api<ListingManager[]>('PATCH', `/owner/team/${encodeURIComponent(id)}`, {
-      remove: true,
-    })
+    const path = `/owner/team/${encodeURIComponent(id)}`
+    const left = api<ListingManager[]>('PATCH', path, { remove: true })
     await takeReply(client, teamQuery.queryKey, left)
   }
 
