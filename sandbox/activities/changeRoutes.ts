@@ -66,7 +66,7 @@ export const activityChangeRoutes = (sandbox: Sandbox) => {
       return c.body(null, 204)
     })
     .post('/adventures/:id/tiers', async (c) => {
-      changeTiers(world, hostedFrom(c), await bodyOf(c))
+      changeTiers(world, hostedFrom(c), caller(c), await bodyOf(c))
       return c.body(null, 204)
     })
     .post('/adventures/:id/photos', async (c) => {

@@ -6,6 +6,7 @@ import {
 } from '@/rules'
 
 import { instantIn, textIn, type Body } from '../http'
+import { needCheckedId } from '../identity/checks'
 import { newId } from '../ids'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
@@ -49,19 +50,21 @@ function sendToReview(activity: StoredActivity) {
   if (!activity.ticketing) activity.status = 'pending_review'
 }
 
-function changeCause(activity: StoredActivity, open: boolean) {
+function changeCause(activity: StoredActivity, host: Person, open: boolean) {
+  if (open) needCheckedId(host)
   if (activity.cause) activity.cause.open = open
   else if (open) activity.cause = { open, goalCents: null, review: 'pending', note: null }
 }
 
 /** All three settings sell a pack of classes; none of them stops that. */
-function changePack(activity: StoredActivity, body: Body) {
+function changePack(activity: StoredActivity, host: Person, body: Body) {
   const { pack_classes: count, pack_price_cents: priceCents, pack_valid_days: validDays } = body
   const problem = packSettingsProblem({ count, priceCents, validDays })
   if (problem) refuse(400, problem)
   if (count === null) activity.pack = null
   else if (activity.recurrence !== 'weekly') refuse(409, 'PACK_WEEKLY_ONLY')
   else {
+    needCheckedId(host)
     activity.pack = {
       classes: Number(count),
       priceCents: Number(priceCents),
@@ -94,13 +97,13 @@ export function changeActivity(
     if (activity.kind === 'event') refuse(400, 'MINORS_NOT_FOR_EVENTS')
     activity.minorsWelcome = body.minors_welcome === true
   }
-  if ('contributions_open' in body) changeCause(activity, body.contributions_open === true)
+  if ('contributions_open' in body) changeCause(activity, host, body.contributions_open === true)
   if ('team_id' in body) {
     const teamId = body.team_id === null ? null : textIn(body, 'team_id')
     if (teamId && !canLead(sandbox.world, host, teamId)) refuse(403, 'NOT_ALLOWED')
     activity.teamId = teamId
   }
-  if ('pack_classes' in body) changePack(activity, body)
+  if ('pack_classes' in body) changePack(activity, host, body)
   changeTexts(activity, body)
 }
 

@@ -48,3 +48,16 @@ test.each<[string, object, Role]>([
   await expect(publish(body, role)).rejects.toThrow(code)
   await expect(publish({ ...HIKE, price_cents: 0 }, role)).resolves.toMatchObject({ isHost: true })
 })
+
+test('what began free takes no money either before its host’s ID is checked', async () => {
+  const { appOf, publish } = open()
+  const night = { ...HIKE, kind: 'event', type: 'party', price_cents: 0 }
+  const tier = { name: 'VIP', price_cents: 100_000, capacity: 5, active: true }
+  const { id } = await publish(night, 'newcomer')
+  const host = appOf('newcomer')
+  await expect(host('POST', `/adventures/${id}/tiers`, { tiers: [tier] })).rejects.toThrow('KYC')
+  await expect(host('PATCH', `/adventures/${id}`, { contributions_open: true })).rejects.toThrow(
+    'KYC',
+  )
+  await host('POST', `/adventures/${id}/tiers`, { tiers: [{ ...tier, price_cents: 0 }] })
+})

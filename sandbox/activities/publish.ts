@@ -16,6 +16,7 @@ import {
 } from '@/rules'
 
 import { countIn, degreesIn, instantIn, textIn, type Body } from '../http'
+import { needCheckedId } from '../identity/checks'
 import { newId } from '../ids'
 import { refuse } from '../refusal'
 import { canLead } from '../teams/teams'
@@ -141,7 +142,7 @@ const takesMoney = ({ priceCents, passPriceCents, tiers, cause }: StoredActivity
 /** An activity of somebody's own, with its first dates. Whoever takes money for it has a checked ID. */
 export function publish(world: World, host: Person, body: Body): StoredActivity {
   const activity = activityIn(world, host, body)
-  if (takesMoney(activity) && host.record.kyc_status !== 'verified') refuse(403, 'KYC_REQUIRED')
+  if (takesMoney(activity)) needCheckedId(host)
   const activities = activitiesOf(world)
   if (activity.recurrence === 'weekly') {
     activities.activities.set(activity.id, activity)

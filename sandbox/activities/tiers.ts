@@ -1,9 +1,10 @@
 import { validateTiers } from '@/rules'
 
 import { textIn, type Body } from '../http'
+import { needCheckedId } from '../identity/checks'
 import { newId } from '../ids'
 import { refuse } from '../refusal'
-import type { World } from '../world'
+import type { Person, World } from '../world'
 import type { StoredActivity, StoredTier } from './records'
 import { datesOf, seatsOn } from './seats'
 
@@ -33,13 +34,19 @@ export function tiersIn(list: unknown, capacity: number): StoredTier[] {
 }
 
 /** Puts new ticket types in place of an event's. One that sold tickets is never lost: it stops. */
-export function changeTiers(world: World, activity: StoredActivity, { tiers: list }: Body) {
+export function changeTiers(
+  world: World,
+  activity: StoredActivity,
+  host: Person,
+  { tiers: list }: Body,
+) {
   if (activity.kind !== 'event' || !activity.ticketing) refuse(409, 'VALIDATION_FAILED')
   if (activity.status === 'ended') refuse(409, 'ADVENTURE_ENDED')
   const kept = new Set(activity.tiers.map(({ id }) => id))
   const sold = (tier: StoredTier) => (kept.has(tier.id) ? soldOf(world, activity, tier.id) : 0)
 
   const wanted = tiersIn(list, activity.capacity)
+  if (wanted.some(({ priceCents }) => priceCents > 0)) needCheckedId(host)
   const hasUnknown = (list as Body[]).some(({ id }) => id !== undefined && !kept.has(String(id)))
   if (hasUnknown) refuse(404, 'NOT_FOUND')
   if (wanted.some((tier) => tier.active && tier.capacity < sold(tier))) {

@@ -219,11 +219,16 @@ export function hearFromPartner(sandbox: Sandbox) {
   }
 }
 
+/** For what only people with a checked ID may do. */
+export function needCheckedId({ record }: Person) {
+  if (record.kyc_status !== 'verified') refuse(403, 'KYC_REQUIRED')
+}
+
 // The driving licence
 
 export function sendLicence(world: World, person: Person, publicId: unknown) {
   const { record, id } = person
-  if (record.kyc_status !== 'verified') refuse(403, 'KYC_REQUIRED')
+  needCheckedId(person)
   if (record.licence_status === 'pending' || record.licence_status === 'verified') {
     refuse(409, 'LICENCE_ALREADY_SUBMITTED')
   }

@@ -8,11 +8,11 @@ import type { Adventure } from '@/core/api/records/activity'
 import { refresh } from '@/core/cache/refresh'
 import { Button } from '@/core/ui/Button'
 import { ask } from '@/core/ui/dialog'
-import { ErrorText } from '@/core/ui/ErrorText'
 import { space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { whenText } from '@/entities/activity/dates'
 import { adventureQuery } from '@/entities/activity/queries'
+import { ActionError } from '@/entities/person/ActionError'
 
 import { anotherDate, nameOfKind, payoutText } from './adventure'
 import { EditEventSheet } from './EditEventSheet'
@@ -61,7 +61,7 @@ const askToEnd = (a: Adventure) =>
 /** What the host can do about the activity as a whole. */
 export function HostTools({ a }: { a: Adventure }) {
   const client = useQueryClient()
-  const { run, busy, error } = useAction()
+  const { run, busy, error, failure } = useAction()
   /** The event as it was when its sheet opened. */
   const [edited, setEdited] = useState<Adventure>()
   const { status, minorsWelcome, contributionsOpen } = a
@@ -101,7 +101,7 @@ export function HostTools({ a }: { a: Adventure }) {
   )
   return (
     <View style={styles.tools}>
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ActionError error={error} failure={failure} />
       {/* Here a button will stand that promotes an active one. */}
       <Button
         variant="secondary"

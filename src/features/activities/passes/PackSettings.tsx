@@ -7,9 +7,9 @@ import { amountText, formatKes, readAmount, readWholeNumber } from '@/core/forma
 import { AmountField } from '@/core/ui/AmountField'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
-import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { space, type } from '@/core/ui/theme'
+import { ActionError } from '@/entities/person/ActionError'
 import { ADVENTURE_HOST_FEE_BPS } from '@/rules'
 
 import type { BundleCardProps } from './PassCard'
@@ -18,7 +18,7 @@ type Typed = { classes: string; price: string; days: string }
 
 /** Lets a host sell several dates at once, change that, or stop it. */
 export function PackSettings({ a: { id, pack }, onChange }: BundleCardProps) {
-  const { run, busy, error } = useAction()
+  const { run, busy, error, failure } = useAction()
   const [typed, setTyped] = useState<Typed | null>(null)
 
   const edit = () =>
@@ -80,7 +80,7 @@ export function PackSettings({ a: { id, pack }, onChange }: BundleCardProps) {
           <Button variant="secondary" title="Set up a class pack" onPress={edit} />
         </>
       )}
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ActionError error={error} failure={failure} />
     </Card>
   )
 }

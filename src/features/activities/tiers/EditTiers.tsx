@@ -12,10 +12,10 @@ import { amountText } from '@/core/format'
 import { safeBack } from '@/core/nav/returnTrips'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
-import { ErrorText } from '@/core/ui/ErrorText'
 import { LoadState } from '@/core/ui/LoadState'
 import { colors, type } from '@/core/ui/theme'
 import { adventureQuery } from '@/entities/activity/queries'
+import { ActionError } from '@/entities/person/ActionError'
 
 import { entryOf, NEW_TIER, tiersBody, tiersProblem } from './entries'
 import { TierEditor } from './TierEditor'
@@ -53,7 +53,7 @@ type TiersProps = {
 
 function Tiers({ opened, now }: TiersProps) {
   const client = useQueryClient()
-  const { run, busy, error } = useAction()
+  const { run, busy, error, failure } = useAction()
   const [entries, setEntries] = useState(() => entriesOf(opened))
   const { id, title, capacity, sessions } = now
   const problem = tiersProblem(entries, capacity)
@@ -83,7 +83,7 @@ function Tiers({ opened, now }: TiersProps) {
       </BarContent>
       <BottomBar>
         {problem ? <Text style={styles.problem}>{problem}</Text> : null}
-        {error ? <ErrorText>{error}</ErrorText> : null}
+        <ActionError error={error} failure={failure} />
         <Button
           title="Save ticket types"
           loading={busy}

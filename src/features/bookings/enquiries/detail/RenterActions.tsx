@@ -3,17 +3,15 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { ApiError } from '@/core/api/client'
-import { isRefusal } from '@/core/api/refusal'
 import type { Enquiry } from '@/core/api/records/enquiry'
 import { formatKes, withWholeAmounts } from '@/core/format'
-import { openErrand } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ask } from '@/core/ui/dialog'
-import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
+import { ActionError } from '@/entities/person/ActionError'
 
 import { otherSide } from '../enquiryText'
 import type { EnquiryCall } from './useEnquiryCall'
@@ -97,10 +95,7 @@ export function RenterBar({ e, action }: RenterPartProps) {
   if (!error && status !== 'quoted' && !mayPay) return null
   return (
     <View style={styles.bar}>
-      {error ? <ErrorText>{error}</ErrorText> : null}
-      {isRefusal(failure, 'KYC_REQUIRED') ? (
-        <Button variant="secondary" title="Verify my ID →" onPress={() => openErrand('/kyc')} />
-      ) : null}
+      <ActionError error={error} failure={failure} />
       {status === 'quoted' ? <Accept e={e} action={action} /> : null}
       {mayPay ? (
         <Button variant="mpesa" title="Complete payment" onPress={() => openPay(booking.id)} />

@@ -1,0 +1,21 @@
+import { isRefusal } from '@/core/api/refusal'
+import { openErrand } from '@/core/nav/returnTrips'
+import { useAuth } from '@/core/session/AuthProvider'
+import { Button } from '@/core/ui/Button'
+import { ErrorText } from '@/core/ui/ErrorText'
+
+/** Why a press has failed, as `useAction` tells it. Who lacks an ID check is led there. */
+export function ActionError({ error, failure }: { error?: string; failure: unknown }) {
+  const { me } = useAuth()
+  const needsId = isRefusal(failure, 'KYC_REQUIRED')
+  // Whoever comes back from the check has nothing left to do but to press again.
+  if (!error || (needsId && me?.kyc_status === 'verified')) return null
+  return (
+    <>
+      <ErrorText>{error}</ErrorText>
+      {needsId ? (
+        <Button variant="secondary" title="Verify my ID →" onPress={() => openErrand('/kyc')} />
+      ) : null}
+    </>
+  )
+}
