@@ -82,6 +82,30 @@ export async function signIn(phone: Page, role: Role) {
   await press(phone, 'Sign in')
 }
 
+export async function openProfile(phone: Page) {
+  await seeTabs(phone)
+  await phone.getByRole('tab', { name: 'Profile' }).click()
+}
+
+/** Presses a row or tile by how its words begin. */
+export const pressRow = (phone: Page, name: RegExp) =>
+  phone.getByRole('button', { name }).filter({ visible: true }).click()
+
+/** The owner asks Joseph Maina to run a place, and he accepts. Both start from their profiles. */
+export async function takeOnManager(owner: Page, manager: Page, place: string) {
+  const { email } = personWith('manager')
+  await pressRow(owner, /^My team/)
+  await fill(owner, 'Their email', email ?? '')
+  await press(owner, place)
+  await press(owner, 'Add manager')
+  await see(owner, `${email} · invited`)
+  await see(owner, `Manager · ${place}`)
+
+  await pressRow(manager, /^Listings I manage, 1 invite waiting/)
+  await see(manager, 'Brian Otieno added you as a manager')
+  await press(manager, 'Accept')
+}
+
 /** From Explore to the last look before booking an hour of a pitch. `day` is as its button says. */
 export async function chooseHour(
   phone: Page,

@@ -1,18 +1,19 @@
-import type { Page } from 'playwright-core'
-
 import { seededBookingId } from '../../sandbox/bookings/seed'
 import { personWith } from '../../sandbox/people/seed'
-import { fill, openOwnPlace, press, see, seeTabs, signIn, type Journey } from '../journey'
+import {
+  fill,
+  openOwnPlace,
+  openProfile,
+  press,
+  pressRow,
+  see,
+  seeTabs,
+  signIn,
+  takeOnManager,
+  type Journey,
+} from '../journey'
 
 const PLACE = 'Mpaka Road Five-a-side'
-
-const openProfile = async (phone: Page) => {
-  await seeTabs(phone)
-  await phone.getByRole('tab', { name: 'Profile' }).click()
-}
-
-const pressRow = (phone: Page, name: RegExp) =>
-  phone.getByRole('button', { name }).filter({ visible: true }).click()
 
 export const journey: Journey = {
   title: 'An owner takes on a manager and a gate attendant, who run the place and let a renter in',
@@ -20,19 +21,10 @@ export const journey: Journey = {
     const [maina, ruth] = [personWith('manager'), personWith('attendant')]
     await signIn(owner, 'owner')
     await openProfile(owner)
-    await pressRow(owner, /^My team/)
-    await fill(owner, 'Their email', maina.email ?? '')
-    await press(owner, PLACE)
-    await press(owner, 'Add manager')
-    await see(owner, `${maina.email} · invited`)
-    await see(owner, `Manager · ${PLACE}`)
-
     const manager = await openPhone()
     await signIn(manager, 'manager')
     await openProfile(manager)
-    await pressRow(manager, /^Listings I manage, 1 invite waiting/)
-    await see(manager, 'Brian Otieno added you as a manager')
-    await press(manager, 'Accept')
+    await takeOnManager(owner, manager, PLACE)
     await pressRow(manager, new RegExp(PLACE))
     await press(manager, '❚❚ Pause')
     await manager.getByRole('dialog').getByRole('button', { name: 'Pause' }).click()

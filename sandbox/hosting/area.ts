@@ -5,6 +5,8 @@ import { manageRoutes } from './manageRoutes'
 import { paperPageRoutes, papersInReview } from './papersPage'
 import { photoRoutes } from './photoRoutes'
 import { placesInReview, reviewPageRoutes } from './reviewPage'
+import { takenByBlocks } from './schedule'
+import { scheduleRoutes } from './scheduleRoutes'
 import { serviceRoutes } from './serviceRoutes'
 import { stayRoutes } from './stayRoutes'
 import { teamRoutes } from './teamRoutes'
@@ -14,6 +16,7 @@ export const hosting: Area = {
   routes: [
     manageRoutes,
     photoRoutes,
+    scheduleRoutes,
     serviceRoutes,
     stayRoutes,
     teamRoutes,
@@ -21,6 +24,7 @@ export const hosting: Area = {
     doorCodeRoutes,
   ],
   pages: [reviewPageRoutes, paperPageRoutes],
+  takes: takenByBlocks,
   card: {
     id: 'new-places',
     title: 'New places',

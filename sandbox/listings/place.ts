@@ -9,7 +9,6 @@ import {
   kes,
   ownerScoreVisibility,
   publicOffer,
-  quietHourOffers,
   type ListingCategory,
   type OfferKind,
 } from '@/rules'
@@ -24,6 +23,7 @@ import { insideOf } from './inside'
 import { KINDS } from './kinds/kinds'
 import { FRAMES, picturePaths } from './pictures/paths'
 import type { StoredListing } from './records'
+import { withQuietHours } from './quietHours'
 import { rate, starsOf } from './reviews'
 
 const DAY_MS = 86_400_000
@@ -157,10 +157,7 @@ export function buildPlace(seed: PlaceSeed, now: number): StoredListing {
       category,
       offer.kind === 'campaign' ? { name: CAMPAIGN_NAME, left: null } : undefined,
     )
-  listing.offers = [
-    ...(running ? [running] : []),
-    ...quietHourOffers(priceRules, { nights: group === 'stays' }),
-  ]
+  listing.offers = withQuietHours({ ...listing, offers: running ? [running] : [] })
 
   rate(listing, starsOf(id, seed.reviews ?? dice.between(0, 16)))
   return { ...listing, inside: insideOf(listing) }

@@ -6,6 +6,7 @@ import {
   isAircraftCategory,
   isServiceCategory,
   isStayCategory,
+  minuteLabel,
   tabOf,
   type DateText,
   type ListingCategory,
@@ -55,6 +56,12 @@ export function clockOf(minutes: number): string {
   const clock = `${((hour + 11) % 12) + 1}${minute ? `:${twoDigits(minute)}` : ''}`
   return `${clock} ${hour < 12 ? 'am' : 'pm'}`
 }
+
+/** Where a day's opening or a price ends or begins: "6pm", "7:30am", "midnight" at the end of it. */
+export const hhmm = (minutes: number) => (minutes === 1440 ? 'midnight' : minuteLabel(minutes))
+
+/** What a price is changed by: "+25%", "−12.5%". */
+export const pctLabel = (bps: number) => `${bps > 0 ? '+' : '−'}${Math.abs(bps) / 100}%`
 
 /** "1 night", "2 nights", and "1.5 hrs" but "0.5 hr". */
 export const countOf = (count: number, unit: string) =>

@@ -13,16 +13,22 @@ type DateRowProps = {
   opensAt?: DateText
   /** Those that can't be chosen. */
   off?: ReadonlySet<DateText>
+  /** Those on which something is on: they end in a dot. */
+  marked?: ReadonlySet<DateText>
   onPick: (date: DateText) => void
 }
 
 /** Weeks or months of dates side by side. */
-export const DateRow = ({ dates, today, tomorrow, ...row }: DateRowProps) => (
-  <ChipRow
-    values={dates}
-    labelOf={(date) => (date === today ? 'Today' : date === tomorrow ? 'Tomorrow' : dayLabel(date))}
-    // "Wed, 30 Sept"
-    width={112}
-    {...row}
-  />
-)
+export const DateRow = ({ dates, today, tomorrow, marked, ...row }: DateRowProps) => {
+  const nameOf = (date: DateText) =>
+    date === today ? 'Today' : date === tomorrow ? 'Tomorrow' : dayLabel(date)
+  return (
+    <ChipRow
+      values={dates}
+      labelOf={(date) => (marked?.has(date) ? `${nameOf(date)} •` : nameOf(date))}
+      // "Wed, 30 Sept •"
+      width={marked ? 122 : 112}
+      {...row}
+    />
+  )
+}

@@ -3,11 +3,13 @@ import { queryOptions } from '@tanstack/react-query'
 import { api } from '@/core/api/client'
 import type { HostStats, ListingAnalytics, LiveOccupancy } from '@/core/api/records/figures'
 import type {
+  ListingSchedule,
   ManagedListing,
   OwnListing,
   ReviewChecks,
   ServiceMenu,
 } from '@/core/api/records/listing'
+import type { Interval } from '@/rules'
 
 /** A place with all that its owner and managers may see and change. */
 export const manageQuery = (id: string) =>
@@ -15,6 +17,20 @@ export const manageQuery = (id: string) =>
     queryKey: ['listing', id, 'manage'],
     queryFn: () => api<ManagedListing>('GET', `/listings/${encodeURIComponent(id)}/manage`),
   })
+
+/** What is booked and blocked at a place between two moments. */
+export const scheduleQuery = (id: string, { start, end }: Interval) => {
+  const from = new Date(start).toISOString()
+  const to = new Date(end).toISOString()
+  return queryOptions({
+    queryKey: ['listing', id, 'schedule', from],
+    queryFn: () =>
+      api<ListingSchedule>(
+        'GET',
+        `/listings/${encodeURIComponent(id)}/schedule?from=${from}&to=${to}`,
+      ),
+  })
+}
 
 /** All places of the signed-in person, in whatever state. */
 export const myListingsQuery = queryOptions({

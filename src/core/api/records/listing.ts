@@ -13,7 +13,7 @@ import type {
   StaySafetyItem,
 } from '@/rules'
 
-import type { Booking } from './booking'
+import type { Booking, BookingStatus } from './booking'
 
 /** A place in a list: the reply of GET /listings/nearby and the like. Prices in cents. */
 export type ListingSummary = {
@@ -203,6 +203,37 @@ export type BookedWindow = {
   spots?: number
   full?: boolean
 }
+
+/** Time at a place that its host keeps free of renters: an item of GET /listings/{id}/schedule. */
+export type ListingBlock = {
+  id: string
+  start: string
+  /** Exclusive. */
+  end: string
+  reason: string | null
+  /** That of the weekly blocks it was made with. */
+  seriesId: string | null
+  /** Read from another site, and only taken back there. Unknown to some servers. */
+  fromCalendar?: boolean
+}
+
+/** A booking as its host's schedule has it. */
+export type ScheduledBooking = {
+  id: string
+  start: string
+  /** Exclusive. */
+  end: string
+  status: BookingStatus
+  /** Whose it is. */
+  who: string
+  /** "ZV-2027-0000123" */
+  ref: string
+  /** What the host gets, in cents. */
+  ownerPayout: number
+}
+
+/** What is on at a place between two moments: GET /listings/{id}/schedule. */
+export type ListingSchedule = { bookings: ScheduledBooking[]; blocks: ListingBlock[] }
 
 export type Review = {
   id: string

@@ -1,12 +1,12 @@
 import { memo } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { formatTime } from '@/core/format'
+import { formatTime, pctLabel } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, type } from '@/core/ui/theme'
 
-import { adjustmentLabel, type HourSlot } from './slots'
+import type { HourSlot } from './slots'
 
 type HourChipProps = {
   slot: HourSlot
@@ -23,7 +23,7 @@ export const HourChip = memo(function HourChip({ slot, selected, onPick }: HourC
   const time = formatTime(start)
   const notes = [
     free === 0 ? t('FULL') : isScarce ? t('{n} left', { n: free }) : '',
-    adjustBps === 0 ? '' : adjustmentLabel(adjustBps),
+    adjustBps === 0 ? '' : pctLabel(adjustBps),
   ].filter(Boolean)
 
   const accent = isScarce ? colors.warning : adjustBps < 0 ? colors.success : colors.border

@@ -1,5 +1,5 @@
 import type { BookedWindow, Listing } from '@/core/api/records/listing'
-import { eatSlot } from '@/core/format'
+import { eatSlot, pctLabel } from '@/core/format'
 import {
   adjustmentAt,
   freeSpots,
@@ -302,9 +302,6 @@ export function guidePrice(table: Timetable, choice: Choice, now: number): numbe
   }).baseCents
 }
 
-/** "+25%", "−12.5%" */
-export const adjustmentLabel = (bps: number) => `${bps > 0 ? '+' : '−'}${Math.abs(bps) / 100}%`
-
 /** Why a time costs more or less than usual, each reason once: "Evening peak +25%". */
 export const adjustmentLabels = ({ lines }: PricedTime): string[] => [
   ...new Set(
@@ -312,7 +309,7 @@ export const adjustmentLabels = ({ lines }: PricedTime): string[] => [
       .filter(({ adjustBps }) => adjustBps !== 0)
       .map(({ adjustBps, label }) => {
         const reason = label || (adjustBps > 0 ? 'Peak' : 'Off-peak')
-        return `${reason} ${adjustmentLabel(adjustBps)}`
+        return `${reason} ${pctLabel(adjustBps)}`
       }),
   ),
 ]

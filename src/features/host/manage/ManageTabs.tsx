@@ -1,24 +1,16 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { BeingBuiltNote } from '@/core/nav/BeingBuilt'
-import { BarContent } from '@/core/ui/BarPage'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 
 import { Details } from '../details/Details'
-import type { ManageTabProps } from './manageTab'
-
-const ComingTab = ({ top }: ManageTabProps) => (
-  <BarContent>
-    {top}
-    <BeingBuiltNote />
-  </BarContent>
-)
+import { HoursEditor } from '../hours/HoursEditor'
+import { Schedule } from '../schedule/Schedule'
 
 /** What a host changes most, in the order of the tabs. */
 export const TABS = {
-  schedule: { label: 'Schedule', Tab: ComingTab },
-  hours: { label: 'Hours & prices', Tab: ComingTab },
+  schedule: { label: 'Schedule', Tab: Schedule },
+  hours: { label: 'Hours & prices', Tab: HoursEditor },
   details: { label: 'Details', Tab: Details },
 }
 export type TabKey = keyof typeof TABS

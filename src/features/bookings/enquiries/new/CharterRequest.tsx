@@ -5,6 +5,7 @@ import { serverNow } from '@/core/api/serverClock'
 import { countOf, dayLabel, formatDate, formatTime, readAmount } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { ChipRow } from '@/core/ui/ChipRow'
+import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { space, type } from '@/core/ui/theme'
@@ -17,7 +18,6 @@ import {
   type CharterTripType,
 } from '@/rules'
 
-import { Choices } from '@/core/ui/Choices'
 import { HourRow, numbersFrom } from '../HourRow'
 import { bodyOf, canSend, timesOf, type Flight } from './flight'
 import { SendButton } from './SendButton'

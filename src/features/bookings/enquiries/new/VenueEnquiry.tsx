@@ -5,6 +5,7 @@ import { serverNow } from '@/core/api/serverClock'
 import { formatDate, formatTime, readAmount } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { Chip } from '@/core/ui/Chip'
+import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
 import { space, type } from '@/core/ui/theme'
 import {
@@ -18,7 +19,6 @@ import {
   type EventType,
 } from '@/rules'
 
-import { Choices } from '@/core/ui/Choices'
 import { momentOf } from '../HourRow'
 import { SendButton } from './SendButton'
 import { peopleIn, type Sending } from './useSendEnquiry'

@@ -1,0 +1,38 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { ManagedListing } from '@/core/api/records/listing'
+import { BottomBar } from '@/core/ui/BarPage'
+import { Button } from '@/core/ui/Button'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { space, type } from '@/core/ui/theme'
+
+import { priceText } from './priceText'
+import type { NewPrice } from './useNewPrice'
+
+/** What the new price comes to, and the button that adds it to the others. */
+export function PriceBar({ listing, newPrice }: { listing: ManagedListing; newPrice: NewPrice }) {
+  const { kind, draft, problem, add, close } = newPrice
+  return (
+    <BottomBar>
+      {problem ? <ErrorText>{problem}</ErrorText> : null}
+      <Text
+        aria-live="polite"
+        style={type.title}
+      >{`= ${priceText(listing, draft.adjustBps)}`}</Text>
+      <View style={styles.buttons}>
+        <Button title="Cancel" variant="secondary" onPress={close} style={styles.button} />
+        <Button
+          title="Add price"
+          disabled={kind === 'weekly' && draft.days.length === 0}
+          onPress={add}
+          style={styles.button}
+        />
+      </View>
+    </BottomBar>
+  )
+}
+
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', gap: space.sm },
+  button: { flex: 1 },
+})

@@ -1,0 +1,88 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { ManagedListing } from '@/core/api/records/listing'
+import { pctLabel } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, space, type } from '@/core/ui/theme'
+import type { DateText, PriceRule } from '@/rules'
+
+import { keyOf, removeRule, ruleText, type Change } from './hoursForm'
+import { PriceForm } from './PriceForm'
+import { priceText } from './priceText'
+import type { NewPrice } from './useNewPrice'
+
+type PricesCardProps = {
+  listing: ManagedListing
+  rules: readonly PriceRule[]
+  change: (change: Change) => void
+  newPrice: NewPrice
+  today: DateText
+}
+
+/** The hours and days that cost more or less than usual. */
+export const PricesCard = ({ listing, rules, change, newPrice, today }: PricesCardProps) => (
+  <Card style={styles.card}>
+    <Text role="heading" style={type.h3}>
+      Peak & off-peak prices
+    </Text>
+    <Text style={type.bodyS}>
+      {`Your normal price is ${priceText(listing)}. Charge more when you’re busy and less when you’re quiet.`}
+    </Text>
+    {rules.length === 0 ? <Text style={type.bodyS}>No special prices yet.</Text> : null}
+    {rules.map((rule) => (
+      <View key={keyOf(rule)} style={styles.rule}>
+        <View style={styles.words}>
+          <Text style={type.title}>
+            {`${pctLabel(rule.adjustBps)} · ${priceText(listing, rule.adjustBps)}`}
+          </Text>
+          <Text style={type.caption}>{ruleText(rule)}</Text>
+        </View>
+        <Pressable
+          accessibilityRole="button"
+          aria-label="Remove price"
+          hitSlop={8}
+          onPress={() => change(removeRule(rule))}
+          style={styles.remove}
+        >
+          <Text style={type.h3}>✕</Text>
+        </Pressable>
+      </View>
+    ))}
+    {newPrice.kind ? (
+      <PriceForm kind={newPrice.kind} newPrice={newPrice} today={today} />
+    ) : (
+      <>
+        <View style={styles.pair}>
+          <AddButton title="+ Weekly price" onPress={() => newPrice.open('weekly')} />
+          <AddButton title="+ Special date" onPress={() => newPrice.open('date')} />
+        </View>
+        {rules.some(({ kind }) => kind === 'holiday') ? null : (
+          <AddButton title="+ Public holidays" onPress={() => newPrice.open('holiday')} />
+        )}
+      </>
+    )}
+  </Card>
+)
+
+const AddButton = (button: { title: string; onPress: () => void }) => (
+  <Button variant="secondary" style={styles.add} {...button} />
+)
+
+const styles = StyleSheet.create({
+  card: { gap: space.md },
+  rule: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    paddingTop: space.md,
+    borderTopWidth: 1,
+    borderTopColor: colors.border,
+  },
+  words: { flex: 1, gap: 2 },
+  remove: { width: 36, minHeight: 36, alignItems: 'center', justifyContent: 'center' },
+  // With large letters each gets a line of its own.
+  pair: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+  add: { flexGrow: 1, minHeight: 44, paddingHorizontal: space.md },
+})

@@ -1,0 +1,65 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import { formatDate, formatTime } from '@/core/format'
+import { BottomBar } from '@/core/ui/BarPage'
+import { Button } from '@/core/ui/Button'
+import { ChipRow } from '@/core/ui/ChipRow'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { space, type } from '@/core/ui/theme'
+
+import { daysText, timeSelected } from './calendar'
+import { REASONS, type Blocking } from './useBlocking'
+
+/** By the number of weeks after the first. */
+const REPEATS = new Map([
+  [0, 'Just this once'],
+  [3, 'Weekly · 4 weeks'],
+  [7, 'Weekly · 8 weeks'],
+  [11, 'Weekly · 12 weeks'],
+])
+
+/** Why the chosen time is kept free, how often, and the button that does so. */
+export function BlockForm({ blocking, byTheDay }: { blocking: Blocking; byTheDay: boolean }) {
+  const { selection, clear, reason, setReason, weeks, setWeeks, block, busy, error } = blocking
+  if (!selection) return null
+  const time = timeSelected(selection)
+  return (
+    <BottomBar>
+      <Text aria-live="polite" style={type.title}>
+        {byTheDay
+          ? `Block ${daysText(time)}`
+          : `Block ${formatDate(time.start)} · ${formatTime(time.start)}–${formatTime(time.end)}`}
+      </Text>
+      <ChipRow
+        values={REASONS}
+        labelOf={(value) => value}
+        width={118}
+        selected={reason}
+        onPick={setReason}
+      />
+      <ChipRow
+        values={[...REPEATS.keys()]}
+        labelOf={(value) => REPEATS.get(value) ?? ''}
+        width={142}
+        selected={weeks}
+        onPick={setWeeks}
+      />
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      <View style={styles.buttons}>
+        <Button
+          title="Cancel"
+          variant="secondary"
+          disabled={busy}
+          onPress={clear}
+          style={styles.button}
+        />
+        <Button title="🚫 Block" loading={busy} onPress={block} style={styles.button} />
+      </View>
+    </BottomBar>
+  )
+}
+
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', gap: space.sm },
+  button: { flex: 1 },
+})

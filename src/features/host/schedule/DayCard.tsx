@@ -1,0 +1,135 @@
+import { useQueryClient, type UseQueryResult } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import type { ReactNode } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import { errorMessage } from '@/core/api/errorMessage'
+import type { ListingBlock, ListingSchedule, ScheduledBooking } from '@/core/api/records/listing'
+import { refresh } from '@/core/cache/refresh'
+import { dayLabel, formatKes, formatTime, unbroken } from '@/core/format'
+import { Card } from '@/core/ui/Card'
+import { ask, tell } from '@/core/ui/dialog'
+import { LoadState } from '@/core/ui/LoadState'
+import { Pressable } from '@/core/ui/Pressable'
+import { TextLink } from '@/core/ui/TextLink'
+import { colors, space, type } from '@/core/ui/theme'
+import type { DateText } from '@/rules'
+
+import { daysText, entriesOn } from './calendar'
+
+type DayCardProps = {
+  listingId: string
+  query: UseQueryResult<ListingSchedule>
+  date: DateText
+  today: DateText
+  byTheDay: boolean
+  now: number
+}
+
+/** Who comes on a day, and what is kept free then. */
+export function DayCard({ listingId, query, date, today, byTheDay, now }: DayCardProps) {
+  const unblock = useUnblock(listingId)
+  return (
+    <Card style={styles.card}>
+      <Text role="heading" style={type.h3}>
+        {date === today ? 'Today' : dayLabel(date)}
+      </Text>
+      <LoadState query={query}>
+        {(schedule) => {
+          const entries = entriesOn(schedule, date, now)
+          if (entries.length === 0) {
+            return <Text style={type.bodyS}>Nothing booked or blocked — fully open.</Text>
+          }
+          return entries.map((entry) =>
+            entry.kind === 'booking' ? (
+              <BookingRow key={entry.id} booking={entry} />
+            ) : (
+              <BlockRow
+                key={entry.id}
+                block={entry}
+                byTheDay={byTheDay}
+                onUnblock={() => unblock(entry)}
+              />
+            ),
+          )
+        }}
+      </LoadState>
+    </Card>
+  )
+}
+
+const hoursText = ({ start, end }: ListingBlock | ScheduledBooking) =>
+  `${formatTime(start)}–${formatTime(end)}`
+
+const BookingRow = ({ booking }: { booking: ScheduledBooking }) => (
+  <Pressable
+    accessibilityRole="button"
+    onPress={() => router.push({ pathname: '/booking/[id]', params: { id: booking.id } })}
+    style={({ pressed }) => [styles.row, styles.booking, pressed && styles.pressed]}
+  >
+    <Words title={`${hoursText(booking)} · ${booking.who}`}>
+      {`${booking.ref} · ${booking.status.replaceAll('_', ' ')} · you get ${unbroken(`${formatKes(booking.ownerPayout)} ›`)}`}
+    </Words>
+  </Pressable>
+)
+
+type BlockRowProps = { block: ListingBlock; byTheDay: boolean; onUnblock: () => void }
+
+const BlockRow = ({ block, byTheDay, onUnblock }: BlockRowProps) => (
+  <View style={styles.row}>
+    <Words title={`🚫 ${byTheDay ? daysText(block) : hoursText(block)} · Blocked`}>
+      {`${block.reason ?? 'No reason'}${block.seriesId ? ' · repeats weekly' : ''}`}
+    </Words>
+    {block.fromCalendar ? null : <TextLink title="Unblock" onPress={onUnblock} />}
+  </View>
+)
+
+const Words = ({ title, children }: { title: string; children: ReactNode }) => (
+  <View style={styles.words}>
+    <Text style={type.title}>{title}</Text>
+    <Text style={type.caption}>{children}</Text>
+  </View>
+)
+
+/** Lets renters have a time again, once its host is sure which. */
+function useUnblock(listingId: string) {
+  const client = useQueryClient()
+  const { run } = useAction()
+  return ({ id, seriesId }: ListingBlock) =>
+    run(async () => {
+      const answer = await ask({
+        title: 'Unblock this time?',
+        message: 'Renters will be able to book it again.',
+        buttons: [
+          { key: 'cancel', label: 'Cancel', style: 'cancel' },
+          ...(seriesId ? [{ key: 'series', label: 'Whole weekly series' } as const] : []),
+          { key: 'one', label: seriesId ? 'Just this one' : 'Unblock', style: 'destructive' },
+        ],
+      })
+      if (answer !== 'series' && answer !== 'one') return
+      const path = `/listings/${encodeURIComponent(listingId)}/blocks/${encodeURIComponent(id)}`
+      await api('DELETE', answer === 'series' ? `${path}?series=true` : path).catch(
+        (error: unknown) => tell('Couldn’t remove', errorMessage(error)),
+      )
+      // Also after a failure: it may be gone, and only the answer lost.
+      await refresh(client, 'listing', listingId)
+    })
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.md },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    paddingLeft: space.md,
+    paddingVertical: space.xs,
+    borderLeftWidth: 3,
+    borderLeftColor: colors.taken,
+  },
+  booking: { borderLeftColor: colors.success },
+  pressed: { opacity: 0.7 },
+  words: { flex: 1, gap: 2 },
+})
