@@ -1,7 +1,7 @@
 import { api, needReply } from '@/core/api/client'
 import { isRefusal } from '@/core/api/refusal'
 
-import { forgetForm, keepForm, keptForm, type FormName } from './keptForms'
+import { keepForm, keptForm, type FormName } from './keptForms'
 
 type Creation<Body> = {
   form: FormName
@@ -15,24 +15,40 @@ type Created<Body> = { id: string; from: Body }
 
 const isSame = (a: object, b: object) => JSON.stringify(a) === JSON.stringify(b)
 
-/** Makes what a long form describes, and makes it once, whatever becomes of the answers. */
-export async function createOnce<Body extends object>(
+async function create<Body extends object>(
   { form, path, find }: Creation<Body>,
   body: Body,
 ): Promise<Created<Body>> {
-  const sent = (await keptForm(form)).sent as Body | undefined
-  const earlier = sent && (await find(sent))
-  if (earlier) {
-    await forgetForm(form)
-    return { id: earlier, from: isSame(sent, body) ? body : sent }
+  const done = (from: Body) =>
+    keepForm(form, { typed: undefined, sent: { body: from, isMade: true } })
+
+  const { sent } = await keptForm(form)
+  const last = sent?.body as Body | undefined
+  const isAgain = last !== undefined && isSame(last, body)
+  const earlier = last && (isAgain || !sent?.isMade) ? await find(last) : undefined
+  if (last && earlier) {
+    await done(last)
+    return { id: earlier, from: isAgain ? body : last }
   }
-  await keepForm(form, { sent: body })
+
+  await keepForm(form, { sent: { body, isMade: false } })
   try {
     const { id } = await needReply(api<{ id: string }>('POST', path, body))
-    await forgetForm(form)
+    await done(body)
     return { id, from: body }
   } catch (failure) {
     if (isRefusal(failure)) await keepForm(form, { sent: undefined })
     throw failure
   }
+}
+
+/** By form. One that was left while it was sent can be opened and sent again meanwhile. */
+const running = new Map<FormName, Promise<unknown>>()
+
+/** Makes what a long form describes, and makes it once, whatever becomes of the answers. */
+export function createOnce<Body extends object>(creation: Creation<Body>, body: Body) {
+  const before = running.get(creation.form) ?? Promise.resolve()
+  const created = before.catch(() => {}).then(() => create(creation, body))
+  running.set(creation.form, created)
+  return created
 }

@@ -10,8 +10,8 @@ export type FormName = 'listing' | 'adventure' | 'class' | 'event'
 
 type KeptForm = {
   typed?: object
-  /** Sent, and not answered so far: it may be there all the same. */
-  sent?: object
+  /** What was sent last. Without an answer so far it may be there all the same. */
+  sent?: { body: object; isMade: boolean }
   /** By the phone's clock. */
   at: number
 }
@@ -31,8 +31,6 @@ const stored = storage
 
 whenForgotten(() => void stored.then(() => (forms = {})))
 
-const save = () => storage.set(STORAGE_KEY, JSON.stringify(forms)).catch(() => {})
-
 export async function keptForm(name: FormName): Promise<Omit<KeptForm, 'at'>> {
   await stored
   const form = forms[name]
@@ -42,11 +40,5 @@ export async function keptForm(name: FormName): Promise<Omit<KeptForm, 'at'>> {
 export async function keepForm(name: FormName, part: Omit<KeptForm, 'at'>): Promise<void> {
   await stored
   forms = { ...forms, [name]: { ...forms[name], ...part, at: Date.now() } }
-  await save()
-}
-
-export async function forgetForm(name: FormName): Promise<void> {
-  await stored
-  forms = { ...forms, [name]: undefined }
-  await save()
+  await storage.set(STORAGE_KEY, JSON.stringify(forms)).catch(() => {})
 }
