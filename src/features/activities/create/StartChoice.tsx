@@ -40,7 +40,7 @@ export const TimeChoice = ({ times, value, onChange, color, meaning }: TimeChoic
     <ChipRow
       values={times}
       labelOf={(time) => time}
-      width={74}
+      width={84}
       selected={value}
       onPick={onChange}
       color={color}
