@@ -6,12 +6,32 @@ import { idOf } from './ids'
 import { listingId } from './listings/place'
 import { personId, type Role } from './people/seed'
 import { createSandbox } from './sandbox'
+import type { Person } from './world'
 
+type Sandbox = ReturnType<typeof createSandbox>
 type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
 
 /** A time of day in Nairobi, on a Tuesday or some days after it. */
 export const tuesdayAt = (clock: string, daysLater = 0) =>
   Date.parse(`2027-01-${String(12 + daysLater).padStart(2, '0')}T${clock}:00+03:00`)
+
+/** Somebody's app: gives the reply's body, and throws a refusal's code. */
+export function appWith({ fetch, tokenOf }: Sandbox, person: Person) {
+  const token = tokenOf(person)
+  return async <T = unknown>(method: Method, path: string, body?: unknown): Promise<T> => {
+    const reply = await fetch(
+      new Request(`http://sandbox/v1${path}`, {
+        method,
+        headers: { authorization: `Bearer ${token}`, 'content-type': 'application/json' },
+        body: body === undefined ? undefined : JSON.stringify(body),
+      }),
+    )
+    const text = await reply.text()
+    const answer = text ? JSON.parse(text) : undefined
+    if (!reply.ok) throw new Error(answer.error ?? answer.message)
+    return answer as T
+  }
+}
 
 /** A sandbox whose clock stands still until it is moved. */
 export function openSandbox(startAt = tuesdayAt('10:00')) {
@@ -25,23 +45,7 @@ export function openSandbox(startAt = tuesdayAt('10:00')) {
     return person
   }
 
-  /** The app of one of the people: gives the reply's body, and throws a refusal's code. */
-  const appOf = (role: Role) => {
-    const token = sandbox.tokenOf(personOf(role))
-    return async <T = unknown>(method: Method, path: string, body?: unknown): Promise<T> => {
-      const reply = await sandbox.fetch(
-        new Request(`http://sandbox/v1${path}`, {
-          method,
-          headers: { authorization: `Bearer ${token}`, 'content-type': 'application/json' },
-          body: body === undefined ? undefined : JSON.stringify(body),
-        }),
-      )
-      const text = await reply.text()
-      const answer = text ? JSON.parse(text) : undefined
-      if (!reply.ok) throw new Error(answer.error ?? answer.message)
-      return answer as T
-    }
-  }
+  const appOf = (role: Role) => appWith(sandbox, personOf(role))
 
   /** What a booking has moved in the wallets of its two sides, in cents. */
   const movedBy = ({ renterId, ownerId, bookingRef }: Booking) => {

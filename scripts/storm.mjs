@@ -1,12 +1,13 @@
 /*
  * Throws faults at every road where money moves, and tells which promises broke:
  *
- *     npm run storm -- --faults 10000
+ *     npm run storm -- --faults 10000          so many on each road
  *     npm run storm -- --from 1000             others than usual: those from this seed on
+ *     npm run storm -- --road "overtime"       on this road alone
  *     npm run storm -- --seed 12 --road card   one storm again, with its whole story
  */
 import { spawn } from 'node:child_process'
-import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { availableParallelism, tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { parseArgs } from 'node:util'
@@ -18,7 +19,7 @@ const SEEDS_AT_A_TIME = 5
 
 const { values } = parseArgs({
   options: {
-    faults: { type: 'string', default: '1000' },
+    faults: { type: 'string', default: '100' },
     from: { type: 'string', default: '1' },
     seed: { type: 'string' },
     road: { type: 'string', default: '' },
@@ -28,15 +29,26 @@ const { values } = parseArgs({
 
 const workshop = mkdtempSync(join(tmpdir(), 'zuvo-storm-'))
 
-/** Runs the storms of some seeds, on every road that was asked for. */
-function run(seeds) {
+/** What happened on each road, by its name. */
+const roads = new Map()
+const broken = []
+
+/** Runs the storms of some seeds, on every road that was asked for and hasn't had its faults yet. */
+async function run(seeds) {
   const log = join(workshop, seeds)
+  const enough = [...roads].filter(([, { faults }]) => faults >= values.faults)
   const child = spawn(
     process.execPath,
     ['node_modules/jest/bin/jest.js', '--selectProjects', 'app', '--runInBand', 'test/storm'],
     {
       cwd: ROOT,
-      env: { ...process.env, STORM_SEEDS: seeds, STORM_ROAD: values.road, STORM_LOG: log },
+      env: {
+        ...process.env,
+        STORM_SEEDS: seeds,
+        STORM_ROAD: values.road,
+        STORM_LEAVE_OUT: enough.map(([road]) => road).join('|'),
+        STORM_LOG: log,
+      },
       stdio: ['ignore', 'pipe', 'pipe'],
     },
   )
@@ -44,51 +56,52 @@ function run(seeds) {
   for (const stream of [child.stdout, child.stderr]) {
     stream.setEncoding('utf8').on('data', (text) => (said += text))
   }
-  return new Promise((resolve, reject) => {
-    child.on('close', (status) => {
-      if (status !== 0) return reject(new Error(said.slice(-3000)))
-      const lines = readFileSync(log, 'utf8').trim().split('\n')
-      resolve(lines.map((line) => JSON.parse(line)))
-    })
-  })
+  const status = await new Promise((resolve) => child.on('close', resolve))
+
+  const reports = existsSync(log) ? readFileSync(log, 'utf8').trim().split('\n') : []
+  for (const report of reports.map((line) => JSON.parse(line))) {
+    const road = roads.get(report.road) ?? { storms: 0, faults: 0 }
+    roads.set(report.road, { storms: road.storms + 1, faults: road.faults + report.faults })
+    if (values.seed) console.log([`\n${report.road}:`, ...report.story].join('\n'))
+    if (report.broken) {
+      broken.push(report)
+      console.log(`\n✗ ${report.road}, seed ${report.seed}: ${report.broken}`)
+    }
+  }
+  if (status !== 0) throw new Error(said.slice(-3000))
 }
 
 installWhatIsMissing()
 
 let nextSeed = Number(values.from)
-let faults = 0
-const reports = []
-const take = (storms) => {
-  for (const storm of storms) {
-    faults += storm.faults
-    reports.push(storm)
-  }
-}
+const isOver = () =>
+  roads.size > 0 && [...roads.values()].every(({ faults }) => faults >= values.faults)
 
 async function lane() {
-  while (faults < Number(values.faults)) {
+  while (!isOver()) {
     const seeds = `${nextSeed}-${nextSeed + SEEDS_AT_A_TIME - 1}`
     nextSeed += SEEDS_AT_A_TIME
-    take(await run(seeds))
-    console.log(`${faults} faults in ${reports.length} storms …`)
+    await run(seeds)
+    const fewest = Math.min(...[...roads.values()].map(({ faults }) => faults))
+    console.log(`Each road has had ${fewest} faults or more …`)
   }
 }
 
 try {
-  if (values.seed) take(await run(`${values.seed}-${values.seed}`))
+  if (values.seed) await run(`${values.seed}-${values.seed}`)
   else await Promise.all(Array.from({ length: Number(values.lanes) }, lane))
 } finally {
   rmSync(workshop, { recursive: true })
+  for (const [road, { storms, faults }] of roads) {
+    console.log(
+      `${String(faults).padStart(6)} faults in ${String(storms).padStart(4)} storms: ${road}`,
+    )
+  }
 }
 
-const broken = reports.filter((report) => report.broken)
-for (const { road, seed, broken: promise, story } of values.seed ? reports : broken) {
-  console.log(`\n${promise ? '✗' : '✓'} ${road}, seed ${seed}${promise ? `: ${promise}` : ''}`)
-  if (values.seed) console.log(story.join('\n'))
-}
 if (broken.length > 0 && !values.seed) {
   const [{ road, seed }] = broken
   console.log(`\nThe story of one: npm run storm -- --seed ${seed} --road "${road}"`)
 }
-console.log(`\n${faults} faults in ${reports.length} storms: ${broken.length} promises broken`)
+console.log(`\n${broken.length} promises broken`)
 process.exitCode = broken.length > 0 ? 1 : 0

@@ -23,6 +23,13 @@ const inWallets = (world: World) =>
   sum(world.people.values(), ({ record }) => record.wallet_balance_cents ?? 0) +
   sum(world.companies.values(), ({ walletCents }) => walletCents)
 
+/** What has gone back to people without an account, who read of it in a message. */
+const sentToPhones = (world: World) =>
+  sum(world.sent, ({ text }) => {
+    const [, amount = ''] = /^You have received KES ([\d,]+)/.exec(text) ?? []
+    return Number(amount.replaceAll(',', '')) * 100
+  })
+
 const ownerIsPaid = ({ status, fundsReleasedAt }: StoredBooking) =>
   fundsReleasedAt !== null || status.startsWith('cancelled')
 
@@ -30,18 +37,24 @@ const ownerIsPaid = ({ status, fundsReleasedAt }: StoredBooking) =>
 const heldFor = (booking: StoredBooking) =>
   sum(booking.inside.payments, leftOf) - (ownerIsPaid(booking) ? booking.ownerPayout : 0)
 
-/** The same for tickets and passes, of which hosts are paid once for all of a date. */
+/** The same for tickets, passes and gifts, of which hosts are paid once for all of a date. */
 function heldForActivities(world: World) {
-  const { tickets, passes, dates } = activitiesOf(world)
+  const { tickets, passes, gifts, dates } = activitiesOf(world)
   return (
-    sum([...tickets.values(), ...passes.values()], ({ payments }) => sum(payments, leftOf)) -
+    sum([...tickets.values(), ...passes.values(), ...gifts.values()], ({ payments }) =>
+      sum(payments, leftOf),
+    ) -
     sum(dates.values(), ({ releasedAt, hostEarningCents }) => (releasedAt ? hostEarningCents : 0))
   )
 }
 
 /** Stays the same whatever happens: each shilling that came in is in a wallet or with ZUVO. */
 export const unexplained = (world: World) =>
-  arrived(world) - inWallets(world) - sum(bookingsOf(world), heldFor) - heldForActivities(world)
+  arrived(world) -
+  sentToPhones(world) -
+  inWallets(world) -
+  sum(bookingsOf(world), heldFor) -
+  heldForActivities(world)
 
 /** What was paid for a booking and not given back, beyond its price. */
 export const overpaid = ({ inside, totalCharged, overtimeCharge = 0 }: StoredBooking) =>

@@ -4,7 +4,12 @@ import { formatKes } from '@/rules'
 
 import { answerCard, answerPrompt } from '../../sandbox/payments/payers'
 import { answerRequest } from '../../sandbox/payments/requests'
+import { payAsSponsor, sponsorsOf } from '../../sandbox/teams/sponsors'
 import type { Scene } from './scene'
+
+/** Has no app. */
+export const SPONSOR = '+254711000999'
+const MOST_GIVEN_CENTS = 100_000
 
 const PROMPT_ANSWERS = ['paid', 'paid', 'wrong_pin', 'cancelled', 'no_money', 'no_answer'] as const
 
@@ -18,6 +23,14 @@ export function payersAnswer({ dice, sandbox, note }: Scene, { isCalm }: { isCal
       const answer = isCalm ? 'paid' : dice.pick(PROMPT_ANSWERS)
       note(`  M-Pesa prompt, ${formatKes(prompt.amountCents)}: ${answer}`)
       answerPrompt(world, prompt, answer)
+    }
+    for (const booking of world.bookings.values()) {
+      const { link, leftCents } = sponsorsOf(sandbox, booking, '')
+      if (!link || leftCents < MOST_GIVEN_CENTS || isLeftAlone()) continue
+      const amountCents = dice.pick([MOST_GIVEN_CENTS / 2, MOST_GIVEN_CENTS])
+      note(`  a sponsor, ${formatKes(amountCents)}`)
+      const code = link.url.replace(/.*\//, '')
+      payAsSponsor(sandbox, code, { name: 'Mama Atieno', phone: SPONSOR, amountCents })
     }
     for (const page of world.cardPages.values()) {
       if (page.status !== 'open' || isLeftAlone()) continue

@@ -102,6 +102,8 @@ type Tap = { nativeEvent: Spot & { timestamp: number } }
 
 export type Button = { name: string; tap: (tap: Tap) => void }
 
+const BUTTONS = ['button', 'radio', 'checkbox']
+
 export type Seen = { texts: string[]; buttons: Button[]; isLoading: boolean }
 
 const textOf = (node: Node): string =>
@@ -118,9 +120,9 @@ export function look(): Seen {
     if (type === 'ActivityIndicator') seen.isLoading = true
     if (type === 'Text') seen.texts.push(textOf(node))
     const { onClick, accessibilityLabel, accessibilityState = {} } = props
-    const { disabled, selected } = accessibilityState
-    const isButton = props.role === 'button' || props.accessibilityRole === 'button'
-    if (isButton && onClick && !disabled && !selected) {
+    const { disabled, selected, checked } = accessibilityState
+    const isButton = BUTTONS.includes(props.role ?? props.accessibilityRole)
+    if (isButton && onClick && !disabled && !selected && !checked) {
       seen.buttons.push({ name: accessibilityLabel ?? textOf(node), tap: onClick })
     }
     children?.forEach(visit)

@@ -4,9 +4,10 @@ import type { StoredBooking } from '../../sandbox/bookings/records'
 import type { World } from '../../sandbox/world'
 import { overpaid, unexplained } from './books'
 import { look } from './phone'
-import type { Road } from './roads'
+import { SPONSOR } from './payers'
+import type { Road } from './roads/road'
 import type { Scene } from './scene'
-import { screenAt } from './walker'
+import { isDone, screenAt } from './walker'
 
 type Claim = {
   says: RegExp
@@ -17,8 +18,9 @@ type Claim = {
 
 const PAID = ['confirmed', 'active', 'completed']
 
+/** Sponsors have no account. */
 const asked = (world: World, { id }: StoredBooking) =>
-  [...world.attempts.values()].filter(({ forId }) => forId === id)
+  [...world.attempts.values()].filter(({ forId, payerId }) => forId === id && payerId)
 
 /** What a screen may say of the booking that it shows, and when that is so. */
 const CLAIMS: readonly Claim[] = [
@@ -68,6 +70,18 @@ export function falseClaim({ world, address }: Scene, { isSettled }: { isSettled
   return null
 }
 
+/** What companies have paid and got back, each in all: a price can be for several bookings. */
+const companiesMoved = ({ companies }: World, since: number) =>
+  [...companies.values()]
+    .flatMap(({ transactions }) => {
+      const cents = transactions
+        .filter(({ at }) => Date.parse(at) > since)
+        .map(({ amountCents }) => amountCents)
+      const sumOf = (some: number[]) => some.reduce((sum, one) => sum + one, 0)
+      return [-sumOf(cents.filter((one) => one < 0)), sumOf(cents.filter((one) => one > 0))]
+    })
+    .filter((cents) => cents > 0)
+
 type Known = {
   /** `unexplained` as it was at the start. */
   before: number
@@ -88,11 +102,18 @@ export function brokenPromise(road: Road, scene: Scene, { before, shown }: Known
   }
 
   const refunds = world.walletMoves.filter(
-    ({ personId, type, at }) =>
-      personId === person.id && type === 'cancellation_refund' && at > startedAt,
+    ({ type, at }) => type === 'cancellation_refund' && at > startedAt,
   )
-  for (const { amountCents } of [...world.prompts, ...world.cardPages.values(), ...refunds]) {
-    const amount = formatKes(amountCents)
+  // What sponsors give meanwhile comes off what somebody has agreed to.
+  const isHelped = [...world.bookings.values()].some(({ sponsorPaidCents }) => sponsorPaidCents)
+  const prompts = world.prompts.filter(
+    ({ phone, at }) => phone !== SPONSOR && at > startedAt && !isHelped,
+  )
+  const moved = [...prompts, ...world.cardPages.values(), ...refunds].map(
+    ({ amountCents }) => amountCents,
+  )
+  for (const cents of [...moved, ...companiesMoved(world, startedAt)]) {
+    const amount = formatKes(cents)
     if (![...shown].some((text) => text.includes(amount))) {
       return `${amount} were asked for or given back, which no screen has said`
     }
@@ -104,10 +125,10 @@ export function brokenPromise(road: Road, scene: Scene, { before, shown }: Known
   }
   const lie = falseClaim(scene, { isSettled: true })
   if (lie) return lie
-  const isDone = texts.some((text) => road.done.test(text))
-  if (isDone && had === 0) return `the screen says that it is done, but it isn’t`
+  const isOver = isDone(road, scene)
+  if (isOver && had === 0) return `the screen says that it is done, but it isn’t`
   const offersRetry = buttons.some(({ name }) => name === 'Try again')
-  if (isDone && !offersRetry && texts.some((text) => text.includes('No connection'))) {
+  if (isOver && !offersRetry && texts.some((text) => text.includes('No connection'))) {
     return 'the screen says “No connection” beside what is done'
   }
   return null

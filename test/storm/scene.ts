@@ -2,19 +2,19 @@ import { act } from '@testing-library/react-native'
 import { AppState } from 'react-native'
 
 import { diceFor } from '../../sandbox/listings/dice'
-import { personId } from '../../sandbox/people/seed'
+import { personId, type Role } from '../../sandbox/people/seed'
 import { createSandbox } from '../../sandbox/sandbox'
-import { tuesdayAt } from '../../sandbox/testClient'
+import { appWith, tuesdayAt } from '../../sandbox/testClient'
 import { emptyMemory, endApp, startApp } from './phone'
-import type { Road } from './roads'
+import type { Road } from './roads/road'
 import { STEP_MS, weatherOver } from './weather'
 
 const MINUTE_MS = 60_000
 
-export type Scene = ReturnType<typeof openScene>
+export type Scene = Awaited<ReturnType<typeof openScene>>
 
 /** A sandbox, a person with two phones, and the weather between them, all as the seed has it. */
-export function openScene(road: Road, seed: number) {
+export async function openScene(road: Road, seed: number) {
   jest.useFakeTimers({ now: tuesdayAt('10:00') })
   // They remember every call, with all that it was given.
   jest.clearAllMocks()
@@ -24,9 +24,14 @@ export function openScene(road: Road, seed: number) {
   const sandbox = createSandbox({ now: () => Date.now() + aheadMs })
   const { world } = sandbox
   world.controls.promptsWait = true
-  const person = world.people.get(personId(road.as))
-  if (!person) throw new Error(`nobody is ${road.as}`)
-  const begin = road.begin(world, person, dice)
+  const personOf = (role: Role) => {
+    const person = world.people.get(personId(role))
+    if (!person) throw new Error(`nobody is ${role}`)
+    return person
+  }
+  const person = personOf(road.as)
+  const appOf = (role: Role) => appWith(sandbox, personOf(role))
+  const begin = await road.begin({ sandbox, world, person, dice, personOf, appOf })
 
   const startedAt = world.now()
   const story: string[] = []

@@ -1,4 +1,5 @@
 import { appendFileSync } from 'node:fs'
+import * as React from 'react'
 
 import { ROADS } from './roads'
 import { storm } from './storm'
@@ -7,14 +8,32 @@ import { storm } from './storm'
 
 const [first = 1, last = first] = (process.env.STORM_SEEDS ?? '1').split('-').map(Number)
 const seeds = Array.from({ length: last - first + 1 }, (_, index) => first + index)
-const roads = ROADS.filter(({ name }) => name.includes(process.env.STORM_ROAD ?? ''))
 const log = process.env.STORM_LOG
+const road = process.env.STORM_ROAD ?? ''
+const leftOut = process.env.STORM_LEAVE_OUT?.split('|') ?? []
+
+/** Those that run with all other tests, which shouldn't take long. */
+const FEW = [
+  'an hour paid from wallet and M-Pesa',
+  'half an hour more',
+  'a cancelled hour that a company paid',
+]
+const roads = ROADS.filter(({ name }) =>
+  log ? name.includes(road) && !leftOut.includes(name) : FEW.includes(name),
+)
 
 jest.setTimeout(120_000)
 
+// React takes a stack for each element, and a mock remembers each look at the clock: without them a
+// storm takes two thirds of the time.
+const { __CLIENT_INTERNALS_DO_NOT_USE_OR_WARN_USERS_THEY_CANNOT_UPGRADE: react } =
+  React as unknown as Record<string, object>
+Object.defineProperty(react, 'recentlyCreatedOwnerStacks', { get: () => Infinity, set: () => {} })
+performance.now = () => Date.now()
+
 // The first storm loads most of the app, and so runs a little differently from all others.
 beforeAll(async () => {
-  for (const road of ROADS.slice(0, 1)) await storm(road, 0)
+  if (log && ROADS[0]) await storm(ROADS[0], 0)
 })
 
 describe.each(seeds)('Whatever goes wrong, money and screens are right: storm %i', (seed) => {

@@ -6,15 +6,15 @@ import { unexplained } from './books'
 import { look } from './phone'
 import { payersAnswer } from './payers'
 import { brokenPromise, falseClaim } from './promises'
-import type { Road } from './roads'
+import type { Road } from './roads/road'
 import { openScene, type Scene } from './scene'
 import { screenAt, walkerOn } from './walker'
 
 const TURNS = 14
 /** On a calm day that is enough to get there, however the storm left things. */
 const CALM_TURNS = 40
-/** By then every screen has looked again at what it shows. */
-const SETTLED_AFTER_MS = 30_000
+/** By then every screen has given up on what never came, and looked again. */
+const SETTLED_AFTER_MS = 40_000
 
 /** What befalls people beside their requests. */
 const misfortunes = (scene: Scene, overview: string) => {
@@ -63,7 +63,7 @@ export type Report = {
 
 /** One person on one road, with all that can go wrong on it. The same seed is the same storm. */
 export async function storm(road: Road, seed: number): Promise<Report> {
-  const scene = openScene(road, seed)
+  const scene = await openScene(road, seed)
   const broken = await walk(road, scene).catch(
     (error: Error) => `the app crashed: ${error.message}`,
   )
@@ -82,7 +82,7 @@ async function walk(road: Road, scene: Scene): Promise<string | null> {
   await scene.start(scene.begin)
   await pass(2_000)
   const lull = dice.between(1, 2 * TURNS)
-  for (let turn = 0; turn < TURNS && !walker.isDone(); turn++) {
+  for (let turn = 0; turn < TURNS && !walker.isOver(); turn++) {
     if (turn === lull) {
       note('A lull')
       weather.clear()
@@ -111,13 +111,13 @@ async function walk(road: Road, scene: Scene): Promise<string | null> {
   await calmDown(20_000)
   await calmDown(SETTLED_AFTER_MS)
   const broken = check()
-  if (broken || walker.isDone()) return broken
+  if (broken || walker.isOver()) return broken
 
-  for (let turn = 0; turn < CALM_TURNS && !walker.isDone(); turn++) {
+  for (let turn = 0; turn < CALM_TURNS && !walker.isOver(); turn++) {
     await walker.goOn({ isCalm: true })
     await calmDown(5_000)
   }
   await calmDown(SETTLED_AFTER_MS)
-  if (walker.isDone()) return check()
+  if (walker.isOver()) return check()
   return `nothing leads on from ${screenAt(scene.address())}: ${look().texts.join(' | ')}`
 }

@@ -2,7 +2,7 @@ import { act } from '@testing-library/react-native'
 import { router, type Href } from 'expo-router'
 
 import { look, type Button, type Spot } from './phone'
-import { DETOURS, type Road } from './roads'
+import { DETOURS, type Road } from './roads/road'
 import type { Scene } from './scene'
 
 /** After that many looks at a screen without anything to press, people look elsewhere. */
@@ -11,8 +11,16 @@ const PATIENCE = 3
 /** "/book/…" */
 export const screenAt = (address: string) => address.replace(/\?.*|[0-9a-f-]{36}.*/, '…')
 
+/** The screen says that the person has what they wanted. */
+export function isDone({ done, presses, had }: Road, { world, person }: Scene): boolean {
+  const { texts, buttons } = look()
+  if (done) return texts.some((text) => done.test(text))
+  return had(world, person) > 0 && !buttons.some(({ name }) => presses[0]?.test(name))
+}
+
 /** The person who goes the road, and knows no more than their screen says. */
-export function walkerOn(road: Road, { dice, begin, address, note, fault, pass }: Scene) {
+export function walkerOn(road: Road, scene: Scene) {
+  const { dice, begin, address, note, fault, pass } = scene
   const { overview = begin } = road
   /** All that stood on the screen on the way. */
   const shown = new Set<string>()
@@ -44,7 +52,8 @@ export function walkerOn(road: Road, { dice, begin, address, note, fault, pass }
   return {
     shown,
     overview,
-    isDone: () => look().texts.some((text) => road.done.test(text)),
+    isOver: () =>
+      isDone(road, scene) || look().texts.some((text) => road.lost?.test(text) ?? false),
 
     /** One step on: presses what leads there, or now and then something else. */
     goOn: async ({ isCalm }: { isCalm: boolean }) => {

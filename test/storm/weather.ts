@@ -40,6 +40,7 @@ export type Weather = ReturnType<typeof weatherOver>
 /** What lies between the phone and the sandbox while it storms. `tell` hears of each fault. */
 export function weatherOver(sandbox: TestSandbox, dice: Dice, tell: (fault: string) => void) {
   let stormy = true
+  const calm = dice.pick([0.7, 0.5, 0.4])
   const atWork = new Set<Promise<unknown>>()
 
   /** Has the sandbox do it, and reads the answer to its end. */
@@ -54,7 +55,7 @@ export function weatherOver(sandbox: TestSandbox, dice: Dice, tell: (fault: stri
   }
 
   async function fetch(request: Request): Promise<Response> {
-    const isFree = !stormy || dice.chance(request.method === 'GET' ? 0.75 : 0.6)
+    const isFree = !stormy || dice.chance(calm)
     const mishap = isFree ? null : dice.pick(MISHAPS)
     const name = `${request.method} ${new URL(request.url).pathname.replace(/^\/v1|\/[0-9a-f-]{36}/g, '')}`
     if (mishap) tell(`${name} ${mishap}`)

@@ -1,0 +1,98 @@
+import { activityId, dateId } from '../../../sandbox/activities/named'
+import { activitiesOf } from '../../../sandbox/activities/store'
+import type { World } from '../../../sandbox/world'
+import { GO_ON, type Road } from './road'
+
+/* Tickets, passes and gifts. */
+
+const CONCERT = 'rooftop-night'
+const CLASS = 'sunrise-yoga'
+
+const regularTier = (world: World) => {
+  const [tier] = activitiesOf(world).activities.get(activityId(CONCERT))?.tiers ?? []
+  return tier?.id ?? ''
+}
+
+const ticket = ({
+  name,
+  as,
+  chooses = [],
+  walletCents = 0,
+}: Pick<Road, 'name' | 'as'> & { chooses?: RegExp[]; walletCents?: number }): Road => ({
+  name: `a ticket paid ${name}`,
+  as,
+  begin: ({ world, person }) => {
+    person.record.wallet_balance_cents = walletCents
+    const date = { adventureId: activityId(CONCERT), sessionId: dateId(CONCERT) }
+    return `/adventure/join?${new URLSearchParams({ ...date, tierId: regularTier(world) })}`
+  },
+  presses: [...chooses, /^Hold 1 ticket & pay$/, /^Charge /, /^Pay KES/, ...GO_ON, /^View ticket$/],
+  done: /^GOING ✓$/,
+  had: (world, { id }) =>
+    [...activitiesOf(world).tickets.values()].filter(
+      ({ personId, dateId: on, status }) =>
+        personId === id && on === dateId(CONCERT) && status === 'confirmed',
+    ).length,
+})
+
+const bundle = (name: string, kind: 'month' | 'pack', bought: Pick<Road, 'presses' | 'done'>) => ({
+  name,
+  as: 'keeper' as const,
+  begin: () => `/adventure/${activityId(CLASS)}`,
+  ...bought,
+  presses: [...bought.presses, ...GO_ON],
+  had: (world: World, { id }: { id: string }) =>
+    [...activitiesOf(world).passes.values()].filter(
+      (pass) => pass.personId === id && pass.kind === kind && pass.status === 'active',
+    ).length,
+})
+
+export const ACTIVITIES: readonly Road[] = [
+  ticket({ name: 'by M-Pesa', as: 'keeper' }),
+  ticket({ name: 'from wallet and M-Pesa', as: 'keeper', walletCents: 40_000 }),
+  ticket({ name: 'by a company', as: 'approver', chooses: [/^🏢 Mwamba Freight$/] }),
+  bundle('a month of classes', 'month', {
+    presses: [/^Get the pass · KES/],
+    done: /^✓ Your pass runs until /,
+  }),
+  bundle('a pack of classes', 'pack', {
+    presses: [/^Get the pack · KES/],
+    done: /^✓ \d of \d classes left/,
+  }),
+  {
+    name: 'a gift to a cause',
+    as: 'keeper',
+    begin: () => `/event/contribute?adventureId=${activityId('borehole')}`,
+    presses: [/^Give KES [\d,]+ with M-Pesa$/, ...GO_ON],
+    done: /^Thank you!$|^✓ Your gift of /,
+    had: (world, { id }) =>
+      [...activitiesOf(world).gifts.values()].filter(
+        ({ personId, status }) => personId === id && status === 'given',
+      ).length,
+  },
+  {
+    name: 'a ticket given back',
+    as: 'keeper',
+    begin: async ({ world, person, appOf }) => {
+      const app = appOf('keeper')
+      person.record.wallet_balance_cents = 100_000
+      const { id } = await app<{ id: string }>(
+        'POST',
+        `/adventures/sessions/${dateId(CONCERT)}/join`,
+        {
+          spots: 1,
+          tier_id: regularTier(world),
+        },
+      )
+      await app('POST', `/adventures/tickets/${id}/pay-wallet`)
+      return `/adventure/ticket/${id}`
+    },
+    presses: [/^Cancel ticket$/, /^Try again$/],
+    done: /^CANCELLED$/,
+    had: (world, { id }) =>
+      [...activitiesOf(world).tickets.values()].filter(
+        ({ personId, dateId: on, status }) =>
+          personId === id && on === dateId(CONCERT) && status === 'cancelled',
+      ).length,
+  },
+]

@@ -1,0 +1,123 @@
+import type { Team } from '@/core/api/records/team'
+
+import { seededBookingId } from '../../../sandbox/bookings/seed'
+import { otherBookingId } from '../../../sandbox/bookings/seedKinds'
+import { companyId } from '../../../sandbox/companies/seed'
+import { listingId } from '../../../sandbox/listings/place'
+import type { World } from '../../../sandbox/world'
+import { afternoon, GO_ON, PAID, type Calm, type Road } from './road'
+
+/* What follows on a booking, and quotes, which come before one. */
+
+const PITCH = listingId('kindaruma-five')
+
+/** How many payments have arrived for a booking since the first. */
+const paidSince = (world: World, id: string) =>
+  (world.bookings.get(id)?.inside.payments.length ?? 1) - 1
+
+const cancellation = (
+  name: string,
+  as: Road['as'],
+  /** Pays for the booking. */
+  pay: (id: string, app: ReturnType<Calm['appOf']>) => Promise<unknown>,
+): Road => ({
+  name: `a cancelled hour that ${name}`,
+  as,
+  begin: async ({ world, person, appOf }) => {
+    Object.assign(world.listings.get(PITCH) ?? {}, { minorsWelcome: true, verifiedBusiness: true })
+    person.record.wallet_balance_cents = 900_000
+    // Else a parent is asked first, who may say no.
+    Object.assign(world.families.get(person.id) ?? {}, { bookingLimitCents: null })
+    const app = appOf(as)
+    const body = { listing_id: PITCH, ...afternoon(world, 1) }
+    const { id } = await app<{ id: string }>('POST', '/bookings', body)
+    await pay(id, app)
+    return `/booking/${id}`
+  },
+  presses: [/^Cancel booking$/, /^Try again$/],
+  done: /^CANCELLED$/,
+  had: (world, { id }) =>
+    [...world.bookings.values()].filter(
+      ({ renterId, listingId: at, status }) =>
+        renterId === id && at === PITCH && status === 'cancelled_renter',
+    ).length,
+})
+
+export const AFTERWARDS: readonly Road[] = [
+  {
+    name: 'half an hour more',
+    as: 'renter',
+    begin: () => `/booking/${seededBookingId('active')}`,
+    presses: [/^Pay with M-Pesa$/, /^\+30 min/, /^Try again$/],
+    done: /^● SESSION EXTENDED$/,
+    had: (world) => paidSince(world, seededBookingId('active')),
+  },
+  {
+    name: 'overtime',
+    as: 'latecomer',
+    begin: () => `/booking/${seededBookingId('overtime')}`,
+    presses: [/^Pay KES [\d,]+ with M-Pesa$/, /^Try again$/],
+    done: /^Overtime paid ✓$|^Overtime \d+ min: KES [\d,]+\.$/,
+    had: (world) => (world.bookings.get(seededBookingId('overtime'))?.overtimeOwed ? 0 : 1),
+  },
+  {
+    name: 'the rest after a deposit',
+    as: 'renter',
+    begin: () => `/booking/${otherBookingId('portrait')}`,
+    presses: [/^Pay KES [\d,]+ with M-Pesa$/, /^Try again$/],
+    had: (world) => paidSince(world, otherBookingId('portrait')),
+  },
+  cancellation('the person paid', 'keeper', (id, app) =>
+    app('POST', `/payments/bookings/${id}/wallet`),
+  ),
+  cancellation('a company paid', 'approver', (id, app) =>
+    app('POST', `/bookings/${id}/pay-company`, { company_id: companyId('freight') }),
+  ),
+  cancellation('the family paid', 'teen', (id, app) => app('POST', `/family/bookings/${id}/pay`)),
+  {
+    name: 'a share of a teammate’s game',
+    as: 'striker',
+    begin: async ({ world, person, personOf, appOf }) => {
+      personOf('captain').record.wallet_balance_cents = 900_000
+      const app = appOf('captain')
+      const { teams } = await app<{ teams: { id: string }[] }>('GET', '/teams')
+      const teamId = teams[0]?.id
+      const { members } = await app<Team>('GET', `/teams/${teamId}`)
+      const own = members.filter(({ name }) => name === person.record.full_name)
+      const { id } = await app<{ id: string }>('POST', '/bookings', {
+        listing_id: PITCH,
+        ...afternoon(world, 1),
+        team_id: teamId,
+        split_member_ids: own.map((member) => member.id),
+      })
+      await app('POST', `/payments/bookings/${id}/wallet`)
+      return '/teams'
+    },
+    presses: [/^Pay KES [\d,]+ with M-Pesa$/, /^Try again$/],
+    had: (world, { id }) =>
+      [...world.bookings.values()].flatMap(({ inside }) =>
+        inside.payments.filter(({ by, payerId }) => by === 'mpesa' && payerId === id),
+      ).length,
+  },
+  {
+    name: 'a quote for a wedding',
+    as: 'keeper',
+    begin: async ({ world, appOf }) => {
+      const garden = listingId('brookside-garden')
+      const asked = { event_type: 'wedding', guest_count: 80, ...afternoon(world, 9, 6) }
+      const path = `/listings/${garden}/enquiry`
+      const { id } = await appOf('keeper')<{ id: string }>('POST', path, asked)
+      const items = [{ label: 'The garden', amount_cents: 4_000_000 }]
+      await appOf('venueHost')('POST', `/enquiries/${id}/quote`, { items, expires_in_hours: 48 })
+      return `/enquiry/${id}`
+    },
+    presses: [/^Accept & pay KES/, /^Pay KES/, / by M-Pesa$/, ...GO_ON, /^View booking /],
+    done: /^✅ Booking confirmed!$|^CONFIRMED$/,
+    lost: /^The booking wasn’t paid, so the time was released\.$/,
+    had: (world, { id }) =>
+      [...world.bookings.values()].filter(
+        ({ renterId, listingId: at, status }) =>
+          renterId === id && at === listingId('brookside-garden') && PAID.includes(status),
+      ).length,
+  },
+]

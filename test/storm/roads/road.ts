@@ -1,0 +1,77 @@
+import type { Dice } from '../../../sandbox/listings/dice'
+import type { Role } from '../../../sandbox/people/seed'
+import { appWith } from '../../../sandbox/testClient'
+import type { Person, World } from '../../../sandbox/world'
+import type { TestSandbox } from '../../sandboxConnection'
+
+/** What there is before the storm. */
+export type Calm = {
+  sandbox: TestSandbox
+  world: World
+  person: Person
+  dice: Dice
+  personOf: (role: Role) => Person
+  /** The app of one of the people, with a line that holds. */
+  appOf: (role: Role) => ReturnType<typeof appWith>
+}
+
+/** A way to spend money, or to get it back, as one person goes it. */
+export type Road = {
+  name: string
+  as: Role
+  /** Where it begins; may prepare the sandbox for it. */
+  begin: (calm: Calm) => string | Promise<string>
+  /** Where they look when they don't know how things stand. Left out: where it began. */
+  overview?: string
+  /** What the person presses on their way: of all they see, what stands first here. */
+  presses: readonly RegExp[]
+  /**
+   * Where one of these stands, the person has what they wanted. Left out: once the first of `presses`
+   * is no longer asked for.
+   */
+  done?: RegExp
+  /** Where this stands, it can't be had any more. */
+  lost?: RegExp
+  /** How often they have it by the sandbox's books. */
+  had: (world: World, person: Person) => number
+}
+
+/** Whatever leads on from a payment that was interrupted. */
+export const GO_ON = [
+  /^Complete payment$/,
+  /^Pay now$/,
+  /^Continue$/,
+  /^Try again$/,
+  /^OK$/,
+] as const
+
+/** What people press, too, who change their mind or lose patience. */
+export const DETOURS = [
+  /^Didn’t get it/,
+  /^Pay from a different number$/,
+  /^Pay with M-Pesa instead$/,
+  /^Open the card page again$/,
+  /^Change$/,
+  /^📱 M-Pesa$/,
+  /^💳 Card$/,
+  /^Not now$/,
+  /^Cancel$/,
+  /^Keep /,
+]
+
+export const PAID = ['confirmed', 'active', 'completed']
+
+const DAY_MS = 86_400_000
+
+/** Noon in Nairobi or some hours from it, some days from now. */
+const noon = (world: World, days: number, hours = 0) =>
+  new Date((Math.floor(world.now() / DAY_MS) + days + (9 + hours) / 24) * DAY_MS)
+
+/** An hour from two in the afternoon, or so many, some days from now. */
+export function afternoon(world: World, days: number, hours = 1) {
+  const [start, end] = [noon(world, days, 2), noon(world, days, 2 + hours)]
+  return { start: start.toISOString(), end: end.toISOString() }
+}
+
+/** "2027-01-14" */
+export const dayIn = (world: World, days: number) => noon(world, days).toISOString().slice(0, 10)
