@@ -45,11 +45,16 @@ const isOpenFor = (world: World, { id, status, cause }: StoredActivity) =>
   nextDate(world, id) !== undefined
 
 /** What a cause has been given, as its page tells it. */
-export function causeOf(world: World, activity: StoredActivity): Adventure['contributions'] {
+export function causeOf(
+  world: World,
+  activity: StoredActivity,
+  viewer?: Person,
+): Adventure['contributions'] {
   const { cause } = activity
   if (!cause) return null
   const given = giftsOf(world, activity.id).filter(isGiven)
   const raisedCents = given.reduce((sum, { amountCents }) => sum + amountCents, 0)
+  const own = given.findLast(({ personId }) => personId === viewer?.id)
   return {
     open: isOpenFor(world, activity),
     review: cause.review,
@@ -58,6 +63,7 @@ export function causeOf(world: World, activity: StoredActivity): Adventure['cont
     goalCents: cause.goalCents,
     percent: goalPercent(raisedCents, cause.goalCents),
     contributors: new Set(given.map(({ personId }) => personId)).size,
+    own: own && { ref: own.ref, amountCents: own.amountCents },
     recent: given
       .sort((a, b) => b.at - a.at)
       .slice(0, 50)
@@ -99,10 +105,11 @@ export function pledge(
       gift.activityId === activity.id &&
       gift.personId === giver.id &&
       gift.amountCents === amountCents &&
-      gift.message === message &&
-      world.now() < gift.at + STK_PUSH_TIMEOUT_MS,
+      gift.message === message,
   )
-  if (same) return same
+  if (same && world.now() < same.at + STK_PUSH_TIMEOUT_MS) return same
+  // Its prompt ran out. Should it be paid all the same, that money goes to the giver's wallet.
+  if (same) same.status = 'returned'
   const gift: StoredGift = {
     id: newId(),
     ref: `GF-${String(gifts.size + 1).padStart(5, '0')}`,

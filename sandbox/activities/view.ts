@@ -143,7 +143,7 @@ export function detailOf(
     }),
     tierSessionId: tierDate?.id ?? null,
     sessions: shown.map((date) => sessionOf(world, date, viewer)),
-    contributions: causeOf(world, activity),
+    contributions: causeOf(world, activity, viewer),
     pass:
       passPriceCents === null
         ? null

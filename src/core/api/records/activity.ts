@@ -194,6 +194,8 @@ export type Contributions = {
   percent: number | null
   contributors: number
   recent: Contribution[]
+  /** The last that the person has given, if they have. */
+  own?: { ref: string; amountCents: number }
 }
 
 /** `name` is "Anonymous" for who wants it so. */

@@ -6,6 +6,7 @@ import { answerPrompt } from '../../../../sandbox/payments/payers'
 import { openSandbox } from '../../../../sandbox/testClient'
 import { fireEvent, openApp, screen } from '../../../../test/openApp'
 import { pass, press, see } from '../../../../test/person'
+import { cutAnswers } from '../../../../test/sandboxConnection'
 import { Contribute } from './Contribute'
 
 const CAUSE = activityId('borehole')
@@ -38,4 +39,18 @@ test('a gift fails at first, then arrives, and its cause has it', async () => {
   const { contributions } = await sandbox.appOf('captain')<Adventure>('GET', `/adventures/${CAUSE}`)
   expect(contributions).toMatchObject({ raisedCents: kes(2500), contributors: 1, percent: 0 })
   expect(contributions?.recent[0]).toMatchObject({ message: 'Pamoja tutafika!' })
+})
+
+test('a gift whose answer got lost is thanked for, not asked for again', async () => {
+  const sandbox = openSandbox()
+  await openApp(`/event/contribute?adventureId=${CAUSE}`, {
+    ...{ sandbox, as: 'renter', routes: { 'event/contribute': Contribute } },
+  })
+  cutAnswers(/contribute$/)
+  await press('Give KES 1,000 with M-Pesa')
+  await see(/No connection/)
+  answerPrompt(sandbox.world, sandbox.world.prompts.at(-1)!, 'paid')
+  await press('Give KES 1,000 with M-Pesa')
+  await see('Thank you!')
+  expect(sandbox.world.prompts).toHaveLength(1)
 })

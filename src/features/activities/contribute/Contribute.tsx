@@ -5,6 +5,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
 
 import { api, needReply } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
+import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { formatKes, readAmount } from '@/core/format'
 import { safeBack } from '@/core/nav/returnTrips'
@@ -42,9 +43,13 @@ function Giving({ a }: { a: Adventure }) {
   const from = usePayFrom()
   const [gift, setGift] = useState<Gift | null>(null)
   const [typed, setTyped] = useState(FIRST_OFFER)
-  // Every gift is one of its own, so there is nothing that could be paid already.
+  const [before] = useState(a.contributions?.own)
   const prompt = usePrompt({
-    isDue: async () => true,
+    // The last one may have arrived, when only the answer to it got lost.
+    isDue: async () => {
+      const { contributions } = await readAgain(client, adventureQuery(a.id))
+      return contributions?.own?.ref === before?.ref
+    },
     onPaid: () => void refresh(client, 'activity'),
   })
 
@@ -66,6 +71,8 @@ function Giving({ a }: { a: Adventure }) {
       prompt.follow(payment)
     })
 
+  const own = a.contributions?.own
+  if (own && own.ref !== before?.ref) return <Thanks a={a} gift={own} />
   if (!gift) {
     return <GiftForm a={a} typed={typed} onType={setTyped} {...{ from, prompt, give }} />
   }
@@ -100,6 +107,11 @@ function GiftForm({ a, typed, onType, from, prompt, give }: GiftFormProps) {
           <Text accessibilityRole="header" style={type.h2}>
             {a.title}
           </Text>
+          {a.contributions?.own ? (
+            <Text style={styles.arrived}>
+              {`✓ Your gift of ${formatKes(a.contributions.own.amountCents)} has arrived.`}
+            </Text>
+          ) : null}
         </View>
         <View>
           <Text style={type.bodyS}>Amount</Text>
@@ -192,7 +204,9 @@ function Waiting({ a, gift, to, failed, onAgain }: WaitingProps) {
   )
 }
 
-const Thanks = ({ a, gift }: { a: Adventure; gift: Gift }) => (
+type ThanksProps = { a: Adventure; gift: Pick<Gift, 'amountCents' | 'ref'> }
+
+const Thanks = ({ a, gift }: ThanksProps) => (
   <View style={styles.state}>
     <Text aria-hidden style={emoji(56)}>
       🤝
@@ -215,6 +229,7 @@ const Thanks = ({ a, gift }: { a: Adventure; gift: Gift }) => (
 const styles = StyleSheet.create({
   heading: { ...type.caption, fontFamily: font.bold, color: EVENT_COLOR },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm, marginTop: space.sm },
+  arrived: { ...type.body, color: colors.good },
   anonymous: { flexDirection: 'row', gap: space.md, minHeight: 48, alignItems: 'center' },
   wide: { ...type.body, flex: 1 },
   price: { gap: space.xs },
