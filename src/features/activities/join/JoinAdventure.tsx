@@ -97,6 +97,7 @@ function Join(date: JoinedDate) {
         <JoinPrice
           label={tier ? `${tier.name} tickets` : 'Tickets'}
           {...{ spots, unitCents, totalCents }}
+          fromWallet={byMpesa ? payment.wallet.fromWallet : 0}
           summary={a.cancellationSummary}
         />
       ) : (

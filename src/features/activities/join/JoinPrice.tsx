@@ -11,14 +11,26 @@ type JoinPriceProps = {
   spots: number
   unitCents: number
   totalCents: number
+  /** What the wallet pays of it, and leaves for M-Pesa. */
+  fromWallet: number
   /** What cancelling gives back. */
   summary: string
 }
 
-export const JoinPrice = ({ label, spots, unitCents, totalCents, summary }: JoinPriceProps) => (
+export const JoinPrice = ({
+  label,
+  spots,
+  unitCents,
+  totalCents,
+  fromWallet,
+  summary,
+}: JoinPriceProps) => (
   <Card>
     <Row label={`${label} (${spots} × ${formatKes(unitCents)})`} value={formatKes(totalCents)} />
     <Row strong label="Total" value={formatKes(totalCents)} />
+    {fromWallet > 0 && fromWallet < totalCents ? (
+      <Row label="Of that with M-Pesa" value={formatKes(totalCents - fromWallet)} />
+    ) : null}
     <Text style={type.caption}>{`No fees added. ${summary}`}</Text>
   </Card>
 )
