@@ -2,6 +2,7 @@ import type { QueryClient } from '@tanstack/react-query'
 
 import { api, ApiError } from '@/core/api/client'
 import type { Listing } from '@/core/api/records/listing'
+import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { ask } from '@/core/ui/dialog'
 
@@ -31,7 +32,7 @@ export async function pauseOrResume(
     // Perhaps it is as wished already, and only the answer to an earlier press got lost.
     const isRefused = failure instanceof ApiError && STANDS_OTHERWISE.includes(failure.code)
     if (!isRefused) throw failure
-    const { status: now } = await client.fetchQuery({ ...manageQuery(id), staleTime: 0 })
+    const { status: now } = await readAgain(client, manageQuery(id))
     if (now !== (pausing ? 'paused' : 'active')) throw failure
   })
   await refresh(client, 'listing', id)

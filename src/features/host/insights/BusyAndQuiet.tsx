@@ -1,0 +1,84 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { ListingAnalytics } from '@/core/api/records/figures'
+import { unbroken } from '@/core/format'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { Chip } from '@/core/ui/Chip'
+import { colors, space, type } from '@/core/ui/theme'
+import { slotLabel, type WeekSlot } from '@/rules'
+
+import { percent } from '../occupancy/share'
+import { nameOf, useOffPeak, type OffPeakResult } from './useOffPeak'
+
+type BusyAndQuietProps = ListingAnalytics['insights'] & { listingId: string }
+
+/** When a place is full and when it is empty, which a lower price may change. */
+export function BusyAndQuiet({ listingId, peak, quiet }: BusyAndQuietProps) {
+  const { add, busy, results } = useOffPeak(listingId)
+  if (peak.length === 0 && quiet.length === 0) return null
+  return (
+    <Card style={styles.card}>
+      {peak.length > 0 ? (
+        <>
+          <Caption>BUSIEST</Caption>
+          {peak.map((slot) => (
+            <Text key={nameOf(slot)} style={type.label}>{`🔥 ${textOf(slot)}`}</Text>
+          ))}
+          <Text style={type.caption}>Keep these times open — renters come back for them.</Text>
+        </>
+      ) : null}
+      {quiet.length > 0 ? (
+        <>
+          <Caption>QUIETEST</Caption>
+          {quiet.map((slot) => (
+            <QuietRow
+              key={nameOf(slot)}
+              slot={slot}
+              result={results[nameOf(slot)]}
+              busy={busy}
+              onAdd={add}
+            />
+          ))}
+          <Text style={type.caption}>
+            Tip: an off-peak price or sharing these times with your regulars can fill quiet hours.
+            Fine-tune in Manage → Hours & prices.
+          </Text>
+        </>
+      ) : null}
+    </Card>
+  )
+}
+
+const textOf = (slot: WeekSlot) => `${slotLabel(slot)} · ${unbroken(`${percent(slot.pct)} booked`)}`
+
+type QuietRowProps = {
+  slot: WeekSlot
+  result?: OffPeakResult
+  busy: boolean
+  onAdd: (slot: WeekSlot) => void
+}
+
+const QuietRow = ({ slot, result, busy, onAdd }: QuietRowProps) => (
+  <View style={styles.row}>
+    <Text style={styles.slot}>{`💤 ${textOf(slot)}`}</Text>
+    {result ? (
+      <View aria-live="polite" style={result.state !== 'done' && styles.reason}>
+        <Text style={[type.note, { color: result.state === 'done' ? colors.good : colors.error }]}>
+          {result.text}
+        </Text>
+      </View>
+    ) : null}
+    {!result || result.state === 'failed' ? (
+      <Chip label="Make −20%" disabled={busy} onPress={() => onAdd(slot)} />
+    ) : null}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  card: { gap: space.sm },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.sm },
+  slot: { ...type.label, flexGrow: 1, flexShrink: 1, flexBasis: 140 },
+  // A whole sentence gets a line of its own.
+  reason: { flexBasis: '100%' },
+})
