@@ -16,6 +16,7 @@ import { notifications } from './notifications/area'
 import { page } from './page/area'
 import { payments } from './payments/area'
 import { people } from './people/area'
+import { promotions } from './promotions/area'
 import { search } from './search/area'
 import { teams } from './teams/area'
 import { unusedRoutes } from './unused'
@@ -37,6 +38,7 @@ export const AREAS: readonly Area[] = [
   enquiries,
   activities,
   happening,
+  promotions,
   search,
   campaigns,
   companies,

@@ -1,9 +1,9 @@
 import type { Booking } from '@/core/api/records/booking'
-import type { Listing } from '@/core/api/records/listing'
 import { eatDateOf } from '@/rules'
 
 import { idOf } from './ids'
 import { listingId } from './listings/place'
+import type { StoredListing } from './listings/records'
 import { personId, type Role } from './people/seed'
 import { createSandbox } from './sandbox'
 import type { Person } from './world'
@@ -72,12 +72,12 @@ export function openSandbox(startAt = tuesdayAt('10:00')) {
     passUntil,
 
     /** Another place, which is like the pitch on Mpaka Road but for what is given. */
-    addPlace: (name: string, differences: Partial<Listing>): string => {
+    addPlace: (name: string, differences: Partial<StoredListing>): string => {
       const pitch = world.listings.get(listingId('mpaka-five'))
       if (!pitch) throw new Error('the pitch is gone')
       const id = idOf(name)
-      const inside = { ...pitch.inside }
-      world.listings.set(id, { ...pitch, inside, offers: [], ...differences, id })
+      const inside = { ...pitch.inside, offers: [] }
+      world.listings.set(id, { ...pitch, inside, ...differences, id })
       return id
     },
 

@@ -6,7 +6,6 @@ import { seedBookings } from './bookings/seed'
 import type { Company } from './companies/records'
 import { seedCompanies, seedFamilies } from './companies/seed'
 import type { FamilyMember } from './families/families'
-import { inventPromotions, type Promotion } from './listings/promotions'
 import type { StoredListing } from './listings/records'
 import { seedPlaces } from './listings/seed'
 import type { Takes } from './listings/taken'
@@ -100,7 +99,6 @@ export type World = {
   listings: Map<string, StoredListing>
   /** What each area takes of a place's time; set once, from `areas.ts`. */
   takes: Takes[]
-  promotions: Promotion[]
   wishlists: Wishlist[]
   bookings: Map<string, StoredBooking>
   /** By the id of the prompt or card page. */
@@ -183,7 +181,6 @@ export function createWorld(deviceNow: () => number): World {
     people: new Map(people.map((person) => [person.id, person])),
     listings: new Map(places.map((listing) => [listing.id, listing])),
     takes: [],
-    promotions: inventPromotions(places),
     wishlists: [],
     bookings: new Map(),
     attempts: new Map(),

@@ -22,7 +22,12 @@ export const grossOf = (world: World, date: StoredDate) =>
 /** What the host gets for a date. The fee is rounded once for all of it. */
 export function earningsOf(world: World, date: StoredDate) {
   const { kind } = activityWith(world, date.activityId)
-  return organiserPayout(grossOf(world, date), hostFeeBps(kind))
+  const { netCents, feeCents } = organiserPayout(grossOf(world, date), hostFeeBps(kind))
+  const boostCents = ticketsOn(world, date).reduce(
+    (sum, { status, brought }) => sum + (status === 'confirmed' ? (brought?.feeCents ?? 0) : 0),
+    0,
+  )
+  return { netCents: netCents - boostCents, feeCents: feeCents + boostCents }
 }
 
 /** Calls a date off: everybody is told and has all their money back. */

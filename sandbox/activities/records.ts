@@ -5,6 +5,7 @@ import type { TicketStatus } from '@/core/api/records/ticket'
 
 import { newId } from '../ids'
 import type { Payment } from '../payments/records'
+import type { Brought } from '../promotions/store'
 
 /** What everybody may read of an activity as it stands; the rest of `Adventure` is worked out. */
 type Told = Pick<
@@ -87,6 +88,8 @@ export type StoredDate = {
   endAt: number
   status: AdventureSession['status']
   cancelReason: string | null
+  /** When its host called it off. */
+  calledOffAt?: number
   /** Once it is cancelled: the tickets of everybody who was going. */
   wereGoing: string[]
   /** Those who went have been asked how it was. */
@@ -122,6 +125,8 @@ export type StoredTicket = {
   passId: string | null
   /** Somebody else was asked for the money. */
   waitsForAnswer: boolean
+  /** The sponsored card that led them there. */
+  brought?: Brought
   checkedInAt: number | null
   emergencyName: string
   emergencyPhone: string

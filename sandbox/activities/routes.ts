@@ -80,7 +80,9 @@ export const activityRoutes = (sandbox: Sandbox) => {
       })
       .post('/adventures/sessions/:id/cancel', async (c) => {
         const reason = text(await bodyOf(c), 'reason').trim()
-        cancelDate(sandbox, dateHostedFrom(c), reason || null)
+        const date = dateHostedFrom(c)
+        cancelDate(sandbox, date, reason || null)
+        date.calledOffAt = world.now()
         return c.body(null, 204)
       })
 

@@ -13,6 +13,7 @@ import { sendPush } from '../notifications/push'
 import type { Bill } from '../payments/bill'
 import { paidIn } from '../payments/records'
 import { refund } from '../payments/refund'
+import { broughtBy } from '../promotions/store'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
@@ -127,9 +128,16 @@ export function join(
     emergencyName: request.emergencyName.trim(),
     emergencyPhone: request.emergencyPhone.trim(),
   }
+  if (ticket.status === 'confirmed') noteBrought(world, ticket)
   addTicket(activities, ticket)
   tellTicket(sandbox, ticket)
   return ticket
+}
+
+/** Boost takes its part from what the host gets for the date. */
+function noteBrought(world: World, ticket: StoredTicket) {
+  const { personId, activityId: targetId, totalCents: cents } = ticket
+  ticket.brought = broughtBy(world, personId, { targetId, cents, mostCents: cents })
 }
 
 const isPayable = ({ status }: StoredTicket) => status === 'pending_payment' || status === 'offered'
@@ -163,6 +171,7 @@ export function ticketBill(sandbox: Sandbox, ticket: StoredTicket): Bill {
         paidAt: sandbox.world.now(),
         waitsForAnswer: false,
       })
+      noteBrought(sandbox.world, ticket)
       notify(sandbox, ticket, 'You’re going')
       tellTicket(sandbox, ticket)
     },

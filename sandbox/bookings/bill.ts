@@ -2,10 +2,12 @@ import { companyRateAfterOffer, companyRateDiscount } from '@/rules'
 
 import type { Bill } from '../payments/bill'
 import { paidIn } from '../payments/records'
+import { broughtBy } from '../promotions/store'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { askOpponents } from '../teams/challenges'
 import { createSplit } from '../teams/splits'
+import type { World } from '../world'
 import { notify, tellBothSides } from './news'
 import type { StoredBooking } from './records'
 import { releaseUnpaid } from './release'
@@ -64,6 +66,14 @@ export const billOf = (sandbox: Sandbox, booking: StoredBooking): Bill => ({
   },
 })
 
+/** Boost takes its part of the rental from what the owner gets. */
+function payForPromotion(world: World, booking: StoredBooking) {
+  const { renterId, listingId: targetId, baseAmount, ownerPayout, inside } = booking
+  const cents = baseAmount - (inside.cleaningCents ?? 0)
+  inside.brought = broughtBy(world, renterId, { targetId, cents, mostCents: ownerPayout })
+  booking.ownerPayout -= inside.brought?.feeCents ?? 0
+}
+
 function confirm(sandbox: Sandbox, booking: StoredBooking) {
   Object.assign(booking, {
     status: 'confirmed',
@@ -72,6 +82,7 @@ function confirm(sandbox: Sandbox, booking: StoredBooking) {
     invoiceNumber: booking.bookingRef.replace('ZV', 'RCT'),
   })
   booking.inside.waitsForAnswer = false
+  payForPromotion(sandbox.world, booking)
   tellBothSides(sandbox, booking)
   askOpponents(sandbox, booking)
   const { splitMemberIds } = booking.inside

@@ -123,6 +123,7 @@ export function callOff(
 ) {
   const { bookingRef, ownerId, inside } = booking
   booking.status = `cancelled_${by}`
+  inside.endedAt = sandbox.world.now()
   booking.ownerPayout = hostGets(booking, shares.ownerKeepsCents)
   inside.paidOutCents = booking.ownerPayout
   refund(sandbox, booking, {

@@ -8,7 +8,6 @@ import {
   groupOf,
   HOUR_MS,
   lastMinuteApplies,
-  LAUNCH_STAY_MAX_BOOKINGS,
   offerDiscountCents,
   OWNER_PLATFORM_FEE_BPS,
   POLICY_SUMMARY,
@@ -20,6 +19,8 @@ import {
   type PublicOffer,
 } from '@/rules'
 
+import { feeCutOf } from '../campaigns/campaign'
+import { offersOf } from '../listings/offers'
 import type { StoredListing } from '../listings/records'
 import { creditLeftOf } from '../people/credit'
 import type { Person, World } from '../world'
@@ -63,6 +64,7 @@ export function priceRental(
       listing.insuranceTier ?? GROUP_RULES[groupOf(listing.category)].defaultInsuranceTier,
     band,
     ownerFeeWaived: isFeeWaived,
+    platformFeeCutBps: feeCutOf(offer),
   })
   const creditCents = creditToApply(
     creditLeftOf(world, renter).availableCents,
@@ -150,24 +152,19 @@ export function bestOffer(
     isReturning?: boolean
   },
 ): PublicOffer | null {
-  if (listing.offers.length === 0) return null
-  const paid = [...world.bookings.values()].filter(
-    ({ listingId, inside }) => listingId === listing.id && inside.payments.length > 0,
-  )
-  const [best] = listing.offers
-    .filter(({ kind, percent, windowMinutes = 0, endsAt }) => {
-      if (endsAt !== null && Date.parse(endsAt) <= world.now()) return false
+  const hasBeenThere = () =>
+    [...world.bookings.values()].some(
+      ({ listingId, renterId, inside }) =>
+        listingId === listing.id && renterId === renter.id && inside.payments.length > 0,
+    )
+  const [best] = offersOf(world, listing, renter.id)
+    .filter(({ kind, percent, windowMinutes = 0 }) => {
       switch (kind) {
         case 'quiet_hours':
           // It is a price rule, so the time is priced with it already.
           return false
         case 'first_visit':
-          return !isReturning && !paid.some(({ renterId }) => renterId === renter.id)
-        case 'launch':
-          return (
-            groupOf(listing.category) !== 'stays' ||
-            paid.filter(({ offerKind }) => offerKind === kind).length < LAUNCH_STAY_MAX_BOOKINGS
-          )
+          return !isReturning && !hasBeenThere()
         case 'last_minute':
           return (
             lastMinuteApplies(windowMinutes, start, world.now()) &&

@@ -3,6 +3,7 @@ import type { Review } from '@/core/api/records/listing'
 import type { BookingQuote } from '@/core/api/records/quote'
 
 import type { Payment } from '../payments/records'
+import type { Brought } from '../promotions/store'
 
 export type Address = { address: string; lat: number; lng: number }
 
@@ -22,6 +23,8 @@ export type StoredBooking = Booking & {
     offerBps?: number
     /** Rented by the day, which also tells how it is extended. */
     byTheDay?: boolean
+    /** How much less it costs because of quiet hours or nights. */
+    quietCents?: number
     /** Part of the rental, but refunded in full whenever it is cancelled. */
     cleaningCents?: number
     /** The part of the rental that ZUVO keeps of what the host gets. */
@@ -33,6 +36,8 @@ export type StoredBooking = Booking & {
       deliveryDays: number | null
       delivery: { at: number; link: string; note: string | null } | null
     }
+    /** The sponsored card that led its renter there. */
+    brought?: Brought
     /** Teammates who pay a part of it back once it is paid. */
     splitMemberIds?: string[]
     /** The challenge that it is for, whose other team may pay a part. */

@@ -3,15 +3,12 @@ import { Hono } from 'hono'
 import { groupOf } from '@/rules'
 
 import type { Area } from '../area'
-import { kept } from '../kept'
+import { offersOf } from '../listings/offers'
 import { summaryOf } from '../listings/view'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
-import type { World } from '../world'
-import { campaignAt } from './campaign'
-
-const startedAt = kept((world) => world.now())
-const campaignOf = (world: World) => campaignAt(startedAt(world), world.now())
+import { campaignsOf } from './campaign'
+import { entryRoutes } from './entries'
 
 const CITY = { lat: -1.2864, lng: 36.8172 }
 
@@ -19,25 +16,25 @@ const routes = ({ world, caller }: Sandbox) =>
   new Hono()
     .get('/campaigns/live', (c) => {
       caller(c)
-      const campaign = campaignOf(world)
-      return c.json(campaign.phase === 'off' ? [] : [campaign])
+      return c.json(campaignsOf(world).filter(({ phase }) => phase !== 'off'))
     })
     .get('/campaigns/:slug/listings', (c) => {
       caller(c)
-      const campaign = campaignOf(world)
-      if (c.req.param('slug') !== campaign.slug) refuse(404, 'NOT_FOUND')
+      const campaign =
+        campaignsOf(world).find(({ slug }) => slug === c.req.param('slug')) ??
+        refuse(404, 'NOT_FOUND')
       const { group, lat, lng } = c.req.query()
       const from = lat && lng ? { lat: Number(lat), lng: Number(lng) } : CITY
       const listings = [...world.listings.values()]
         .filter(
-          ({ status, category, offers }) =>
-            status === 'active' &&
-            offers.some(({ kind }) => kind === 'campaign') &&
-            (!group || groupOf(category) === group),
+          (listing) =>
+            listing.status === 'active' &&
+            (!group || groupOf(listing.category) === group) &&
+            offersOf(world, listing).some((offer) => offer.campaign?.name === campaign.name),
         )
-        .map((listing) => summaryOf(listing, from))
+        .map((listing) => summaryOf(world, listing, from))
         .sort((a, b) => a.distance_m - b.distance_m)
       return c.json({ campaign, listings })
     })
 
-export const campaigns: Area = { routes: [routes] }
+export const campaigns: Area = { routes: [entryRoutes, routes] }

@@ -3,7 +3,7 @@ import type { CompanyPayment, MyCompany } from '@/core/api/records/company'
 import type { BookingQuote } from '@/core/api/records/quote'
 import { HOUR_MS, kes } from '@/rules'
 
-import { openSandbox, time } from '../testClient'
+import { openSandbox, time, tuesdayAt } from '../testClient'
 import { companyId } from './seed'
 
 async function openBooking(hourlyKes: number) {
@@ -117,7 +117,11 @@ test('the offer for a first visit counts once in a series, also for the limits',
   const app = company.appOf('approver')
   const place = company.addPlace('studio with an offer', {
     pricePerHour: kes(1000),
-    offers: [{ kind: 'first_visit', percent: 50, label: '', detail: '', endsAt: null }],
+  })
+  await company.appOf('owner')('POST', `/listings/${place}/offers`, {
+    kind: 'first_visit',
+    percent: 50,
+    ends_at: new Date(tuesdayAt('10:00', 14)).toISOString(),
   })
   const before = company.walletOf('freight')
   const quote = await app<BookingQuote>(

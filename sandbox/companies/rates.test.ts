@@ -1,15 +1,9 @@
 import type { Booking } from '@/core/api/records/booking'
 import type { CompanyRate } from '@/core/api/records/companyRate'
-import type { PublicOffer } from '@/rules'
 import { kes } from '@/rules'
 
-import { openSandbox, PITCH, time } from '../testClient'
+import { openSandbox, PITCH, time, tuesdayAt } from '../testClient'
 import { companyId } from './seed'
-
-const offerOf = (percent: number): PublicOffer => ({
-  ...{ kind: 'launch', percent, endsAt: null },
-  ...{ label: `${percent}% off`, detail: '' },
-})
 
 test.each([
   ['with the rate alone', 0, 1500, 0.15],
@@ -19,10 +13,15 @@ test.each([
   const sandbox = openSandbox()
   const { appOf, world } = sandbox
   const rental = kes(800)
-  const offers = percent ? [offerOf(percent)] : []
   const place = sandbox.addPlace('desk', {
-    ...{ category: 'workspace_meeting_room', pricePerHour: rental, offers },
+    category: 'workspace_meeting_room',
+    pricePerHour: rental,
   })
+  if (percent) {
+    const ends_at = new Date(tuesdayAt('10:00', 14)).toISOString()
+    const offer = { kind: 'first_visit', percent, ends_at }
+    await appOf('owner')('POST', `/listings/${place}/offers`, offer)
+  }
   const company = world.companies.get(companyId('freight'))!
   const terms = { company_ref: company.ref, discount_bps: rate, listing_ids: [place] }
   await appOf('owner')('POST', '/owner/company-rates', terms)

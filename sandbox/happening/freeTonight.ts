@@ -31,7 +31,7 @@ function slotOf(world: World, listing: StoredListing, from: Point): FreeSlot | n
   if (first === undefined) return null
   const [start, end] = [new Date(first), new Date(first + LENGTH_MS)]
   const { baseCents, lines } = priceOfTime({ listing, start, end, spots: 1 })
-  const place = summaryOf(listing, from)
+  const place = summaryOf(world, listing, from)
   return {
     listingId: listing.id,
     title: listing.title,
@@ -60,7 +60,7 @@ export function freeTonight(world: World, from: Point, radiusKm: number): FreeSl
       ({ status, category, pricePerHour }) =>
         status === 'active' && pricePerHour != null && FREE_TONIGHT_CATEGORIES.includes(category),
     )
-    .map((listing) => ({ listing, away: summaryOf(listing, from).distance_m }))
+    .map((listing) => ({ listing, away: summaryOf(world, listing, from).distance_m }))
     .filter(({ away }) => away <= radiusKm * 1000)
     .sort((a, b) => a.away - b.away)
   for (const { listing } of near) {

@@ -47,14 +47,13 @@ export function createListing(world: World, person: Person, body: Body): StoredL
     noticeMinutes: defaultNoticeMinutes(category),
     openingHours: null,
     priceRules: null,
-    offers: [],
     depositRequired: true,
     minorsWelcome: false,
     insuranceTier: GROUP_RULES[group].defaultInsuranceTier,
     cancellationPolicy: 'standard',
     reviewCount: 0,
   } satisfies Omit<StoredListing, 'inside'>
-  const listing = withFields({ ...empty, inside: insideOf(empty) }, body)
+  const listing = withFields({ ...empty, inside: insideOf(empty, world.now()) }, body)
   world.listings.set(listing.id, listing)
   person.record.is_owner = true
   return listing

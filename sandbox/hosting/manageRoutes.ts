@@ -6,6 +6,7 @@ import { WELLNESS_VENUE_DOCUMENTS } from '@/rules'
 
 import { statsOf } from '../figures/insights'
 import { bodyOf } from '../http'
+import { endOffersOnRaise } from '../listings/offers'
 import type { StoredListing } from '../listings/records'
 import { listingFor } from '../listings/rights'
 import { refuse } from '../refusal'
@@ -57,6 +58,7 @@ export function manageRoutes({ world, caller }: Sandbox) {
       const listing = runBy(c)
       const changed = withFields(listing, await bodyOf(c))
       refuseFewerThanSold(world, listing, changed)
+      endOffersOnRaise(world, listing, changed)
       Object.assign(listing, changed)
       reviewAgainIfReady(listing)
       return c.body(null, 204)

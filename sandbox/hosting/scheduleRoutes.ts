@@ -4,7 +4,6 @@ import { BLOCK_MAX_REPEAT_WEEKS, validateOpeningHours, validatePriceRules } from
 import type { OpeningHours, PriceRule } from '@/rules'
 
 import { bodyOf, countIn, instantIn } from '../http'
-import { withQuietHours } from '../listings/quietHours'
 import { listingFor } from '../listings/rights'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
@@ -48,7 +47,6 @@ export function scheduleRoutes({ world, caller }: Sandbox) {
       if (problem) return refuse(400, problem)
       listing.openingHours = hours as OpeningHours | null
       listing.priceRules = rules as PriceRule[]
-      listing.offers = withQuietHours(listing)
       return c.body(null, 204)
     })
 }

@@ -1,6 +1,6 @@
 import { groupOf, LISTING_CATEGORIES, offersAllowedFor, type ListingCategory } from '@/rules'
 
-import { CAMPAIGN_DAYS_LEFT, CAMPAIGN_GROUPS } from '../campaigns/campaign'
+import { RUNNING_GROUPS } from '../campaigns/campaign'
 import { hostsOf } from '../people/hosts'
 import { AREA_NAMES, AREAS, type Area } from './areas'
 import { diceFor, type Dice } from './dice'
@@ -50,8 +50,8 @@ const AREAS_BY_WEIGHT = AREA_NAMES.flatMap((area) =>
 
 function inventOffer(category: ListingCategory, dice: Dice): PlaceSeed['offer'] {
   if (!offersAllowedFor(category) || !dice.chance(0.3)) return undefined
-  if (CAMPAIGN_GROUPS.some((group) => group === groupOf(category)) && dice.chance(0.4)) {
-    return { kind: 'campaign', percent: dice.pick([10, 20, 30]), daysLeft: CAMPAIGN_DAYS_LEFT }
+  if (RUNNING_GROUPS.some((group) => group === groupOf(category)) && dice.chance(0.4)) {
+    return { kind: 'campaign', percent: dice.pick([10, 20, 30]) }
   }
   const percent = dice.pick([10, 15, 20, 25])
   return { kind: dice.pick(['first_visit', 'launch']), percent, daysLeft: dice.between(3, 13) }

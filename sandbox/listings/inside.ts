@@ -10,7 +10,13 @@ const WAYS_IN = [
 ]
 
 /** What a place keeps to itself at the start. */
-export const insideOf = ({ id, stay }: Listing): StoredListing['inside'] => ({
+export const insideOf = (
+  { id, stay }: Pick<Listing, 'id' | 'stay'>,
+  createdAt: number,
+): StoredListing['inside'] => ({
+  createdAt,
+  priceRaisedAt: null,
+  offers: [],
   doorCodeVersion: 1,
   dayPassLimit: null,
   acceptsInvoice: false,

@@ -8,26 +8,34 @@ import {
   isAlwaysShared,
   kes,
   ownerScoreVisibility,
-  publicOffer,
   type ListingCategory,
   type OfferKind,
 } from '@/rules'
 
-import { CAMPAIGN_NAME } from '../campaigns/campaign'
+import { runningEntry } from '../campaigns/campaign'
 import { countedId, idOf } from '../ids'
 import { hostId, HOSTS, type Host } from '../people/hosts'
 import { AREAS, type Area } from './areas'
 import { diceFor, type Dice } from './dice'
-import type { Range } from './kinds/kind'
 import { insideOf } from './inside'
+import type { Range } from './kinds/kind'
 import { KINDS } from './kinds/kinds'
+import { newOffer, type StoredOffer } from './offers'
 import { FRAMES, picturePaths } from './pictures/paths'
-import type { StoredListing } from './records'
-import { withQuietHours } from './quietHours'
+import type { PlaceRecord, StoredListing } from './records'
 import { rate, starsOf } from './reviews'
 
 const DAY_MS = 86_400_000
 const KM_PER_DEGREE = 111.2
+
+type SeedOffer =
+  | { kind: 'campaign'; percent: number }
+  | {
+      kind: Exclude<OfferKind, 'campaign'>
+      percent: number
+      daysLeft: number
+      windowMinutes?: number
+    }
 
 export type PlaceSeed = {
   /** Names the place for good: its id and everything that is left to chance follow from it. */
@@ -39,9 +47,9 @@ export type PlaceSeed = {
   host: Host
   photos?: number
   reviews?: number
-  offer?: { kind: OfferKind; percent: number; daysLeft: number; windowMinutes?: number }
+  offer?: SeedOffer
   /** What differs from the usual of its kind. */
-  listing?: Partial<Listing>
+  listing?: Partial<PlaceRecord>
 }
 
 export const listingId = (key: string) => idOf(`listing:${key}`)
@@ -86,6 +94,16 @@ function ownerOf(host: Host): Listing['owner'] {
   }
 }
 
+/** As it has run for a while. */
+function offerFrom({ key, category }: PlaceSeed, offer: SeedOffer, now: number): StoredOffer {
+  const id = idOf(`offer:${key}`)
+  if (offer.kind === 'campaign')
+    return newOffer({ category }, { ...offer, ...runningEntry(now), id })
+  const { daysLeft, ...terms } = offer
+  const [startsAt, endsAt] = [now - 3 * DAY_MS, now + daysLeft * DAY_MS]
+  return newOffer({ category }, { ...terms, startsAt, endsAt, id })
+}
+
 /** Everything about one place, made up where the seed leaves it open. */
 export function buildPlace(seed: PlaceSeed, now: number): StoredListing {
   const { key, category, title, area, host, offer } = seed
@@ -104,7 +122,7 @@ export function buildPlace(seed: PlaceSeed, now: number): StoredListing {
   const visitsPaid = kind.sellsPacks ? dice.between(7, 9) : 0
   const street = seed.street ?? dice.pick(AREAS[area].streets)
 
-  const listing: Listing = {
+  const listing: PlaceRecord = {
     id,
     title,
     category,
@@ -121,7 +139,6 @@ export function buildPlace(seed: PlaceSeed, now: number): StoredListing {
     noticeMinutes: defaultNoticeMinutes(category),
     openingHours: dice.pick(kind.hours),
     priceRules,
-    offers: [],
     pricePerHour: priceIn(kind.kes.hour, area, dice),
     pricePerDay: priceIn(kind.kes.day, area, dice),
     pricePerMonth: priceIn(kind.kes.month, area, dice),
@@ -145,20 +162,8 @@ export function buildPlace(seed: PlaceSeed, now: number): StoredListing {
     })
   }
 
-  const running =
-    offer &&
-    publicOffer(
-      {
-        kind: offer.kind,
-        discountBps: offer.percent * 100,
-        endsAt: now + offer.daysLeft * DAY_MS,
-        windowMinutes: offer.windowMinutes,
-      },
-      category,
-      offer.kind === 'campaign' ? { name: CAMPAIGN_NAME, left: null } : undefined,
-    )
-  listing.offers = withQuietHours({ ...listing, offers: running ? [running] : [] })
-
   rate(listing, starsOf(id, seed.reviews ?? dice.between(0, 16)))
-  return { ...listing, inside: insideOf(listing) }
+  const inside = insideOf(listing, now - DAY_MS * (offer?.kind === 'launch' ? 12 : 400))
+  if (offer) inside.offers.push(offerFrom(seed, offer, now))
+  return { ...listing, inside }
 }

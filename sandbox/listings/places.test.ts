@@ -15,12 +15,13 @@ import {
 
 import { openSandbox, tuesdayAt } from '../testClient'
 import { drawPhoto } from './pictures/draw'
+import type { PlaceRecord } from './records'
 import { AWKWARD } from './seed'
 
 const HERE = 'lat=-1.2676&lng=36.8108'
 
 /** What a host's own form would say against a place, or nothing. */
-function problemsOf({ stay, service, ...listing }: Listing): unknown[] {
+function problemsOf({ stay, service, ...listing }: PlaceRecord): unknown[] {
   const { category, openingHours, priceRules, pricePerHour, pricePerDay, dayPassPrice } = listing
   const canBeQuoted = groupOf(category) === 'aircraft'
   return [

@@ -1,6 +1,8 @@
 import type { Listing, ListingDocument, ReviewChecks } from '@/core/api/records/listing'
 import type { ScoreBand } from '@/rules'
 
+import type { StoredOffer } from './offers'
+
 /** Another calendar whose busy times nobody can book at a place. */
 export type ReadCalendar = {
   id: string
@@ -13,9 +15,17 @@ export type ReadCalendar = {
   error: string | null
 }
 
+/** What stands in the record of a place. The offers of the moment are worked out. */
+export type PlaceRecord = Omit<Listing, 'offers'>
+
 /** A place as the server keeps it: what everybody may read, and what stays inside. */
-export type StoredListing = Listing & {
+export type StoredListing = PlaceRecord & {
   inside: {
+    createdAt: number
+    /** When a price of it last went up. */
+    priceRaisedAt: number | null
+    /** Those that are over too, and those to come. `offersOf` has what runs. */
+    offers: StoredOffer[]
     /** Part of the code at the door. A higher one makes older prints useless. */
     doorCodeVersion: number
     /** Day passes and memberships admitted on one day, where it isn't as many as fit in. */

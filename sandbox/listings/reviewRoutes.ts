@@ -1,16 +1,16 @@
 import { Hono } from 'hono'
 
-import type { Listing } from '@/core/api/records/listing'
 import { REVIEW_EDIT_MS, REVIEW_REPORT_REASONS, REVIEW_RESPONSE_MAX } from '@/rules'
 
 import { bodyOf, textIn } from '../http'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { World } from '../world'
-import { mayAt } from './rights'
+import type { PlaceRecord } from './records'
 import { rate, refuseContactDetails, reviewsOf, starsShown, type PlaceReview } from './reviews'
+import { mayAt } from './rights'
 
-type Found = { listing: Listing; reviews: PlaceReview[]; found: PlaceReview }
+type Found = { listing: PlaceRecord; reviews: PlaceReview[]; found: PlaceReview }
 
 function reviewOf(world: World, id: string): Found {
   for (const listing of world.listings.values()) {

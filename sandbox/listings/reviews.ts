@@ -1,4 +1,4 @@
-import type { Listing, Review, ReviewPage } from '@/core/api/records/listing'
+import type { Review, ReviewPage } from '@/core/api/records/listing'
 import {
   detectLeakage,
   groupOf,
@@ -14,6 +14,7 @@ import { personId } from '../people/seed'
 import { refuse } from '../refusal'
 import type { World } from '../world'
 import { diceFor, type Dice } from './dice'
+import type { PlaceRecord } from './records'
 
 const DAY_MS = 86_400_000
 
@@ -107,7 +108,7 @@ export function starsOf(listingId: string, count: number): number[] {
 
 /** What people wrote who gave them. */
 function inventReviews(
-  { id, category, reviewCount }: Pick<Listing, 'id' | 'category' | 'reviewCount'>,
+  { id, category, reviewCount }: Pick<PlaceRecord, 'id' | 'category' | 'reviewCount'>,
   now: number,
 ): PlaceReview[] {
   const group = groupOf(category)
@@ -144,7 +145,7 @@ const SEEN_BY_ASHA = idOf('listing:kirichwa-tennis')
 const readSoFar = kept(() => new Map<string, PlaceReview[]>())
 
 /** What is said of a place, the newest first. Made up when somebody first wants to read it. */
-export function reviewsOf(world: World, listing: Listing): PlaceReview[] {
+export function reviewsOf(world: World, listing: PlaceRecord): PlaceReview[] {
   const reviews = readSoFar(world).get(listing.id) ?? inventReviews(listing, world.now())
   readSoFar(world).set(listing.id, reviews)
   return reviews
@@ -156,7 +157,7 @@ export const starsShown = (reviews: readonly PlaceReview[]): number[] =>
   reviews.filter(isShown).map(({ review }) => review.rating)
 
 /** Keeps the stars that a place shows true to its reviews. */
-export function rate(listing: Listing, stars: readonly number[]) {
+export function rate(listing: PlaceRecord, stars: readonly number[]) {
   const { count, average } = ratingSummary(stars)
   listing.reviewCount = count
   listing.avgRating = count === 0 ? null : average
@@ -165,7 +166,7 @@ export function rate(listing: Listing, stars: readonly number[]) {
 /** Shows a new review on the page of the place, and counts it. */
 export function publishReview(
   world: World,
-  listing: Listing,
+  listing: PlaceRecord,
   reviewerId: string,
   { id, rating, accuracy, tags, comment, reviewer, publishedAt }: Review,
 ) {

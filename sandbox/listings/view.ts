@@ -1,28 +1,32 @@
 import type { Listing, ListingSummary } from '@/core/api/records/listing'
 import { approxPoint, areaOnly, distanceMetres, hidesExactLocation, offerBadge } from '@/rules'
 
+import type { World } from '../world'
+import { offersOf } from './offers'
 import type { StoredListing } from './records'
 
 export type Point = { lat: number; lng: number }
 
 /** Where everybody may know a place to be: a home only roughly, until its stay is paid. */
-function publicPoint({ id, category, latitude, longitude }: Listing): Point {
+function publicPoint({ id, category, latitude, longitude }: StoredListing): Point {
   return hidesExactLocation(category)
     ? approxPoint(id, latitude, longitude)
     : { lat: latitude, lng: longitude }
 }
 
 /** What everybody may read of a place. */
-export function publicListing({ inside: _, ...listing }: StoredListing): Listing {
-  const { lat, lng } = publicPoint(listing)
-  const nearby = { ...listing, latitude: lat, longitude: lng }
+export function publicListing(world: World, stored: StoredListing): Listing {
+  const { inside: _, ...listing } = stored
+  const { lat, lng } = publicPoint(stored)
+  const nearby = { ...listing, offers: offersOf(world, stored), latitude: lat, longitude: lng }
   return listing.locationApprox
     ? { ...nearby, addressText: areaOnly(listing.addressText), w3w: null }
     : nearby
 }
 
 /** A place in a list, as seen from somewhere. */
-export function summaryOf(listing: Listing, from: Point): ListingSummary {
+export function summaryOf(world: World, listing: StoredListing, from: Point): ListingSummary {
+  const offers = offersOf(world, listing)
   const point = publicPoint(listing)
   const photo = (listing.images.find(({ isPrimary }) => isPrimary) ?? listing.images[0])
     ?.cloudinaryVersions
@@ -41,8 +45,8 @@ export function summaryOf(listing: Listing, from: Point): ListingSummary {
     price_from: menu.length > 0 ? Math.min(...menu) : null,
     rating: listing.avgRating ?? null,
     review_count: listing.reviewCount,
-    offer_percent: Math.max(0, ...listing.offers.map(({ percent }) => percent)) || null,
-    offer_badge: offerBadge(listing.offers),
+    offer_percent: Math.max(0, ...offers.map(({ percent }) => percent)) || null,
+    offer_badge: offerBadge(offers),
     insurance_tier: listing.insuranceTier ?? null,
   }
 }

@@ -4,7 +4,7 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person } from '../world'
 import { askForMoney } from './attempts'
-import { paidIn, type Payment } from './records'
+import { paidIn, type Payment, type WalletMoveType } from './records'
 import { balanceOf, moveMoney } from './wallet'
 
 /** What is bought, as companies and families look at it. */
@@ -35,6 +35,8 @@ export type Bill = {
   /** A team's, whose captain pays, or a first part, with a rest to come: only some may pay that. */
   isTeams?: boolean
   isDeposit?: boolean
+  /** How the wallet names what is paid from it, where it isn't for a booking. */
+  walletMove?: WalletMoveType
   /** Lets the owner pay for a company's rate, at so many basis points. Gives what it comes to. */
   giveDiscount?: (bps: number) => number
   /** The refusal where a company's approval would be needed, for which this can't wait. */
@@ -111,7 +113,7 @@ export function payFromWallet(sandbox: Sandbox, bill: Bill, payer: Person): numb
   const amountCents = Math.min(balanceOf(payer), bill.dueCents())
   if (amountCents <= 0) refuse(409, 'WALLET_EMPTY')
   moveMoney(sandbox, payer.id, {
-    type: 'booking_payment',
+    type: bill.walletMove ?? 'booking_payment',
     amountCents: -amountCents,
     notes: bill.ref,
   })

@@ -82,6 +82,7 @@ export type WalletMoveType =
   | 'dispute_refund'
   | 'dispute_compensation'
   | 'withdrawal'
+  | 'promotion'
 
 /** A line of somebody's wallet. */
 export type WalletMove = {

@@ -38,6 +38,7 @@ export function search(world: World, { text, group, from }: Wanted): SearchResul
     )
     .map((listing) => {
       const { id, title, category, distance_m, insurance_tier, ...place } = summaryOf(
+        world,
         listing,
         from ?? { lat: listing.latitude, lng: listing.longitude },
       )

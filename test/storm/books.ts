@@ -1,6 +1,7 @@
 import { activitiesOf } from '../../sandbox/activities/store'
 import type { StoredBooking } from '../../sandbox/bookings/records'
 import { leftOf } from '../../sandbox/payments/records'
+import { promotionsOf } from '../../sandbox/promotions/store'
 import type { World } from '../../sandbox/world'
 
 /* What the sandbox's books say of all the money there is, in cents. */
@@ -48,13 +49,22 @@ function heldForActivities(world: World) {
   )
 }
 
+/** Of promotions, ZUVO keeps all. */
+const keptForPromotions = (world: World) =>
+  sum(promotionsOf(world), (promotion) =>
+    promotion.kind === 'featured'
+      ? sum(promotion.payments, leftOf)
+      : sum(promotion.taps, ({ costCents }) => costCents),
+  )
+
 /** Stays the same whatever happens: each shilling that came in is in a wallet or with ZUVO. */
 export const unexplained = (world: World) =>
   arrived(world) -
   sentToPhones(world) -
   inWallets(world) -
   sum(bookingsOf(world), heldFor) -
-  heldForActivities(world)
+  heldForActivities(world) -
+  keptForPromotions(world)
 
 /** What was paid for a booking and not given back, beyond its price. */
 export const overpaid = ({ inside, totalCharged, overtimeCharge = 0 }: StoredBooking) =>

@@ -17,6 +17,7 @@ import {
 } from '@/rules'
 
 import { countIn, instantIn, textIn, type Body } from '../../http'
+import { withoutQuietHours } from '../../listings/offers'
 import type { StoredListing } from '../../listings/records'
 import { refuseTaken } from '../../listings/taken'
 import { refuse } from '../../refusal'
@@ -89,6 +90,7 @@ export function priceBooking(
 ): Deal<BookingQuote> {
   const { listing, start, end, spots } = wanted
   const { baseCents: rentalCents, lines } = priceOfTime(wanted)
+  const { baseCents: fullCents } = priceOfTime({ ...wanted, listing: withoutQuietHours(listing) })
   const adjustments = lines.map(({ adjustBps }) => adjustBps)
   const offer = bestOffer(world, renter, { listing, start, adjustments, isReturning })
   const deal = priceRental(world, renter, {
@@ -104,7 +106,11 @@ export function priceBooking(
     ...deal,
     quote: { ...deal.quote, units, priceLines: lines },
     record: { ...deal.record, spots },
-    inside: { ...deal.inside, byTheDay: units.kind === 'days' },
+    inside: {
+      ...deal.inside,
+      byTheDay: units.kind === 'days',
+      quietCents: fullCents - rentalCents,
+    },
   }
 }
 

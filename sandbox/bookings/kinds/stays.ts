@@ -13,6 +13,7 @@ import {
 } from '@/rules'
 
 import { textIn, type Body } from '../../http'
+import { withoutQuietHours } from '../../listings/offers'
 import type { StoredListing } from '../../listings/records'
 import { refuseTaken } from '../../listings/taken'
 import { refuse } from '../../refusal'
@@ -68,6 +69,8 @@ function stayDeal(world: World, renter: Person, body: Body): Deal<StayQuote> {
   const price = priceNights(settings, checkIn, checkOut, guests)
   const { nights, cleaningCents, extraGuestsCents, lines } = price
   const fullCents = price.baseCents + price.discountCents
+  const plain = { ...settings, priceRules: withoutQuietHours(listing).priceRules }
+  const plainCents = priceNights(plain, checkIn, checkOut, guests).baseCents
   const best = bestOffer(world, renter, { listing, start })
   // Only one of them comes off: the offer, or what a long stay is cheaper by.
   const offer =
@@ -94,7 +97,7 @@ function stayDeal(world: World, renter: Person, body: Body): Deal<StayQuote> {
       cleaningCents,
     },
     record: { ...deal.record, guestCount: guests },
-    inside: { ...deal.inside, cleaningCents },
+    inside: { ...deal.inside, cleaningCents, quietCents: plainCents - price.baseCents },
   }
 }
 

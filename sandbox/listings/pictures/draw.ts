@@ -1,7 +1,7 @@
-import type { Listing } from '@/core/api/records/listing'
 import type { ListingCategory } from '@/rules'
 
 import { diceFor } from '../dice'
+import type { PlaceRecord } from '../records'
 import { anyLight, dayLight } from './light'
 import { FRAMES, type Frame } from './paths'
 import { oneHelicopter, onePlane } from './scenes/aircraft'
@@ -89,7 +89,11 @@ const GLOW =
   '<stop offset="1" stop-color="#ffe6a0" stop-opacity="0"/></radialGradient>'
 
 /** One of a place's photos as SVG, always the same for the same place and number. */
-export function drawPhoto({ id, title, category }: Listing, index: number, frame: Frame): string {
+export function drawPhoto(
+  { id, title, category }: PlaceRecord,
+  index: number,
+  frame: Frame,
+): string {
   const scenes = GALLERY[category]
   return drawScene(scenes[index % scenes.length] ?? pitch, { id, title, index, frame })
 }

@@ -360,6 +360,23 @@ export const ERROR_MESSAGES: Readonly<Record<string, Message>> = {
     'You cancelled a booking in the last 30 days — promotions open again after that.',
   ONLY_BOOST_PAUSES: 'Only Boost can be paused.',
 
+  // Offers and campaigns
+  OFFERS_NOT_FOR_CATEGORY: 'Offers aren’t available for this kind of listing.',
+  INVALID_OFFER: 'Pick one of the offers shown.',
+  INVALID_OFFER_DISCOUNT: 'Pick one of the discounts shown.',
+  INVALID_OFFER_WINDOW: 'Pick how soon a time has to start.',
+  INVALID_OFFER_END: 'Pick how long the offer runs from the options shown.',
+  LAST_MINUTE_NOT_FOR_CATEGORY: 'Last-minute offers aren’t available for stays.',
+  LAUNCH_OFFER_TOO_LATE: 'Launch offers are for a listing’s first 60 days.',
+  PRICE_RAISED_RECENTLY: 'You raised your price recently. New offers can start 30 days after that.',
+  CAMPAIGN_NOT_OPEN: 'This campaign isn’t open.',
+  CAMPAIGN_ENDED: 'This campaign is over.',
+  CAMPAIGN_STARTED:
+    'This campaign has started, so its terms can’t change now. You can still leave.',
+  CAMPAIGN_NOT_FOR_CATEGORY: 'This listing isn’t in the campaign’s categories.',
+  CAMPAIGN_DISCOUNT: 'Pick one of the discounts shown.',
+  CAMPAIGN_QUANTITY: 'Pick how many bookings get this price.',
+
   // Events, adventures and classes
   SESSION_FULL: 'This date is full — join the waitlist and we’ll tell you if a spot opens.',
   ALREADY_JOINED: 'You already have a ticket for this date.',

@@ -7,6 +7,7 @@ export type Thing =
   | 'activity'
   | 'enquiry'
   | 'notification'
+  | 'promotion'
   | 'wallet'
   | 'company'
   | 'family'
@@ -35,13 +36,13 @@ export type Resource = {
 export const RESOURCES = {
   // Finding
   nearby: { freshMs: MINUTE_MS, kept: 'ifRoom', newest: 3, shows: ['listing'] },
-  sponsored: { freshMs: 5 * MINUTE_MS, shows: ['listing'] },
-  'activity-sponsored': { freshMs: 5 * MINUTE_MS, shows: ['activity'] },
+  sponsored: { freshMs: 5 * MINUTE_MS, shows: ['listing', 'promotion'] },
+  'activity-sponsored': { freshMs: 5 * MINUTE_MS, shows: ['activity', 'promotion'] },
   happening: { kept: 'ifRoom', newest: 2, shows: ['activity'] },
   recommendations: { freshMs: 5 * MINUTE_MS },
   search: {},
   campaigns: { freshMs: 5 * MINUTE_MS },
-  campaign: {},
+  campaign: { shows: ['listing'] },
   wishlists: { kept: 'ifRoom' },
 
   // Places
@@ -124,6 +125,10 @@ export const RESOURCES = {
   'my-listings': { kept: 'ifRoom', shows: ['listing', 'booking'] },
   'owner-live': { shows: ['booking', 'listing'] },
   insights: { shows: ['booking'] },
+  'owner-offers': { of: 'listing' },
+  promote: { shows: ['promotion', 'wallet'] },
+  'promotions-mine': { shows: ['promotion'] },
+  'owner-campaigns': { shows: ['listing'] },
 
   // People who help hosts
   'owner-team': { shows: ['notification'] },

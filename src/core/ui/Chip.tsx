@@ -14,6 +14,8 @@ type ChipProps = {
   accent?: string
   /** Breaks a long label, where all of it has to be read. */
   whole?: boolean
+  /** What a screen reader says, when the label alone doesn't tell enough. */
+  accessibilityLabel?: string
 }
 
 /** One choice of several, as a pill. */
@@ -25,6 +27,7 @@ export function Chip({
   disabled = false,
   accent = colors.border,
   whole = false,
+  accessibilityLabel,
 }: ChipProps) {
   const look = disabled
     ? { fill: colors.page, border: colors.page, text: colors.muted }
@@ -35,6 +38,7 @@ export function Chip({
   return (
     <Pressable
       accessibilityRole="button"
+      aria-label={accessibilityLabel}
       aria-selected={selected}
       disabled={disabled}
       hitSlop={{ top: 6, bottom: 6 }}

@@ -9,6 +9,8 @@ type ChoicesProps<Value> = {
   labelOf: (value: Value) => string
   /** One, or several. */
   selected?: Value | readonly Value[]
+  /** Those that can't be chosen now. */
+  isOff?: (value: Value) => boolean
   onPick: (value: Value) => void
   /** What the choice means, below the chips. */
   caption?: string
@@ -24,6 +26,7 @@ export function Choices<Value extends string | number | boolean | null>({
   values,
   labelOf,
   selected,
+  isOff,
   onPick,
   caption,
   color,
@@ -37,6 +40,7 @@ export function Choices<Value extends string | number | boolean | null>({
       label={labelOf(value)}
       color={color}
       selected={isOn(value)}
+      disabled={isOff?.(value)}
       whole={!sideways}
       onPress={() => onPick(value)}
     />

@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
 
 import { api } from '@/core/api/client'
+import type { OwnerCampaign } from '@/core/api/records/campaign'
 import type { HostStats, ListingAnalytics, LiveOccupancy } from '@/core/api/records/figures'
 import type {
   ListingSchedule,
@@ -9,6 +10,8 @@ import type {
   ReviewChecks,
   ServiceMenu,
 } from '@/core/api/records/listing'
+import type { ListingOffers } from '@/core/api/records/offer'
+import type { Promotion, PromotionOptions } from '@/core/api/records/promotion'
 import type { Interval } from '@/rules'
 
 /** A place with all that its owner and managers may see and change. */
@@ -71,3 +74,38 @@ export const menuQuery = (id: string) =>
     queryKey: ['services-owner', id],
     queryFn: () => api<ServiceMenu>('GET', `/listings/${encodeURIComponent(id)}/services`),
   })
+
+/** What the owner takes off at a place, and what that brought. */
+export const offersQuery = (id: string) =>
+  queryOptions({
+    queryKey: ['owner-offers', id],
+    queryFn: () => api<ListingOffers>('GET', `/listings/${encodeURIComponent(id)}/offers`),
+  })
+
+/** A place, or an activity with `activity` "1", as the address of its promotions names it. */
+export type Promoted = { id: string; activity?: string }
+
+/** What can be promoted, and what runs. */
+export const promoteQuery = ({ id, activity }: Promoted) =>
+  queryOptions({
+    queryKey: ['promote', id, activity === '1'],
+    queryFn: () => {
+      const target = activity === '1' ? 'activity' : 'listing'
+      return api<PromotionOptions>('GET', `/promotions/${target}/${encodeURIComponent(id)}`)
+    },
+    // Paid from a prompt of an earlier visit, it begins to run here too.
+    refetchInterval: ({ state }) =>
+      state.data?.running.some(({ status }) => status === 'pending_payment') ? 5000 : false,
+  })
+
+/** All that the owner has bought or started. */
+export const promotionsQuery = queryOptions({
+  queryKey: ['promotions-mine'],
+  queryFn: () => api<Promotion[]>('GET', '/promotions/mine'),
+})
+
+/** The campaigns that are open, with the owner's places. */
+export const ownerCampaignsQuery = queryOptions({
+  queryKey: ['owner-campaigns'],
+  queryFn: () => api<OwnerCampaign[]>('GET', '/campaigns/mine'),
+})

@@ -149,7 +149,7 @@ export type ServiceMenu = {
 }
 
 /** A place as those see it who run it: the reply of GET /listings/{id}/manage. */
-export type ManagedListing = Omit<Listing, 'verifiedBusiness' | 'wellnessVenue'> & {
+export type ManagedListing = Omit<Listing, 'verifiedBusiness' | 'wellnessVenue' | 'offers'> & {
   /** Of places that wellness plans pay for. From `requiredFrom` on only with papers. */
   wellnessVenue?: { verified: boolean; plansPay: boolean; requiredFrom?: string | null } | null
   /** Day passes and memberships admitted on one day; as many as fit in when absent. */

@@ -50,6 +50,14 @@ export function HostingRows({ isOwner, asksForQuotes }: HostingRowsProps) {
       )}
       {isOwner && !asksForQuotes && <QuoteRequests waiting={0} />}
       {isOwner && (
+        <NavRow
+          icon="megaphone"
+          title="Deals & campaigns"
+          sub="Join Black Friday and other ZUVO campaigns"
+          onPress={() => router.push('/owner/campaigns')}
+        />
+      )}
+      {isOwner && (
         <NavRow icon="scan" title="Scan a booking QR" onPress={() => router.push('/owner/scan')} />
       )}
       {isOwner && (

@@ -11,6 +11,7 @@ const MOVEMENTS = new Map([
   ['dispute_refund', 'Dispute refund'],
   ['dispute_compensation', 'Dispute compensation'],
   ['booking_payment', 'Used on a booking'],
+  ['promotion', 'Promotion'],
   ['withdrawal', 'Withdrawn to M-Pesa'],
   ['payout_reversal', 'Payout returned'],
   ['league_fee_refund', 'League entry fee refunded'],

@@ -1,4 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query'
+import { router } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
@@ -102,7 +103,15 @@ export function HostTools({ a }: { a: Adventure }) {
   return (
     <View style={styles.tools}>
       <ActionError error={error} failure={failure} />
-      {/* Here a button will stand that promotes an active one. */}
+      {status === 'active' ? (
+        <Button
+          variant="secondary"
+          title={`📣 Promote this ${a.kind}`}
+          onPress={() =>
+            router.push({ pathname: '/owner/promote/[id]', params: { id: a.id, activity: '1' } })
+          }
+        />
+      ) : null}
       <Button
         variant="secondary"
         title="+ Add another date"

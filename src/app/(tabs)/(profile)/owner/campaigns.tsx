@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { Campaigns as default } from '@/features/host/campaigns/Campaigns'

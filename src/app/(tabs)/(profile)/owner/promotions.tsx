@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { Promotions as default } from '@/features/host/promotions/Promotions'

@@ -1,0 +1,120 @@
+import {
+  campaignLeft,
+  groupOf,
+  LAUNCH_STAY_MAX_BOOKINGS,
+  publicOffer,
+  quietHourOffers,
+  quietHoursApply,
+  type OfferKind,
+  type PublicOffer,
+} from '@/rules'
+
+import type { StoredBooking } from '../bookings/records'
+import { campaignNamed } from '../campaigns/campaign'
+import { newId } from '../ids'
+import type { World } from '../world'
+import type { StoredListing } from './records'
+
+/** What an owner takes off for a while. */
+export type StoredOffer = {
+  id: string
+  kind: OfferKind
+  percent: number
+  /** In a campaign that is still to come, it is to come too. */
+  startsAt: number
+  /** Exclusive. */
+  endsAt: number
+  /** Last-minute only: how soon after booking a time has to start. */
+  windowMinutes: number | null
+  /** So many bookings get it; null for all. */
+  maxBookings: number | null
+  /** The campaign that the place takes part in with it. */
+  campaignId: string | null
+}
+
+type NewOffer = Pick<StoredOffer, 'kind' | 'percent' | 'startsAt' | 'endsAt'> & Partial<StoredOffer>
+
+export const newOffer = (
+  { category }: Pick<StoredListing, 'category'>,
+  offer: NewOffer,
+): StoredOffer => ({
+  id: newId(),
+  windowMinutes: null,
+  maxBookings:
+    offer.kind === 'launch' && groupOf(category) === 'stays' ? LAUNCH_STAY_MAX_BOOKINGS : null,
+  campaignId: null,
+  ...offer,
+})
+
+export const isRunning = ({ now }: World, { startsAt, endsAt }: StoredOffer) =>
+  startsAt <= now() && now() < endsAt
+
+/** Ends those that run now. What was booked at them stays as it is. */
+export function endOffers(
+  world: World,
+  { inside }: StoredListing,
+  which: (offer: StoredOffer) => boolean = () => true,
+) {
+  for (const offer of inside.offers) {
+    if (isRunning(world, offer) && which(offer)) offer.endsAt = world.now()
+  }
+}
+
+const PRICES = [
+  'pricePerHour',
+  'pricePerDay',
+  'pricePerMonth',
+  'dayPassPrice',
+  'packPrice',
+] as const
+
+/** A discount on a price that has just gone up wouldn't be one. */
+export function endOffersOnRaise(world: World, before: StoredListing, after: StoredListing) {
+  const isRaised = PRICES.some((price) => (after[price] ?? 0) > (before[price] ?? Infinity))
+  if (!isRaised || before.status === 'draft') return
+  after.inside.priceRaisedAt = world.now()
+  endOffers(world, after)
+}
+
+/** Those who have paid at an offer's price, and those who hold a time at it, but for one of them. */
+export const bookingsWith = (
+  world: World,
+  { id }: Pick<StoredListing, 'id'>,
+  offer: StoredOffer,
+  exceptHoldOf?: string,
+): StoredBooking[] =>
+  [...world.bookings.values()].filter(
+    ({ listingId, offerKind, createdAt, status, renterId, inside }) =>
+      listingId === id &&
+      offerKind === offer.kind &&
+      Date.parse(createdAt) >= offer.startsAt &&
+      (inside.payments.length > 0 || (status === 'pending_payment' && renterId !== exceptHoldOf)),
+  )
+
+/**
+ * What runs at a place, as renters read it. Nothing of it is kept: it follows the clock, the prices
+ * by the hour, and how many have booked. `viewerId`: whose own held time takes nothing from them.
+ */
+export function offersOf(world: World, listing: StoredListing, viewerId?: string): PublicOffer[] {
+  const { category, priceRules, inside } = listing
+  const running = inside.offers.flatMap((offer): PublicOffer | PublicOffer[] => {
+    if (!isRunning(world, offer)) return []
+    const { maxBookings, campaignId } = offer
+    const used = maxBookings === null ? 0 : bookingsWith(world, listing, offer, viewerId).length
+    if (maxBookings !== null && used >= maxBookings) return []
+    const campaign = campaignId
+      ? { name: campaignNamed(campaignId).name, left: campaignLeft(maxBookings, used) }
+      : undefined
+    return publicOffer({ ...offer, discountBps: offer.percent * 100 }, category, campaign) ?? []
+  })
+  const quiet = quietHoursApply(category)
+    ? quietHourOffers(priceRules, { nights: groupOf(category) === 'stays' })
+    : []
+  return [...running, ...quiet]
+}
+
+/** The place as if no time there were cheaper than usual. */
+export const withoutQuietHours = (listing: StoredListing): StoredListing => ({
+  ...listing,
+  priceRules: listing.priceRules?.filter(({ adjustBps }) => adjustBps > 0) ?? null,
+})

@@ -1,0 +1,104 @@
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { errorMessage } from '@/core/api/errorMessage'
+import type { OwnerCampaign } from '@/core/api/records/campaign'
+import { useOnFocus } from '@/core/nav/useOnFocus'
+import { Card } from '@/core/ui/Card'
+import { Empty } from '@/core/ui/Empty'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { List } from '@/core/ui/List'
+import { LoadState } from '@/core/ui/LoadState'
+import { colors, font, space, type } from '@/core/ui/theme'
+import { campaignWhen } from '@/entities/campaign/campaignWhen'
+
+import { ownerCampaignsQuery } from '../queries'
+import { EntryRow } from './EntryRow'
+
+/** Sales that ZUVO runs, and the owner's places in them. */
+export function Campaigns() {
+  const campaigns = useQuery(ownerCampaignsQuery)
+  useOnFocus(() => void campaigns.refetch({ cancelRefetch: false }))
+  /** The one place whose terms are being chosen. */
+  const [open, setOpen] = useState<string | null>(null)
+  const nothing = (
+    <Empty
+      title="No campaigns open right now"
+      body="When ZUVO runs one (Black Friday, the festive season…), you can join your listings here with your best price."
+    />
+  )
+  return (
+    <View style={styles.page}>
+      <LoadState query={campaigns} empty={nothing}>
+        {(all) => (
+          <List
+            data={all}
+            extraData={open}
+            keyExtractor={({ id }) => id}
+            renderItem={({ item }) => <CampaignCard campaign={item} open={open} onOpen={setOpen} />}
+            onRefresh={campaigns.refetch}
+            contentContainerStyle={styles.list}
+            ListHeaderComponent={
+              campaigns.error ? <ErrorText>{errorMessage(campaigns.error)}</ErrorText> : null
+            }
+          />
+        )}
+      </LoadState>
+    </View>
+  )
+}
+
+type CampaignCardProps = {
+  campaign: OwnerCampaign
+  open: string | null
+  onOpen: (row: string | null) => void
+}
+
+function CampaignCard({ campaign, open, onOpen }: CampaignCardProps) {
+  const { id, name, colors: look, minPercent, maxPercent, feeCutBps, listings } = campaign
+  const cut = feeCutBps
+    ? ` ZUVO also cuts its own fee by ${feeCutBps / 100}% on these bookings, so they cost renters less.`
+    : ''
+  return (
+    <Card style={styles.card}>
+      <View style={[styles.head, { backgroundColor: look.bg }]}>
+        <Text style={[type.tag, { color: look.accent }]}>
+          {campaignWhen(campaign).toUpperCase()}
+        </Text>
+        <Text role="heading" style={[type.h1, { color: look.fg }]}>
+          {name}
+        </Text>
+        <Text style={[type.bodyS, { color: look.fg }]}>
+          {`Offer ${minPercent}–${maxPercent}% off.${cut}`}
+        </Text>
+      </View>
+      {listings.length === 0 ? (
+        <Text style={[type.bodyS, styles.none]}>
+          None of your live listings is in this campaign’s categories.
+        </Text>
+      ) : null}
+      {listings.map((listing) => {
+        const row = `${id} ${listing.id}`
+        return (
+          <EntryRow
+            key={listing.id}
+            campaign={campaign}
+            listing={listing}
+            isOpen={open === row}
+            onOpen={() => onOpen(row)}
+            onClose={() => onOpen(null)}
+          />
+        )
+      })}
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.page },
+  list: { padding: space.lg },
+  card: { marginBottom: space.lg, padding: 0, overflow: 'hidden' },
+  head: { gap: space.xs, padding: space.lg },
+  none: { padding: space.lg, fontFamily: font.medium },
+})

@@ -1,0 +1,66 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import type { OwnerCampaign } from '@/core/api/records/campaign'
+import { refresh } from '@/core/cache/refresh'
+import { Button } from '@/core/ui/Button'
+import { Caption } from '@/core/ui/Caption'
+import { Choices } from '@/core/ui/Choices'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { space, type } from '@/core/ui/theme'
+
+import { entryPath, percentsOf, usualPercent, type CampaignPlace } from './entry'
+
+const CAPS = [null, 5, 10, 20, 50] as const
+
+type EntryEditorProps = { campaign: OwnerCampaign; listing: CampaignPlace; onClose: () => void }
+
+/** At which price a place takes part, and for how many bookings. */
+export function EntryEditor({ campaign, listing, onClose }: EntryEditorProps) {
+  const client = useQueryClient()
+  const { run, busy, error } = useAction()
+  const { entry } = listing
+  const [percent, setPercent] = useState(entry?.percent ?? usualPercent(campaign))
+  const [cap, setCap] = useState(entry?.maxBookings ?? null)
+
+  const save = () =>
+    run(async () => {
+      await api('PUT', entryPath(campaign, listing), { percent, max_bookings: cap })
+      await refresh(client, 'listing', listing.id)
+      onClose()
+    })
+
+  return (
+    <View style={styles.editor}>
+      <Caption>YOUR DISCOUNT</Caption>
+      <Choices
+        values={percentsOf(campaign)}
+        labelOf={(value) => `${value}%`}
+        selected={percent}
+        onPick={setPercent}
+      />
+      <Caption>HOW MANY BOOKINGS AT THIS PRICE</Caption>
+      <Choices
+        values={CAPS}
+        labelOf={(value) => (value === null ? 'No limit' : String(value))}
+        selected={cap as (typeof CAPS)[number]}
+        onPick={setCap}
+      />
+      <Text style={type.caption}>
+        {`Off the rental, before fees — you earn less on these bookings. Renters see “${campaign.name} · ${percent}% off”${cap === null ? '' : ' and how many are left near the end'}.`}
+      </Text>
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      <Button
+        title={entry ? 'Save' : `Join at ${percent}% off`}
+        loading={busy}
+        onPress={() => void save()}
+      />
+      <Button variant="text" title="Cancel" disabled={busy} onPress={onClose} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({ editor: { gap: space.sm } })

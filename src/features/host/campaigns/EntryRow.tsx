@@ -1,0 +1,119 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import type { OwnerCampaign } from '@/core/api/records/campaign'
+import { refresh } from '@/core/cache/refresh'
+import { Button } from '@/core/ui/Button'
+import { Chip } from '@/core/ui/Chip'
+import { ask } from '@/core/ui/dialog'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { colors, space, type } from '@/core/ui/theme'
+
+import { entryPath, type CampaignPlace } from './entry'
+import { EntryEditor } from './EntryEditor'
+
+type EntryRowProps = {
+  campaign: OwnerCampaign
+  listing: CampaignPlace
+  isOpen: boolean
+  onOpen: () => void
+  onClose: () => void
+}
+
+/** One place in a campaign: whether it takes part, at which price, and what can be done about it. */
+export function EntryRow({ campaign, listing, isOpen, onOpen, onClose }: EntryRowProps) {
+  const client = useQueryClient()
+  const { run, busy, error } = useAction()
+  const { entry, problem, title } = listing
+  const status = statusOf(listing)
+  const isFixed = entry !== null && campaign.phase === 'live'
+  const action = isFixed ? 'Live' : entry ? 'Change' : 'Join'
+
+  const leave = async () => {
+    const answer = await ask({
+      title: `Leave ${campaign.name}?`,
+      message: 'The deal price stops at once. Bookings already made keep their price.',
+      buttons: [
+        { key: 'cancel', label: 'Cancel', style: 'cancel' },
+        { key: 'leave', label: 'Leave', style: 'destructive' },
+      ],
+    })
+    if (answer !== 'leave') return
+    await run(async () => {
+      await api('DELETE', entryPath(campaign, listing))
+      await refresh(client, 'listing', listing.id)
+    })
+  }
+
+  return (
+    <View style={styles.row}>
+      <View style={styles.line}>
+        <View style={styles.words}>
+          <Text numberOfLines={1} style={type.title}>
+            {title}
+          </Text>
+          <Text style={[type.note, { color: status.color }]}>{status.text}</Text>
+        </View>
+        {problem || isOpen ? null : (
+          <Chip
+            label={action}
+            accessibilityLabel={`${action}: ${title}, ${campaign.name}`}
+            disabled={isFixed}
+            onPress={onOpen}
+          />
+        )}
+      </View>
+      {isOpen ? <EntryEditor campaign={campaign} listing={listing} onClose={onClose} /> : null}
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      {entry && !isOpen ? (
+        <Button
+          variant="text"
+          title={`Leave ${campaign.name}`}
+          loading={busy}
+          onPress={() => void leave()}
+        />
+      ) : null}
+    </View>
+  )
+}
+
+function problemText(problem: string): string {
+  switch (problem) {
+    case 'NEEDS_MORE_PHOTOS':
+      return 'Add at least 5 photos to join.'
+    case 'RATING_TOO_LOW':
+      return 'Campaigns are for places rated 4.0 or more.'
+    case 'RECENT_OWNER_CANCELLATION':
+      return 'You cancelled a booking in the last 30 days.'
+    case 'LISTING_NOT_LIVE':
+      return 'The listing must be live.'
+    case 'NOT_PROMOTABLE_CATEGORY':
+      return 'Not in this campaign.'
+    default:
+      return problem
+  }
+}
+
+function statusOf({ entry, problem }: CampaignPlace): { text: string; color: string } {
+  if (entry) {
+    const { percent, maxBookings, used } = entry
+    const taken = maxBookings === null ? '' : ` · ${used} of ${maxBookings} taken`
+    return { text: `✓ In · ${percent}% off${taken}`, color: colors.success }
+  }
+  return problem
+    ? { text: problemText(problem), color: colors.warning }
+    : { text: 'Not joined', color: colors.muted }
+}
+
+const styles = StyleSheet.create({
+  row: {
+    gap: space.sm,
+    padding: space.lg,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: colors.border,
+  },
+  line: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  words: { flex: 1 },
+})

@@ -1,0 +1,113 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { ManagedListing } from '@/core/api/records/listing'
+import type { ListingOffers } from '@/core/api/records/offer'
+import { formatKes } from '@/core/format'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { Choices } from '@/core/ui/Choices'
+import { Row } from '@/core/ui/Row'
+import { space, type } from '@/core/ui/theme'
+
+import {
+  aboutKind,
+  daysLabel,
+  earningsAt,
+  kindLabel,
+  kindsFor,
+  kindWords,
+  percentLabel,
+  PERCENTS,
+  runsFor,
+  SAMPLE_SERVICE_CENTS,
+  windowLabel,
+  WINDOWS,
+  type StartedKind,
+  type Terms,
+} from './terms'
+
+type NewOfferProps = {
+  record: ListingOffers
+  listing: ManagedListing
+  now: number
+  terms: Terms
+  onChange: (terms: Terms) => void
+}
+
+/** What is taken off, for whom and for how long, and what is left to earn. */
+export function NewOffer({ record, listing, now, terms, onChange }: NewOfferProps) {
+  const { offers, launchBookings, listingCreatedAt, quietHours } = record
+  const { kind, percent, days, windowMinutes } = terms
+  const isStay = launchBookings !== null
+  const change = (changes: Partial<Terms>) => onChange({ ...terms, ...changes })
+  const pickKind = (next: StartedKind) => change({ kind: next, days: runsFor(next, isStay).usual })
+
+  return (
+    <View style={styles.form}>
+      <Choices
+        values={kindsFor(isStay, listingCreatedAt, now)}
+        labelOf={kindLabel}
+        selected={kind}
+        onPick={pickKind}
+        caption={aboutKind(kind, launchBookings)}
+      />
+      <Choices
+        label="Discount"
+        values={PERCENTS}
+        labelOf={percentLabel}
+        selected={percent}
+        onPick={(next) => change({ percent: next })}
+      />
+      {kind === 'last_minute' ? (
+        <Choices
+          label="For times starting within"
+          values={WINDOWS}
+          labelOf={windowLabel}
+          selected={windowMinutes}
+          onPick={(next) => change({ windowMinutes: next })}
+        />
+      ) : null}
+      <Choices
+        label="Runs for"
+        values={runsFor(kind, isStay).days}
+        labelOf={daysLabel}
+        selected={days}
+        onPick={(next) => change({ days: next })}
+      />
+      {quietHours === null ? (
+        <Text style={type.caption}>{aboutMenu(percent)}</Text>
+      ) : (
+        <Earnings listing={listing} isStay={isStay} percent={percent} />
+      )}
+      {offers.some((offer) => offer.live && offer.kind === kind) ? (
+        <Text style={type.caption}>{`This replaces your live ${kindWords(kind)} offer.`}</Text>
+      ) : null}
+    </View>
+  )
+}
+
+function aboutMenu(percent: number): string {
+  const [full, left] = [SAMPLE_SERVICE_CENTS, (SAMPLE_SERVICE_CENTS * (100 - percent)) / 100]
+  return `Comes off the menu price of every service you offer; travel fees stay full price. On a ${formatKes(full)} service at ${percent}%, the customer pays ${formatKes(left)}.`
+}
+
+type EarningsProps = { listing: ManagedListing; isStay: boolean; percent: number }
+
+function Earnings({ listing, isStay, percent }: EarningsProps) {
+  const earnings = earningsAt(listing, isStay, percent)
+  if (!earnings) return null
+  const { unit, priceCents, discountCents, netCents, fullNetCents } = earnings
+  return (
+    <Card>
+      <Caption>{`ONE ${unit.toUpperCase()}`}</Caption>
+      <Row label="Your price" value={formatKes(priceCents)} />
+      <Row label={`Offer (${percent}%)`} value={`− ${formatKes(discountCents)}`} />
+      <Text style={type.title}>You get (after ZUVO’s 5%)</Text>
+      <Text style={type.title}>
+        {`${formatKes(netCents)} instead of ${formatKes(fullNetCents)}`}
+      </Text>
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({ form: { gap: space.lg } })

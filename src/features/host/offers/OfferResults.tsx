@@ -1,0 +1,32 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { OfferResult } from '@/core/api/records/offer'
+import { formatKes } from '@/core/format'
+import { space, type } from '@/core/ui/theme'
+import { OFFER_KIND_LABEL } from '@/rules'
+
+function resultText({ kind, bookings, rentalCents, givenCents }: OfferResult): string {
+  const name = kind === 'quiet_hours' ? 'Quiet hours' : (OFFER_KIND_LABEL[kind] ?? kind)
+  const count = `${bookings} booking${bookings === 1 ? '' : 's'}`
+  const given = givenCents === 0 ? '' : ` · ${formatKes(givenCents)} given in discounts`
+  return `${name}: ${count} · ${formatKes(rentalCents)} in rentals${given}`
+}
+
+/** Whether it was worth it, by kind of offer. */
+export function OfferResults({ results }: { results: OfferResult[] }) {
+  if (results.length === 0) return null
+  return (
+    <View style={styles.results}>
+      <Text role="heading" style={type.h2}>
+        What offers brought in
+      </Text>
+      {results.map((result) => (
+        <Text key={result.kind} style={type.body}>
+          {resultText(result)}
+        </Text>
+      ))}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({ results: { gap: space.sm } })

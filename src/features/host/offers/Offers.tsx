@@ -1,0 +1,168 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useLocalSearchParams } from 'expo-router'
+import { useState } from 'react'
+import { Text } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import type { ManagedListing } from '@/core/api/records/listing'
+import type { ListingOffers, Offer } from '@/core/api/records/offer'
+import { refresh } from '@/core/cache/refresh'
+import { formatDate } from '@/core/format'
+import { useOnFocus } from '@/core/nav/useOnFocus'
+import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
+import { Button } from '@/core/ui/Button'
+import { ask } from '@/core/ui/dialog'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { LoadState } from '@/core/ui/LoadState'
+import { colors, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
+import { OFFER_HONEST_PRICE_DAYS } from '@/rules'
+
+import { manageQuery, offersQuery } from '../queries'
+import { NewOffer } from './NewOffer'
+import { OfferResults } from './OfferResults'
+import { QuietHours } from './QuietHours'
+import { RunningOffer } from './RunningOffer'
+import { kindWords, type Terms } from './terms'
+
+const DAY_MS = 86_400_000
+
+/** What an owner takes off at one place, to fill it: what runs, what it brought, and a new one. */
+export function Offers() {
+  const { id } = useLocalSearchParams<{ id: string }>()
+  const offers = useQuery(offersQuery(id))
+  const listing = useQuery(manageQuery(id))
+  useOnFocus(() => {
+    void offers.refetch({ cancelRefetch: false })
+    void listing.refetch({ cancelRefetch: false })
+  })
+  return (
+    <BarPage>
+      <LoadState query={offers}>
+        {(data) => (
+          <LoadState query={listing}>
+            {(place) => <OffersPage offers={data} listing={place} />}
+          </LoadState>
+        )}
+      </LoadState>
+    </BarPage>
+  )
+}
+
+type OffersPageProps = { offers: ListingOffers; listing: ManagedListing }
+
+function OffersPage({ offers: record, listing }: OffersPageProps) {
+  const { id } = listing
+  const client = useQueryClient()
+  const { run, busy, error } = useAction()
+  const now = useNow(60_000)
+  const [terms, setTerms] = useState<Terms>({
+    kind: 'first_visit',
+    percent: 20,
+    days: 30,
+    windowMinutes: 180,
+  })
+  const [started, setStarted] = useState(false)
+  const { offers, results, quietHours, priceRaisedAt, launchBookings } = record
+  const isStay = launchBookings !== null
+  const live = offers.filter((offer) => offer.live)
+  const honestFrom = priceRaisedAt
+    ? Date.parse(priceRaisedAt) + OFFER_HONEST_PRICE_DAYS * DAY_MS
+    : 0
+  const canStart = honestFrom <= now
+
+  const change = (path: string, body?: object) =>
+    run(async () => {
+      setStarted(false)
+      const reply = await api<ListingOffers | null>('POST', path, body)
+      if (reply) client.setQueryData(offersQuery(id).queryKey, reply)
+      await refresh(client, 'listing', id)
+      setStarted(body !== undefined)
+    })
+  const path = `/listings/${encodeURIComponent(id)}/offers`
+  const start = () => {
+    const { kind, percent, days, windowMinutes } = terms
+    return change(path, {
+      kind,
+      percent,
+      ends_at: new Date(Date.now() + days * DAY_MS).toISOString(),
+      ...(kind === 'last_minute' && { window_minutes: windowMinutes }),
+    })
+  }
+  const end = async (offer: Offer) => {
+    if (await isSure(offer)) await change(`${path}/${encodeURIComponent(offer.id)}/end`)
+  }
+
+  const problem = error ? <ErrorText>{error}</ErrorText> : null
+  return (
+    <>
+      <BarContent>
+        <Text style={type.bodyS}>
+          Customers see your offers on your listing, in Explore (🏷️ badge and the “Offers near you”
+          row) and at checkout. People who saved your place and agreed to offers get an alert (at
+          most one a week). You fund the discount: it comes off your price, and ZUVO’s fee is on
+          what the customer actually pays.
+        </Text>
+        {live.length > 0 ? (
+          <Text role="heading" style={type.h2}>
+            Live now
+          </Text>
+        ) : null}
+        {live.map((offer) => (
+          <RunningOffer
+            key={offer.id}
+            offer={offer}
+            disabled={busy}
+            onEnd={() => void end(offer)}
+          />
+        ))}
+        {quietHours ? <QuietHours id={id} isStay={isStay} quietHours={quietHours} /> : null}
+        <Text role="heading" style={type.h2}>
+          New offer
+        </Text>
+        {canStart ? (
+          <NewOffer record={record} listing={listing} now={now} terms={terms} onChange={setTerms} />
+        ) : (
+          <Text style={[type.body, { color: colors.warning }]}>
+            {`You raised your price recently, so new offers can start from ${formatDate(honestFrom)}. The price before a discount has to be your real price for ${OFFER_HONEST_PRICE_DAYS} days.`}
+          </Text>
+        )}
+        {canStart ? null : problem}
+        <OfferResults results={results} />
+        <Text style={type.caption}>
+          {`One offer per booking: customers get your best one, and it never adds to a company rate${
+            isStay ? ' or your weekly / monthly discount — the bigger one applies' : ''
+          }. Raising your price ends live offers.`}
+        </Text>
+      </BarContent>
+      {canStart ? (
+        <BottomBar>
+          {problem}
+          {started ? (
+            <Text aria-live="polite" style={[type.label, { color: colors.success }]}>
+              ✓ Your offer is live
+            </Text>
+          ) : null}
+          <Button
+            title={`Start ${terms.percent}% ${kindWords(terms.kind)} offer`}
+            loading={busy}
+            onPress={() => void start()}
+          />
+        </BottomBar>
+      ) : null}
+    </>
+  )
+}
+
+async function isSure({ kind }: Offer): Promise<boolean> {
+  const answer = await ask({
+    title: `End the ${kindWords(kind)} offer?`,
+    message: 'New bookings pay the full price from now. Bookings already made keep their discount.',
+    buttons: [
+      { key: 'keep', label: 'Keep it', style: 'cancel' },
+      { key: 'end', label: 'End offer', style: 'destructive' },
+    ],
+  })
+  return answer === 'end'
+}

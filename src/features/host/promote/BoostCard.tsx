@@ -1,0 +1,87 @@
+import { useState } from 'react'
+import { StyleSheet, Text } from 'react-native'
+
+import { api } from '@/core/api/client'
+import { formatKes } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { Choices } from '@/core/ui/Choices'
+import { tell } from '@/core/ui/dialog'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { space, type } from '@/core/ui/theme'
+import { usePaying } from '@/entities/payment/usePaying'
+import { BOOST_DEFAULT_BPS, kes } from '@/rules'
+
+import type { PromoteCardProps } from './FeaturedCard'
+import { nounOf, runningOf } from './options'
+import { Running } from './Running'
+import { usePromoting } from './usePromoting'
+
+const SAMPLE_CENTS = kes(10_000)
+
+/** More sponsored spots, paid with a part of the bookings that they bring. */
+export function BoostCard({ promoted, options }: PromoteCardProps) {
+  const running = runningOf(options, 'boost')
+  const isListing = nounOf(options) === 'listing'
+  return (
+    <Card style={styles.card}>
+      <Caption>BOOST · PAY ONLY ON RESULTS</Caption>
+      <Text role="heading" style={type.h2}>
+        Show up in more sponsored spots
+      </Text>
+      <Text style={type.bodyS}>
+        {isListing
+          ? 'Nothing to pay now. When someone taps your sponsored card and books within 7 days, the extra % of the rental is taken from that booking’s payout. A higher % shows you more often.'
+          : 'Nothing to pay now. When someone taps your sponsored card and buys a ticket within 7 days, the extra % of the ticket is taken from your earnings for that date (nothing if the ticket is refunded). A higher % shows you more often.'}
+      </Text>
+      {running ? (
+        <Running
+          promoted={promoted}
+          promotion={running}
+          title={`${running.status === 'paused' ? '⏸ Paused' : '✓ Boost on'} · ${running.boostLabel} per promoted booking`}
+        />
+      ) : (
+        <StartBoost promoted={promoted} options={options} />
+      )}
+    </Card>
+  )
+}
+
+function StartBoost({ promoted, options: { boostOptions, problem } }: PromoteCardProps) {
+  const [bps, setBps] = useState<number>(BOOST_DEFAULT_BPS)
+  const { isDue, body, refresh } = usePromoting(promoted, 'boost')
+  const { pay, busy, error } = usePaying(isDue)
+  const labelOf = (level: number) => boostOptions.find((one) => one.bps === level)?.label ?? ''
+
+  const start = () =>
+    pay(async () => {
+      await api('POST', '/promotions', { ...body, boost_bps: bps })
+      await refresh()
+      void tell(
+        'Boost is on',
+        'You pay the extra only on bookings that came from a sponsored card.',
+      )
+    })
+
+  return (
+    <>
+      <Choices
+        values={boostOptions.map((option) => option.bps)}
+        labelOf={(level) => `+${labelOf(level)}`}
+        selected={bps}
+        onPick={setBps}
+        caption={`Example: a ${formatKes(SAMPLE_CENTS)} booking from a sponsored card costs you ${formatKes((SAMPLE_CENTS * bps) / 10_000)} extra.`}
+      />
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      <Button
+        title={`Start Boost at +${labelOf(bps)}`}
+        loading={busy}
+        disabled={problem !== null}
+        onPress={() => void start()}
+      />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({ card: { gap: space.md } })

@@ -1,0 +1,181 @@
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { api, needReply } from '@/core/api/client'
+import type { PromotionOptions } from '@/core/api/records/promotion'
+import { countOf, formatDate, formatKes } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { Choices } from '@/core/ui/Choices'
+import { tell } from '@/core/ui/dialog'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { colors, space, type } from '@/core/ui/theme'
+import { usePrompt, type Asked } from '@/entities/payment/usePrompt'
+
+import type { Promoted } from '../queries'
+import { runningOf } from './options'
+import { Running } from './Running'
+import { usePromoting } from './usePromoting'
+
+export type PromoteCardProps = { promoted: Promoted; options: PromotionOptions }
+
+/** The top spot of an area, for a fixed price. */
+export function FeaturedCard({ promoted, options }: PromoteCardProps) {
+  const { featured, groupLabel, area } = options
+  const running = runningOf(options, 'featured')
+  const purchase = usePurchase({ promoted, options })
+  const group = groupLabel?.toLowerCase() ?? 'your category'
+  const spots = featured ? ` ${featured.slotsLeft} of ${featured.slots} spots free here.` : ''
+  return (
+    <Card style={styles.card}>
+      <Caption>{`FEATURED · ${featured?.perEvent ? 'ONE PRICE PER EVENT' : 'FIXED PRICE'}`}</Caption>
+      <Text role="heading" style={type.h2}>
+        {`Top sponsored spot${area ? ` in ${area}` : ''}`}
+      </Text>
+      <Text style={type.bodyS}>
+        {`First among sponsored results for ${group} near ${area ?? 'you'}, and on the website’s area page.${spots}`}
+      </Text>
+      {running ? (
+        <Running
+          promoted={promoted}
+          promotion={running}
+          title={`✓ Featured until ${running.endsAt ? formatDate(running.endsAt) : '—'}`}
+        />
+      ) : featured?.active ? (
+        <BuyFeatured featured={featured} options={options} purchase={purchase} />
+      ) : (
+        <Text style={type.body}>Featured isn’t available for this category right now.</Text>
+      )}
+    </Card>
+  )
+}
+
+type Featured = NonNullable<PromotionOptions['featured']>
+
+function untilEvent({ startsAt, endsAt }: Featured): string {
+  if (!endsAt) return 'Add an upcoming date first.'
+  const isLater = startsAt !== null && Date.parse(startsAt) > Date.now()
+  const from = isLater ? `from ${formatDate(startsAt)} — at most 4 weeks before` : 'starting now'
+  return `Featured until your event starts (${formatDate(endsAt)}), ${from}.`
+}
+
+const weeksLabel = (weeks: number) => countOf(weeks, 'week')
+
+/** Buys the top spot. Lives as long as the card does, to tell when the money has arrived. */
+function usePurchase({ promoted, options: { featured, walletCents } }: PromoteCardProps) {
+  const [chosenWeeks, setWeeks] = useState(1)
+  const [payWith, setPayWith] = useState<'mpesa' | 'wallet'>('mpesa')
+  const { isDue, body, refresh } = usePromoting(promoted, 'featured')
+  const weeks = featured?.perEvent ? 1 : chosenWeeks
+  const priceCents = (featured?.weekCents ?? 0) * weeks
+
+  const announce = (message: string) => void tell('Featured is live 🚀', message)
+  const prompt = usePrompt({
+    isDue,
+    onPaid: () => {
+      void refresh()
+      announce('Your listing now shows first among sponsored results in its area.')
+    },
+  })
+  const purchase = { ...body, weeks, pay_with: payWith }
+  const payFromEarnings = () =>
+    prompt.run(async () => {
+      await api('POST', '/promotions', purchase)
+      await refresh()
+      announce('Paid from your ZUVO earnings.')
+    })
+  const payByMpesa = () =>
+    prompt.ask(async () => {
+      const { payment } = await needReply(api<{ payment: Asked }>('POST', '/promotions', purchase))
+      void tell(
+        'Check your phone',
+        `Enter your M-Pesa PIN to pay ${formatKes(priceCents)}. Featured starts as soon as it lands.`,
+      )
+      return payment
+    })
+
+  return {
+    ...prompt,
+    ...{ weeks, setWeeks, payWith, setPayWith, priceCents },
+    isCovered: walletCents >= priceCents,
+    buy: () => void (payWith === 'wallet' ? payFromEarnings() : payByMpesa()),
+  }
+}
+
+type BuyFeaturedProps = {
+  featured: Featured
+  options: PromotionOptions
+  purchase: ReturnType<typeof usePurchase>
+}
+
+function BuyFeatured({ featured, options, purchase }: BuyFeaturedProps) {
+  const { perEvent, maxWeeks, slotsLeft } = featured
+  const { walletCents, problem } = options
+  const { weeks, setWeeks, payWith, setPayWith, priceCents, isCovered } = purchase
+  const { isWaiting, failed, busy, error, buy } = purchase
+
+  return (
+    <>
+      {perEvent ? (
+        <Text style={type.body}>{untilEvent(featured)}</Text>
+      ) : (
+        <Choices
+          values={Array.from({ length: maxWeeks }, (_, index) => index + 1)}
+          labelOf={weeksLabel}
+          selected={weeks}
+          onPick={setWeeks}
+        />
+      )}
+      <View style={styles.price}>
+        <Text style={type.amount}>{formatKes(priceCents)}</Text>
+        <Text style={type.caption}>incl. VAT</Text>
+      </View>
+      <Caption>PAY WITH</Caption>
+      <Choices
+        values={['mpesa', 'wallet'] as const}
+        labelOf={(way) =>
+          way === 'mpesa' ? 'M-Pesa' : `ZUVO earnings · ${formatKes(walletCents)}`
+        }
+        selected={payWith}
+        isOff={(way) => way === 'wallet' && !isCovered}
+        onPick={setPayWith}
+      />
+      {payWith === 'wallet' && !isCovered ? (
+        <Text style={styles.wrong}>Not enough in your ZUVO earnings — use M-Pesa.</Text>
+      ) : null}
+      {slotsLeft <= 0 ? (
+        <Text style={type.bodyS}>
+          All Featured spots here are taken right now — try Boost, or check back in a few days.
+        </Text>
+      ) : null}
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      {failed ? <ErrorText>The M-Pesa payment didn’t go through. Try again.</ErrorText> : null}
+      <Button
+        variant={payWith === 'mpesa' ? 'mpesa' : 'primary'}
+        title={
+          isWaiting
+            ? 'Waiting for M-Pesa…'
+            : perEvent
+              ? 'Feature this event'
+              : `Feature for ${weeksLabel(weeks)}`
+        }
+        loading={busy}
+        disabled={
+          isWaiting ||
+          problem !== null ||
+          slotsLeft <= 0 ||
+          (perEvent && !featured.endsAt) ||
+          (payWith === 'wallet' && !isCovered)
+        }
+        onPress={buy}
+      />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.md },
+  price: { flexDirection: 'row', alignItems: 'baseline', gap: space.sm },
+  wrong: { ...type.bodyS, color: colors.error },
+})

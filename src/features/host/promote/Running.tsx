@@ -1,0 +1,63 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { Promotion } from '@/core/api/records/promotion'
+import { Button } from '@/core/ui/Button'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { colors, space, type } from '@/core/ui/theme'
+
+import type { Promoted } from '../queries'
+import { usePromoting } from './usePromoting'
+
+type RunningProps = {
+  promoted: Promoted
+  promotion: Promotion
+  title: string
+  /** In place of how often it was seen and tapped. */
+  figures?: string
+  /** What of it can be changed. */
+  children?: ReactNode
+}
+
+/** How a promotion does, and the buttons that pause and stop it. */
+export function Running({ promoted, promotion, title, figures, children }: RunningProps) {
+  const { kind, status, views, taps } = promotion
+  const { change, stop, busy, error } = usePromoting(promoted, kind)
+  const isPaused = status === 'paused'
+  return (
+    <View style={styles.running}>
+      <Text style={[styles.title, isPaused && styles.paused]}>{title}</Text>
+      <Text style={type.bodyS}>{figures ?? `${views} views · ${taps} taps so far`}</Text>
+      {children}
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      {kind === 'featured' ? null : (
+        <Button
+          variant="secondary"
+          title={isPaused ? 'Resume' : 'Pause'}
+          accessibilityLabel={`${isPaused ? 'Resume' : 'Pause'} ${NAMES[kind]}`}
+          loading={busy}
+          onPress={() => change(promotion, { action: isPaused ? 'resume' : 'pause' })}
+        />
+      )}
+      <Button
+        variant="text"
+        title={kind === 'featured' ? 'Stop Featured' : 'Stop'}
+        accessibilityLabel={`Stop ${NAMES[kind]}`}
+        disabled={busy}
+        onPress={() => void stop(promotion)}
+      />
+    </View>
+  )
+}
+
+const NAMES: Record<Promotion['kind'], string> = {
+  featured: 'Featured',
+  boost: 'Boost',
+  cpc: 'pay per tap',
+}
+
+const styles = StyleSheet.create({
+  running: { gap: space.sm },
+  title: { ...type.title, color: colors.success },
+  paused: { color: colors.warning },
+})

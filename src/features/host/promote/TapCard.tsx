@@ -1,0 +1,151 @@
+import { useState } from 'react'
+import { StyleSheet, Text } from 'react-native'
+
+import { api } from '@/core/api/client'
+import type { Promotion } from '@/core/api/records/promotion'
+import { formatKes, withWholeAmounts } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { Choices } from '@/core/ui/Choices'
+import { tell } from '@/core/ui/dialog'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { colors, space, type } from '@/core/ui/theme'
+import { usePaying } from '@/entities/payment/usePaying'
+import { cpcTapsPerDay, kes } from '@/rules'
+
+import type { PromoteCardProps } from './FeaturedCard'
+import { chosenTerms, runningOf, tapChoices } from './options'
+import { Running } from './Running'
+import { usePromoting } from './usePromoting'
+
+const shillings = (amount: number) => formatKes(kes(amount))
+
+/** Sponsored cards that cost something for each new person who taps them. */
+export function TapCard({ promoted, options }: PromoteCardProps) {
+  const running = runningOf(options, 'cpc')
+  return (
+    <Card style={styles.card}>
+      <Caption>PAY PER TAP · YOU SET THE PRICE</Caption>
+      <Text role="heading" style={type.h2}>
+        Pay only when someone taps
+      </Text>
+      <Text style={type.bodyS}>
+        Choose what one tap on your sponsored card is worth to you and a daily limit. Each new
+        person who taps (once a day each) costs your bid, from your ZUVO earnings. A higher bid
+        shows you more often. When the day’s limit is reached or your earnings run low, your card
+        rests until tomorrow.
+      </Text>
+      {running ? (
+        <RunningTaps promoted={promoted} options={options} promotion={running} />
+      ) : (
+        <StartTaps promoted={promoted} options={options} />
+      )}
+    </Card>
+  )
+}
+
+function RunningTaps({
+  promoted,
+  options,
+  promotion,
+}: PromoteCardProps & { promotion: Promotion }) {
+  const { change, error } = usePromoting(promoted, 'cpc')
+  const { bids, dailies } = tapChoices(options)
+  const { status, spentTodayCents, chargedTaps, spentCents } = promotion
+  const bidCents = promotion.bidCents ?? 0
+  const dailyCents = promotion.dailyBudgetCents ?? 0
+  const { walletCents } = options
+  return (
+    <Running
+      promoted={promoted}
+      promotion={promotion}
+      title={`${status === 'paused' ? '⏸ Paused' : '✓ On'} · ${formatKes(bidCents)} a tap, up to ${formatKes(dailyCents)} a day`}
+      figures={`Today ${formatKes(spentTodayCents)} of ${formatKes(dailyCents)} · ${chargedTaps} paid taps, ${formatKes(spentCents)} in all`}
+    >
+      {walletCents < bidCents ? (
+        <Text style={styles.rests}>
+          {`Your ZUVO earnings (${formatKes(walletCents)}) don’t cover a tap — your card is resting until more earnings come in.`}
+        </Text>
+      ) : null}
+      <Caption>CHANGE BID</Caption>
+      <Choices
+        values={bids}
+        labelOf={shillings}
+        selected={bidCents / 100}
+        isOff={(bid) => kes(bid) > dailyCents}
+        onPick={(bid_kes) => change(promotion, { action: 'edit', bid_kes })}
+      />
+      <Caption>DAILY LIMIT</Caption>
+      <Choices
+        values={dailies}
+        labelOf={shillings}
+        selected={dailyCents / 100}
+        isOff={(daily) => kes(daily) < bidCents}
+        onPick={(daily_kes) => change(promotion, { action: 'edit', daily_kes })}
+      />
+      {error ? <ErrorText>{error}</ErrorText> : null}
+    </Running>
+  )
+}
+
+function StartTaps({ promoted, options }: PromoteCardProps) {
+  const { walletCents, problem } = options
+  const [chosen, setChosen] = useState<{ bid?: number; daily?: number }>({})
+  const { isDue, body, refresh } = usePromoting(promoted, 'cpc')
+  const { pay, busy, error } = usePaying(isDue)
+  const choices = tapChoices(options)
+  const { bid, daily } = chosenTerms(choices, chosen)
+  const isCovered = walletCents >= kes(bid)
+
+  const start = () =>
+    pay(async () => {
+      await api('POST', '/promotions', { ...body, bid_kes: bid, daily_kes: daily })
+      await refresh()
+      void tell(
+        'Pay per tap is on',
+        `Each new person who taps your sponsored card costs ${shillings(bid)}, up to ${shillings(daily)} a day, from your ZUVO earnings.`,
+      )
+    })
+
+  return (
+    <>
+      <Caption>YOUR BID PER TAP</Caption>
+      <Choices
+        values={choices.bids}
+        labelOf={shillings}
+        selected={bid}
+        onPick={(next) => setChosen({ ...chosen, bid: next })}
+      />
+      <Caption>DAILY LIMIT</Caption>
+      <Choices
+        values={choices.dailies}
+        labelOf={shillings}
+        selected={daily}
+        isOff={(limit) => limit < bid}
+        onPick={(next) => setChosen({ ...chosen, daily: next })}
+        caption={withWholeAmounts(
+          `Up to ${cpcTapsPerDay(bid, daily)} paid taps a day · from your ZUVO earnings (${formatKes(walletCents)})`,
+        )}
+      />
+      {isCovered ? null : (
+        <Text style={styles.wrong}>
+          {`You need at least ${shillings(bid)} in ZUVO earnings to start. Earnings from your bookings land there before each payout.`}
+        </Text>
+      )}
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      <Button
+        title={`Start pay per tap at ${shillings(bid)}`}
+        loading={busy}
+        disabled={problem !== null || !isCovered}
+        onPress={() => void start()}
+      />
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.md },
+  rests: { ...type.bodyS, color: colors.warning },
+  wrong: { ...type.bodyS, color: colors.error },
+})

@@ -1,0 +1,55 @@
+import { useQueryClient } from '@tanstack/react-query'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import type { Promotion } from '@/core/api/records/promotion'
+import { readAgain } from '@/core/cache/readAgain'
+import { refresh } from '@/core/cache/refresh'
+import { ask } from '@/core/ui/dialog'
+
+import { promoteQuery, type Promoted } from '../queries'
+import { runningOf } from './options'
+
+const WHAT_STOPPING_MEANS: Record<Promotion['kind'], string> = {
+  featured: 'Featured days already paid for aren’t refunded.',
+  cpc: 'Taps stop being charged at once. You can start again any time.',
+  boost: 'You can start a new Boost any time.',
+}
+
+type Change =
+  { action: 'pause' | 'resume' } | { action: 'edit'; bid_kes?: number; daily_kes?: number }
+
+/** What starts one kind of promotion, and what can be done with the one that runs. */
+export function usePromoting(promoted: Promoted, kind: Promotion['kind']) {
+  const client = useQueryClient()
+  const { run, busy, error } = useAction()
+
+  const patch = ({ id }: Promotion, body: Change | { action: 'stop' }) =>
+    run(async () => {
+      await api('PATCH', `/promotions/${encodeURIComponent(id)}`, body)
+      await refresh(client, 'promotion')
+    })
+
+  return {
+    /** None runs yet: another one would be paid for twice. */
+    isDue: async () => !runningOf(await readAgain(client, promoteQuery(promoted)), kind),
+    /** What every start sends. */
+    body: { [promoted.activity === '1' ? 'adventure_id' : 'listing_id']: promoted.id, kind },
+    refresh: () => refresh(client, 'promotion'),
+
+    change: (promotion: Promotion, body: Change) => void patch(promotion, body),
+    stop: async (promotion: Promotion) => {
+      const answer = await ask({
+        title: 'Stop this promotion?',
+        message: WHAT_STOPPING_MEANS[kind],
+        buttons: [
+          { key: 'cancel', label: 'Cancel', style: 'cancel' },
+          { key: 'stop', label: 'Stop', style: 'destructive' },
+        ],
+      })
+      if (answer === 'stop') await patch(promotion, { action: 'stop' })
+    },
+    busy,
+    error,
+  }
+}

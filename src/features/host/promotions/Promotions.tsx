@@ -1,0 +1,112 @@
+import { useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { errorMessage } from '@/core/api/errorMessage'
+import type { Promotion } from '@/core/api/records/promotion'
+import { formatDate, formatKes } from '@/core/format'
+import { useOnFocus } from '@/core/nav/useOnFocus'
+import { Card } from '@/core/ui/Card'
+import { Empty } from '@/core/ui/Empty'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { List } from '@/core/ui/List'
+import { LoadState } from '@/core/ui/LoadState'
+import { colors, space, type } from '@/core/ui/theme'
+
+import { promotionsQuery } from '../queries'
+import { balanceText, costOf, kindOf, lookOf } from './promotionText'
+
+/** Everything an owner has promoted, and whether it was worth it. */
+export function Promotions() {
+  const promotions = useQuery(promotionsQuery)
+  useOnFocus(() => void promotions.refetch({ cancelRefetch: false }))
+  const nothing = (
+    <Empty
+      title="No promotions yet"
+      body="Open one of your listings and tap Promote to be seen first by people searching near you."
+    />
+  )
+  return (
+    <View style={styles.page}>
+      <LoadState query={promotions} empty={nothing}>
+        {(all) => (
+          <List
+            data={all}
+            keyExtractor={({ id }) => id}
+            renderItem={renderPromotion}
+            onRefresh={promotions.refetch}
+            contentContainerStyle={styles.list}
+            ListHeaderComponent={
+              <>
+                {promotions.error ? <ErrorText>{errorMessage(promotions.error)}</ErrorText> : null}
+                <Sums promotions={all} />
+              </>
+            }
+          />
+        )}
+      </LoadState>
+    </View>
+  )
+}
+
+const sumOf = (promotions: Promotion[], cents: (promotion: Promotion) => number) =>
+  formatKes(promotions.reduce((sum, promotion) => sum + cents(promotion), 0))
+
+const Sums = ({ promotions }: { promotions: Promotion[] }) => (
+  <View style={styles.sums}>
+    <View style={styles.sum}>
+      <Text style={type.figure}>{sumOf(promotions, ({ bookedCents }) => bookedCents)}</Text>
+      <Text style={type.caption}>booked through promotions</Text>
+    </View>
+    <View style={styles.sum}>
+      <Text style={type.figure}>{sumOf(promotions, costOf)}</Text>
+      <Text style={type.caption}>spent on promotions</Text>
+    </View>
+  </View>
+)
+
+function open({ adventureId, listingId }: Promotion) {
+  const params = adventureId ? { id: adventureId, activity: '1' } : { id: listingId ?? '' }
+  router.push({ pathname: '/owner/promote/[id]', params })
+}
+
+const renderPromotion = ({ item }: { item: Promotion }) => <PromotionCard promotion={item} />
+
+function PromotionCard({ promotion }: { promotion: Promotion }) {
+  const { kind, endsAt, listingTitle, views, taps, bookings } = promotion
+  const { label, color } = lookOf(promotion)
+  return (
+    <Card onPress={() => open(promotion)} style={styles.card}>
+      <View style={styles.head}>
+        <Text style={[type.tag, styles.kind, { color }]}>{`${label} · ${kindOf(promotion)}`}</Text>
+        {kind === 'featured' && endsAt ? (
+          <Text style={type.caption}>{`until ${formatDate(endsAt)}`}</Text>
+        ) : null}
+      </View>
+      <Text numberOfLines={1} style={type.h3}>
+        {listingTitle}
+      </Text>
+      <View style={styles.figures}>
+        {Object.entries({ views, taps, bookings }).map(([name, count]) => (
+          <View key={name} style={styles.figure}>
+            <Text style={type.h2}>{count}</Text>
+            <Text style={type.caption}>{name}</Text>
+          </View>
+        ))}
+      </View>
+      <Text style={type.bodyS}>{balanceText(promotion)}</Text>
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.page },
+  list: { padding: space.lg },
+  sums: { flexDirection: 'row', gap: space.md, marginBottom: space.lg },
+  sum: { flex: 1 },
+  card: { gap: space.sm, marginBottom: space.md },
+  head: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
+  kind: { flex: 1 },
+  figures: { flexDirection: 'row' },
+  figure: { flex: 1 },
+})
