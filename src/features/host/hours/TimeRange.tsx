@@ -17,8 +17,10 @@ type TimeRangeProps = {
 export const TimeRange = ({ names, from, to, onFrom, onTo }: TimeRangeProps) => (
   <View style={styles.range}>
     <End name={names[0]} value={from} min={0} max={to - 60} onChange={onFrom} />
-    <Text style={type.bodyS}>to</Text>
-    <End name={names[1]} value={to} min={from + 60} max={1440} onChange={onTo} />
+    <View style={styles.end}>
+      <Text style={type.bodyS}>to</Text>
+      <End name={names[1]} value={to} min={from + 60} max={1440} onChange={onTo} />
+    </View>
   </View>
 )
 
@@ -50,9 +52,11 @@ const styles = StyleSheet.create({
     flexWrap: 'wrap',
     alignItems: 'center',
     justifyContent: 'space-between',
-    gap: 2,
+    rowGap: space.xs,
     maxWidth: 328,
     // Both ends stand in one line on a small phone.
     marginHorizontal: -space.xs,
   },
+  // With large letters it gets a line of its own.
+  end: { flexDirection: 'row', alignItems: 'center', gap: 2 },
 })

@@ -25,9 +25,13 @@ export const ManageTabs = ({ selected, onSelect }: ManageTabsProps) => (
         role="tab"
         aria-selected={key === selected}
         onPress={() => onSelect(key)}
-        style={[styles.tab, key === selected && styles.selected]}
+        style={[
+          styles.tab,
+          key === selected && styles.selected,
+          TABS[key].label.includes(' ') && styles.breaks,
+        ]}
       >
-        <Text numberOfLines={1} style={[styles.label, key === selected && styles.chosen]}>
+        <Text numberOfLines={2} style={[styles.label, key === selected && styles.chosen]}>
           {TABS[key].label}
         </Text>
       </Pressable>
@@ -51,6 +55,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.sm,
   },
   selected: { backgroundColor: colors.brandGreen },
-  label: { ...type.label, color: colors.muted },
+  // Large letters don’t all fit in one line.
+  breaks: { flexShrink: 1 },
+  label: { ...type.label, color: colors.muted, textAlign: 'center' },
   chosen: { fontFamily: font.bold, color: colors.white },
 })

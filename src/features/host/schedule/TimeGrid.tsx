@@ -104,7 +104,7 @@ const styles = StyleSheet.create({
   booked: { borderColor: tone.green.tint, backgroundColor: tone.green.tint },
   blocked: { borderStyle: 'dashed', borderColor: colors.noStar, backgroundColor: tone.grey.tint },
   selected: { borderColor: colors.brandGreen, backgroundColor: colors.brandGreen },
-  label: { ...type.label, fontVariant: ['tabular-nums'] },
+  label: { ...type.label, textAlign: 'center', fontVariant: ['tabular-nums'] },
   note: type.tiny,
   booking: { color: tone.green.color },
   chosen: { color: colors.white },
