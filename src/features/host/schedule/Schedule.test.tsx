@@ -82,3 +82,16 @@ test('a schedule that can’t be loaded isn’t told as an empty one, and time c
   await see(/12:00–13:00 · Blocked/)
   expect(blocked()).toHaveLength(1)
 })
+
+test('time from another site says which, and is only taken back there', async () => {
+  const { sandbox } = await openSchedule()
+  const calendar = { start: Date.parse(at(1, '10:00')), end: Date.parse(at(1, '11:00')) }
+  sandbox.world.takes = [
+    ...sandbox.world.takes,
+    () => [{ id: 'outside', ...calendar, isBlocked: true, reason: 'Another site' }],
+  ]
+  await press('Tomorrow •')
+  await see('Another site')
+  await button('10:00, blocked')
+  expect(screen.queryByText('Unblock')).toBeNull()
+})
