@@ -19,7 +19,7 @@ export function hostedOf(world: World, activity: StoredActivity): HostedAdventur
 }
 
 /** An event with what it has sold, raised and earned, over all its dates. */
-export function hostedEvent(world: World, activity: StoredActivity): HostedEvent {
+function hostedEvent(world: World, activity: StoredActivity): HostedEvent {
   const { id, kind, type, title, status, attendance, ticketing, capacity, cause } = activity
   const dates = datesOf(world, id).filter((date) => date.status === 'scheduled')
   const ahead = datesAhead(world, id)
@@ -52,6 +52,15 @@ export function hostedEvent(world: World, activity: StoredActivity): HostedEvent
       feesPaidCents: sum(dates.map(({ feeCents }) => feeCents)),
     },
   }
+}
+
+/** The events among somebody's activities, the next one first. */
+export function hostedEvents(world: World, own: StoredActivity[]): HostedEvent[] {
+  const startOf = ({ stats }: HostedEvent) => stats.nextStartAt ?? 'none'
+  return own
+    .filter(({ kind }) => kind === 'event')
+    .map((activity) => hostedEvent(world, activity))
+    .sort((a, b) => startOf(a).localeCompare(startOf(b)))
 }
 
 /** A date as its host sees it. */

@@ -6,7 +6,7 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { checkIn } from './checkIn'
 import { findActivities } from './find'
-import { hostedDate, hostedEvent, hostedOf } from './hostView'
+import { hostedDate, hostedEvents, hostedOf } from './hostView'
 import { cancelDate } from './life'
 import { drawActivity } from './pictures'
 import { activityWith, dateWith } from './seats'
@@ -50,9 +50,7 @@ export const activityRoutes = (sandbox: Sandbox) => {
         const own = [...activitiesOf(world).activities.values()].filter((one) => one.hostId === id)
         return c.json(
           c.req.query('kind') === 'event'
-            ? own
-                .filter(({ kind }) => kind === 'event')
-                .map((activity) => hostedEvent(world, activity))
+            ? hostedEvents(world, own)
             : own.map((activity) => hostedOf(world, activity)),
         )
       })
