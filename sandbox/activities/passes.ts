@@ -211,6 +211,12 @@ export function endPasses(sandbox: Sandbox, activity: StoredActivity) {
   }
 }
 
+/** What the host gets for a pass, once it is over. */
+export function earnedWithPass({ payments }: StoredPass): number {
+  const grossCents = payments.reduce((sum, payment) => sum + leftOf(payment), 0)
+  return organiserPayout(grossCents, ADVENTURE_HOST_FEE_BPS).netCents
+}
+
 /** Brings a pass up to the world's clock. */
 export function advancePass(sandbox: Sandbox, pass: StoredPass) {
   const { world } = sandbox
@@ -230,11 +236,10 @@ export function advancePass(sandbox: Sandbox, pass: StoredPass) {
   }
   if (now < pass.endsAt + ADVENTURE_RELEASE_AFTER_MS) return
   pass.status = 'expired'
-  const grossCents = pass.payments.reduce((sum, payment) => sum + leftOf(payment), 0)
   const activity = activityWith(world, pass.activityId)
   moveMoney(sandbox, activity.hostId, {
     type: 'owner_earning',
-    amountCents: organiserPayout(grossCents, ADVENTURE_HOST_FEE_BPS).netCents,
+    amountCents: earnedWithPass(pass),
     notes: `${activity.title}, ${nameOf(pass)}`,
   })
 }

@@ -28,6 +28,7 @@ export function payOvertime(
       booking.ownerPayout += amountCents
       booking.inside.payments.push(payment)
       if (booking.fundsReleasedAt) {
+        booking.inside.paidOutCents += amountCents
         moveMoney(sandbox, booking.ownerId, {
           type: 'owner_earning',
           amountCents,

@@ -1,4 +1,5 @@
 import { earningsOf } from '../activities/life'
+import { earnedWithPass } from '../activities/passes'
 import { activitiesOf } from '../activities/store'
 import { hostedBefore } from '../bookings/pastWeeks'
 import type { StoredBooking } from '../bookings/records'
@@ -28,16 +29,20 @@ export const earnedSince = (bookings: readonly StoredBooking[], from: number): n
     .filter(({ startDatetime }) => Date.parse(startDatetime) >= from)
     .reduce((sum, booking) => sum + earnedBy(booking), 0)
 
-/** The same of all dates that somebody hosts. */
+/** The same of all dates that somebody hosts, and of the passes for them that are over. */
 export function earnedFromActivities(world: World, hostId: string, from: number): number {
-  const { activities, dates } = activitiesOf(world)
-  return [...dates.values()]
-    .filter(
-      ({ activityId, startAt, status }) =>
-        activities.get(activityId)?.hostId === hostId &&
-        status !== 'cancelled' &&
-        startAt >= from &&
-        startAt <= world.now(),
-    )
-    .reduce((sum, date) => sum + earningsOf(world, date).netCents, 0)
+  const { activities, dates, passes } = activitiesOf(world)
+  const isTheirs = ({ activityId }: { activityId: string }) =>
+    activities.get(activityId)?.hostId === hostId
+  const isSince = (at: number) => at >= from && at <= world.now()
+
+  const earned = [
+    ...[...dates.values()]
+      .filter((date) => isTheirs(date) && date.status !== 'cancelled' && isSince(date.startAt))
+      .map((date) => earningsOf(world, date).netCents),
+    ...[...passes.values()]
+      .filter((pass) => isTheirs(pass) && isSince(pass.endsAt))
+      .map(earnedWithPass),
+  ]
+  return earned.reduce((sum, cents) => sum + cents, 0)
 }

@@ -4,6 +4,7 @@ import type { OwnListing } from '@/core/api/records/listing'
 import type { WalletSummary } from '@/core/api/records/wallet'
 import { HOUR_MS } from '@/rules'
 
+import { seededBookingId } from '../bookings/seed'
 import { doorCode } from '../listings/doorCode'
 import { managersOf } from '../listings/staff'
 import { personId } from '../people/seed'
@@ -66,6 +67,17 @@ test('what is kept of a late cancellation counts as earned, and nothing of one i
   await appOf('captain')('POST', `/bookings/${inTime.id}/cancel`)
   expect(movedBy(late).owner).toBeGreaterThan(0)
   expect((await earned()).earnedThisMonth).toBe(before.earnedThisMonth + movedBy(late).owner)
+})
+
+test('overtime that is paid late is earned too', async () => {
+  const { appOf, earned, movedBy, world, tick } = openBrians()
+  const booking = world.bookings.get(seededBookingId('overtime'))!
+  const before = await earned()
+  await appOf('latecomer')('POST', `/bookings/${booking.id}/overtime/pay`, {})
+  world.prompts.at(-1)!.at = 0
+  tick()
+  expect(movedBy(booking).owner).toBeGreaterThan(0)
+  expect((await earned()).earnedThisMonth).toBe(before.earnedThisMonth + movedBy(booking).owner)
 })
 
 test('somebody counts as one who looked once a day, and the owner never', async () => {
