@@ -59,6 +59,23 @@ export async function openOwnPlace(phone: Page, place: string) {
   await title.click()
 }
 
+/** Plays ZUVO: accepts every paper, and the place. */
+export async function approvePlace(sandbox: ServedSandbox, id: string, phone: Page) {
+  const desk = await phone.context().newPage()
+  await desk.goto(`http://localhost:${sandbox.port}/#controls`)
+  const accept = desk.getByRole('button', { name: 'Accept', exact: true })
+  await accept.first().waitFor()
+  for (let left = await accept.count(); left > 0; left -= 1) {
+    await accept.first().click()
+    await desk.waitForFunction(
+      (count) => document.querySelectorAll('[id^="paper-"]').length < count,
+      left,
+    )
+  }
+  await desk.close()
+  await sandbox.control(`listings/${id}/review`)
+}
+
 /** What is printed on the code at the entrance of a place. */
 export async function readDoor(phone: Page, { port, place }: { port: number; place: string }) {
   const door = await phone.context().newPage()

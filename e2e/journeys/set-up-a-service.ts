@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 
 import {
   addPlacePhotos,
+  approvePlace,
   fill,
   press,
   see,
@@ -10,7 +11,6 @@ import {
   takePhoto,
   type Journey,
 } from '../journey'
-import type { ServedSandbox } from '../sandbox'
 
 const MASSAGE = 'Kwa Amina, massage'
 const HELICOPTER = 'Rift Valley Helicopters'
@@ -41,23 +41,6 @@ async function sendPapers(phone: Page, labels: string[]) {
   }
 }
 
-/** Plays ZUVO: accepts every paper, and the place. */
-async function approve(sandbox: ServedSandbox, id: string, phone: Page) {
-  const desk = await phone.context().newPage()
-  await desk.goto(`http://localhost:${sandbox.port}/#controls`)
-  const accept = desk.getByRole('button', { name: 'Accept', exact: true })
-  await accept.first().waitFor()
-  for (let left = await accept.count(); left > 0; left -= 1) {
-    await accept.first().click()
-    await desk.waitForFunction(
-      (count) => document.querySelectorAll('[id^="paper-"]').length < count,
-      left,
-    )
-  }
-  await desk.close()
-  await sandbox.control(`listings/${id}/review`)
-}
-
 export const journey: Journey = {
   title: 'A massage and a helicopter go through their set-up and their papers, and are live',
   async run({ phone, sandbox }) {
@@ -75,7 +58,7 @@ export const journey: Journey = {
     await press(phone, 'Next: add photos of your work →')
     await addPlacePhotos(phone, 3)
     await press(phone, 'Done — submit for review')
-    await approve(sandbox, massage, phone)
+    await approvePlace(sandbox, massage, phone)
     await see(phone, '● Live')
 
     await list(phone, /^🚗/, { exactly: 'Helicopter charter', title: HELICOPTER })
@@ -90,6 +73,6 @@ export const journey: Journey = {
     await press(phone, 'Next: add photos →')
     await addPlacePhotos(phone, 4)
     await press(phone, 'Done — submit for review')
-    await approve(sandbox, helicopter, phone)
+    await approvePlace(sandbox, helicopter, phone)
   },
 }

@@ -38,7 +38,7 @@ function openCalendars() {
 test('what is booked on another site can’t be booked here', async () => {
   const { link, appOf } = openCalendars()
   const quote = () =>
-    appOf('renter')('POST', '/bookings/quote', time('18:00', '19:00', { daysLater: 1 }))
+    appOf('renter')('POST', '/bookings/quote', time('21:00', '22:00', { daysLater: 1 }))
   await quote()
   expect(await link(EXAMPLE)).toMatchObject({
     calendars: [{ label: 'Airbnb', events: 1, error: null, syncedAt: iso('10:00', 0) }],
@@ -80,7 +80,7 @@ test('a calendar that can’t be read for a while keeps its time blocked, and sa
     `/listings/${PITCH}/calendars/sync`,
   )
   expect(calendars).toMatchObject([{ events: 1, error: expect.any(String) }])
-  const wanted = time('18:00', '19:00', { daysLater: 1 })
+  const wanted = time('21:00', '22:00', { daysLater: 1 })
   await expect(appOf('renter')('POST', '/bookings/quote', wanted)).rejects.toThrow('SLOT_BLOCKED')
 })
 

@@ -12,7 +12,7 @@ import { outsideTimes } from './outside'
 /** Calendars that have an address on this server. No other is ever read. */
 
 const DAY_MS = 24 * HOUR_MS
-const TOMORROW_AT_18 = 42 * 60
+const TOMORROW_AT_20 = 44 * 60
 
 export const EXAMPLE_PATH = '/sandbox/calendars/example.ics'
 export const GOOGLE_PATH = '/sandbox/calendars/google.ics'
@@ -26,9 +26,9 @@ export const pathOf = (listing: StoredListing) => `/calendars/${listing.id}/${ke
 /** The day on which the others begin, which stays the same as long as the world does. */
 const firstDay = kept((world) => eatDateOf(world.now()))
 
-/** Somebody has booked tomorrow from six to eight on another site. */
+/** Somebody has booked tomorrow’s evening from eight to ten on another site. */
 function exampleEvents(world: World): CalendarEvent[] {
-  const start = eatDateAt(firstDay(world), TOMORROW_AT_18)
+  const start = eatDateAt(firstDay(world), TOMORROW_AT_20)
   return [{ id: 'example', title: 'Reserved', start, end: start + 2 * HOUR_MS }]
 }
 
