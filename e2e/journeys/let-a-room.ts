@@ -1,3 +1,5 @@
+import { dayLabel } from '../../src/core/format'
+import { addDays, eatDateOf } from '../../src/rules'
 import {
   addPlacePhotos,
   approvePlace,
@@ -38,7 +40,7 @@ export const journey: Journey = {
     await see(phone, 'Being checked')
     const id = new URL(phone.url()).pathname.split('/').pop() ?? ''
     await press(phone, 'Next: add photos →')
-    await addPlacePhotos(phone, 5)
+    await addPlacePhotos(phone, 8)
     await press(phone, 'Done — submit for review')
     await approvePlace(sandbox, id, phone)
     await see(phone, '● Live')
@@ -49,6 +51,7 @@ export const journey: Journey = {
     await guest.getByRole('tab', { name: 'Stays' }).click()
     await guest.getByRole('button', { name: /List · \d+$/ }).click()
     await guest.getByRole('button', { name: new RegExp(`^${ROOM}`) }).click()
-    await see(guest, /incl\. cleaning/)
+    await press(guest, dayLabel(addDays(eatDateOf(Date.now()), 3)))
+    await see(guest, /^1 night · .+ incl\. cleaning/)
   },
 }
