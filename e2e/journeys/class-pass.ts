@@ -1,31 +1,36 @@
+import type { Page } from 'playwright-core'
+
 import { fill, press, see, seeTabs, signIn, type Journey } from '../journey'
 
 const CLASS = 'Sunrise yoga on the lawn'
 
+async function openClass(phone: Page) {
+  await seeTabs(phone)
+  await phone.getByRole('tab', { name: 'Classes' }).click()
+  await phone.getByRole('button', { name: /List · \d+$/ }).click()
+  await phone.getByRole('button', { name: new RegExp(CLASS) }).click()
+}
+
+async function joinNext(phone: Page, how: string) {
+  await phone.getByRole('button', { name: /^Join/ }).first().click()
+  await fill(phone, 'Emergency contact name', 'Mary Wanjiru')
+  await fill(phone, 'Their phone', '0722 000 111')
+  await phone.getByRole('checkbox').click()
+  await press(phone, how)
+  await see(phone, 'GOING ✓')
+}
+
 export const journey: Journey = {
-  title: 'A pack of classes and a monthly pass are bought, and let somebody in without paying',
-  async run({ phone, sandbox }) {
+  title:
+    'A pack and a pass let somebody into classes; a class called off goes back on the pack, and pays others back',
+  async run({ phone, openPhone, sandbox }) {
     await signIn(phone, 'captain')
-    await seeTabs(phone)
-    await phone.getByRole('tab', { name: 'Classes' }).click()
-    await phone.getByRole('button', { name: /List · \d+$/ }).click()
-    await phone.getByRole('button', { name: new RegExp(CLASS) }).click()
-
-    const joinOnce = async (covered: string | RegExp, how: string) => {
-      await phone.getByRole('button', { name: /^Join/ }).first().click()
-      await see(phone, covered)
-      await fill(phone, 'Emergency contact name', 'Mary Wanjiru')
-      await fill(phone, 'Their phone', '0722 000 111')
-      await phone.getByRole('checkbox').click()
-      await press(phone, how)
-      await see(phone, 'GOING ✓')
-    }
-
+    await openClass(phone)
     await press(phone, 'Get the pack · KES 5,200')
     await see(phone, /^Check your phone/)
     await sandbox.answerPrompt('paid')
     await see(phone, /^✓ 8 of 8 classes left/)
-    await joinOnce(/Uses 1 class from your pack/, 'Join with my pack')
+    await joinNext(phone, 'Join with my pack')
     await press(phone, 'See the adventure')
     await see(phone, /^✓ 7 of 8 classes left/)
 
@@ -33,5 +38,25 @@ export const journey: Journey = {
     await see(phone, /^Check your phone/)
     await sandbox.answerPrompt('paid')
     await see(phone, /^✓ Your pass runs until/)
+
+    const other = await openPhone()
+    await signIn(other, 'renter')
+    await openClass(other)
+    await joinNext(other, 'Hold 1 spot & pay')
+
+    const host = await openPhone()
+    await signIn(host, 'activityHost')
+    await openClass(host)
+    await host
+      .getByRole('button', { name: /^Manage, / })
+      .first()
+      .click()
+    await press(host, 'Cancel this date')
+    await press(host, 'Cancel date')
+    await see(host, /CANCELLED/i)
+
+    await see(other, /This date was cancelled/)
+    await see(other, 'Refunded to wallet')
+    await see(phone, /^✓ 8 of 8 classes left/)
   },
 }

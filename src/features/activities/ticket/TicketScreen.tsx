@@ -19,9 +19,10 @@ import { whenText } from '@/entities/activity/dates'
 import { TICKET_STATUS, typeIcon } from '@/entities/activity/looks'
 import { adventureQuery, ticketQuery } from '@/entities/activity/queries'
 import { addToCalendar, shareAdventure } from '@/entities/activity/sharing'
+import { WalletButton } from '@/entities/payment/WalletButton'
 
-import { RateAdventure } from '../RateAdventure'
 import { useActivityPayers } from '../pay/useActivityPayment'
+import { RateAdventure } from '../RateAdventure'
 import { CancelTicket } from './CancelTicket'
 import { PayTicket } from './PayTicket'
 import { Money, Place } from './TicketFacts'
@@ -114,7 +115,7 @@ function Head({ ticket }: { ticket: AdventureTicket }) {
   )
 }
 
-function Code({ ticket: { adventure, spots }, qr }: { ticket: AdventureTicket; qr: string }) {
+function Code({ ticket: { id, adventure, spots }, qr }: { ticket: AdventureTicket; qr: string }) {
   const where =
     adventure.kind === 'event'
       ? `Show this at the entrance${spots > 1 ? ' — it covers your whole group' : ''}.`
@@ -122,6 +123,7 @@ function Code({ ticket: { adventure, spots }, qr }: { ticket: AdventureTicket; q
   return (
     <Card style={styles.code}>
       <QrCode value={qr} label="Ticket code" />
+      <WalletButton kind="ticket" id={id} />
       <Text style={styles.centred}>{where}</Text>
     </Card>
   )

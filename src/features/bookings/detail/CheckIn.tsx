@@ -12,11 +12,11 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { LoadState } from '@/core/ui/LoadState'
 import { space } from '@/core/ui/theme'
 import { qrSecretQuery } from '@/entities/booking/queries'
+import { WalletButton } from '@/entities/payment/WalletButton'
 import { isStayCategory } from '@/rules'
 
 import { whereIAm } from '../whereIAm'
 import { RotatingQr } from './RotatingQr'
-import { WalletButton } from './WalletButton'
 
 async function checkInHere(bookingId: string) {
   const location = await whereIAm('Location permission is needed to check in with GPS.')

@@ -8,7 +8,8 @@ import { openLink } from '@/core/device/links'
 import { tell } from '@/core/ui/dialog'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, type } from '@/core/ui/theme'
-import { useWalletAvailable } from '@/entities/payment/switches'
+
+import { useWalletAvailable } from './switches'
 
 const CAPTION = {
   booking: 'Time and place on your lock screen and watch. Scan in with the QR here in the app.',
