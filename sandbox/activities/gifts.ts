@@ -3,6 +3,7 @@ import {
   CONTRIBUTION_MESSAGE_MAX,
   CONTRIBUTION_MIN_CENTS,
   goalPercent,
+  MINUTE_MS,
   STK_PUSH_TIMEOUT_MS,
 } from '@/rules'
 
@@ -98,16 +99,18 @@ export function pledge(
     CONTRIBUTION_MIN_CENTS,
     CONTRIBUTION_MAX_CENTS,
   ])
-  // Pressed again after a lost answer: the same prompt still stands.
+  const wasJustPaid = ({ payments }: StoredGift) =>
+    payments.some(({ at }) => world.now() < at + MINUTE_MS)
+  // Pressed again after a lost answer: the same prompt still stands, or was paid meanwhile.
   const same = [...gifts.values()].find(
     (gift) =>
-      gift.status === 'unpaid' &&
+      (gift.status === 'unpaid' || wasJustPaid(gift)) &&
       gift.activityId === activity.id &&
       gift.personId === giver.id &&
       gift.amountCents === amountCents &&
       gift.message === message,
   )
-  if (same && world.now() < same.at + STK_PUSH_TIMEOUT_MS) return same
+  if (same && (wasJustPaid(same) || world.now() < same.at + STK_PUSH_TIMEOUT_MS)) return same
   // Its prompt ran out. Should it be paid all the same, that money goes to the giver's wallet.
   if (same) same.status = 'returned'
   const gift: StoredGift = {

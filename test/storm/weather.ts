@@ -40,7 +40,7 @@ export type Weather = ReturnType<typeof weatherOver>
 /** What lies between the phone and the sandbox while it storms. `tell` hears of each fault. */
 export function weatherOver(sandbox: TestSandbox, dice: Dice, tell: (fault: string) => void) {
   let stormy = true
-  const calm = dice.pick([0.7, 0.5, 0.4])
+  const calm = dice.pick([0.65, 0.45, 0.3])
   const atWork = new Set<Promise<unknown>>()
 
   /** Has the sandbox do it, and reads the answer to its end. */
