@@ -69,6 +69,8 @@ export function useCodeCheck<Reply>({
 
   /** Puts the answer away. Whoever was refused may show the same code again at once. */
   const next = () => {
+    // Its answer is still to be seen.
+    if (asking.current) return
     Object.assign(last.current, { isShown: false, isIn: check.isSuccess })
     if (!readsOn) last.current.seenAt = Date.now()
     check.reset()

@@ -58,7 +58,13 @@ export function ScanTickets() {
         ) : null}
       </View>
       <View style={styles.buttons}>
-        <Button variant="secondary" title="Next ticket" style={styles.next} onPress={next} />
+        <Button
+          variant="secondary"
+          title="Next ticket"
+          disabled={check.isPending}
+          style={styles.next}
+          onPress={next}
+        />
         <Button
           variant="secondary"
           title="Done"

@@ -53,13 +53,16 @@ async function around(key: string, going: [Role, number][]) {
 
 type Around = Awaited<ReturnType<typeof around>>
 
-async function openDoor({ sandbox, date }: Around) {
+async function openDoor({ sandbox, date }: Around, { lateMs = 0 } = {}) {
   const checkIns: string[] = []
   const counted = {
     ...sandbox,
     fetch: async (request: Request) => {
-      if (request.url.endsWith('/checkin')) checkIns.push((await request.clone().json()).qr)
-      return sandbox.fetch(request)
+      if (!request.url.endsWith('/checkin')) return sandbox.fetch(request)
+      checkIns.push((await request.clone().json()).qr)
+      const reply = await sandbox.fetch(request)
+      if (lateMs) await new Promise((resolve) => setTimeout(resolve, lateMs))
+      return reply
     },
   }
   await openApp(`/adventure/scan?sessionId=${date.id}`, {
@@ -107,6 +110,17 @@ test('at the door each ticket is asked about once, and known the second time', a
   await see('Asha Wanjiru was already checked in')
   await press('Done')
   await see('Explore')
+})
+
+test('an answer that is late is waited for, and not thrown away by a press', async () => {
+  const hike = await around('ngong-hike', [['renter', 1]])
+  hike.at(hike.startAt - HOUR_MS)
+  const { show } = await openDoor(hike, { lateMs: 3000 })
+  await show(hike.tickets[0]!)
+  fireEvent.press(screen.getByRole('button', { name: 'Next ticket' }))
+  await show(hike.tickets[0]!)
+  await pass(3000)
+  await see('✓ Asha Wanjiru checked in')
 })
 
 test('an answer that got lost is told from a ticket that is used twice', async () => {
