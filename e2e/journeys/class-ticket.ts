@@ -3,15 +3,15 @@ import { fill, type Journey, press, see, seeTabs, signIn } from '../journey'
 
 export const journey: Journey = {
   title:
-    'Somebody joins a class with friends, has its code without a connection, and cancels with a refund',
+    'Somebody finds a class on the map, joins it with friends, has its code without a connection, and cancels with a refund',
   async run({ phone, sandbox }) {
     const line = await lineOf(phone, sandbox)
     await signIn(phone, 'renter')
     await seeTabs(phone)
     await phone.getByRole('tab', { name: 'Classes' }).click()
-    await phone.getByRole('button', { name: /List · \d+$/ }).click()
     await press(phone, '🧘 Yoga')
-    await phone.getByRole('button', { name: /yoga/i }).last().click()
+    await press(phone, 'Sunrise yoga on the lawn')
+    await phone.getByRole('button', { name: /^Sunrise yoga on the lawn, / }).click()
     await phone.getByRole('button', { name: /^Join/ }).first().click()
 
     await fill(phone, 'Emergency contact name', 'Mary Wanjiru')
