@@ -3,7 +3,15 @@ import { Linking } from 'react-native'
 
 import { EXAMPLE_PATH } from '../../../../sandbox/calendars/published'
 import { PITCH } from '../../../../sandbox/testClient'
-import { act, createSandbox, fireEvent, openApp, screen } from '../../../../test/openApp'
+import {
+  act,
+  createSandbox,
+  fireEvent,
+  loseAnswers,
+  openApp,
+  screen,
+  useSandbox,
+} from '../../../../test/openApp'
 import { button, pass, press, see } from '../../../../test/person'
 import { ListingCalendars } from './ListingCalendars'
 
@@ -41,6 +49,24 @@ test('a calendar is linked, can’t be read for a while, and is removed', async 
   await pass(100)
   expect(pitch.inside.calendars).toEqual([])
   expect(screen.queryByText('Sync now')).toBeNull()
+})
+
+test('a calendar whose answer got lost is there at the next press, and only once', async () => {
+  const { sandbox, pitch } = await openCalendars()
+  await typeLink(EXAMPLE)
+  loseAnswers(/calendars$/)
+  await press('Link calendar')
+  await see(/No connection/)
+  useSandbox(sandbox)
+  await press('Link calendar')
+  await see('Read now · 1 busy time blocked')
+  expect(pitch.inside.calendars).toHaveLength(1)
+  expect(screen.getByLabelText('Calendar link')).toHaveDisplayValue('')
+
+  // Whoever links it again by mistake is told so.
+  await typeLink(EXAMPLE)
+  await press('Link calendar')
+  await see(/already linked/)
 })
 
 test('a sixth calendar can’t be linked until one is gone', async () => {

@@ -1,9 +1,10 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
-import { api } from '@/core/api/client'
+import { api, type ApiError } from '@/core/api/client'
 import type { CalendarLinks } from '@/core/api/records/calendar'
+import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 
 import { calendarsAt, calendarsQuery } from './queries'
@@ -15,6 +16,8 @@ export function useCalendars(listingId: string) {
   const syncing = useAction()
   const removing = useAction()
   const [removed, setRemoved] = useState<string>()
+  /** The link that was sent last, and may be there although no answer came. */
+  const unanswered = useRef<string>(undefined)
   const all = [adding, syncing, removing]
 
   const run = (action: typeof adding, call: () => Promise<CalendarLinks | null>) => {
@@ -28,11 +31,25 @@ export function useCalendars(listingId: string) {
   }
 
   const path = calendarsAt(listingId)
+  const link = async (calendar: { label: string; url: string }) => {
+    try {
+      return await api<CalendarLinks>('POST', path, calendar)
+    } catch (failure) {
+      const { code, status } = failure as ApiError
+      const wasSent = unanswered.current === calendar.url
+      unanswered.current = status === 0 ? calendar.url : undefined
+      if (wasSent && code === 'CALENDAR_ALREADY_LINKED') {
+        return readAgain(client, calendarsQuery(listingId))
+      }
+      throw failure
+    }
+  }
+
   return {
     /** `onAdded` isn't called when it fails. */
     add: (label: string, url: string, onAdded: () => void) =>
       run(adding, async () => {
-        const links = await api<CalendarLinks>('POST', path, { label, url })
+        const links = await link({ label, url })
         onAdded()
         return links
       }),
