@@ -26,6 +26,15 @@ export const journey: Journey = {
     await fill(phone, 'Calendar link', `https://example.com${EXAMPLE_PATH}`)
     await press(phone, 'Link calendar')
     await see(phone, 'Read now · 1 busy time blocked')
+    const consent = phone.context().waitForEvent('page')
+    await press(phone, 'Connect Google Calendar')
+    const google = await consent
+    await press(google, 'Allow')
+    await see(google, 'Connected.')
+    await google.close()
+    // A browser without a window never hides a page, so it doesn't tell either that one is back.
+    await phone.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+    await see(phone, /^Connected as .+ · 3 busy times blocked/)
     const url = await phone.getByText(/\/calendars\/.+\.ics$/).textContent()
 
     const renter = await openPhone()
