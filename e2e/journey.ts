@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 
 import { PASSWORD, personWith, type Role } from '../sandbox/people/seed'
 import type { ServedSandbox } from './sandbox'
@@ -48,14 +48,19 @@ export const seeHeading = (phone: Page, name: string) =>
 export const see = (phone: Page, text: string | RegExp) =>
   phone.getByText(text).filter({ visible: true }).first().waitFor()
 
-/** Opens a place from My listings, which draws only those near the screen. */
-export async function openOwnPlace(phone: Page, place: string) {
-  const title = phone.getByRole('heading', { name: place }).filter({ visible: true })
-  await phone.getByText('⚙️ Manage · block times · price').first().hover()
-  for (let tries = 0; tries < 50 && !(await title.isVisible()); tries++) {
+/** Moves a long list, of which only a part is drawn, until something in it comes up. */
+async function scrollTo(phone: Page, wanted: Locator, { from }: { from: Locator }) {
+  await from.first().hover()
+  for (let tries = 0; tries < 50 && !(await wanted.isVisible()); tries++) {
     await phone.mouse.wheel(0, 300)
     await phone.waitForTimeout(100)
   }
+}
+
+/** Opens a place from My listings. */
+export async function openOwnPlace(phone: Page, place: string) {
+  const title = phone.getByRole('heading', { name: place }).filter({ visible: true })
+  await scrollTo(phone, title, { from: phone.getByText('⚙️ Manage · block times · price') })
   await title.click()
 }
 
@@ -74,6 +79,14 @@ export async function approvePlace(sandbox: ServedSandbox, id: string, phone: Pa
   }
   await desk.close()
   await sandbox.control(`listings/${id}/review`)
+}
+
+/** Looks for what a booking will bring its host, in their wallet. */
+export async function seePending(phone: Page, amount: string) {
+  await phone.goto(new URL('/wallet', phone.url()).href)
+  const line = phone.getByText(amount, { exact: true }).first()
+  await scrollTo(phone, line, { from: phone.getByText('PENDING EARNINGS') })
+  await line.waitFor()
 }
 
 /** What is printed on the code at the entrance of a place. */

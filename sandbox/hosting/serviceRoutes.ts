@@ -13,6 +13,7 @@ import {
 
 import { bodyOf, type Body } from '../http'
 import { newId } from '../ids'
+import { endOffersOnRaise } from '../listings/offers'
 import type { StoredListing } from '../listings/records'
 import { listingFor } from '../listings/rights'
 import { refuse } from '../refusal'
@@ -94,7 +95,9 @@ export function serviceRoutes({ world, caller }: Sandbox) {
       const { items } = await bodyOf(c)
       if (!Array.isArray(items) || !listing.service) return refuse(400, 'VALIDATION_FAILED')
       if (items.length > SERVICE_MAX_ITEMS) refuse(400, 'TOO_MANY_SERVICES')
+      const before = { ...listing, service: { ...listing.service } }
       listing.service.items = (items as Body[]).map((item) => itemIn(item, listing))
+      endOffersOnRaise(world, before, listing)
       reviewAgainIfReady(listing)
       return c.json(menuOf(listing))
     })

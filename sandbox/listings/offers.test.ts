@@ -1,10 +1,11 @@
-import type { ListingSummary } from '@/core/api/records/listing'
+import type { ListingSummary, ServiceMenu } from '@/core/api/records/listing'
 import type { ListingOffers } from '@/core/api/records/offer'
 import type { BookingQuote } from '@/core/api/records/quote'
 import { HOUR_MS } from '@/rules'
 
 import { personId } from '../people/seed'
 import { openSandbox, time, tuesdayAt } from '../testClient'
+import { listingId } from './place'
 import { managersOf } from './staff'
 
 const HERE = 'lat=-1.2676&lng=36.8108&radius_km=5'
@@ -78,6 +79,30 @@ test('raising the price ends the offers, and lets none begin for a month', async
   pass(30 * 24 * HOUR_MS)
   await start(60)
   expect(await badge()).toBe('−20% first visit')
+})
+
+test('so does a dearer service on a menu', async () => {
+  const { appOf, world } = open()
+  const provider = appOf('photographer')
+  const place = listingId('musyoka-photos')
+  const { inside } = world.listings.get(place)!
+  const offer = { kind: 'first_visit', percent: 20, ends_at: inDays(30) }
+  await provider('POST', `/listings/${place}/offers`, offer)
+  const { items } = await provider<ServiceMenu>('GET', `/listings/${place}/services`)
+  const dearerBy = (cents: number) =>
+    provider('PUT', `/listings/${place}/services/items`, {
+      items: items.map(({ durationMin, priceCents, depositPercent, deliveryDays, ...item }) => ({
+        ...item,
+        duration_min: durationMin,
+        price_cents: priceCents + cents,
+        deposit_percent: depositPercent ?? null,
+        delivery_days: deliveryDays ?? null,
+      })),
+    })
+  await dearerBy(0)
+  expect(inside.offers.at(-1)?.endsAt).toBeGreaterThan(world.now())
+  await dearerBy(10_000)
+  expect(inside.offers.at(-1)?.endsAt).toBe(world.now())
 })
 
 test('offers are the owner’s business, not a manager’s', async () => {

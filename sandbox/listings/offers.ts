@@ -68,10 +68,20 @@ const PRICES = [
   'packPrice',
 ] as const
 
+/** Whether a price went up, also one of the menu. */
+function isDearer(before: StoredListing, after: StoredListing): boolean {
+  const menu = new Map(before.service?.items.map(({ id, priceCents }) => [id, priceCents]))
+  return (
+    PRICES.some((price) => (after[price] ?? 0) > (before[price] ?? Infinity)) ||
+    (after.service?.items ?? []).some(
+      ({ id, priceCents }) => priceCents > (menu.get(id) ?? Infinity),
+    )
+  )
+}
+
 /** A discount on a price that has just gone up wouldn't be one. */
 export function endOffersOnRaise(world: World, before: StoredListing, after: StoredListing) {
-  const isRaised = PRICES.some((price) => (after[price] ?? 0) > (before[price] ?? Infinity))
-  if (!isRaised || before.status === 'draft') return
+  if (before.status === 'draft' || !isDearer(before, after)) return
   after.inside.priceRaisedAt = world.now()
   endOffers(world, after)
 }

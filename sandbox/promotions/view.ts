@@ -79,12 +79,13 @@ export const problemOf = (world: World, target: Target) =>
 const isAskedFor = (world: World, { id }: StoredPromotion) =>
   openAttempt(world, id, 'promotion') !== undefined
 
-/** Of the spots of its group and area, those that nobody else has or is about to pay for. */
+/** Of the spots of its group and area, those that nobody has, nor anybody else is about to pay for. */
 function spotsLeft(world: World, target: Target, slots: number): number {
   const [group, area, { id }] = [groupOfTarget(target), areaOfTarget(target), recordOf(target)]
   const taken = promotionsOf(world).filter((promotion) => {
-    if (promotion.kind !== 'featured' || promotion.targetId === id) return false
-    if (!isRunning(world, promotion) && !isAskedFor(world, promotion)) return false
+    if (promotion.kind !== 'featured') return false
+    const isWanted = promotion.targetId !== id && isAskedFor(world, promotion)
+    if (!isRunning(world, promotion) && !isWanted) return false
     const other = targetOf(world, promotion)
     return other && groupOfTarget(other) === group && areaOfTarget(other) === area
   })

@@ -11,3 +11,6 @@ export function offerName(kind: string, stay = false): string {
       return 'Offer'
   }
 }
+
+/** Takes out the second "offer" where one without a name of its own is told: a campaign's deal. */
+export const saidOnce = (text: string) => text.replace('Offer offer', 'Offer')

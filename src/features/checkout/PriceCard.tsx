@@ -9,7 +9,7 @@ import { Divider } from '@/core/ui/Divider'
 import { Pressable } from '@/core/ui/Pressable'
 import { Row } from '@/core/ui/Row'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
-import { offerName } from '@/entities/listing/offerName'
+import { offerName, saidOnce } from '@/entities/listing/offerName'
 import { useShowBreakdown } from '@/entities/payment/switches'
 import { BAND_LABEL } from '@/rules'
 
@@ -48,10 +48,12 @@ export function PriceCard(props: PriceCardProps) {
       <CreditNote cents={referralCreditCents} />
       {offer && offerText ? (
         <Text style={styles.offer}>
-          {`🏷️ ${t(offerText, {
-            offer: t(offerName(offer.kind, isStay)),
-            amount: formatKes(offer.discountCents),
-          })}`}
+          {saidOnce(
+            `🏷️ ${t(offerText, {
+              offer: t(offerName(offer.kind, isStay)),
+              amount: formatKes(offer.discountCents),
+            })}`,
+          )}
         </Text>
       ) : null}
       {children}

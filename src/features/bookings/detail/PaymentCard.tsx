@@ -7,7 +7,7 @@ import { Card } from '@/core/ui/Card'
 import { Divider } from '@/core/ui/Divider'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
-import { offerName } from '@/entities/listing/offerName'
+import { offerName, saidOnce } from '@/entities/listing/offerName'
 import { useShowBreakdown } from '@/entities/payment/switches'
 
 type PaymentCardProps = { booking: Booking; isRenter: boolean }
@@ -39,9 +39,11 @@ export function PaymentCard({ booking, isRenter }: PaymentCardProps) {
       )}
       {offerDiscount ? (
         <Text style={styles.offer}>
-          {`🏷️ ${offerName(offerKind ?? '')} offer: ${formatKes(offerDiscount)} off the rental${
-            isRenter ? ', from the owner' : ' (you gave this)'
-          }`}
+          {saidOnce(
+            `🏷️ ${offerName(offerKind ?? '')} offer: ${formatKes(offerDiscount)} off the rental${
+              isRenter ? ', from the owner' : ' (you gave this)'
+            }`,
+          )}
         </Text>
       ) : null}
       <Row label="Deposit (held)" value={formatKes(depositAmount)} />

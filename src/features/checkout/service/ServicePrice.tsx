@@ -4,7 +4,7 @@ import type { ServiceQuote } from '@/core/api/records/quote'
 import { countOf, formatDate, formatKes } from '@/core/format'
 import { Row } from '@/core/ui/Row'
 import { type } from '@/core/ui/theme'
-import { offerName } from '@/entities/listing/offerName'
+import { offerName, saidOnce } from '@/entities/listing/offerName'
 
 import { Apart, PriceCard } from '../PriceCard'
 
@@ -17,7 +17,9 @@ export function ServicePrice({ quote }: { quote: ServiceQuote }) {
       <Row label={service.name} value={formatKes(baseCents + (offer?.discountCents ?? 0))} />
       {offer ? (
         <Row
-          label={`🏷️ ${offerName(offer.kind)} offer (${offer.percent}% off, from the provider)`}
+          label={saidOnce(
+            `🏷️ ${offerName(offer.kind)} offer (${offer.percent}% off, from the provider)`,
+          )}
           value={`− ${formatKes(offer.discountCents)}`}
         />
       ) : null}
