@@ -82,7 +82,7 @@ async function walk(road: Road, scene: Scene): Promise<string | null> {
   await scene.start(scene.begin)
   await pass(2_000)
   const lull = dice.between(1, 2 * TURNS)
-  for (let turn = 0; turn < TURNS && !walker.isOver(); turn++) {
+  for (let turn = 0; turn < TURNS; turn++) {
     if (turn === lull) {
       note('A lull')
       weather.clear()
@@ -92,7 +92,8 @@ async function walk(road: Road, scene: Scene): Promise<string | null> {
       weather.storm()
     }
     if (dice.chance(0.35)) await dice.pick(befall)()
-    await walker.goOn({ isCalm: false })
+    // Who has what they wanted still comes back to look at it.
+    if (!walker.isOver()) await walker.goOn({ isCalm: false })
     await pass(dice.pick([500, 2_000, 5_000, 20_000, 45_000]))
     const lie = falseClaim(scene, { isSettled: false })
     if (lie) return lie
