@@ -9,7 +9,7 @@ import type { World } from '../world'
 import { writeCalendar, type CalendarEvent } from './ical'
 import { outsideTimes } from './outside'
 
-/** Calendars that have an address on this server. No other is ever read. */
+/* Calendars that have an address on this server. No other is ever read. */
 
 const DAY_MS = 24 * HOUR_MS
 const TOMORROW_AT_20 = 44 * 60
