@@ -112,7 +112,7 @@ function BookingsOf({ me }: { me: CurrentUser }) {
       contentContainerStyle={styles.content}
       ListHeaderComponent={
         <View style={styles.top}>
-          <FinishBooking own={own} />
+          <FinishBooking own={own} tickets={tickets.data ?? []} />
           <OvertimeAlert own={own} />
           <QuotesAlert />
           {bookings.error && (bookings.data || shown.length > 0) ? (
@@ -140,7 +140,6 @@ function BookingsOf({ me }: { me: CurrentUser }) {
       ListEmptyComponent={
         <LoadState query={bookings} isEmpty={() => true} empty={<NothingIn tab={tab} />} />
       }
-      // Below, hosted activities will stand.
       ListFooterComponent={<EnquiryLinks isUpcoming={tab === 'upcoming'} />}
     />
   )

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { BookingListItem } from '@/core/api/records/booking'
+import type { AdventureTicket } from '@/core/api/records/ticket'
 import { serverNow } from '@/core/api/serverClock'
 import { formatDate, formatKes, formatTime, withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
@@ -13,7 +14,7 @@ import { useNow } from '@/core/ui/useNow'
 import { clearDraft, useBookingDrafts, type BookingDraft } from '@/entities/booking/drafts'
 import { STATUS } from '@/entities/booking/status'
 
-import { bookAgain, continueDraft, timeLeft, unfinished } from './unfinished'
+import { bookAgain, continueDraft, heldTickets, timeLeft, unfinished } from './unfinished'
 
 const CLOCK_MS = 30_000
 
@@ -22,11 +23,17 @@ const dayAndTime = (at: string) => `${formatDate(at)} · ${formatTime(at)}`
 const draftDates = ({ kind, startAt, endAt }: BookingDraft) =>
   kind === 'stay' && endAt ? `${formatDate(startAt)} – ${formatDate(endAt)}` : dayAndTime(startAt)
 
+type FinishBookingProps = {
+  own: readonly BookingListItem[]
+  tickets: readonly AdventureTicket[]
+}
+
 /** What the person began to book and didn’t finish, each with its way on. */
-export function FinishBooking({ own }: { own: readonly BookingListItem[] }) {
+export function FinishBooking({ own, tickets }: FinishBookingProps) {
   const now = useNow(CLOCK_MS, serverNow)
   const { held, drafts, failed } = unfinished(own, useBookingDrafts(now), now)
-  if (held.length + drafts.length + failed.length === 0) return null
+  const places = heldTickets(tickets, now)
+  if (held.length + places.length + drafts.length + failed.length === 0) return null
   return (
     <View style={styles.box}>
       <Text role="heading" style={styles.heading}>
@@ -48,7 +55,22 @@ export function FinishBooking({ own }: { own: readonly BookingListItem[] }) {
           />
         </Entry>
       ))}
-      {/* Here tickets that are held will stand. */}
+      {places.map(({ id, status, adventure, session, holdExpiresAt, totalCents }) => (
+        <Entry
+          key={id}
+          title={adventure.title}
+          when={dayAndTime(session.startAt)}
+          note={`${status === 'offered' ? 'A place opened for you' : 'Ticket held'} · ${timeLeft(holdExpiresAt ?? '', now)} left · ${formatKes(totalCents)}`}
+          urgent
+        >
+          <Button
+            variant="mpesa"
+            title="Pay now"
+            style={styles.button}
+            onPress={() => router.push({ pathname: '/adventure/ticket/[id]', params: { id } })}
+          />
+        </Entry>
+      ))}
       {drafts.map((draft) => (
         <Entry
           key={draft.key}

@@ -1,6 +1,7 @@
 import type { BookingListItem } from '@/core/api/records/booking'
+import type { AdventureTicket } from '@/core/api/records/ticket'
 
-import { bookAgain, timeLeft, unfinished } from './unfinished'
+import { bookAgain, heldTickets, timeLeft, unfinished } from './unfinished'
 
 const NOW = Date.parse('2027-01-01T23:30:00+03:00')
 /** So many hours from now. */
@@ -66,4 +67,14 @@ test('a hold of 65 minutes reads 1 h 5 min, and its last seconds a minute', () =
     '1 min',
     '0 min',
   ])
+})
+
+test.each([
+  ['pending_payment', 0.1, true],
+  ['offered', 1, true],
+  ['offered', -0.1, false],
+  ['confirmed', 1, false],
+] as const)('a ticket that is %s for %p hours more is to be paid: %s', (status, hours, isDue) => {
+  const ticket = { status, holdExpiresAt: at(hours) } as AdventureTicket
+  expect(heldTickets([ticket], NOW)).toHaveLength(isDue ? 1 : 0)
 })

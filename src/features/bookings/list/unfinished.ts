@@ -1,6 +1,7 @@
 import type { Href } from 'expo-router'
 
 import type { BookingListItem, BookingStatus } from '@/core/api/records/booking'
+import type { AdventureTicket } from '@/core/api/records/ticket'
 import type { BookingDraft } from '@/entities/booking/drafts'
 import { groupOf, HOUR_MS, MINUTE_MS } from '@/rules'
 
@@ -14,6 +15,15 @@ const TAKEN_UP: readonly BookingStatus[] = ['pending_payment', 'confirmed', 'act
 /** A hold counts until it ends, whether or not the server has closed it since. */
 export const isHeld = ({ status, holdExpiresAt }: BookingListItem, now: number) =>
   status === 'pending_payment' && holdExpiresAt !== null && Date.parse(holdExpiresAt) > now
+
+/** Places on dates that wait for their money: held, or come free for somebody who waited. */
+export const heldTickets = (tickets: readonly AdventureTicket[], now: number) =>
+  tickets.filter(
+    ({ status, holdExpiresAt }) =>
+      (status === 'pending_payment' || status === 'offered') &&
+      holdExpiresAt !== null &&
+      Date.parse(holdExpiresAt) > now,
+  )
 
 const ranOut = (booking: BookingListItem, now: number) =>
   booking.status === 'payment_failed' ||
