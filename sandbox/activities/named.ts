@@ -125,7 +125,8 @@ export const NAMED: Seed[] = [
     meetingPoint: 'A long table in Karen',
     priceKes: 3500,
     capacity: 12,
-    taken: 12,
+    // Two more are a teammate's.
+    taken: 10,
     durationMins: 150,
     once: { inDays: 6, hour: 18 },
   },

@@ -19,7 +19,7 @@ import {
   type StoredActivity,
   type StoredDate,
 } from './records'
-import { seedPastTickets } from './seedPast'
+import { seedFullDinner, seedPastTickets } from './seedTickets'
 
 const DAY_MS = 86_400_000
 const HOUR_MS = 3_600_000
@@ -137,5 +137,6 @@ export function seedActivities(world: World): Activities {
   const calledOff = activities.dates.get(dateId('called-off'))
   Object.assign(calledOff ?? {}, { status: 'cancelled', cancelReason: 'The river is too high' })
   seedPastTickets(activities, world)
+  seedFullDinner(activities, world)
   return activities
 }

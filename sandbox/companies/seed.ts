@@ -78,7 +78,7 @@ export const seedFamilies = (): [string, FamilyMember][] => [
     {
       payerId: personId('parent'),
       kind: 'teen',
-      groups: ['sports'],
+      groups: ['sports', 'classes'],
       bookingLimitCents: kes(1500),
       monthlyLimitCents: kes(6000),
     },

@@ -85,7 +85,7 @@ const RENTERS = [
   },
   {
     role: 'teen',
-    about: 'under 18; her family pays',
+    about: 'under 18; her family pays for sports and classes',
     phone: '+254745000333',
     email: 'zawadi@example.com',
     record: { ...common, full_name: 'Zawadi Njeri', handle: null, area: 'Lavington', teen: true },
@@ -145,7 +145,7 @@ const SQUAD = [
   },
   {
     role: 'keeper',
-    about: 'keeps its goal',
+    about: 'keeps its goal, and has two chairs at a dinner that is full',
     phone: '+254710000003',
     email: 'linet@example.com',
     record: { ...common, full_name: 'Linet Nekesa', handle: 'linet_n', area: 'Kilimani' },
