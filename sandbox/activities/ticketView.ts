@@ -1,11 +1,11 @@
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { POLICY_SUMMARY } from '@/rules'
 
 import { paidIn } from '../payments/records'
 import type { World } from '../world'
 import { canReview, reviewOf } from './changes'
 import type { StoredTicket } from './records'
 import { activityWith, dateWith } from './seats'
+import { refundTerms } from './terms'
 import { iso, isoOrNull } from './view'
 
 /** A ticket as its holder sees it. */
@@ -33,7 +33,7 @@ export function ticketOf(world: World, ticket: StoredTicket): AdventureTicket {
     refundCents: ticket.refundCents,
     canReview: canReview(world, activity, ticket),
     review: review ? { rating: review.rating, comment: review.comment } : null,
-    cancellationSummary: POLICY_SUMMARY[activity.cancellationPolicy],
+    cancellationSummary: refundTerms(activity),
     emergencyName: ticket.emergencyName,
     emergencyPhone: ticket.emergencyPhone,
     upcoming: date.status === 'scheduled' && date.endAt > world.now(),

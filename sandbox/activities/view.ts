@@ -6,7 +6,6 @@ import {
   distanceMetres,
   packLabel,
   packSavingPercent,
-  POLICY_SUMMARY,
   tierOnSale,
 } from '@/rules'
 
@@ -17,6 +16,7 @@ import { causeOf } from './gifts'
 import { classesUsed, runningPasses } from './passes'
 import type { StoredActivity, StoredDate } from './records'
 import { datesOf, holdsSeats, seatsOn, ticketsOn } from './seats'
+import { refundTerms } from './terms'
 
 export const iso = (at: number) => new Date(at).toISOString()
 export const isoOrNull = (at: number | null) => (at === null ? null : iso(at))
@@ -191,6 +191,6 @@ export function detailOf(
         at: iso(at),
       })),
     },
-    cancellationSummary: POLICY_SUMMARY[cancellationPolicy],
+    cancellationSummary: refundTerms(activity),
   }
 }

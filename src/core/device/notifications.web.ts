@@ -13,11 +13,14 @@ export const pushToken = async (): Promise<string | null> => 'browser'
 
 export function onNotificationTap(listener: (tap: NotificationTap) => void): () => void {
   const socket = liveSocket()
-  const show = ({ id, title, body, route }: SandboxPush) =>
+  const show = ({ id, title, body, route }: SandboxPush) => {
+    // It would only cover the page that it leads to.
+    if (route === location.pathname) return
     showToast([title, body].filter(Boolean).join(' · '), {
       label: 'Open',
       onPress: () => listener({ key: id, route }),
     })
+  }
   socket.on('sandbox:push', show)
   return () => void socket.off('sandbox:push', show)
 }

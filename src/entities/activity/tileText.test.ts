@@ -27,6 +27,7 @@ test('prices and facts', () => {
   expect(priceLine(activity({ priceCents: 50_000, tiered: true }), 'Any amount')).toBe(
     'From KES 500',
   )
+  expect(priceLine(activity({ tiered: true }), 'Any amount')).toBe('Free')
   expect(priceLine(activity({ ticketing: false }), 'Any amount')).toBe('Any amount')
 
   const trail = { distanceKm: 12, elevationM: 800, durationMins: 360, distance_m: 4200 }

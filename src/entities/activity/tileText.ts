@@ -6,10 +6,12 @@ import { durationLabel } from '@/rules'
 export const priceText = (cents?: number | null) =>
   cents && cents > 0 ? `${formatKes(cents)} / person` : 'Free'
 
+type Priced = Pick<AdventureSummary, 'ticketing' | 'tiered' | 'priceCents'>
+
 /** What one ticket costs, where there are tickets; `anyAmount` stands in for a price where not. */
-export function priceLine(a: AdventureSummary, anyAmount: string): string {
-  if (!a.ticketing) return anyAmount
-  return a.tiered ? `From ${formatKes(a.priceCents)}` : priceText(a.priceCents)
+export function priceLine({ ticketing, tiered, priceCents }: Priced, anyAmount: string): string {
+  if (!ticketing) return anyAmount
+  return tiered && priceCents > 0 ? `From ${formatKes(priceCents)}` : priceText(priceCents)
 }
 
 /** "Hike · 6h · 12 km · ↑800 m · 4.2 km away" */

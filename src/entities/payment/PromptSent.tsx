@@ -5,17 +5,19 @@ import { colors, font, space, type } from '@/core/ui/theme'
 type PromptSentProps = {
   /** What is bought by entering the PIN: "to extend". */
   why?: string
+  /** Another phone than the person's own, masked. */
+  to?: string
   /** On a dark card. */
   onDark?: boolean
 }
 
 /** Sends the payer to their phone, in place of what asked for the money. */
-export function PromptSent({ why, onDark = false }: PromptSentProps) {
+export function PromptSent({ why, to, onDark = false }: PromptSentProps) {
   return (
     <View aria-live="polite" style={styles.row}>
       <ActivityIndicator color={onDark ? colors.white : colors.mpesa} />
       <Text style={[styles.text, onDark && styles.onDark]}>
-        {`Check your phone — enter your M-Pesa PIN${why ? ` ${why}` : ''}.`}
+        {`Check ${to ?? 'your phone'} — enter ${to ? 'the' : 'your'} M-Pesa PIN${why ? ` ${why}` : ''}.`}
       </Text>
     </View>
   )

@@ -9,7 +9,7 @@ export const isManual = ({ mode }: KycStatus) => mode === 'manual'
 
 export const TERMS = {
   manual: {
-    lead: 'Needed for cars, stays and home visits. Three quick photos — a person at ZUVO checks them, usually within 2 hours (7 am – 10 pm).',
+    lead: 'Needed for cars, stays, home visits and paid hosting. Three quick photos — a person at ZUVO checks them, usually within 2 hours (7 am – 10 pm).',
     needed: [
       'Your ID — front and back',
       'A selfie holding your ID',

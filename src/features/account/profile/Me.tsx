@@ -74,7 +74,7 @@ export function Me() {
             <NavRow
               icon="shield"
               title="Verify your ID"
-              sub="Needed for cars, stays and home visits · 2 min"
+              sub="Needed for cars, stays, home visits and paid hosting · 2 min"
               attention
               onPress={() => router.push('/kyc')}
             />

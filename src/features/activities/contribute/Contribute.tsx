@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import { api, needReply } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
@@ -23,6 +23,7 @@ import { colors, emoji, font, space, type } from '@/core/ui/theme'
 import { EVENT_COLOR } from '@/entities/activity/looks'
 import { adventureQuery } from '@/entities/activity/queries'
 import { PaymentFailed } from '@/entities/payment/PaymentFailed'
+import { PromptSent } from '@/entities/payment/PromptSent'
 import { usePayFrom } from '@/entities/payment/usePayFrom'
 import { usePrompt, type Asked } from '@/entities/payment/usePrompt'
 import { CONTRIBUTION_MESSAGE_MAX, CONTRIBUTION_MIN_CENTS, contributionPrice, kes } from '@/rules'
@@ -195,10 +196,7 @@ function Waiting({ a, gift, to, failed, onAgain }: WaitingProps) {
           <Button variant="mpesa" title="Try again" onPress={onAgain} />
         </>
       ) : (
-        <View aria-live="polite" style={styles.waiting}>
-          <ActivityIndicator color={colors.mpesa} />
-          <Text style={styles.wide}>{`Check ${to} — enter the M-Pesa PIN.`}</Text>
-        </View>
+        <PromptSent to={to} />
       )}
     </View>
   )
@@ -208,10 +206,10 @@ type ThanksProps = { a: Adventure; gift: Pick<Gift, 'amountCents' | 'ref'> }
 
 const Thanks = ({ a, gift }: ThanksProps) => (
   <View style={styles.state}>
-    <Text aria-hidden style={emoji(56)}>
-      🤝
-    </Text>
     <View aria-live="polite" style={styles.thanks}>
+      <Text aria-hidden style={emoji(56)}>
+        🤝
+      </Text>
       <Text accessibilityRole="header" style={type.h1}>
         Thank you!
       </Text>
@@ -234,7 +232,6 @@ const styles = StyleSheet.create({
   wide: { ...type.body, flex: 1 },
   price: { gap: space.xs },
   state: { flex: 1, gap: space.lg, padding: space.lg, backgroundColor: colors.page },
-  waiting: { flexDirection: 'row', alignItems: 'center', gap: space.md },
   thanks: { gap: space.sm, alignItems: 'center' },
   centred: { ...type.body, textAlign: 'center' },
 })

@@ -1,10 +1,11 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { Text } from 'react-native'
 
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import { formatKes } from '@/core/format'
+import { BarContent } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
-import { space, type } from '@/core/ui/theme'
+import { type } from '@/core/ui/theme'
 import { whenText } from '@/entities/activity/dates'
 import type { AdventureKind } from '@/rules'
 
@@ -16,7 +17,7 @@ type HeldPlaceProps = JoinedDate & Pick<Joining, 'payment' | 'error'> & { ticket
 /** A place that is kept until it is paid. */
 export function HeldPlace({ a, session, tier, ticket, payment, error }: HeldPlaceProps) {
   return (
-    <View style={styles.form}>
+    <BarContent>
       <Text accessibilityRole="header" style={type.h2}>
         {`Pay ${formatKes(ticket.totalCents)}`}
       </Text>
@@ -32,7 +33,7 @@ export function HeldPlace({ a, session, tier, ticket, payment, error }: HeldPlac
       />
       {error ? <ErrorText>{error}</ErrorText> : null}
       <Button variant="text" title="View ticket" onPress={() => showTicket(ticket.id)} />
-    </View>
+    </BarContent>
   )
 }
 
@@ -40,5 +41,3 @@ function placesText(kind: AdventureKind, spots: number, tier?: string) {
   const noun = kind === 'event' ? 'ticket' : 'spot'
   return [spots, tier, `${noun}${spots > 1 ? 's' : ''}`].filter(Boolean).join(' ')
 }
-
-const styles = StyleSheet.create({ form: { gap: space.lg } })

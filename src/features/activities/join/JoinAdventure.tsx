@@ -1,13 +1,12 @@
 import { useQuery } from '@tanstack/react-query'
-import { useLocalSearchParams } from 'expo-router'
+import { router, useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
+import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
-import { Screen } from '@/core/ui/Screen'
 import { Stepper } from '@/core/ui/Stepper'
 import { colors, space, type } from '@/core/ui/theme'
 import { whenText } from '@/entities/activity/dates'
@@ -16,9 +15,10 @@ import { CostCentres } from '@/entities/payment/companyFields'
 import { PayWith } from '@/entities/payment/PayWith'
 import { COMPANY_GROUP_TICKET_MAX } from '@/rules'
 
-import { coverText, joinTitle, waitlistText } from './joinWords'
 import { HeldPlace } from './HeldPlace'
+import { JoinBar } from './JoinBar'
 import { JoinPrice } from './JoinPrice'
+import { coverText } from './joinWords'
 import { SafetyFields } from './SafetyFields'
 import { useJoin, type JoinedDate } from './useJoin'
 
@@ -30,105 +30,106 @@ export function JoinAdventure() {
   // The ticket types are counted for this very date.
   const activity = useQuery(adventureQuery(adventureId, tierId ? sessionId : null))
   return (
-    <KeyboardView>
-      <Screen edges={['bottom']} background={colors.page}>
-        <LoadState query={activity}>
-          {(a) => {
-            const session = a.sessions.find((one) => one.id === sessionId)
-            const tier = a.tiers.find((one) => one.id === tierId)
-            if (!session) return <ErrorText>This date is no longer available.</ErrorText>
-            if (tierId && !tier) {
-              return <ErrorText>That ticket type isn’t available any more.</ErrorText>
-            }
-            return <Join a={a} session={session} tier={tier} />
-          }}
-        </LoadState>
-      </Screen>
-    </KeyboardView>
+    <BarPage>
+      <LoadState query={activity}>
+        {(a) => {
+          const session = a.sessions.find((one) => one.id === sessionId)
+          const tier = a.tiers.find((one) => one.id === tierId)
+          if (!session) return <Gone id={a.id} why="This date is no longer available." />
+          if (tierId && !tier) {
+            return <Gone id={a.id} why="That ticket type isn’t available any more." />
+          }
+          return <Join a={a} session={session} tier={tier} />
+        }}
+      </LoadState>
+    </BarPage>
   )
 }
+
+const Gone = ({ id, why }: { id: string; why: string }) => (
+  <BarContent>
+    <ErrorText>{why}</ErrorText>
+    <Button
+      variant="secondary"
+      title="See what’s left"
+      onPress={() => router.replace({ pathname: '/adventure/[id]', params: { id } })}
+    />
+  </BarContent>
+)
 
 function Join(date: JoinedDate) {
   const { a, session, tier } = date
   const joining = useJoin(date)
-  const { spots, left, most, costs, pass, usesPass, isWaitlist, byMpesa, ticket } = joining
-  const { unitCents, totalCents, payers, company, payment, isReady, join, busy, error } = joining
+  const { spots, left, most, costs, pass, usesPass, byMpesa, ticket } = joining
+  const { unitCents, totalCents, payers, company, payment, error } = joining
   if (ticket) return <HeldPlace {...date} ticket={ticket} payment={payment} error={error} />
 
   const isEvent = a.kind === 'event'
   return (
-    <View style={styles.form}>
-      <View>
-        <Text accessibilityRole="header" style={type.h2}>
-          {a.title}
-        </Text>
-        <Text style={type.bodyS}>
-          {`${whenText(session.startAt)} · ${a.kind === 'adventure' ? 'meet at ' : ''}${a.meetingPoint}`}
-        </Text>
-      </View>
-      {tier ? (
-        <Card>
-          <Text style={type.title}>{tier.name}</Text>
-          {tier.perks ? <Text style={type.bodyS}>{tier.perks}</Text> : null}
-        </Card>
-      ) : null}
-      {payers.companies.length > 0 ? (
-        <PayWith payers={payers}>
-          {company ? (
-            <>
-              <Text style={type.caption}>
-                {`A group ticket for up to ${COMPANY_GROUP_TICKET_MAX} people, paid from the company wallet — no M-Pesa prompt.`}
-              </Text>
-              <CostCentres payers={payers} />
-            </>
-          ) : null}
-        </PayWith>
-      ) : null}
-      <View style={styles.spots}>
-        <View style={styles.wide}>
-          <Text style={type.title}>{isEvent ? 'Tickets' : 'Spots'}</Text>
-          <Text style={type.caption}>{`${left} left${spots > 1 ? ' · you + friends' : ''}`}</Text>
+    <>
+      <BarContent>
+        <View>
+          <Text accessibilityRole="header" style={type.h2}>
+            {a.title}
+          </Text>
+          <Text style={type.bodyS}>
+            {`${whenText(session.startAt)} · ${a.kind === 'adventure' ? 'meet at ' : ''}${a.meetingPoint}`}
+          </Text>
         </View>
-        <Stepper value={spots} max={most} onChange={joining.setSpots} />
-      </View>
-      {isEvent ? null : <SafetyFields a={a} value={joining.safety} onChange={joining.setSafety} />}
-      {pass ? <Text style={styles.good}>{coverText(pass, usesPass)}</Text> : null}
-      {costs ? (
-        <JoinPrice
-          label={tier ? `${tier.name} tickets` : 'Tickets'}
-          {...{ spots, unitCents, totalCents }}
-          fromWallet={byMpesa ? payment.wallet.fromWallet : 0}
-          summary={a.cancellationSummary}
-        />
-      ) : (
-        <Text style={styles.good}>
-          {usesPass ? 'No payment needed.' : 'Free — no payment needed.'}
-        </Text>
-      )}
-      {byMpesa ? (
-        <>
-          {payment.wallet.card}
-          {payment.wallet.mpesaCents > 0 ? payment.from.picker : null}
-        </>
-      ) : null}
-      {error ? <ErrorText>{error}</ErrorText> : null}
-      <Button
-        title={joinTitle({
-          ...{ spots, isWaitlist, totalCents, isEvent },
-          pass: usesPass ? pass : null,
-          company: company?.company.name,
-        })}
-        disabled={!isReady}
-        loading={busy}
-        onPress={join}
-      />
-      {isWaitlist ? <Text style={type.caption}>{waitlistText(a.priceCents)}</Text> : null}
-    </View>
+        {tier ? (
+          <Card>
+            <Text style={type.title}>{tier.name}</Text>
+            {tier.perks ? <Text style={type.bodyS}>{tier.perks}</Text> : null}
+          </Card>
+        ) : null}
+        {payers.companies.length > 0 ? (
+          <PayWith payers={payers}>
+            {company ? (
+              <>
+                <Text style={type.caption}>
+                  {`A group ticket for up to ${COMPANY_GROUP_TICKET_MAX} people, paid from the company wallet — no M-Pesa prompt.`}
+                </Text>
+                <CostCentres payers={payers} />
+              </>
+            ) : null}
+          </PayWith>
+        ) : null}
+        <View style={styles.spots}>
+          <View style={styles.wide}>
+            <Text style={type.title}>{isEvent ? 'Tickets' : 'Spots'}</Text>
+            <Text style={type.caption}>{`${left} left${spots > 1 ? ' · you + friends' : ''}`}</Text>
+          </View>
+          <Stepper value={spots} max={most} onChange={joining.setSpots} />
+        </View>
+        {isEvent ? null : (
+          <SafetyFields a={a} value={joining.safety} onChange={joining.setSafety} />
+        )}
+        {pass ? <Text style={styles.good}>{coverText(pass, usesPass)}</Text> : null}
+        {costs ? (
+          <JoinPrice
+            label={tier ? `${tier.name} tickets` : 'Tickets'}
+            {...{ spots, unitCents, totalCents }}
+            fromWallet={byMpesa ? payment.wallet.fromWallet : 0}
+            summary={a.cancellationSummary}
+          />
+        ) : (
+          <Text style={styles.good}>
+            {usesPass ? 'No payment needed.' : 'Free — no payment needed.'}
+          </Text>
+        )}
+        {byMpesa ? (
+          <>
+            {payment.wallet.card}
+            {payment.wallet.mpesaCents > 0 ? payment.from.picker : null}
+          </>
+        ) : null}
+      </BarContent>
+      <JoinBar a={a} joining={joining} />
+    </>
   )
 }
 
 const styles = StyleSheet.create({
-  form: { gap: space.lg },
   spots: { flexDirection: 'row', alignItems: 'center', gap: space.md },
   wide: { flex: 1 },
   good: { ...type.body, color: colors.good },

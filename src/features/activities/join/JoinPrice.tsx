@@ -27,7 +27,6 @@ export const JoinPrice = ({
 }: JoinPriceProps) => (
   <Card>
     <Row label={`${label} (${spots} × ${formatKes(unitCents)})`} value={formatKes(totalCents)} />
-    <Row strong label="Total" value={formatKes(totalCents)} />
     {fromWallet > 0 && fromWallet < totalCents ? (
       <Row label="Of that with M-Pesa" value={formatKes(totalCents - fromWallet)} />
     ) : null}

@@ -1,26 +1,11 @@
-import type { Adventure, OwnPack } from '@/core/api/records/activity'
+import type { OwnPack } from '@/core/api/records/activity'
 import { formatKes } from '@/core/format'
 
-/** A month or some classes that the person has paid for, and that hold on that date. */
-export function covering(
-  { pass, pack }: Pick<Adventure, 'pass' | 'pack'>,
-  startAt: string,
-): OwnPack | null {
-  const start = Date.parse(startAt)
-  const holds = (own: OwnPack) =>
-    own.status === 'active' && Date.parse(own.startsAt) <= start && Date.parse(own.endsAt) > start
-  return (
-    pass?.mine.find(holds) ??
-    pack?.mine.find((own) => holds(own) && (own.classesUsed ?? 0) < (own.classesTotal ?? 0)) ??
-    null
-  )
-}
-
-const nameOf = ({ classesTotal }: OwnPack) => (classesTotal ? 'pack' : 'pass')
+import { nameOfCover } from '../passes/covering'
 
 export function coverText(own: OwnPack, isUsed: boolean): string {
   if (!isUsed)
-    return `🎟️ Your ${nameOf(own)} covers 1 spot. Pick 1 to join free, or pay for a group.`
+    return `🎟️ Your ${nameOfCover(own)} covers 1 spot. Pick 1 to join free, or pay for a group.`
   if (!own.classesTotal) return '🎟️ Covered by your monthly pass — free.'
   return `🎫 Uses 1 class from your pack (${own.classesTotal - (own.classesUsed ?? 0)} left) — free.`
 }
@@ -46,7 +31,7 @@ export function joinTitle({
 }: Order): string {
   const places = `${isEvent ? 'ticket' : 'spot'}${spots > 1 ? 's' : ''}`
   if (isWaitlist) return 'Join the waitlist'
-  if (pass) return `Join with my ${nameOf(pass)}`
+  if (pass) return `Join with my ${nameOfCover(pass)}`
   if (totalCents > 0 && company) return `Charge ${company} ${formatKes(totalCents)}`
   if (totalCents > 0) return `Hold ${spots} ${places} & pay`
   return isEvent ? `Get ${spots} free ${places}` : 'Join for free'

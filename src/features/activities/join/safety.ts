@@ -7,8 +7,12 @@ export const NO_SAFETY: Safety = { name: '', phone: '', accepted: false }
 
 export const isPhone = (phone: string) => normalizePhone(phone, ['KE']) !== null
 
-export const isSafetyKnown = ({ name, phone, accepted }: Safety) =>
-  name.trim().length >= 2 && isPhone(phone) && accepted
+/** What is still to be filled in; undefined when nothing is. */
+export function whatSafetyLacks({ name, phone, accepted }: Safety): string | undefined {
+  if (name.trim().length < 2) return 'Say whom to call in an emergency.'
+  if (!isPhone(phone)) return 'Enter the phone number of your emergency contact.'
+  return accepted ? undefined : 'Tick the box about the risks.'
+}
 
 export const safetyBody = ({ name, phone, accepted }: Safety) => ({
   emergency_name: name.trim(),

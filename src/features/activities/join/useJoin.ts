@@ -10,10 +10,10 @@ import { refresh } from '@/core/cache/refresh'
 import { useAuth } from '@/core/session/AuthProvider'
 import { ADVENTURE_MAX_SPOTS_PER_TICKET, COMPANY_GROUP_TICKET_MAX } from '@/rules'
 
+import { covering } from '../passes/covering'
 import { useActivityPayers } from '../pay/useActivityPayment'
 import { useTicketPayment } from '../ticket/useTicketPayment'
-import { covering } from './joinWords'
-import { isSafetyKnown, NO_SAFETY, safetyBody } from './safety'
+import { NO_SAFETY, safetyBody, whatSafetyLacks } from './safety'
 
 export type JoinedDate = {
   a: Adventure
@@ -99,14 +99,16 @@ export function useJoin({ a, session, tier }: JoinedDate) {
     })
 
   const byMpesa = costs && !isWaitlist && !company && !teen
-  const isReady =
-    (isEvent || isSafetyKnown(safety)) &&
-    (!byMpesa || payment.from.valid) &&
-    (!tier || spots <= left) &&
-    !payers.missing
+  /** What holds the button, from the top of the form down. */
+  const missing = [
+    payers.missing && 'Choose a cost centre.',
+    tier && spots > left && `${tier.name} tickets are sold out for this date.`,
+    !isEvent && whatSafetyLacks(safety),
+    byMpesa && !payment.from.valid && 'Enter the M-Pesa number to pay from.',
+  ].find(Boolean)
   return {
     ...{ spots, setSpots, left, safety, setSafety, pass, usesPass, isWaitlist, costs, byMpesa },
-    ...{ unitCents, totalCents, payers, company, payment, ticket, isReady },
+    ...{ unitCents, totalCents, payers, company, payment, ticket, missing },
     most: tier ? Math.max(1, Math.min(most, left)) : most,
     join: () => void join(),
     busy: joining.busy,

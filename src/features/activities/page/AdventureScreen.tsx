@@ -133,15 +133,14 @@ function Page({ a, onReload, onPickDate, dateError }: PageProps) {
         <TitleBlock a={a} />
         <CauseReview a={a} />
         <EventFacts a={a} />
-        {a.kind === 'event' ? (
-          <View
-            onLayout={({ nativeEvent }) => {
-              ticketTypesAt.current = nativeEvent.layout.y
-            }}
-          >
-            <TicketTypes a={a} onPickDate={onPickDate} dateError={dateError} />
-          </View>
-        ) : null}
+        <TicketTypes
+          a={a}
+          onPickDate={onPickDate}
+          dateError={dateError}
+          onLayout={({ nativeEvent }) => {
+            ticketTypesAt.current = nativeEvent.layout.y
+          }}
+        />
         <DatesCard a={a} />
         {a.isHost ? <HostPhotos a={a} onChange={changed} /> : null}
         <PassCard a={a} onChange={changed} />

@@ -1,5 +1,5 @@
 import { router } from 'expo-router'
-import { ScrollView, StyleSheet, Text, View } from 'react-native'
+import { ScrollView, StyleSheet, Text, View, type ViewProps } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
 import { Button } from '@/core/ui/Button'
@@ -17,15 +17,18 @@ type TicketTypesProps = {
   a: Adventure
   onPickDate: (dateId: string) => void
   dateError?: string
+  onLayout: ViewProps['onLayout']
 }
 
 /** What tickets an event has, for one of its dates, and what its cause has been given. */
-export function TicketTypes({ a, onPickDate, dateError }: TicketTypesProps) {
+export function TicketTypes({ a, onPickDate, dateError, onLayout }: TicketTypesProps) {
   const dates = datesAhead(a)
   const selected = dates.find(({ id }) => id === a.tierSessionId) ?? dates[0]
   const tiered = hasTicketTypes(a)
+  const canAdd = a.isHost && a.ticketing
+  if (a.kind !== 'event' || !(tiered || canAdd || a.contributions)) return null
   return (
-    <View style={styles.block}>
+    <View style={styles.block} onLayout={onLayout}>
       {tiered && dates.length > 1 ? (
         <View style={styles.dates}>
           <Text accessibilityRole="header" style={type.h3}>
@@ -51,7 +54,7 @@ export function TicketTypes({ a, onPickDate, dateError }: TicketTypesProps) {
         </View>
       ) : null}
       <EventTiers a={a} sessionId={a.status === 'active' ? selected?.id : undefined} />
-      {a.isHost && a.ticketing ? (
+      {canAdd ? (
         <Button
           variant="secondary"
           title={tiered ? '✏️ Edit ticket types' : '🎟️ Add ticket types (Regular, VIP…)'}

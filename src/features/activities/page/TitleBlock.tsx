@@ -1,11 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Adventure, AdventureStatus } from '@/core/api/records/activity'
-import { formatKes } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { kindBadge } from '@/entities/activity/looks'
-import { priceText } from '@/entities/activity/tileText'
+import { priceLine } from '@/entities/activity/tileText'
 import { SaveHeart } from '@/entities/listing/SaveHeart'
 import { durationLabel } from '@/rules'
 
@@ -29,7 +28,6 @@ function factsOf(a: Adventure): string {
 /** What the activity is, how hard, and what it costs. */
 export function TitleBlock({ a }: { a: Adventure }) {
   const badge = kindBadge(a)
-  const price = a.tiered ? `From ${formatKes(a.priceCents)}` : priceText(a.priceCents)
   return (
     <View style={styles.block}>
       <View style={styles.top}>
@@ -44,7 +42,9 @@ export function TitleBlock({ a }: { a: Adventure }) {
         {badge ? (
           <Text style={[type.tag, { color: badge.color }]}>{badge.text.toUpperCase()}</Text>
         ) : null}
-        <Text style={[type.title, a.priceCents === 0 && { color: colors.success }]}>{price}</Text>
+        <Text style={[type.title, a.priceCents === 0 && { color: colors.success }]}>
+          {priceLine(a, 'Any amount')}
+        </Text>
         {a.rating ? (
           <Text style={type.bodyS}>{`★ ${a.rating.toFixed(1)} (${a.reviewCount})`}</Text>
         ) : null}

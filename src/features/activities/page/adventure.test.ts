@@ -7,11 +7,17 @@ import { anotherDate, payoutText, wayIn } from './adventure'
 const seenBy = (role: 'renter' | 'activityHost', key: string) =>
   openSandbox().appOf(role)<Adventure>('GET', `/adventures/${activityId(key)}`)
 
+const PASS = {
+  mine: [{ status: 'active', startsAt: '2000-01-01', endsAt: '2100-01-01' }],
+} as NonNullable<Adventure['pass']>
+
 test.each<[string, string, Partial<Adventure>, string | undefined]>([
   ['a class', 'sunrise-yoga', {}, 'Join · KES 800'],
   ['a full event', 'wine-tasting', {}, 'Join the waitlist · KES 3,500'],
   ['a free event', 'river-cleanup', {}, 'Get tickets · Free'],
   ['ticket types', 'rooftop-night', {}, 'Get tickets · from KES 1,000'],
+  ['free ticket types', 'rooftop-night', { priceCents: 0 }, 'Get tickets · Free'],
+  ['a class that a pass covers', 'sunrise-yoga', { pass: PASS }, 'Join with my pass'],
   ['ticket types without a date', 'rooftop-night', { sessions: [] }, undefined],
   ['a fundraiser', 'borehole', { ticketing: false }, '🤝 Contribute'],
   ['a paused class', 'sunrise-yoga', { status: 'paused' }, undefined],

@@ -3,6 +3,8 @@ import { DAY_SHORT, eatSlot, formatKes } from '@/core/format'
 import { KIND_NOUNS } from '@/entities/activity/looks'
 import { EVENT_ORGANISER_FEE_BPS, HOUR_MS, hostFeeBps, organiserPayout } from '@/rules'
 
+import { covering, nameOfCover } from '../passes/covering'
+
 /* What an activity's page works out from its record. */
 
 export const datesAhead = ({ sessions }: Adventure): AdventureSession[] =>
@@ -34,12 +36,16 @@ export function wayIn(a: Adventure): WayIn | null {
   const [next] = dates
   if (!next) return null
   if (hasTicketTypes(a)) {
-    return { to: 'ticket types', title: `Get tickets · from ${formatKes(a.priceCents)}` }
+    const price = a.priceCents > 0 ? `from ${formatKes(a.priceCents)}` : 'Free'
+    return { to: 'ticket types', title: `Get tickets · ${price}` }
   }
   const verb =
     next.spotsLeft <= 0 ? 'Join the waitlist' : a.kind === 'event' ? 'Get tickets' : 'Join'
-  const price = a.priceCents ? formatKes(a.price.totalCents) : 'Free'
-  return { to: 'join', title: `${verb} · ${price}`, dateId: next.id }
+  const pass = covering(a, next.startAt)
+  const price = pass
+    ? `with my ${nameOfCover(pass)}`
+    : `· ${a.priceCents > 0 ? formatKes(a.price.totalCents) : 'Free'}`
+  return { to: 'join', title: `${verb} ${price}`, dateId: next.id }
 }
 
 export function datesHeading({ ticketing, recurrence, weekdays, startTime }: Adventure): string {

@@ -1,6 +1,7 @@
 import type { ComponentProps } from 'react'
 import { StyleSheet, View } from 'react-native'
 
+import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { space } from '@/core/ui/theme'
@@ -34,7 +35,17 @@ export function PayActivity(props: PayActivityProps) {
   const { company } = payers
   const byMpesa = !company && wallet.mpesaCents > 0
   const canFamilyPay = family.ok && family.payer !== null && !company
-  if (prompt.isWaiting) return <PromptSent />
+  if (prompt.isWaiting) {
+    return (
+      <View style={styles.ways}>
+        {payment.isPartPaid ? wallet.card : null}
+        <PromptSent
+          why={`to pay ${formatKes(wallet.mpesaCents)}`}
+          to={from.body.phone && from.to}
+        />
+      </View>
+    )
+  }
   return (
     <View style={styles.ways}>
       {payers.companies.length > 0 ? (

@@ -78,7 +78,9 @@ export function useActivityPayment(options: ActivityPaymentOptions) {
       prompt.follow(await needReply(api<Asked>('POST', ways.mpesa, { ...what, ...from.body })))
     })
 
-  return { payers, wallet, from, prompt, pay, isDue }
+  /** The wallet has paid its part, and M-Pesa is asked for the rest. */
+  const isPartPaid = (paidCents || takenCents) > 0
+  return { payers, wallet, from, prompt, pay, isDue, isPartPaid }
 }
 
 export type ActivityPayment = ReturnType<typeof useActivityPayment>

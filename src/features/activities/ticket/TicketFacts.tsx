@@ -42,6 +42,7 @@ export function Place({ ticket }: { ticket: AdventureTicket }) {
             variant="text"
             title="Directions"
             onPress={() => open(mapsLink({ lat: latitude, lng: longitude }))}
+            style={styles.link}
           />
           {bring ? <Text style={type.bodyS}>{`🎒 Bring: ${bring}`}</Text> : null}
           {kind === 'event' || !emergencyName ? null : (
@@ -76,4 +77,7 @@ export function Money({ ticket }: { ticket: AdventureTicket }) {
   )
 }
 
-const styles = StyleSheet.create({ card: { gap: space.sm } })
+const styles = StyleSheet.create({
+  card: { gap: space.sm },
+  link: { alignSelf: 'flex-start', paddingHorizontal: 0 },
+})

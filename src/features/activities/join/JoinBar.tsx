@@ -1,0 +1,42 @@
+import { StyleSheet, Text } from 'react-native'
+
+import type { Adventure } from '@/core/api/records/activity'
+import { formatKes } from '@/core/format'
+import { BottomBar } from '@/core/ui/BarPage'
+import { Button } from '@/core/ui/Button'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Row } from '@/core/ui/Row'
+import { type } from '@/core/ui/theme'
+
+import { joinTitle, waitlistText } from './joinWords'
+import type { Joining } from './useJoin'
+
+/** What it costs, what is still missing, and the button that joins. */
+export function JoinBar({ a, joining }: { a: Adventure; joining: Joining }) {
+  const { spots, isWaitlist, totalCents, pass, usesPass, company, costs } = joining
+  const { missing, error, busy, join } = joining
+  const note = missing ?? (isWaitlist && waitlistText(a.priceCents))
+  return (
+    <BottomBar>
+      {costs ? <Row strong label="Total" value={formatKes(totalCents)} /> : null}
+      {error ? <ErrorText>{error}</ErrorText> : null}
+      <Button
+        title={joinTitle({
+          ...{ spots, isWaitlist, totalCents, isEvent: a.kind === 'event' },
+          pass: usesPass ? pass : null,
+          company: company?.company.name,
+        })}
+        disabled={missing !== undefined}
+        loading={busy}
+        onPress={join}
+      />
+      {note ? (
+        <Text aria-live="polite" style={styles.note}>
+          {note}
+        </Text>
+      ) : null}
+    </BottomBar>
+  )
+}
+
+const styles = StyleSheet.create({ note: { ...type.caption, textAlign: 'center' } })
