@@ -15,10 +15,13 @@ import type { Joining } from './useJoin'
 export function JoinBar({ a, joining }: { a: Adventure; joining: Joining }) {
   const { spots, isWaitlist, totalCents, pass, usesPass, company, costs } = joining
   const { missing, error, busy, join } = joining
-  const note = missing ?? (isWaitlist && waitlistText(a.priceCents))
   return (
     <BottomBar>
-      {costs ? <Row strong label="Total" value={formatKes(totalCents)} /> : null}
+      {isWaitlist ? (
+        <Text style={styles.note}>{waitlistText(a.priceCents)}</Text>
+      ) : costs ? (
+        <Row strong label="Total" value={formatKes(totalCents)} />
+      ) : null}
       {error ? <ErrorText>{error}</ErrorText> : null}
       <Button
         title={joinTitle({
@@ -30,9 +33,9 @@ export function JoinBar({ a, joining }: { a: Adventure; joining: Joining }) {
         loading={busy}
         onPress={join}
       />
-      {note ? (
+      {missing ? (
         <Text aria-live="polite" style={styles.note}>
-          {note}
+          {missing}
         </Text>
       ) : null}
     </BottomBar>

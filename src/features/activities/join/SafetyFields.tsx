@@ -15,7 +15,7 @@ function waiverText({ kind, difficulty, typeLabel, minAge }: Adventure): string 
   const risk =
     kind === 'class'
       ? `I understand physical activities carry risks, I’m fit to take part in this ${levelLabel('class', difficulty).toLowerCase()} ${what} class`
-      : `I understand outdoor activities carry risks, I’m fit for a ${difficulty} ${what}`
+      : `I understand outdoor activities carry risks, I’m fit for ${/^e/.test(difficulty) ? 'an' : 'a'} ${difficulty} ${what}`
   const age = minAge ? `, everyone in my group is ${minAge}+` : ''
   return `${risk}${age}, and I’ll follow the host’s safety instructions.`
 }

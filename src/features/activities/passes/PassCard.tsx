@@ -44,6 +44,8 @@ export function PassCard({ a, onChange }: BundleCardProps) {
       ) : null}
       {!isHost && status === 'active' && !renewal ? (
         <BuyBundle
+          // What the last one was paid with doesn't count for the next.
+          key={own.length}
           a={a}
           bundle="pass"
           totalCents={totalCents}

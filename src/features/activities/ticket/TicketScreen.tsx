@@ -49,11 +49,13 @@ function Ticket({ ticket }: { ticket: AdventureTicket }) {
   const now = useNow(CLOCK_MS, serverNow)
   const { id, status, adventure, session, withPass, review, canReview } = ticket
   const isAhead = Date.parse(session.startAt) > now && session.sessionStatus === 'scheduled'
+  // Nobody is let in any more: what is left is to say how it was.
+  const isOver = Date.parse(session.endAt) <= now
   const readAgain = () => refresh(client, 'activity')
   return (
     <View style={styles.page}>
       <Head ticket={ticket} />
-      {ticket.qr ? <Code ticket={ticket} qr={ticket.qr} /> : null}
+      {ticket.qr && !isOver ? <Code ticket={ticket} qr={ticket.qr} /> : null}
       {status === 'confirmed' && isAhead ? <Plans ticket={ticket} /> : null}
       {canReview && !review ? <RateAdventure ticketId={id} onDone={readAgain} /> : null}
       {review ? (
