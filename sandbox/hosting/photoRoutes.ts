@@ -38,12 +38,12 @@ export function photoRoutes({ world, caller }: Sandbox) {
     })
     .post('/listings/:id/images', async (c) => {
       const listing = runBy(c)
-      refuseFull(listing)
       const { public_id } = await bodyOf(c)
       const path = uploadedPicture(world, storeOf(c, listing), public_id)
       const size = jpegSize(new Uint8Array(world.uploads.get(String(public_id)) ?? []))
       // Asked once more after a lost answer, it is still the same photo.
       if (listing.images.every(({ cloudinaryVersions }) => cloudinaryVersions.full !== path)) {
+        refuseFull(listing)
         listing.images.push({
           id: newId(),
           isPrimary: listing.images.length === 0,

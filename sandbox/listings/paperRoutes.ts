@@ -28,9 +28,11 @@ export function paperRoutes({ world, caller }: Sandbox) {
       const papers = papersOf(c)
       const { kind, public_id } = await bodyOf(c)
       if (!KINDS.includes(kind)) return refuse(400, 'INVALID_DOCUMENT_KIND')
-      if (papers.length >= MOST) return refuse(400, 'TOO_MANY_DOCUMENTS')
       const store = `listings/${c.req.param('id')}/documents/${caller(c).id}`
       const url = uploadedPicture(world, store, public_id)
+      // Whoever got no answer sends it again.
+      if (papers.some((paper) => paper.url === url && paper.kind === kind)) return c.json(papers)
+      if (papers.length >= MOST) return refuse(400, 'TOO_MANY_DOCUMENTS')
       papers.push({ id: newId(), kind: String(kind), url, status: 'pending', note: null })
       return c.json(papers)
     })

@@ -123,19 +123,23 @@ test('a picture that the store refuses is not registered', async () => {
   expect(asked).toHaveLength(2)
 })
 
-test('a photo whose answer got lost is registered again, not uploaded again', async () => {
+test.each([
+  ['images', () => uploadListingPhoto('l1', picture)],
+  ['documents', () => uploadListingDocument('l1', 'permit', picture)],
+])('when the answer got lost, %s are registered again, not uploaded again', async (name, send) => {
+  const path = `POST /listings/l1/${name}`
   const replies: Parameters<typeof serve>[0] = {
-    'POST /listings/l1/images/upload-target': target(),
+    [`${path}/upload-target`]: target(),
     [`POST ${STORE}`]: {},
-    'POST /listings/l1/images': 'unreachable',
+    [path]: 'unreachable',
   }
   const asked = serve(replies)
-  await expect(uploadListingPhoto('l1', picture)).rejects.toMatchObject({ code: 'NETWORK' })
-  replies['POST /listings/l1/images'] = { json: ['photo'] }
-  await expect(uploadListingPhoto('l1', picture)).resolves.toEqual(['photo'])
+  await expect(send()).rejects.toMatchObject({ code: 'NETWORK' })
+  replies[path] = { json: ['photo'] }
+  await expect(send()).resolves.toEqual(['photo'])
   expect(asked).toHaveLength(4)
   // The same picture may be wanted once more.
-  await uploadListingPhoto('l1', picture)
+  await send()
   expect(asked).toHaveLength(7)
 })
 

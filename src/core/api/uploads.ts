@@ -85,15 +85,14 @@ const part = encodeURIComponent
 /** Uploaded, but nobody has heard whether they are in their place, by place and picture. */
 const unanswered = new Map<string, string>()
 
-/** Gives the server's reply: the listing's photos as they are now. */
-export async function uploadListingPhoto<Reply>(listingId: string, image: OutgoingImage) {
-  const photos = `/listings/${part(listingId)}/images`
-  const key = `${photos} ${image.uri}`
+/** Uploads a picture and gives it its place: at `path`, with what else the server has to know. */
+async function place<Reply>(path: string, image: OutgoingImage, more?: { kind: string }) {
+  const key = [path, more?.kind, image.uri].join(' ')
   // Sent once more as the same picture, it can't be there twice.
-  const public_id = unanswered.get(key) ?? (await upload(`${photos}/upload-target`, image))
+  const public_id = unanswered.get(key) ?? (await upload(`${path}/upload-target`, image))
   unanswered.set(key, public_id)
   try {
-    const reply = await api<Reply>('POST', photos, { public_id })
+    const reply = await api<Reply>('POST', path, { ...more, public_id })
     unanswered.delete(key)
     return reply
   } catch (error) {
@@ -102,25 +101,22 @@ export async function uploadListingPhoto<Reply>(listingId: string, image: Outgoi
   }
 }
 
+/** Gives the server's reply: the listing's photos as they are now. */
+export const uploadListingPhoto = <Reply>(listingId: string, image: OutgoingImage) =>
+  place<Reply>(`/listings/${part(listingId)}/images`, image)
+
 /** Gives the server's reply: the listing's papers as they are now. */
-export async function uploadListingDocument<Reply>(
+export const uploadListingDocument = <Reply>(
   listingId: string,
   kind: string,
   image: OutgoingImage,
-) {
-  const documents = `/listings/${part(listingId)}/documents`
-  const public_id = await upload(`${documents}/upload-target`, image)
-  return api<Reply>('POST', documents, { kind, public_id })
-}
+) => place<Reply>(`/listings/${part(listingId)}/documents`, image, { kind })
 
 export const uploadStayDocument = uploadListingDocument
 
 /** Gives the server's reply: the activity's photos as they are now. */
-export async function uploadAdventurePhoto<Reply>(adventureId: string, image: OutgoingImage) {
-  const photos = `/adventures/${part(adventureId)}/photos`
-  const public_id = await upload(`${photos}/upload-target`, image)
-  return api<Reply>('POST', photos, { public_id })
-}
+export const uploadAdventurePhoto = <Reply>(adventureId: string, image: OutgoingImage) =>
+  place<Reply>(`/adventures/${part(adventureId)}/photos`, image)
 
 export async function uploadAvatar(image: OutgoingImage): Promise<void> {
   const public_id = await upload('/users/me/avatar/upload-target', image)
