@@ -65,6 +65,14 @@ export const menuBody = (items: readonly ItemDraft[], places: readonly ServiceWh
     delivery_days: item.deliveryDays,
   }))
 
+/** What customers read of a menu. */
+const contentOf = (items: readonly ItemDraft[]) =>
+  JSON.stringify(menuBody(items, []).map(({ id: _id, where: _where, ...content }) => content))
+
+/** Whether a menu is what the server made of the one that was sent, with ids for what was new. */
+export const cameOf = (saved: readonly ItemDraft[], sent: readonly ItemDraft[]) =>
+  contentOf(saved) === contentOf(sent)
+
 const isSame = (a: ItemDraft, b: ItemDraft) => JSON.stringify(a) === JSON.stringify(b)
 
 /**

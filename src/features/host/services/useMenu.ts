@@ -11,16 +11,17 @@ import { haptics } from '@/core/device/haptics'
 
 import { menuQuery } from '../queries'
 import { useChanges } from '../useChanges'
-import { draftOf, menuBody, mergeMenu, placesFor, settleMenu, type ItemDraft } from './menu'
+import { cameOf, draftOf, menuBody, mergeMenu, placesFor, settleMenu, type ItemDraft } from './menu'
 
 /** Where a provider works, as it is typed. */
 type Settings = { atShop: boolean; atHome: boolean; radius: string; fee: string }
 
 const DEFAULT_RADIUS_KM = 10
 
-const settingsOf = ({ settings }: ServiceMenu): Settings => ({
-  atShop: settings?.atShop ?? true,
-  atHome: settings?.atHome ?? false,
+const settingsOf = ({ settings, homeAllowed }: ServiceMenu): Settings => ({
+  // Whoever has lost the right to visit customers works at their own place.
+  atShop: !homeAllowed || (settings?.atShop ?? true),
+  atHome: homeAllowed && (settings?.atHome ?? false),
   radius: String(settings?.travelRadiusKm || DEFAULT_RADIUS_KM),
   fee: settings?.travelFeeCents ? amountText(settings.travelFeeCents) : '',
 })
@@ -34,12 +35,14 @@ export function useMenu(listingId: string, loaded: ServiceMenu) {
   const { changes, change, settle } = useChanges<Settings>()
   const [before, setBefore] = useState(() => draftsOf(loaded))
   const [items, setItems] = useState(before)
-  const [saved, setSaved] = useState(false)
+  /** Sent without an answer so far: it may be saved all the same. */
+  const [unheard, setUnheard] = useState<ItemDraft[] | null>(null)
+  const [state, setState] = useState<'loaded' | 'changed' | 'saving' | 'saved'>('loaded')
   const settings = { ...settingsOf(loaded), ...changes }
 
   const save = () =>
     run(async () => {
-      setSaved(false)
+      setState('saving')
       const query = menuQuery(listingId)
       const now = await readAgain(client, query)
       const wanted = { ...settingsOf(now), ...changes }
@@ -51,15 +54,23 @@ export function useMenu(listingId: string, loaded: ServiceMenu) {
         travel_fee_cents: readAmount(wanted.fee) ?? 0,
       })
 
-      const sent = mergeMenu(before, items, draftsOf(now))
+      const there = draftsOf(now)
+      const arrived = unheard && cameOf(there, unheard) ? unheard : null
+      const settled = (typed: ItemDraft[]) => (arrived ? settleMenu(typed, arrived, there) : typed)
+      const known = arrived ? there : before
+      setBefore(known)
+      setItems(settled)
+      const sent = mergeMenu(known, settled(items), there)
+      setUnheard(sent)
       const menu = await needReply(
         api<ServiceMenu>('PUT', `${path}/items`, { items: menuBody(sent, placesFor(wanted)) }),
       )
+      setUnheard(null)
       client.setQueryData(query.queryKey, menu)
       settle(changes)
       setBefore(draftsOf(menu))
       setItems((typed) => settleMenu(typed, sent, draftsOf(menu)))
-      setSaved(true)
+      setState((now) => (now === 'saving' ? 'saved' : now))
       haptics.success()
       await refresh(client, 'listing', listingId)
     })
@@ -67,7 +78,7 @@ export function useMenu(listingId: string, loaded: ServiceMenu) {
   const touched =
     <Value>(set: (value: Value) => void) =>
     (value: Value) => {
-      setSaved(false)
+      setState('changed')
       set(value)
     }
   return {
@@ -75,9 +86,10 @@ export function useMenu(listingId: string, loaded: ServiceMenu) {
     change: touched(change),
     items,
     changeItems: touched((next: ItemDraft[]) => setItems(next)),
-    /** Customers could book something already. */
-    isOpen: loaded.settings !== null && before.length > 0,
+    /** Customers could book something already, and all that is typed is saved. */
+    isReady:
+      loaded.settings !== null && before.length > 0 && (state === 'loaded' || state === 'saved'),
     save: () => void save(),
-    ...{ busy, error, saved },
+    ...{ busy, error, saved: state === 'saved' },
   }
 }

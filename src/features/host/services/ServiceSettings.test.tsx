@@ -1,0 +1,54 @@
+import { listingId } from '../../../../sandbox/listings/place'
+import {
+  createSandbox,
+  fireEvent,
+  loseAnswers,
+  openApp,
+  screen,
+  useSandbox,
+} from '../../../../test/openApp'
+import { button, press, see } from '../../../../test/person'
+import { ServiceSettings } from './ServiceSettings'
+
+const STUDIO = listingId('musyoka-photos')
+
+/** Musyoka opens what he offers. */
+async function openMenu(sandbox = createSandbox()) {
+  const routes = { 'owner/services/[id]': ServiceSettings }
+  await openApp(`/owner/services/${STUDIO}`, { routes, sandbox, as: 'photographer' })
+  await button('+ Add a service')
+  return { sandbox, studio: sandbox.world.listings.get(STUDIO)! }
+}
+
+const fillLast = (label: string, text: string) =>
+  fireEvent.changeText(screen.getAllByLabelText(label).at(-1)!, text)
+
+test('a service whose answer got lost isn’t on the menu twice', async () => {
+  const { sandbox, studio } = await openMenu()
+  await press('+ Add a service')
+  fillLast('Service', 'School photos')
+  fillLast('Price (KES)', '1,200')
+  loseAnswers(/items$/)
+  await press('Save')
+  await see(/No connection/)
+
+  useSandbox(sandbox)
+  fillLast('Price (KES)', '1,300')
+  await press('Save')
+  await button('Saved ✓')
+  expect(studio.service?.items.map(({ name, priceCents }) => [name, priceCents])).toEqual([
+    ['Passport photos', 60_000],
+    ['Family portrait', 800_000],
+    ['School photos', 130_000],
+  ])
+})
+
+test('a provider who may no longer visit customers can still save', async () => {
+  const sandbox = createSandbox()
+  Object.assign(sandbox.world.listings.get(STUDIO)!, { category: 'services_spa' })
+  const { studio } = await openMenu(sandbox)
+  expect(screen.queryByLabelText('Travel fee (KES)')).toBeNull()
+  await press('Save')
+  await button('Saved ✓')
+  expect(studio.service).toMatchObject({ atShop: true, atHome: false })
+})
