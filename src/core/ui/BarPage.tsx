@@ -1,9 +1,10 @@
-import type { ReactNode } from 'react'
+import { useState, type ReactNode } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 
 import { useBottomInset } from './bottomInset'
 import { KeyboardView } from './KeyboardView'
 import { colors, space } from './theme'
+import { useToastsAbove } from './toast'
 
 type Part = { children: ReactNode }
 
@@ -19,9 +20,18 @@ export const BarContent = ({ children }: Part) => (
 )
 
 /** Stays in reach while the content scrolls: the button that goes on, and what is wrong with it. */
-export const BottomBar = ({ children }: Part) => (
-  <View style={[styles.bar, { paddingBottom: space.sm + useBottomInset() }]}>{children}</View>
-)
+export function BottomBar({ children }: Part) {
+  const [height, setHeight] = useState(0)
+  useToastsAbove(height)
+  return (
+    <View
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+      style={[styles.bar, { paddingBottom: space.sm + useBottomInset() }]}
+    >
+      {children}
+    </View>
+  )
+}
 
 const styles = StyleSheet.create({
   page: { backgroundColor: colors.page },

@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router'
 import { useEffect, useSyncExternalStore } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -28,6 +29,23 @@ function clear(toast: Toast) {
   waiting = undefined
 }
 
+/** How high the bar is that holds the buttons of the screen in front. */
+let barHeight = 0
+
+/** Keeps messages clear of a bar at the foot of the screen while it is in front. */
+export function useToastsAbove(height: number) {
+  const focused = useIsFocused()
+  useEffect(() => {
+    if (!focused) return
+    barHeight = height
+    hosts.forEach((redraw) => redraw())
+    return () => {
+      barHeight = 0
+      hosts.forEach((redraw) => redraw())
+    }
+  }, [focused, height])
+}
+
 /** Shows one short message over the bottom of the screen, in place of any before it. */
 export function showToast(text: string, action?: ToastAction): void {
   const toast = { id: nextId++, text, action }
@@ -41,6 +59,7 @@ export const showProblem = (text: string) => put({ id: nextId++, text, isProblem
 /** Draws the current toast. The root layout mounts one, after the navigator. */
 export function ToastHost() {
   const toast = useSyncExternalStore(subscribe, () => current)
+  const bar = useSyncExternalStore(subscribe, () => barHeight)
   const { bottom } = useSafeAreaInsets()
 
   useEffect(() => {
@@ -52,7 +71,7 @@ export function ToastHost() {
   if (!toast) return null
   const { text, action } = toast
   return (
-    <View style={[styles.place, { bottom: bottom + 72 }]}>
+    <View style={[styles.place, { bottom: bottom + 72 + bar }]}>
       <View aria-live="polite" style={styles.toast}>
         <Text numberOfLines={2} style={styles.text}>
           {text}
