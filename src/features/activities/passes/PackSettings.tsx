@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { api } from '@/core/api/client'
@@ -8,6 +8,7 @@ import { AmountField } from '@/core/ui/AmountField'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Field } from '@/core/ui/Field'
+import { FieldRow } from '@/core/ui/FieldRow'
 import { space, type } from '@/core/ui/theme'
 import { ActionError } from '@/entities/person/ActionError'
 import { ADVENTURE_HOST_FEE_BPS } from '@/rules'
@@ -61,16 +62,15 @@ export function PackSettings({ a: { id, pack }, onChange }: BundleCardProps) {
           <Text style={type.bodyS}>
             {`${formatKes(pack.price.baseCents)} · ${pack.holders ?? 0} running · you’re paid each pack 24 h after it ends, less ZUVO’s ${ADVENTURE_HOST_FEE_BPS / 100}%.`}
           </Text>
-          <View style={styles.pair}>
-            <Button variant="secondary" title="Change" style={styles.half} onPress={edit} />
+          <FieldRow>
+            <Button variant="secondary" title="Change" onPress={edit} />
             <Button
               variant="secondary"
               title="Stop selling"
-              style={styles.half}
               loading={busy}
               onPress={() => void send(null, null, null)}
             />
-          </View>
+          </FieldRow>
         </>
       ) : (
         <>
@@ -100,27 +100,23 @@ function PackForm({ typed, onType, busy, onSave }: PackFormProps) {
     readWholeNumber(typed.days) !== undefined
   return (
     <>
-      <View style={styles.pair}>
-        <View style={styles.half}>
-          <Field
-            label="Classes"
-            placeholder="8"
-            keyboardType="number-pad"
-            maxLength={2}
-            value={typed.classes}
-            onChangeText={(classes) => onType({ ...typed, classes })}
-          />
-        </View>
-        <View style={styles.half}>
-          <AmountField
-            label="Price (KES)"
-            placeholder="4000"
-            maxLength={7}
-            value={typed.price}
-            onChangeText={(price) => onType({ ...typed, price })}
-          />
-        </View>
-      </View>
+      <FieldRow>
+        <Field
+          label="Classes"
+          placeholder="8"
+          keyboardType="number-pad"
+          maxLength={2}
+          value={typed.classes}
+          onChangeText={(classes) => onType({ ...typed, classes })}
+        />
+        <AmountField
+          label="Price (KES)"
+          placeholder="4000"
+          maxLength={7}
+          value={typed.price}
+          onChangeText={(price) => onType({ ...typed, price })}
+        />
+      </FieldRow>
       <Field
         label="Use within (days)"
         placeholder="60"
@@ -129,27 +125,14 @@ function PackForm({ typed, onType, busy, onSave }: PackFormProps) {
         value={typed.days}
         onChangeText={(days) => onType({ ...typed, days })}
       />
-      <View style={styles.pair}>
-        <Button
-          title="Save pack"
-          style={styles.half}
-          loading={busy}
-          disabled={!canRead}
-          onPress={onSave}
-        />
-        <Button
-          variant="secondary"
-          title="Cancel"
-          style={styles.half}
-          onPress={() => onType(null)}
-        />
-      </View>
+      <FieldRow>
+        <Button title="Save pack" loading={busy} disabled={!canRead} onPress={onSave} />
+        <Button variant="secondary" title="Cancel" onPress={() => onType(null)} />
+      </FieldRow>
     </>
   )
 }
 
 const styles = StyleSheet.create({
   card: { gap: space.sm },
-  pair: { flexDirection: 'row', gap: space.md },
-  half: { flex: 1 },
 })

@@ -6,6 +6,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { Field } from '@/core/ui/Field'
+import { FieldRow } from '@/core/ui/FieldRow'
 import { TextLink } from '@/core/ui/TextLink'
 import { font, space, type } from '@/core/ui/theme'
 import { EVENT_COLOR } from '@/entities/activity/looks'
@@ -90,28 +91,24 @@ function TierFields({ tier, position, sold, onChange, onRemove }: TierFieldsProp
         value={name}
         onChangeText={(text) => onChange({ name: text })}
       />
-      <View style={styles.pair}>
-        <View style={styles.half}>
-          <AmountField
-            label="Price (KES)"
-            placeholder="0 = free"
-            maxLength={7}
-            value={price}
-            onChangeText={(text) => onChange({ price: text })}
-          />
-        </View>
-        <View style={styles.half}>
-          <Field
-            label="How many"
-            placeholder="e.g. 100"
-            keyboardType="number-pad"
-            maxLength={4}
-            value={quantity}
-            onChangeText={(text) => onChange({ quantity: text })}
-            error={isBelowSold ? `${sold} already sold` : undefined}
-          />
-        </View>
-      </View>
+      <FieldRow>
+        <AmountField
+          label="Price (KES)"
+          placeholder="0 = free"
+          maxLength={7}
+          value={price}
+          onChangeText={(text) => onChange({ price: text })}
+        />
+        <Field
+          label="How many"
+          placeholder="e.g. 100"
+          keyboardType="number-pad"
+          maxLength={4}
+          value={quantity}
+          onChangeText={(text) => onChange({ quantity: text })}
+          error={isBelowSold ? `${sold} already sold` : undefined}
+        />
+      </FieldRow>
       <Field
         label="What’s included (optional)"
         placeholder="e.g. Front row, free drink, meet & greet"
@@ -153,7 +150,5 @@ const styles = StyleSheet.create({
     marginBottom: space.sm,
   },
   heading: { ...type.caption, flexShrink: 1, fontFamily: font.bold, color: EVENT_COLOR },
-  pair: { flexDirection: 'row', gap: space.md },
-  half: { flex: 1 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm, marginTop: space.sm },
 })

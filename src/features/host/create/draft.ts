@@ -13,6 +13,7 @@ import {
 } from '@/rules'
 
 import { hasDepositChoice } from '../setup/choices'
+import { wordsProblem } from '../setup/words'
 
 /** What is typed and chosen. It all stays when the kind changes; only what that kind has counts. */
 export type Draft = {
@@ -98,8 +99,8 @@ const readPrices = (draft: Draft) => {
 export function missingFrom(draft: Draft): string | undefined {
   const prices = readPrices(draft)
   const { needed } = pricesOf(draft.category)
-  if (draft.title.trim().length < 5) return 'Give it a title of at least 5 characters.'
-  if (draft.description.trim().length < 20) return 'Describe it in at least 20 characters.'
+  const words = wordsProblem(draft)
+  if (words) return words
   if (readCapacity(draft) === undefined) {
     return groupOf(draft.category) === 'aircraft'
       ? 'Say how many passengers can fly.'

@@ -1,10 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { ManagedListing } from '@/core/api/records/listing'
-import { AmountField } from '@/core/ui/AmountField'
+import { FieldRow } from '@/core/ui/FieldRow'
 import { colors, space, type } from '@/core/ui/theme'
 import { groupOf, isDayPassCategory, type ListingCategory } from '@/rules'
 
+import { ABOUT_VENUE_PRICES, PriceField } from '../setup/prices'
 import { pricesDiffer, type Details } from './detailsForm'
 
 export type DetailPartProps = {
@@ -21,7 +22,7 @@ function captionFor(category: ListingCategory): string {
   }
   switch (groupOf(category)) {
     case 'venue':
-      return 'The hourly price is a guide for quotes. With a day price, renters can book a whole open day instantly (a day pass) at that price; everything else comes as an enquiry.'
+      return ABOUT_VENUE_PRICES
     case 'car':
       return `${ABOUT}; the hourly price lets renters take the car for a few hours.`
     default:
@@ -38,12 +39,13 @@ export function DetailPrices({ listing, details, change }: DetailPartProps) {
   return (
     <View style={styles.prices}>
       {group === 'stays' ? (
-        <AmountField
+        <PriceField
+          per="daily"
           label="Price per night (KES)"
           placeholder="—"
           hint="Cleaning fee, extra guests and discounts: Stay settings."
-          value={details.daily}
-          onChangeText={(daily) => change({ daily })}
+          prices={details}
+          change={change}
         />
       ) : (
         <TimePrices listing={listing} details={details} change={change} />
@@ -59,28 +61,17 @@ export function DetailPrices({ listing, details, change }: DetailPartProps) {
 
 function TimePrices({ listing: { category }, details, change }: DetailPartProps) {
   const sellsPasses = isDayPassCategory(category)
+  const parts = { prices: details, change, placeholder: '—' }
   return (
     <View>
-      <View style={styles.pair}>
-        <View style={styles.part}>
-          <AmountField
-            label={sellsPasses ? 'Per hour (optional)' : 'Price per hour (KES)'}
-            placeholder="—"
-            value={details.hourly}
-            onChangeText={(hourly) => change({ hourly })}
-          />
-        </View>
-        {sellsPasses ? null : (
-          <View style={styles.part}>
-            <AmountField
-              label="Price per day (KES)"
-              placeholder="—"
-              value={details.daily}
-              onChangeText={(daily) => change({ daily })}
-            />
-          </View>
-        )}
-      </View>
+      <FieldRow>
+        <PriceField
+          {...parts}
+          per="hourly"
+          label={sellsPasses ? 'Per hour (optional)' : 'Price per hour (KES)'}
+        />
+        {sellsPasses ? null : <PriceField {...parts} per="daily" label="Price per day (KES)" />}
+      </FieldRow>
       <Text style={type.caption}>{captionFor(category)}</Text>
     </View>
   )
@@ -88,8 +79,6 @@ function TimePrices({ listing: { category }, details, change }: DetailPartProps)
 
 const styles = StyleSheet.create({
   prices: { gap: space.sm },
-  pair: { flexDirection: 'row', alignItems: 'flex-end', gap: space.md },
-  part: { flex: 1 },
   note: {
     ...type.note,
     color: colors.amber,

@@ -11,17 +11,18 @@ import { groupOf, policiesFor } from '@/rules'
 
 import type { ManageTabProps } from '../manage/manageTab'
 import { DepositChoice, InvoiceChoice, MinorsChoice } from '../setup/choices'
+import { MembershipPrice } from '../setup/prices'
 import { Capacity, MinimumHours, Notice } from './BookingChoices'
 import { DetailPrices, type DetailPartProps } from './DetailPrices'
 import { asksFor } from './detailsForm'
-import { MembershipField, PassFields } from './PassFields'
+import { PassFields } from './PassFields'
 import { useDetails } from './useDetails'
 
 const FROM_NOW_ON = 'Applies to new bookings.'
 
 /** Changes what a place is called, costs and asks of those who book it. */
 export function Details({ listing, top }: ManageTabProps) {
-  const { details, change, save, canSave, busy, error, saved } = useDetails(listing)
+  const { details, change, save, problem, busy, error, saved } = useDetails(listing)
   const { category, status } = listing
   const asks = asksFor(category)
   const parts = { listing, details, change }
@@ -34,7 +35,15 @@ export function Details({ listing, top }: ManageTabProps) {
         {asks.hours ? <MinimumHours {...parts} /> : null}
         {asks.capacity ? <Capacity {...parts} /> : null}
         {asks.passes ? <PassFields {...parts} /> : null}
-        {asks.membership ? <MembershipField {...parts} /> : null}
+        {asks.membership ? (
+          <MembershipPrice
+            category={category}
+            placeholder="—"
+            more="They check in once a day."
+            prices={details}
+            change={change}
+          />
+        ) : null}
         <PolicyChoice
           policies={policiesFor(groupOf(category))}
           value={details.policy}
@@ -67,6 +76,7 @@ export function Details({ listing, top }: ManageTabProps) {
       </BarContent>
       <BottomBar>
         {error ? <ErrorText>{error}</ErrorText> : null}
+        {problem ? <Text style={type.caption}>{problem}</Text> : null}
         {saved ? (
           <Text aria-live="polite" style={styles.saved}>
             ✓ Saved
@@ -75,7 +85,7 @@ export function Details({ listing, top }: ManageTabProps) {
         <Button
           title={status === 'rejected' ? 'Save & resubmit for review' : 'Save changes'}
           loading={busy}
-          disabled={!canSave}
+          disabled={problem !== undefined}
           onPress={save}
         />
       </BottomBar>

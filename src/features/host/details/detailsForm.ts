@@ -10,6 +10,7 @@ import {
 } from '@/rules'
 
 import { hasDepositChoice } from '../setup/choices'
+import { wordsProblem } from '../setup/words'
 
 /** All that can still be changed about a place, as the form holds it. */
 export type Details = {
@@ -83,27 +84,21 @@ const orNull = (read: number | null | undefined) => (read === undefined ? undefi
 const priceIn = (text: string) => orNull(readAmount(text))
 const countIn = (text: string) => orNull(readWholeNumber(text))
 
-/** What is sent; null while something is missing or can't be read. */
-export function readDetails(listing: ManagedListing, details: Details) {
-  const { category } = listing
-  const asks = asksFor(category)
-  const title = details.title.trim()
-  const description = details.description.trim()
-  const hourly = asks.hours ? priceIn(details.hourly) : (listing.pricePerHour ?? null)
-  const daily = asks.day ? priceIn(details.daily) : (listing.pricePerDay ?? null)
-  const hasPrice = groupOf(category) === 'services' || Boolean(hourly || daily)
-  if (title.length < 5 || description.length < 20 || !hasPrice) return null
-
-  const body = {
-    title,
-    description,
+/** What the form says, for the server. What can't be read is undefined. */
+function bodyOf(listing: ManagedListing, details: Details) {
+  const asks = asksFor(listing.category)
+  return {
+    title: details.title.trim(),
+    description: details.description.trim(),
     address_text: details.address.trim() || null,
-    price_per_hour: hourly,
+    price_per_hour: asks.hours ? priceIn(details.hourly) : (listing.pricePerHour ?? null),
     minimum_hours: details.minimumHours,
     cancellation_policy: details.policy,
     accepts_invoice: details.invoice,
     invoice_max_cents: details.invoice ? priceIn(details.invoiceMax) : null,
-    ...(!asks.passes && { price_per_day: daily }),
+    ...(!asks.passes && {
+      price_per_day: asks.day ? priceIn(details.daily) : (listing.pricePerDay ?? null),
+    }),
     ...(asks.capacity && { capacity: orOne(countIn(details.capacity)) }),
     ...(asks.deposit && { deposit_required: details.deposit }),
     ...(asks.minors && { minors_welcome: details.minors }),
@@ -117,8 +112,22 @@ export function readDetails(listing: ManagedListing, details: Details) {
       pack_valid_days: countIn(details.packDays),
     }),
   }
-  return Object.values(body).includes(undefined) ? null : body
 }
+
+/** What keeps the details from being saved, in words; undefined when nothing does. */
+export function detailsProblem(listing: ManagedListing, details: Details): string | undefined {
+  const body = bodyOf(listing, details)
+  if (Object.values(body).includes(undefined)) return 'Check the prices and numbers.'
+  const isFree =
+    groupOf(listing.category) !== 'services' &&
+    !body.price_per_hour &&
+    !(asksFor(listing.category).day ? body.price_per_day : listing.pricePerDay)
+  return wordsProblem(details) ?? (isFree ? 'Set a price.' : undefined)
+}
+
+/** What is sent; null while something is missing or can't be read. */
+export const readDetails = (listing: ManagedListing, details: Details) =>
+  detailsProblem(listing, details) ? null : bodyOf(listing, details)
 
 const orOne = (count: number | null | undefined) => (count === null ? 1 : count)
 

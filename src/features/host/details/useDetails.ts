@@ -11,7 +11,7 @@ import { ErrorForPeople } from '@/core/errorForPeople'
 
 import { manageQuery } from '../queries'
 import { useChanges } from '../useChanges'
-import { detailsOf, readDetails, type Details } from './detailsForm'
+import { detailsOf, detailsProblem, readDetails, type Details } from './detailsForm'
 
 /** The details of a place as they are changed here. */
 export function useDetails(listing: ManagedListing) {
@@ -39,7 +39,8 @@ export function useDetails(listing: ManagedListing) {
     details,
     change,
     save: () => void save(),
-    canSave: readDetails(listing, details) !== null,
+    /** What keeps it from being saved, in words. */
+    problem: detailsProblem(listing, details),
     busy,
     error,
     saved: saved && Object.keys(changes).length === 0,

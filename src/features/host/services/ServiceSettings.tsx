@@ -11,6 +11,7 @@ import { Caption } from '@/core/ui/Caption'
 import { Chip } from '@/core/ui/Chip'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { FieldRow } from '@/core/ui/FieldRow'
 import { LoadState } from '@/core/ui/LoadState'
 import { font, space, type } from '@/core/ui/theme'
 import {
@@ -43,7 +44,7 @@ type MenuProps = { listingId: string; loaded: ServiceMenu; isNew: boolean }
 
 function Menu({ listingId, loaded, isNew }: MenuProps) {
   const menu = useMenu(listingId, loaded)
-  const { settings, items, changeItems, isOpen, save, busy, error, saved } = menu
+  const { settings, items, changeItems, isReady, save, busy, error, saved } = menu
   const places = placesFor(settings)
   const problem =
     readAmount(settings.fee) === undefined || readWholeNumber(settings.radius) === undefined
@@ -85,15 +86,15 @@ function Menu({ listingId, loaded, isNew }: MenuProps) {
       </BarContent>
       <BottomBar>
         {error ? <ErrorText>{error}</ErrorText> : null}
-        {problem && items.length > 0 ? <Text style={type.caption}>{problem}</Text> : null}
+        {problem ? <Text style={type.caption}>{problem}</Text> : null}
         <Button
           title={saved ? 'Saved ✓' : 'Save'}
-          variant={saved && isNew ? 'secondary' : 'primary'}
+          variant={isNew && isReady ? 'secondary' : 'primary'}
           loading={busy}
           disabled={problem !== undefined}
           onPress={save}
         />
-        {isNew && isOpen ? (
+        {isNew && isReady ? (
           <Button
             title="Next: add photos of your work →"
             onPress={() =>
@@ -144,28 +145,24 @@ function WhereYouWork({ menu, settings, change }: WhereProps) {
         </Text>
       )}
       {atHome ? (
-        <View style={styles.pair}>
-          <View style={styles.half}>
-            <Field
-              label="Travel up to (km)"
-              keyboardType="number-pad"
-              maxLength={2}
-              value={radius}
-              onChangeText={(text) => change({ radius: text })}
-              hint="From your pinned location"
-            />
-          </View>
-          <View style={styles.half}>
-            <AmountField
-              label="Travel fee (KES)"
-              placeholder="0"
-              maxLength={5}
-              value={fee}
-              onChangeText={(text) => change({ fee: text })}
-              hint="Added to home visits"
-            />
-          </View>
-        </View>
+        <FieldRow>
+          <Field
+            label="Travel up to (km)"
+            keyboardType="number-pad"
+            maxLength={2}
+            value={radius}
+            onChangeText={(text) => change({ radius: text })}
+            hint="From your pinned location"
+          />
+          <AmountField
+            label="Travel fee (KES)"
+            placeholder="0"
+            maxLength={5}
+            value={fee}
+            onChangeText={(text) => change({ fee: text })}
+            hint="Added to home visits"
+          />
+        </FieldRow>
       ) : null}
       <Text style={type.caption}>
         Appointments at the same time = the “chairs / staff” number on your listing. Opening hours:
@@ -178,7 +175,5 @@ function WhereYouWork({ menu, settings, change }: WhereProps) {
 const styles = StyleSheet.create({
   block: { gap: space.md },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
-  pair: { flexDirection: 'row', gap: space.md },
-  half: { flex: 1 },
   strong: { ...type.caption, fontFamily: font.bold },
 })

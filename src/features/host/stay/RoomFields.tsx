@@ -1,10 +1,11 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { Text } from 'react-native'
 
 import { AmountField } from '@/core/ui/AmountField'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
+import { FieldRow } from '@/core/ui/FieldRow'
 import { StepperRow } from '@/core/ui/Stepper'
-import { space, type } from '@/core/ui/theme'
+import { type } from '@/core/ui/theme'
 import { STAY_ROOM_MAX_GUESTS } from '@/rules'
 
 import { FormPart, type StayPartProps } from './FormPart'
@@ -109,30 +110,21 @@ export function Fees({ form, change }: StayPartProps) {
         value={form.extraGuestFee}
         onChangeText={(extraGuestFee) => change({ extraGuestFee })}
       />
-      <View style={styles.row}>
-        <View style={styles.half}>
-          <PercentField
-            label="7+ nights (% off)"
-            value={form.weeklyDiscount}
-            onChangeText={(weeklyDiscount) => change({ weeklyDiscount })}
-          />
-        </View>
-        <View style={styles.half}>
-          <PercentField
-            label="28 nights (% off)"
-            value={form.monthlyDiscount}
-            onChangeText={(monthlyDiscount) => change({ monthlyDiscount })}
-          />
-        </View>
-      </View>
+      <FieldRow>
+        <PercentField
+          label="7+ nights (% off)"
+          value={form.weeklyDiscount}
+          onChangeText={(weeklyDiscount) => change({ weeklyDiscount })}
+        />
+        <PercentField
+          label="28 nights (% off)"
+          value={form.monthlyDiscount}
+          onChangeText={(monthlyDiscount) => change({ monthlyDiscount })}
+        />
+      </FieldRow>
       <Text style={type.caption}>
         Weekend and holiday prices: set them as price rules in Manage listing.
       </Text>
     </FormPart>
   )
 }
-
-const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: space.md },
-  half: { flex: 1 },
-})

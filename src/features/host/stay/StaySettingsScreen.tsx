@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { router, useLocalSearchParams } from 'expo-router'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import type { ManagedListing } from '@/core/api/records/listing'
 import type { StaySettings } from '@/core/api/records/staySettings'
@@ -9,7 +9,7 @@ import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { LoadState } from '@/core/ui/LoadState'
-import { space } from '@/core/ui/theme'
+import { space, type } from '@/core/ui/theme'
 
 import { manageQuery } from '../queries'
 import { Arrival } from './ArrivalFields'
@@ -61,6 +61,7 @@ function Settings({ listing, loaded, isNew }: SettingsProps) {
       </BarContent>
       <BottomBar>
         {saving.error ? <ErrorText>{saving.error}</ErrorText> : null}
+        {saving.canSave ? null : <Text style={type.caption}>Check the fees.</Text>}
         <View style={styles.buttons}>
           <Button
             title={saved ? 'Saved ✓' : loaded ? 'Save changes' : 'Save'}

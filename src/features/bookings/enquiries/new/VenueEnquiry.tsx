@@ -7,6 +7,7 @@ import { AmountField } from '@/core/ui/AmountField'
 import { Chip } from '@/core/ui/Chip'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
+import { FieldRow } from '@/core/ui/FieldRow'
 import { space, type } from '@/core/ui/theme'
 import {
   addDays,
@@ -142,22 +143,18 @@ export function VenueEnquiry({ sending }: { sending: Sending }) {
           Alcohol adds 2% to the booking — and is only covered by insurance when declared.
         </Text>
       </View>
-      <View style={styles.budget}>
-        <View style={styles.half}>
-          <AmountField
-            label="Budget from (KES)"
-            value={form.budgetFrom}
-            onChangeText={(budgetFrom) => change({ budgetFrom })}
-          />
-        </View>
-        <View style={styles.half}>
-          <AmountField
-            label="to (KES)"
-            value={form.budgetTo}
-            onChangeText={(budgetTo) => change({ budgetTo })}
-          />
-        </View>
-      </View>
+      <FieldRow>
+        <AmountField
+          label="Budget from (KES)"
+          value={form.budgetFrom}
+          onChangeText={(budgetFrom) => change({ budgetFrom })}
+        />
+        <AmountField
+          label="to (KES)"
+          value={form.budgetTo}
+          onChangeText={(budgetTo) => change({ budgetTo })}
+        />
+      </FieldRow>
       <Field
         label="Special requirements (optional)"
         placeholder="e.g. Stage, generator back-up, parking for 30 cars"
@@ -187,6 +184,4 @@ export function VenueEnquiry({ sending }: { sending: Sending }) {
 
 const styles = StyleSheet.create({
   alcohol: { alignItems: 'flex-start', gap: space.sm },
-  budget: { flexDirection: 'row', gap: space.md },
-  half: { flex: 1 },
 })

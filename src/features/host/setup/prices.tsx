@@ -1,0 +1,52 @@
+import type { ComponentProps } from 'react'
+import { Text, View } from 'react-native'
+
+import { AmountField } from '@/core/ui/AmountField'
+import { type } from '@/core/ui/theme'
+import { placeNoun, type ListingCategory } from '@/rules'
+
+/** What places are paid for by, as it is typed. A night and a day pass are days, too. */
+type Prices = { hourly: string; daily: string; monthly: string }
+
+type PriceProps = {
+  prices: Prices
+  change: (part: Partial<Prices>) => void
+}
+
+type PriceFieldProps = PriceProps & { per: keyof Prices } & Omit<
+    ComponentProps<typeof AmountField>,
+    'value' | 'onChangeText'
+  >
+
+export const PriceField = ({ per, prices, change, ...field }: PriceFieldProps) => (
+  <AmountField {...field} value={prices[per]} onChangeText={(text) => change({ [per]: text })} />
+)
+
+export const ABOUT_VENUE_PRICES =
+  'The hourly price is a guide for quotes. With a day price, renters can book a whole open day instantly (a day pass) at that price; everything else comes as an enquiry.'
+
+type MembershipPriceProps = PriceProps & {
+  category: ListingCategory
+  placeholder: string
+  /** What else members should know. */
+  more?: string
+}
+
+/** For places that are held for whoever has them for a month. */
+export function MembershipPrice({ category, more, ...field }: MembershipPriceProps) {
+  const noun = placeNoun(category, 1)
+  return (
+    <View>
+      <PriceField {...field} per="monthly" label={`Monthly membership, per ${noun} (optional)`} />
+      <Text style={type.caption}>
+        {[
+          `30 days from the day the renter chooses. The ${noun} is theirs for the month — it’s held, so it isn’t sold by the hour or day in that time.`,
+          more,
+          'Leave empty to not sell memberships.',
+        ]
+          .filter(Boolean)
+          .join(' ')}
+      </Text>
+    </View>
+  )
+}
