@@ -4,6 +4,7 @@ import { seededBookingId } from '../../../sandbox/bookings/seed'
 import { otherBookingId } from '../../../sandbox/bookings/seedKinds'
 import { companyId } from '../../../sandbox/companies/seed'
 import { listingId } from '../../../sandbox/listings/place'
+import { personId, type Role } from '../../../sandbox/people/seed'
 import type { World } from '../../../sandbox/world'
 import { afternoon, GO_ON, PAID, type Calm, type Road } from './road'
 
@@ -15,33 +16,40 @@ const PITCH = listingId('kindaruma-five')
 const paidSince = (world: World, id: string) =>
   (world.bookings.get(id)?.inside.payments.length ?? 1) - 1
 
+type Pay = (id: string, app: ReturnType<Calm['appOf']>) => Promise<unknown>
+
 const cancellation = (
   name: string,
-  as: Road['as'],
+  renter: Role,
   /** Pays for the booking. */
-  pay: (id: string, app: ReturnType<Calm['appOf']>) => Promise<unknown>,
+  pay: Pay,
+  /** Who cancels it. */
+  as = renter,
 ): Road => ({
-  name: `a cancelled hour that ${name}`,
+  name,
   as,
-  begin: async ({ world, person, appOf }) => {
+  begin: async ({ world, personOf, appOf }) => {
     Object.assign(world.listings.get(PITCH) ?? {}, { minorsWelcome: true, verifiedBusiness: true })
-    person.record.wallet_balance_cents = 900_000
+    const { id: renterId, record } = personOf(renter)
+    record.wallet_balance_cents = 900_000
     // Else a parent is asked first, who may say no.
-    Object.assign(world.families.get(person.id) ?? {}, { bookingLimitCents: null })
-    const app = appOf(as)
+    Object.assign(world.families.get(renterId) ?? {}, { bookingLimitCents: null })
+    const app = appOf(renter)
     const body = { listing_id: PITCH, ...afternoon(world, 1) }
     const { id } = await app<{ id: string }>('POST', '/bookings', body)
     await pay(id, app)
     return `/booking/${id}`
   },
   presses: [/^Cancel booking$/, /^Try again$/],
-  done: /^CANCELLED$/,
-  had: (world, { id }) =>
+  done: /^CANCELLED( BY OWNER)?$/,
+  had: (world) =>
     [...world.bookings.values()].filter(
       ({ renterId, listingId: at, status }) =>
-        renterId === id && at === PITCH && status === 'cancelled_renter',
+        renterId === personId(renter) && at === PITCH && status.startsWith('cancelled'),
     ).length,
 })
+
+const payFromWallet: Pay = (id, app) => app('POST', `/payments/bookings/${id}/wallet`)
 
 export const AFTERWARDS: readonly Road[] = [
   {
@@ -67,13 +75,14 @@ export const AFTERWARDS: readonly Road[] = [
     presses: [/^Pay KES [\d,]+ with M-Pesa$/, /^Try again$/],
     had: (world) => paidSince(world, otherBookingId('portrait')),
   },
-  cancellation('the person paid', 'keeper', (id, app) =>
-    app('POST', `/payments/bookings/${id}/wallet`),
-  ),
-  cancellation('a company paid', 'approver', (id, app) =>
+  cancellation('a cancelled hour that the person paid', 'keeper', payFromWallet),
+  cancellation('a paid hour that its host calls off', 'keeper', payFromWallet, 'owner'),
+  cancellation('a cancelled hour that a company paid', 'approver', (id, app) =>
     app('POST', `/bookings/${id}/pay-company`, { company_id: companyId('freight') }),
   ),
-  cancellation('the family paid', 'teen', (id, app) => app('POST', `/family/bookings/${id}/pay`)),
+  cancellation('a cancelled hour that the family paid', 'teen', (id, app) =>
+    app('POST', `/family/bookings/${id}/pay`),
+  ),
   {
     name: 'a share of a teammate’s game',
     as: 'striker',
