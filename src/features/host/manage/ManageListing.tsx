@@ -34,7 +34,11 @@ export function ManageListing() {
               <>
                 <ListingHead listing={listing} />
                 <ManageChips listing={listing} />
-                <ReviewChecklist listingId={id} status={listing.status} />
+                <ReviewChecklist
+                  listingId={id}
+                  status={listing.status}
+                  inDetails={selected === 'details'}
+                />
                 {listing.status === 'paused' ? (
                   <Text style={type.caption}>
                     Hidden from Explore and search. Existing bookings still go ahead.

@@ -14,17 +14,27 @@ import { colors, radius, space, tone, type } from '@/core/ui/theme'
 
 import { reviewChecksQuery } from '../queries'
 
-type ReviewChecklistProps = { listingId: string; status: Listing['status'] }
+type ReviewChecklistProps = {
+  listingId: string
+  status: Listing['status']
+  /** The details are open below: they are saved and sent again by a button of their own. */
+  inDetails?: boolean
+}
 
 /** What a place still needs before it goes live, or why ZUVO has sent it back. */
-export function ReviewChecklist({ listingId, status }: ReviewChecklistProps) {
+export function ReviewChecklist({ listingId, status, inDetails = false }: ReviewChecklistProps) {
   const isReviewed = status === 'rejected' || status === 'pending_review'
   const query = useQuery({ ...reviewChecksQuery(listingId), enabled: isReviewed })
   const { data: review, error, refetch } = query
   if (!isReviewed) return null
   if (!review) return error ? <LoadFailed error={error} onRetry={refetch} /> : null
   return review.status === 'rejected' && review.sentBack ? (
-    <SentBack listingId={listingId} checks={review.checks} sentBack={review.sentBack} />
+    <SentBack
+      listingId={listingId}
+      checks={review.checks}
+      sentBack={review.sentBack}
+      inDetails={inDetails}
+    />
   ) : (
     <Waiting {...review} />
   )
@@ -76,9 +86,11 @@ type SentBackProps = {
   listingId: string
   checks: ReviewChecks['checks']
   sentBack: NonNullable<ReviewChecks['sentBack']>
+  inDetails: boolean
 }
 
-function SentBack({ listingId, checks, sentBack: { at, reasons, note } }: SentBackProps) {
+function SentBack({ listingId, checks, sentBack, inDetails }: SentBackProps) {
+  const { at, reasons, note } = sentBack
   const client = useQueryClient()
   const { run, busy, error } = useAction()
   const failing = checks.filter(({ ok }) => !ok)
@@ -124,12 +136,14 @@ function SentBack({ listingId, checks, sentBack: { at, reasons, note } }: SentBa
         </Text>
       ) : null}
       {error ? <ErrorText>{error}</ErrorText> : null}
-      <Button
-        title={failing.length > 0 ? 'Fix the items above first' : 'Send for review again'}
-        disabled={failing.length > 0}
-        loading={busy}
-        onPress={resubmit}
-      />
+      {inDetails ? null : (
+        <Button
+          title={failing.length > 0 ? 'Fix the items above first' : 'Send for review again'}
+          disabled={failing.length > 0}
+          loading={busy}
+          onPress={resubmit}
+        />
+      )}
     </View>
   )
 }
