@@ -6,9 +6,15 @@ import { StyleSheet, Text, View } from 'react-native'
 import { useAction } from '@/core/actions/useAction'
 import { api } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
-import type { ListingBlock, ListingSchedule, ScheduledBooking } from '@/core/api/records/listing'
+import type {
+  ListingBlock,
+  ListingSchedule,
+  ManagedListing,
+  ScheduledBooking,
+} from '@/core/api/records/listing'
 import { refresh } from '@/core/cache/refresh'
 import { dayLabel, formatKes, formatTime, unbroken } from '@/core/format'
+import { useAuth } from '@/core/session/AuthProvider'
 import { Card } from '@/core/ui/Card'
 import { ask, tell } from '@/core/ui/dialog'
 import { LoadState } from '@/core/ui/LoadState'
@@ -20,7 +26,7 @@ import type { DateText } from '@/rules'
 import { daysText, entriesOn } from './calendar'
 
 type DayCardProps = {
-  listingId: string
+  listing: ManagedListing
   query: UseQueryResult<ListingSchedule>
   date: DateText
   today: DateText
@@ -29,8 +35,16 @@ type DayCardProps = {
 }
 
 /** Who comes on a day, and what is kept free then. */
-export function DayCard({ listingId, query, date, today, byTheDay, now }: DayCardProps) {
-  const unblock = useUnblock(listingId)
+export function DayCard({
+  listing: { id, ownerId },
+  query,
+  date,
+  today,
+  byTheDay,
+  now,
+}: DayCardProps) {
+  const { me } = useAuth()
+  const unblock = useUnblock(id)
   return (
     <Card style={styles.card}>
       <Text role="heading" style={type.h3}>
@@ -44,7 +58,7 @@ export function DayCard({ listingId, query, date, today, byTheDay, now }: DayCar
           }
           return entries.map((entry) =>
             entry.kind === 'booking' ? (
-              <BookingRow key={entry.id} booking={entry} />
+              <BookingRow key={entry.id} booking={entry} isOwner={me?.id === ownerId} />
             ) : (
               <BlockRow
                 key={entry.id}
@@ -63,14 +77,16 @@ export function DayCard({ listingId, query, date, today, byTheDay, now }: DayCar
 const hoursText = ({ start, end }: ListingBlock | ScheduledBooking) =>
   `${formatTime(start)}–${formatTime(end)}`
 
-const BookingRow = ({ booking }: { booking: ScheduledBooking }) => (
+type BookingRowProps = { booking: ScheduledBooking; isOwner: boolean }
+
+const BookingRow = ({ booking, isOwner }: BookingRowProps) => (
   <Pressable
     accessibilityRole="button"
     onPress={() => router.push({ pathname: '/booking/[id]', params: { id: booking.id } })}
     style={({ pressed }) => [styles.row, styles.booking, pressed && styles.pressed]}
   >
     <Words title={`${hoursText(booking)} · ${booking.who}`}>
-      {`${booking.ref} · ${booking.status.replaceAll('_', ' ')} · you get ${unbroken(`${formatKes(booking.ownerPayout)} ›`)}`}
+      {`${booking.ref} · ${booking.status.replaceAll('_', ' ')} · ${isOwner ? 'you get' : 'the owner gets'} ${unbroken(`${formatKes(booking.ownerPayout)} ›`)}`}
     </Words>
   </Pressable>
 )

@@ -50,7 +50,7 @@ export function Schedule({ listing, top }: ManageTabProps) {
             blocking.clear()
           }}
         />
-        <DayCard {...day} listingId={id} query={query} />
+        <DayCard {...day} listing={listing} query={query} />
         {/* The server checks each block, so time can be kept free when nothing could be loaded. */}
         {schedule || query.isError ? (
           <TimeGrid
