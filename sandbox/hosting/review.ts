@@ -56,7 +56,7 @@ export function approve(sandbox: Sandbox, listing: StoredListing) {
   const owner = sandbox.world.people.get(listing.ownerId)
   if (owner?.record.kyc_status !== 'verified') refuse(409, 'KYC_REQUIRED')
   listing.status = 'active'
-  tellOwner(sandbox, listing, `${listing.title} is live`)
+  tellOwner(sandbox, listing, `Live now: ${listing.title}`)
 }
 
 type Reply = { reasons: readonly ReviewReason[]; note: string | null }
@@ -73,5 +73,5 @@ export function sendBack(sandbox: Sandbox, listing: StoredListing, { reasons, no
     })),
     note,
   }
-  tellOwner(sandbox, listing, `${listing.title} needs changes`)
+  tellOwner(sandbox, listing, `Needs changes: ${listing.title}`)
 }

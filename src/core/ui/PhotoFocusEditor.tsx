@@ -229,7 +229,8 @@ export function covering(frame: Size, photo: Size, point: FocalPoint): Placed {
 const styles = StyleSheet.create({
   editor: { flex: 1, backgroundColor: colors.white },
   bar: { flexDirection: 'row', alignItems: 'center', padding: space.lg },
-  side: { width: 64 },
+  // Wider with large letters.
+  side: { minWidth: 64 },
   cancel: { ...type.body, color: colors.forest },
   title: { ...type.body, flex: 1, fontFamily: font.bold, textAlign: 'center' },
   content: { paddingBottom: space.xl },

@@ -33,6 +33,7 @@ export function PlacePicks({ question, offered, picked, onChange }: PlacePicksPr
                 key={id}
                 label={title}
                 selected={picked.includes(id)}
+                whole
                 onPress={() => toggle(id)}
               />
             ))}

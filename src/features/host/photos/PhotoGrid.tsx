@@ -86,7 +86,7 @@ export function PhotoGrid({ listing: { images }, picker, arranging }: PhotoGridP
           style={[styles.add, { width: size, height: size }]}
         >
           <Text style={type.h1}>+</Text>
-          <Text style={type.note}>Add photos</Text>
+          <Text style={styles.addWords}>Add photos</Text>
         </Pressable>
       )}
     </View>
@@ -116,4 +116,5 @@ const styles = StyleSheet.create({
     borderColor: colors.forest,
     borderRadius: radius.sm,
   },
+  addWords: { ...type.note, textAlign: 'center' },
 })
