@@ -8,6 +8,7 @@ import {
   formatDistance,
   formatTime,
   priceLabel,
+  rangeText,
   readAmount,
   timeAgo,
 } from './format'
@@ -18,6 +19,14 @@ test('dates and times are those of Nairobi, whatever the phone’s zone', () => 
   expect(formatDate(at)).toBe('Thu, 11 Sept')
   expect(formatTime(at)).toBe('00:30')
   expect(formatTime(new Date('2025-02-03T06:05:00Z'))).toBe('09:05')
+})
+
+test('what ends on another day says so: a car for a day is back tomorrow', () => {
+  const start = '2027-01-02T09:00:00+03:00'
+  expect(rangeText(start, '2027-01-02T21:00:00+03:00')).toBe('Sat, 2 Jan · 09:00 – 21:00')
+  expect(rangeText(start, '2027-01-03T09:00:00+03:00')).toBe(
+    'Sat, 2 Jan · 09:00 – Sun, 3 Jan 09:00',
+  )
 })
 
 test.each([

@@ -23,11 +23,15 @@ const NAIROBI_OFFSET_MS = 3 * HOUR_MS
 export const DAY_SHORT = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'] as const
 const MONTHS = 'Jan Feb Mar Apr May Jun Jul Aug Sept Oct Nov Dec'.split(' ')
 
-/** Keeps what belongs together on one line: "+254 7** *** 678". */
-export const unbroken = (text: string) => text.replaceAll(' ', '\u00a0')
+/** Keeps what belongs together on one line: "+254 7** *** 678", "ZV-2027-0000012". */
+export const unbroken = (text: string) => text.replaceAll(' ', '\u00a0').replaceAll('-', '-\u2060')
 
 /** Lets a text wrap, but not between "KES" and its figure. */
 export const withWholeAmounts = (text: string) => text.replaceAll('KES ', 'KES\u00a0')
+
+/** The same, and not within "M-Pesa" either. */
+export const withWholeWords = (text: string) =>
+  withWholeAmounts(text).replaceAll('M-Pesa', unbroken)
 
 /** A date whose UTC fields read what a clock in Nairobi shows. */
 const inNairobi = (at: Instant) => new Date(new Date(at).getTime() + NAIROBI_OFFSET_MS)
@@ -45,6 +49,20 @@ export function formatTime(at: Instant): string {
   const date = inNairobi(at)
   return `${twoDigits(date.getUTCHours())}:${twoDigits(date.getUTCMinutes())}`
 }
+
+/** "19:00", or "Sun, 3 Jan 19:00" of what began on another day. */
+export function endText(start: Instant, end: Instant): string {
+  const day = formatDate(end)
+  return day === formatDate(start) ? formatTime(end) : `${day} ${formatTime(end)}`
+}
+
+/** "18:00 – 19:00", or "09:00 – Sun, 3 Jan 09:00". */
+export const hoursText = (start: Instant, end: Instant) =>
+  `${formatTime(start)} – ${endText(start, end)}`
+
+/** "Sat, 2 Jan · 18:00 – 19:00", or "Sat, 2 Jan · 09:00 – Sun, 3 Jan 09:00". */
+export const rangeText = (start: Instant, end: Instant) =>
+  `${formatDate(start)} · ${hoursText(start, end)}`
 
 /** "Mon, 3 Feb" of a date in Nairobi, "2027-02-03". */
 export const dayLabel = (date: DateText) => formatDate(`${date}T12:00:00+03:00`)

@@ -1,5 +1,5 @@
 import type { Booking } from '@/core/api/records/booking'
-import { formatDate, formatTime } from '@/core/format'
+import { formatDate, formatTime, rangeText } from '@/core/format'
 import { eatDateOf, isStayCategory, nightsBetween, placeNoun } from '@/rules'
 
 /** Lists know less of a booking than its own record. */
@@ -40,8 +40,7 @@ export function whenText(booking: When): string {
   return joined(
     booking.serviceName,
     booking.isDayPass && 'Day pass',
-    formatDate(start),
-    `${formatTime(start)} – ${formatTime(end)}`,
+    rangeText(start, end),
     spots > 1 && listing && `${spots} ${placeNoun(listing.category, spots)}`,
   )
 }

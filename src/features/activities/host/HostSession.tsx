@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { HostedSession } from '@/core/api/records/activity'
 import { inServerTime } from '@/core/api/serverClock'
-import { formatTime } from '@/core/format'
+import { rangeText } from '@/core/format'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
@@ -13,7 +13,6 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { List } from '@/core/ui/List'
 import { LoadState } from '@/core/ui/LoadState'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
-import { whenText } from '@/entities/activity/dates'
 
 import { AttendeeRow, type AttendeeRowProps } from './AttendeeRow'
 import { CancelDate } from './CancelDate'
@@ -91,7 +90,7 @@ function Head({ date, isOpen }: { date: HostedSession; isOpen: boolean }) {
         <Text role="heading" style={type.h1}>
           {adventure.title}
         </Text>
-        <Text style={type.bodyS}>{`${whenText(startAt)} – ${formatTime(endAt)}`}</Text>
+        <Text style={type.bodyS}>{rangeText(startAt, endAt)}</Text>
         <Text style={[styles.status, isCancelled && styles.cancelled]}>{statusLine(date)}</Text>
       </View>
       {/* Here the way into the chat of everybody going will stand. */}

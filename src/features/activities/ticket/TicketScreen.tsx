@@ -5,7 +5,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import { serverNow } from '@/core/api/serverClock'
 import { refresh } from '@/core/cache/refresh'
-import { countOf, formatTime } from '@/core/format'
+import { countOf, formatTime, rangeText } from '@/core/format'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -106,7 +106,7 @@ function Head({ ticket }: { ticket: AdventureTicket }) {
         </Text>
       </View>
       <Text style={type.bodyS}>
-        {`${whenText(session.startAt)} – ${formatTime(session.endAt)} · ${countOf(spots, noun)} · ${ticketRef}`}
+        {`${rangeText(session.startAt, session.endAt)} · ${countOf(spots, noun)} · ${ticketRef}`}
       </Text>
       {session.sessionStatus === 'cancelled' ? (
         <ErrorText>

@@ -1,5 +1,5 @@
 import type { Enquiry, EnquiryListItem, EnquiryStatus } from '@/core/api/records/enquiry'
-import { countOf, formatDate, formatKes, formatTime } from '@/core/format'
+import { countOf, formatDate, formatKes } from '@/core/format'
 import { colors } from '@/core/ui/theme'
 import { waitsForOwner, type EnquirySide } from '@/entities/enquiry/queries'
 import { CHARTER_TRIP_LABEL, type CateringPlan } from '@/rules'
@@ -50,12 +50,6 @@ export const capitalised = (word: string) => word.charAt(0).toUpperCase() + word
 /** A flight that ends where it began goes nowhere else. */
 export const routeText = ({ routeFrom = '', routeTo }: Told, alone = routeFrom) =>
   routeTo && routeTo !== routeFrom ? `${routeFrom} → ${routeTo}` : alone
-
-/** "Sat, 6 Feb · 15:00 – 23:00", with the second date where it is another. */
-export function rangeText(start: string | number | Date, end: string | number | Date): string {
-  const [from, to] = [formatDate(start), formatDate(end)]
-  return `${from} · ${formatTime(start)} – ${to === from ? '' : `${to} `}${formatTime(end)}`
-}
 
 // A row of the list
 

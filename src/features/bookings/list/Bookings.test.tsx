@@ -52,7 +52,7 @@ test('lists what is ahead by day, and what is over by what became of it', async 
     'Mpaka Road Five-a-side, Sat, 2 Jan 16:00 – 17:00, Confirmed',
     'School Lane Desks, Sun, 3 Jan 07:00 – 21:00, Confirmed',
     'Lenana Road Badminton Hall, Sun, 3 Jan 11:00 – 12:00 · KES 950, Pending payment',
-    'Stone Cottage under the Figs, Mon, 4 Jan 14:00 – 10:00, Confirmed',
+    'Stone Cottage under the Figs, Mon, 4 Jan 14:00 – Wed, 6 Jan 10:00, Confirmed',
     'Musyoka Photography, Westlands, Thu, 7 Jan 14:00 – 15:30, Confirmed',
   ])
   await press(/^History/, 'tab')

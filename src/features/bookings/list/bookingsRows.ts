@@ -1,10 +1,9 @@
 import type { Href } from 'expo-router'
 
 import type { BookingListItem, TeamBooking } from '@/core/api/records/booking'
-import { formatKes, formatTime } from '@/core/format'
+import { formatKes, hoursText } from '@/core/format'
 import { colors } from '@/core/ui/theme'
 import { membershipBadge, STATUS } from '@/entities/booking/status'
-
 import { lastDay } from '@/entities/booking/whenText'
 
 /** What the Bookings tab lists, whatever it is. */
@@ -30,7 +29,7 @@ export type BookingsRow = {
 export const sentenceCase = (label: string) => label.charAt(0) + label.slice(1).toLowerCase()
 
 const hours = ({ startDatetime, endDatetime }: { startDatetime: string; endDatetime: string }) =>
-  `${formatTime(startDatetime)} – ${formatTime(endDatetime)}`
+  hoursText(startDatetime, endDatetime)
 
 function timeOf(booking: BookingListItem): string {
   if (!booking.isMembership) return hours(booking)

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { PastBooking, PastTicket } from '@/core/api/records/past'
-import { countOf, formatDate, formatTime, unbroken } from '@/core/format'
+import { countOf, formatDate, rangeText, unbroken } from '@/core/format'
 import { colors, font, type } from '@/core/ui/theme'
 import { typeIcon } from '@/entities/activity/looks'
 
@@ -49,7 +49,7 @@ export function BookingCard({ booking }: { booking: PastBooking }) {
 function whenOf({ group, startAt, endAt, nights }: PastBooking): string {
   return group === 'stays'
     ? `${formatDate(startAt)} – ${formatDate(endAt)} · ${countOf(nights, 'night')}`
-    : `${formatDate(startAt)} · ${formatTime(startAt)} – ${formatTime(endAt)}`
+    : rangeText(startAt, endAt)
 }
 
 export function MatchCard({ match }: { match: PastBooking }) {

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
 import { serverNow } from '@/core/api/serverClock'
-import { formatKes, formatTime } from '@/core/format'
+import { endText, formatKes, formatTime } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -119,8 +119,8 @@ function factsOf(state: SessionState, { booking, isRenter, extended }: Seen): st
     const who = isRenter ? 'Extend' : 'The renter can extend'
     return `Paid time ended at ${paidEnd}. ${who} until ${formatTime(state.closesAt)} (counted from ${paidEnd}); otherwise it closes then, with nothing extra to pay.`
   }
-  const started = formatTime(booking.timer?.actualStart ?? '')
-  return `Started ${started} · ends ${formatTime(state.end)}${extended ? ' · extended ✓' : ''}`
+  const started = booking.timer?.actualStart ?? ''
+  return `Started ${formatTime(started)} · ends ${endText(started, state.end)}${extended ? ' · extended ✓' : ''}`
 }
 
 function ProgressBar({ progress, leftMs }: { progress: number; leftMs: number }) {

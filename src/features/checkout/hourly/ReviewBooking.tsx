@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { track } from '@/core/analytics'
 import type { BookingQuote } from '@/core/api/records/quote'
-import { formatDate, formatTime } from '@/core/format'
+import { rangeText } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -31,8 +31,8 @@ import { CompanyOptions } from './CompanyOptions'
 import { confirmTitle, noteText } from './confirmWords'
 import { HourlyCancellation } from './HourlyCancellation'
 import { HourlyPrice } from './HourlyPrice'
-import { ChallengeNote, TeamChoice } from './TeamChoice'
 import { PayPlan } from './PayPlan'
+import { ChallengeNote, TeamChoice } from './TeamChoice'
 import { useHourlyDraft } from './useHourlyDraft'
 import { useHourlyPayers, type HourlyPayers } from './useHourlyPayers'
 import { useTeamPlan } from './useTeamPlan'
@@ -126,7 +126,7 @@ export function ReviewBooking() {
           <Text accessibilityRole="header" style={type.h1}>
             {title || t('Your booking')}
           </Text>
-          <Text style={styles.slot}>{slotText(start, end)}</Text>
+          <Text style={styles.slot}>{rangeText(start, end)}</Text>
         </View>
 
         {challengeId ? (
@@ -208,12 +208,6 @@ function WhoPays({ payers, quote, forTeam, time }: WhoPaysProps) {
       ) : null}
     </>
   )
-}
-
-/** "Tue, 12 Jan · 18:00 – 19:00". An end on another day names it. */
-function slotText(start: string, end: string): string {
-  const [from, to] = [formatDate(start), formatDate(end)]
-  return `${from} · ${formatTime(start)} – ${to === from ? '' : `${to} `}${formatTime(end)}`
 }
 
 const styles = StyleSheet.create({

@@ -1,5 +1,5 @@
 import type { Booking } from '@/core/api/records/booking'
-import { countdown, formatKes, formatTime } from '@/core/format'
+import { countdown, endText, formatKes } from '@/core/format'
 import { PAYMENT_FAILURE } from '@/entities/payment/attempt'
 import { cardCharged } from '@/entities/payment/switches'
 import type { Payers } from '@/entities/payment/usePayers'
@@ -101,7 +101,7 @@ export function stageOf(
 export function holdText(t: T, booking: Pick<Booking, 'holdExpiresAt'>, now: number): string {
   const leftMs = holdLeftMs(booking, now)
   return leftMs > HOUR_MS && booking.holdExpiresAt
-    ? t('Slot held until {time}', { time: formatTime(booking.holdExpiresAt) })
+    ? t('Slot held until {time}', { time: endText(now, booking.holdExpiresAt) })
     : t('Slot held for {time}', { time: countdown(leftMs) })
 }
 

@@ -5,7 +5,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { api } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { GateArrival } from '@/core/api/records/staff'
-import { formatTime } from '@/core/format'
+import { endText, formatTime } from '@/core/format'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -74,7 +74,7 @@ function Arrival({ arrival }: { arrival: GateArrival }) {
   return (
     <Card style={[styles.card, { borderLeftColor: color }]}>
       <Text style={styles.who}>
-        {`${formatTime(start)}–${formatTime(end)} · ${renter}${spots > 1 ? ` (${spots})` : ''}`}
+        {`${formatTime(start)}–${endText(start, end)} · ${renter}${spots > 1 ? ` (${spots})` : ''}`}
       </Text>
       <Text style={type.note}>{`${bookingRef} · ⭐ ${band} · ${text}`}</Text>
     </Card>

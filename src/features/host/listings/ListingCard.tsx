@@ -2,7 +2,15 @@ import { router, type Href } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { OwnListing } from '@/core/api/records/listing'
-import { categoryKey, formatDate, formatKes, formatTime, priceLabel, unbroken } from '@/core/format'
+import {
+  categoryKey,
+  endText,
+  formatDate,
+  formatKes,
+  formatTime,
+  priceLabel,
+  unbroken,
+} from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -69,7 +77,7 @@ export function ListingCard({ listing, busy, error, onToggle }: ListingCardProps
 function NextBooking({ next }: { next: OwnListing['stats']['nextBooking'] }) {
   if (!next) return null
   const { id, status, startDatetime, endDatetime } = next
-  const time = `${formatDate(startDatetime)} ${formatTime(startDatetime)}–${formatTime(endDatetime)}`
+  const time = `${formatDate(startDatetime)} ${formatTime(startDatetime)}–${endText(startDatetime, endDatetime)}`
   const isOn = status === 'active'
   return (
     <Pressable

@@ -98,7 +98,7 @@ function whoIsThere({ sessions, next }: LiveListing): string {
     .map(({ renter, spots, overtime, endsAt }) =>
       [
         spots > 1 ? `${renter} (${spots})` : renter,
-        overtime ? 'overtime' : `until ${formatTime(endsAt)}`,
+        overtime ? 'overtime' : `until ${when(endsAt)}`,
       ].join(' · '),
     )
     .join(' · ')

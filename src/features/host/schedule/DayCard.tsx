@@ -13,7 +13,7 @@ import type {
   ScheduledBooking,
 } from '@/core/api/records/listing'
 import { refresh } from '@/core/cache/refresh'
-import { dayLabel, formatKes, formatTime, unbroken } from '@/core/format'
+import { dayLabel, endText, formatKes, formatTime, unbroken } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Card } from '@/core/ui/Card'
 import { ask, tell } from '@/core/ui/dialog'
@@ -75,7 +75,7 @@ export function DayCard({
 }
 
 const hoursText = ({ start, end }: ListingBlock | ScheduledBooking) =>
-  `${formatTime(start)}–${formatTime(end)}`
+  `${formatTime(start)}–${endText(start, end)}`
 
 type BookingRowProps = { booking: ScheduledBooking; isOwner: boolean }
 

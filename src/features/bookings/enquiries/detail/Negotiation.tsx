@@ -7,12 +7,12 @@ import type {
   QuoteEntry,
   RequestEntry,
 } from '@/core/api/records/enquiry'
-import { formatDate, formatKes, formatTime } from '@/core/format'
+import { formatDate, formatKes, formatTime, rangeText, unbroken } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { colors, radius, space, type } from '@/core/ui/theme'
 
-import { capitalised, isCharter, otherSide, rangeText } from '../enquiryText'
+import { capitalised, isCharter, otherSide } from '../enquiryText'
 import { QuoteLines, validText } from './QuoteCard'
 
 /** All that both sides have said, in its order. */
@@ -92,7 +92,7 @@ function eventText(e: Enquiry, { kind, quoteVersion, message }: EventEntry): str
     case 'changes_requested':
       return `✏️ ${renterOf(e)} asked for changes${version && ` to${version}`}`
     case 'accepted':
-      return `🤝 ${renterOf(e)} accepted${version}${message ? ` · booking ${message}` : ''}`
+      return `🤝 ${renterOf(e)} accepted${version}${message ? ` · booking ${unbroken(message)}` : ''}`
     case 'booked':
       return '✅ Booked and paid'
     case 'declined':

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { Enquiry, EnquiryQuote } from '@/core/api/records/enquiry'
-import { formatDate, formatKes, formatTime } from '@/core/format'
+import { formatDate, formatKes, formatTime, rangeText } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Row } from '@/core/ui/Row'
@@ -9,7 +9,6 @@ import { colors, space, type } from '@/core/ui/theme'
 import type { QuoteItem } from '@/rules'
 
 import { AmberNote } from '../AmberNote'
-import { rangeText } from '../enquiryText'
 
 /** What costs something. "Chairs, KES 0" only tells the owner that they thought of it. */
 export const QuoteLines = ({ items }: { items: readonly QuoteItem[] }) =>

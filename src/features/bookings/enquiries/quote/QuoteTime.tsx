@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { Enquiry } from '@/core/api/records/enquiry'
 import { serverNow } from '@/core/api/serverClock'
-import { formatDate } from '@/core/format'
+import { formatDate, rangeText } from '@/core/format'
 import { Chip } from '@/core/ui/Chip'
 import { Choices } from '@/core/ui/Choices'
 import { DateRow } from '@/core/ui/DateRow'
@@ -10,7 +10,6 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { space, type } from '@/core/ui/theme'
 import { addDays, eatDateOf } from '@/rules'
 
-import { rangeText } from '../enquiryText'
 import { HourRow, numbersFrom } from '../HourRow'
 import { spanOf, type OtherTime, type QuoteDraft } from './quoteDraft'
 
