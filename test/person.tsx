@@ -1,6 +1,8 @@
+import { getDefaultNormalizer } from '@testing-library/react-native'
 import { useLocalSearchParams } from 'expo-router'
 import { Text } from 'react-native'
 
+import { asRead } from './asRead'
 import { act, fireEvent, screen } from './openApp'
 
 /* What a person does with an open app, and sees of it. */
@@ -10,7 +12,10 @@ type Words = string | RegExp
 /** Lets time go by, with all that the app does in it. */
 export const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms))
 
-export const see = async (text: Words) => expect(await screen.findByText(text)).toBeOnTheScreen()
+const normalizer = (text: string) => getDefaultNormalizer()(asRead(text))
+
+export const see = async (text: Words) =>
+  expect(await screen.findByText(text, { normalizer })).toBeOnTheScreen()
 
 export const button = (name: Words) => screen.findByRole('button', { name })
 

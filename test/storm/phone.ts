@@ -6,6 +6,7 @@ import { createElement, type ComponentType } from 'react'
 import type { ReactTestRendererJSON } from 'react-test-renderer'
 
 import type { Person } from '../../sandbox/world'
+import { asRead } from '../asRead'
 import type { TestSandbox } from '../sandboxConnection'
 
 /* Phones that run the whole app, with all its own routes, and can end it at any moment. */
@@ -107,7 +108,7 @@ const BUTTONS = ['button', 'radio', 'checkbox']
 export type Seen = { texts: string[]; buttons: Button[]; isLoading: boolean }
 
 const textOf = (node: Node): string =>
-  typeof node === 'string' ? node : (node.children ?? []).map(textOf).join('')
+  typeof node === 'string' ? asRead(node) : (node.children ?? []).map(textOf).join('')
 
 /** What lies open before the person: no screen behind it, and nothing behind a question. */
 export function look(): Seen {

@@ -1,5 +1,7 @@
 import { ActivityIndicator, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native'
 
+import { withWholeWords } from '@/core/format'
+
 import { Pressable } from './Pressable'
 import { colors, font, radius, space } from './theme'
 
@@ -84,7 +86,7 @@ export function Button({
         <ActivityIndicator color={colors.forest} />
       ) : (
         <Text style={[styles.title, { color: greyed ? colors.disabledText : look.text }]}>
-          {title}
+          {withWholeWords(title)}
         </Text>
       )}
     </Pressable>

@@ -1,6 +1,8 @@
 import type { ComponentProps, Ref } from 'react'
 import { StyleSheet, Text, TextInput, View } from 'react-native'
 
+import { withWholeAmounts } from '@/core/format'
+
 import { ErrorText } from './ErrorText'
 import { colors, font, space, type } from './theme'
 
@@ -31,7 +33,7 @@ export function Field({ label, error, hint, style, ...input }: FieldProps) {
       {error ? (
         <ErrorText>{error}</ErrorText>
       ) : hint ? (
-        <Text style={styles.hint}>{hint}</Text>
+        <Text style={styles.hint}>{withWholeAmounts(hint)}</Text>
       ) : null}
     </View>
   )

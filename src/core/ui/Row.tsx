@@ -1,5 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
+import { withWholeAmounts } from '@/core/format'
+
 import { colors, font, space, type } from './theme'
 
 type RowProps = {
@@ -13,8 +15,8 @@ type RowProps = {
 export function Row({ label, value, strong = false }: RowProps) {
   return (
     <View style={styles.row}>
-      <Text style={[styles.label, strong && styles.strongLabel]}>{label}</Text>
-      <Text style={[styles.value, strong && styles.strongValue]}>{value}</Text>
+      <Text style={[styles.label, strong && styles.strongLabel]}>{withWholeAmounts(label)}</Text>
+      <Text style={[styles.value, strong && styles.strongValue]}>{withWholeAmounts(value)}</Text>
     </View>
   )
 }

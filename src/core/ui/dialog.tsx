@@ -2,6 +2,8 @@ import { useSyncExternalStore } from 'react'
 import { Modal, ScrollView, StyleSheet, Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
+import { withWholeAmounts } from '@/core/format'
+
 import { Button } from './Button'
 import { Pressable } from './Pressable'
 import { colors, radius, space, type } from './theme'
@@ -94,7 +96,7 @@ function Dialog({ title, message, buttons, answer }: Asked) {
             <Text accessibilityRole="header" style={styles.title}>
               {title}
             </Text>
-            {message ? <Text style={styles.message}>{message}</Text> : null}
+            {message ? <Text style={styles.message}>{withWholeAmounts(message)}</Text> : null}
             <View style={styles.choices}>
               {choices.map(({ key, label, style }) => (
                 <Button

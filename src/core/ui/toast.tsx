@@ -3,6 +3,8 @@ import { useEffect, useSyncExternalStore } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
+import { withWholeAmounts } from '@/core/format'
+
 import { Pressable } from './Pressable'
 import { colors, font, radius, space, type } from './theme'
 
@@ -74,7 +76,7 @@ export function ToastHost() {
     <View style={[styles.place, { bottom: bottom + 72 + bar }]}>
       <View aria-live="polite" style={styles.toast}>
         <Text numberOfLines={2} style={styles.text}>
-          {text}
+          {withWholeAmounts(text)}
         </Text>
         {action && (
           <Pressable

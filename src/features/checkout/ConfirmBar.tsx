@@ -2,7 +2,6 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { BookingListItem } from '@/core/api/records/booking'
-import { withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { type } from '@/core/ui/theme'
@@ -39,14 +38,7 @@ export function ConfirmBar({ reserve, own, listingId, title, disabled, note }: C
           {needsOtherTime ? <ChooseAnotherTime variant="text" listingId={listingId} /> : null}
         </View>
       ) : null}
-      <Button
-        // On a narrow phone it takes two lines.
-        title={withWholeAmounts(title)}
-        accessibilityLabel={title}
-        loading={busy}
-        disabled={disabled}
-        onPress={press}
-      />
+      <Button title={title} loading={busy} disabled={disabled} onPress={press} />
       {note && !needsOtherTime ? <Text style={styles.note}>{note}</Text> : null}
     </CheckoutBar>
   )

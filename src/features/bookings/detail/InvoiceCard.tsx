@@ -7,6 +7,7 @@ import { API_ORIGIN } from '@/core/api/config'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Booking } from '@/core/api/records/booking'
 import { openBrowser } from '@/core/device/browser'
+import { unbroken, withWholeWords } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -51,7 +52,7 @@ export function InvoiceCard({ booking, onSaved }: InvoiceCardProps) {
 
   return (
     <Card style={styles.card}>
-      <Caption>{`🧾 RECEIPT ${invoiceNumber}`}</Caption>
+      <Caption>{`🧾 RECEIPT ${unbroken(invoiceNumber ?? '')}`}</Caption>
       {editing ? (
         <>
           <Field
@@ -116,7 +117,9 @@ export function InvoiceCard({ booking, onSaved }: InvoiceCardProps) {
         </>
       )}
       <Text style={type.caption}>
-        A ZUVO booking receipt with every payment and M-Pesa code. Not yet a KRA eTIMS tax invoice.
+        {withWholeWords(
+          'A ZUVO booking receipt with every payment and M-Pesa code. Not yet a KRA eTIMS tax invoice.',
+        )}
       </Text>
       {request.error ? <ErrorText>{errorMessage(request.error)}</ErrorText> : null}
     </Card>

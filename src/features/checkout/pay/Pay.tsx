@@ -6,7 +6,7 @@ import { errorMessage } from '@/core/api/errorMessage'
 import type { Booking } from '@/core/api/records/booking'
 import type { CurrentUser } from '@/core/api/records/user'
 import { serverNow } from '@/core/api/serverClock'
-import { formatKes, withWholeAmounts } from '@/core/format'
+import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -162,9 +162,7 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
           />
         ) : (
           <Button
-            // On a narrow phone it takes two lines.
-            title={withWholeAmounts(payButtonText(t, payers, ways))}
-            accessibilityLabel={payButtonText(t, payers, ways)}
+            title={payButtonText(t, payers, ways)}
             variant={method === 'mpesa' && ways.restCents > 0 ? 'mpesa' : 'primary'}
             disabled={payers.missing !== null}
             loading={prompt.busy}

@@ -3,7 +3,7 @@ import { StyleSheet, Text } from 'react-native'
 
 import type { Enquiry } from '@/core/api/records/enquiry'
 import { serverNow } from '@/core/api/serverClock'
-import { formatKes, withWholeAmounts } from '@/core/format'
+import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -83,8 +83,7 @@ export function QuoteForm({ e, busy, error, onSubmit, onCancel }: QuoteFormProps
       />
       {error ? <ErrorText>{error}</ErrorText> : null}
       <Button
-        title={withWholeAmounts(title)}
-        accessibilityLabel={title}
+        title={title}
         loading={busy}
         disabled={!canSend(draft)}
         onPress={() => onSubmit(quoteBody(draft))}
