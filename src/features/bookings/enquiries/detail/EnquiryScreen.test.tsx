@@ -78,6 +78,19 @@ test('where the time is gone, the form offers another', async () => {
   await see(`Proposed: ${formatDate(start)} · 15:00 – 23:00`)
 })
 
+test('a quote that came while an older one was read isn’t accepted unread', async () => {
+  const { sandbox, enquiry, open } = ask()
+  sendQuote(sandbox, enquiry, quoteOf(90_000))
+  await open('renter')
+  await see('QUOTE RECEIVED')
+  enquiry.quotes.push({ ...enquiry.quotes[0]!, version: 2, amountCents: kes(120_000) })
+  await press(/^Accept & pay KES/)
+  await see(/^⚠️ The venue has just sent another quote/)
+  expect(enquiry.status).toBe('quoted')
+  await press(/^Accept & pay KES/)
+  await see('Pay')
+})
+
 test('alcohol is confirmed first, and an answer that got lost books nothing twice', async () => {
   const { sandbox, enquiry, open } = ask({ alcohol_planned: true })
   sendQuote(sandbox, enquiry, quoteOf(90_000))

@@ -4,7 +4,7 @@ import { useRef, useState } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import type { Enquiry } from '@/core/api/records/enquiry'
-import { formatDate, formatTime } from '@/core/format'
+import { formatDate, formatTime, rangeText } from '@/core/format'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
@@ -77,8 +77,9 @@ export function EnquiryScreen() {
 
 /** Where it stands, and what both sides have to know before anything else. */
 function Head({ e }: { e: Enquiry }) {
-  const { status, isOwner, listing, renterProfile, closedAt, closedReason } = e
+  const { status, isOwner, listing, renterProfile, quote, closedAt, closedReason } = e
   const { label, color } = ENQUIRY_STATUS[status]
+  const isAgreed = status === 'accepted' || status === 'booked'
   const isClosed = status === 'declined' || status === 'withdrawn' || status === 'expired'
   return (
     <>
@@ -89,6 +90,11 @@ function Head({ e }: { e: Enquiry }) {
         </Text>
         {isOwner && renterProfile ? (
           <Text style={type.bodyS}>{`Enquiry from ${renterProfile.name}`}</Text>
+        ) : null}
+        {isAgreed && quote?.startDatetime && quote.endDatetime ? (
+          <Text style={type.title}>
+            {`Agreed: ${rangeText(quote.startDatetime, quote.endDatetime)}`}
+          </Text>
         ) : null}
       </View>
       {isClosed ? (

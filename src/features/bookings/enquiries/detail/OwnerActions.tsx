@@ -37,7 +37,7 @@ export function OwnerActions(props: OwnerActionsProps) {
             e={e}
             busy={action.busy}
             error={action.error}
-            onSubmit={(quote) => action.call('quote', quote, () => onRevise(false))}
+            onSubmit={(quote) => action.call('quote', quote, { after: () => onRevise(false) })}
             onCancel={revising ? () => onRevise(false) : undefined}
           />
         </Appearing>

@@ -1,16 +1,20 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { ApiError } from '@/core/api/client'
 import type { Enquiry } from '@/core/api/records/enquiry'
-import { formatKes, withWholeAmounts } from '@/core/format'
+import { readAgain } from '@/core/cache/readAgain'
+import { ErrorForPeople } from '@/core/errorForPeople'
+import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ask } from '@/core/ui/dialog'
 import { Field } from '@/core/ui/Field'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
+import { enquiryQuery } from '@/entities/enquiry/queries'
 import { ActionError } from '@/entities/person/ActionError'
 
 import { otherSide } from '../enquiryText'
@@ -58,10 +62,16 @@ function AskForChanges({ e, action: { call, busy } }: RenterPartProps) {
   const [text, setText] = useState('')
 
   const send = () =>
-    call('request-changes', { message: text.trim() }, () => {
-      setAsking(false)
-      setText('')
-    })
+    call(
+      'request-changes',
+      { message: text.trim() },
+      {
+        after: () => {
+          setAsking(false)
+          setText('')
+        },
+      },
+    )
 
   if (!asking) {
     return <Button variant="secondary" title="Ask for changes" onPress={() => setAsking(true)} />
@@ -107,18 +117,36 @@ export function RenterBar({ e, action }: RenterPartProps) {
 const openPay = (bookingId: string) =>
   router.push({ pathname: '/pay/[bookingId]', params: { bookingId } })
 
-function Accept({ e: { price, alcoholPlanned }, action: { call, busy } }: RenterPartProps) {
+function Accept({ e, action: { call, busy } }: RenterPartProps) {
+  const { id, price, quote, alcoholPlanned } = e
+  const client = useQueryClient()
   const [confirmed, setConfirmed] = useState(false)
   const title = ['Accept & pay', price && formatKes(price.totalChargedCents), 'with M-Pesa →']
     .filter(Boolean)
     .join(' ')
 
+  /** The server takes a yes for its newest quote, which may not be the one on the screen. */
+  const refuseUnread = async () => {
+    const { quote: newest } = await readAgain(client, enquiryQuery(id))
+    if (newest && newest.version !== quote?.version) {
+      throw new ErrorForPeople(
+        `The ${otherSide(e)} has just sent another quote. Read it before you accept.`,
+      )
+    }
+  }
   const accept = () =>
-    call<{ booking: { id: string } }>('accept', { alcohol_confirmed: alcoholPlanned }, (reply) => {
-      // Accepted all the same: the page then offers to pay.
-      if (!reply) throw new ApiError(0, 'NETWORK')
-      openPay(reply.booking.id)
-    })
+    call<{ booking: { id: string } }>(
+      'accept',
+      { alcohol_confirmed: alcoholPlanned },
+      {
+        before: refuseUnread,
+        after: (reply) => {
+          // Accepted all the same: the page then offers to pay.
+          if (!reply) throw new ApiError(0, 'NETWORK')
+          openPay(reply.booking.id)
+        },
+      },
+    )
 
   return (
     <>
@@ -137,8 +165,7 @@ function Accept({ e: { price, alcoholPlanned }, action: { call, busy } }: Renter
       ) : null}
       <Button
         variant="mpesa"
-        title={withWholeAmounts(title)}
-        accessibilityLabel={title}
+        title={title}
         loading={busy}
         disabled={alcoholPlanned && !confirmed}
         onPress={accept}

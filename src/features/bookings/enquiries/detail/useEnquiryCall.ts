@@ -7,17 +7,24 @@ import { haptics } from '@/core/device/haptics'
 
 type Step = 'quote' | 'decline' | 'accept' | 'request-changes' | 'withdraw'
 
+type Around<Reply> = {
+  /** Whatever it throws keeps the call from being made. */
+  before?: () => Promise<void>
+  after?: (reply: Reply | null) => void
+}
+
 /** Moves an enquiry on, and ends once the screen can show what became of it. */
 export function useEnquiryCall(id: string) {
   const client = useQueryClient()
   const { run, busy, error, failure } = useAction()
 
-  const call = <Reply>(step: Step, body?: object, onSuccess?: (reply: Reply | null) => void) =>
+  const call = <Reply>(step: Step, body?: object, { before, after }: Around<Reply> = {}) =>
     void run(async () => {
       try {
+        await before?.()
         const path = `/enquiries/${encodeURIComponent(id)}/${step}`
         const reply = await api<Reply>('POST', path, body)
-        onSuccess?.(reply)
+        after?.(reply)
         haptics.success()
       } finally {
         // Also after a failure: the other side may have moved, or only the answer got lost.
