@@ -4,7 +4,7 @@ import { HOUR_MS, SERVICE_DELIVERY_CONFIRM_MS } from '@/rules'
 import { textIn, type Body } from '../http'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
-import type { World } from '../world'
+import type { Person, World } from '../world'
 import { balanceDueAt } from './balance'
 import { notify, tellBothSides } from './news'
 import type { StoredBooking } from './records'
@@ -17,10 +17,13 @@ const serviceOf = ({ inside }: StoredBooking) => inside.service ?? refuse(404, '
 const isoOf = (at: number | null | undefined) => (at ? new Date(at).toISOString() : null)
 
 /** An appointment, as both of its sides see it. */
-export function serviceVisit(world: World, booking: StoredBooking): ServiceVisit {
+export function serviceVisit(world: World, booking: StoredBooking, reader: Person): ServiceVisit {
   const { customerAt, deliveryDays, delivery } = serviceOf(booking)
   const listing = world.listings.get(booking.listingId)
   const isPaid = booking.status !== 'pending_payment' && booking.status !== 'payment_failed'
+  // Where somebody lives is nobody's business any more once the visit is off.
+  const isPrivate =
+    customerAt && booking.renterId !== reader.id && booking.status.startsWith('cancelled')
   const where = customerAt ?? {
     address: listing?.addressText ?? '',
     lat: listing?.latitude ?? 0,
@@ -30,7 +33,7 @@ export function serviceVisit(world: World, booking: StoredBooking): ServiceVisit
   return {
     atHome: booking.serviceAtHome ?? false,
     service: booking.serviceName ?? '',
-    where: isPaid ? where : null,
+    where: isPaid && !isPrivate ? where : null,
     balance:
       isPaid && booking.balanceDue
         ? { dueCents: booking.balanceDue, dueAt: new Date(balanceDueAt(booking)).toISOString() }

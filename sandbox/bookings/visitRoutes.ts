@@ -33,7 +33,7 @@ export const visitRoutes = (sandbox: Sandbox) => {
         const item = itemOf(listing, c.req.query('item_id') ?? '')
         return c.json(freeStarts(world, listing, item, c.req.query('date') ?? ''))
       })
-      .get('/bookings/:id/service', (c) => c.json(serviceVisit(world, asked(c, 'read'))))
+      .get('/bookings/:id/service', (c) => c.json(serviceVisit(world, asked(c, 'read'), caller(c))))
       .post('/bookings/:id/provider-arrived', async (c) => {
         const booking = asked(c, 'run')
         arriveAtHome(sandbox, booking, fixIn(await bodyOf(c)) ?? refuse(400, 'LOCATION_REQUIRED'))

@@ -130,12 +130,15 @@ describe('a portrait at home, with a deposit', () => {
     expect(sandbox.movedBy(await read())).toEqual({ renter: 0, owner: kes(2295) })
   })
 
-  test('gives back all that was paid when it is cancelled in time', async () => {
-    const { read, customer, id, ...sandbox } = await order()
+  test('called off in time, gives back all that was paid, and keeps the address from the provider', async () => {
+    const { read, customer, provider, id, ...sandbox } = await order()
+    const seen = async () => (await provider<ServiceVisit>('GET', `/bookings/${id}/service`)).where
+    expect((await seen())?.address).toBe(atHome.address)
     const terms = await customer<CancellationPreview>('GET', `/bookings/${id}/cancellation`)
     expect(terms.renterRefundCents).toBe(kes(2550))
     await customer('POST', `/bookings/${id}/cancel`, {})
     expect(sandbox.movedBy(await read())).toEqual({ renter: kes(2550), owner: 0 })
+    expect(await seen()).toBeNull()
   })
 
   test('gives back everything when the provider doesn’t come', async () => {

@@ -59,7 +59,10 @@ export function ServiceVisitCard({ booking, isCustomer }: ServiceVisitCardProps)
       {delivery && isOver ? (
         <Delivery booking={booking} delivery={delivery} isCustomer={isCustomer} />
       ) : null}
-      <Where where={where} atHome={atHome} />
+      {/* Nobody goes there any more. */}
+      {status.startsWith('cancelled') || status === 'payment_failed' ? null : (
+        <Where where={where} atHome={atHome} />
+      )}
       {atHome && isToCome ? (
         isCustomer ? (
           <Text style={type.caption}>
