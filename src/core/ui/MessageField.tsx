@@ -1,5 +1,5 @@
 import { useState, type ComponentProps } from 'react'
-import { StyleSheet, TextInput } from 'react-native'
+import { StyleSheet, Text, TextInput, View } from 'react-native'
 
 import { colors, font, space } from './theme'
 
@@ -12,27 +12,42 @@ const LOWEST = 48
 const HIGHEST = 120
 
 /** The field of a conversation: one line that grows with what is written. */
-export function MessageField({ value, ...input }: MessageFieldProps) {
+export function MessageField({ value, placeholder, ...input }: MessageFieldProps) {
   const [needed, setNeeded] = useState(0)
   const height = value === '' ? LOWEST : Math.min(HIGHEST, Math.max(LOWEST, needed))
   return (
-    <TextInput
-      multiline
-      accessibilityLabel="Message"
-      placeholderTextColor={colors.placeholder}
-      {...input}
-      value={value}
-      onContentSizeChange={({ nativeEvent }) => setNeeded(nativeEvent.contentSize.height + 2)}
-      style={[styles.input, { height }]}
-    />
+    <View style={styles.field}>
+      <TextInput
+        multiline
+        accessibilityLabel="Message"
+        accessibilityHint={placeholder}
+        {...input}
+        value={value}
+        onContentSizeChange={({ nativeEvent }) => setNeeded(nativeEvent.contentSize.height + 2)}
+        style={[styles.input, { height }]}
+      />
+      {/* The field’s own would take a second line, half of it out of sight. */}
+      {value === '' ? (
+        <Text aria-hidden numberOfLines={1} style={styles.placeholder}>
+          {placeholder}
+        </Text>
+      ) : null}
+    </View>
   )
 }
 
 const styles = StyleSheet.create({
+  field: { flex: 1, justifyContent: 'center' },
+  placeholder: {
+    position: 'absolute',
+    left: space.lg,
+    right: space.md,
+    fontFamily: font.body,
+    fontSize: 15,
+    color: colors.placeholder,
+    pointerEvents: 'none',
+  },
   input: {
-    flex: 1,
-    // A browser gives inputs a width of their own.
-    minWidth: 0,
     borderWidth: 1.5,
     borderColor: colors.border,
     borderRadius: 24,

@@ -1,9 +1,12 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { api } from '@/core/api/client'
 import type { Dispute } from '@/core/api/records/dispute'
+import { readAgain } from '@/core/cache/readAgain'
+import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { MessageField } from '@/core/ui/MessageField'
@@ -12,7 +15,7 @@ import { colors, space } from '@/core/ui/theme'
 import { EVIDENCE_MAX_PER_MESSAGE } from '@/rules'
 
 import { useEvidencePicker } from '../evidence/useEvidencePicker'
-import { disputePath } from './queries'
+import { disputePath, disputeQuery } from './queries'
 
 type ComposerProps = {
   dispute: Dispute
@@ -22,20 +25,32 @@ type ComposerProps = {
 }
 
 /** Writes to all who are in the dispute. */
-export function Composer({ dispute: { id, booking }, isParty, onSent }: ComposerProps) {
+export function Composer({ dispute, isParty, onSent }: ComposerProps) {
+  const { id, booking, messages } = dispute
+  const { me } = useAuth()
+  const client = useQueryClient()
   const picker = useEvidencePicker(booking.id, 'message', EVIDENCE_MAX_PER_MESSAGE)
   const { run, busy, error } = useAction()
   const [text, setText] = useState('')
   const [isTrayOpen, setTrayOpen] = useState(picker.items.length > 0)
   const hasContent = text.trim() !== '' || picker.ids.length > 0
 
+  /** It may have arrived, and only the answer got lost. */
+  const hasArrived = async () => {
+    const now = await readAgain(client, disputeQuery(id)).catch(() => null)
+    return now?.messages.slice(messages.length).some(({ authorId }) => authorId === me?.id)
+  }
   const send = () =>
     run(async () => {
       const { ids } = picker
-      await api('POST', `${disputePath(id)}/messages`, {
-        body: text.trim(),
-        photo_public_ids: ids.length > 0 ? ids : undefined,
-      })
+      try {
+        await api('POST', `${disputePath(id)}/messages`, {
+          body: text.trim(),
+          photo_public_ids: ids.length > 0 ? ids : undefined,
+        })
+      } catch (failure) {
+        if (!(await hasArrived())) throw failure
+      }
       // What was typed on while it was sent stays.
       setText((now) => (now === text ? '' : now))
       setTrayOpen(false)

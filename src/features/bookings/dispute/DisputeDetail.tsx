@@ -1,13 +1,14 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
+import { useRef } from 'react'
 import { ScrollView, StyleSheet, Text } from 'react-native'
 
 import type { Dispute } from '@/core/api/records/dispute'
 import { refresh } from '@/core/cache/refresh'
-import { formatDate, formatTime } from '@/core/format'
+import { formatDate, formatTime, unbroken } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
-import { Card } from '@/core/ui/Card'
 import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
 import { Divider } from '@/core/ui/Divider'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
@@ -38,9 +39,25 @@ function Opened({ dispute }: { dispute: Dispute }) {
   const isStaff = me?.is_admin === true
 
   const readAgain = () => refresh(client, 'booking', booking.id)
+
+  const scroll = useRef<ScrollView>(null)
+  const newest = messages.at(-1)
+  const ownNewest = newest?.authorId === me?.id ? newest?.id : undefined
+  const shownOwn = useRef(ownNewest)
+  /** People see what they have just sent, below all the evidence. */
+  const showOwn = () => {
+    if (ownNewest && ownNewest !== shownOwn.current) scroll.current?.scrollToEnd()
+    shownOwn.current = ownNewest
+  }
+
   return (
     <KeyboardView safeBottom style={styles.screen}>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+      <ScrollView
+        ref={scroll}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.page}
+        onContentSizeChange={showOwn}
+      >
         <Head dispute={dispute} />
         {!isOpen && decision ? <Decision dispute={dispute} decision={decision} /> : null}
         {evidence ? <EvidencePack evidence={evidence} bookingId={booking.id} /> : null}
@@ -71,7 +88,9 @@ function Head({ dispute }: { dispute: Dispute }) {
       <Text accessibilityRole="header" style={type.h2}>
         {disputeTypeLabel(dispute.type)}
       </Text>
-      <Text style={type.bodyS}>{`${booking.listing?.title ?? ''} · ${booking.bookingRef}`}</Text>
+      <Text
+        style={type.bodyS}
+      >{`${booking.listing?.title ?? ''} · ${unbroken(booking.bookingRef)}`}</Text>
       <Text style={styles.ref}>{dispute.disputeRef}</Text>
       {claimedAmount > 0 || isOpen ? <Divider /> : null}
       {claimedAmount > 0 ? <Row label="Claimed" value={formatKes(claimedAmount)} /> : null}

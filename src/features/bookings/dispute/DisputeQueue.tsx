@@ -4,10 +4,10 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Dispute } from '@/core/api/records/dispute'
-import { formatDate, formatTime } from '@/core/format'
+import { formatDate, formatTime, unbroken } from '@/core/format'
 import { useOnFocus } from '@/core/nav/useOnFocus'
-import { Card } from '@/core/ui/Card'
 import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { List } from '@/core/ui/List'
@@ -73,7 +73,7 @@ function DisputeTile({ dispute }: { dispute: Dispute }) {
       <Text style={type.h3}>{`${disputeTypeLabel(dispute.type)} · ${booking.listing?.title}`}</Text>
       <Text style={type.bodyS}>
         {dispute.disputeRef}
-        {claimedAmount > 0 ? ` · ${formatKes(claimedAmount)}` : ''}
+        {claimedAmount > 0 ? ` · ${unbroken(formatKes(claimedAmount))}` : ''}
       </Text>
       <Text style={type.caption}>
         {`Decide by ${formatDate(slaDeadline)}, ${formatTime(slaDeadline)}`}

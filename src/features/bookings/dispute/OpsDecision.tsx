@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { useAction } from '@/core/actions/useAction'
 import { api } from '@/core/api/client'
 import type { Dispute } from '@/core/api/records/dispute'
-import { readAmount } from '@/core/format'
+import { readAmount, withWholeAmounts } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -63,7 +63,9 @@ export function OpsDecision({ dispute: { id, booking }, onDecided }: OpsDecision
         ZUVO ops decision
       </Text>
       <Text style={type.caption}>
-        {`Paid ${formatKes(totalCharged)} (deposit ${formatKes(depositAmount)}) · owner share ${formatKes(ownerPayout)}`}
+        {withWholeAmounts(
+          `Paid ${formatKes(totalCharged)} (deposit ${formatKes(depositAmount)}) · owner share ${formatKes(ownerPayout)}`,
+        )}
       </Text>
       <View style={styles.chips}>
         {DECISIONS.map((one) => (

@@ -7,6 +7,7 @@ import { disputesOf } from '../../../../sandbox/disputes/disputes'
 import {
   act,
   createSandbox,
+  cutDuring,
   fireEvent,
   loseConnection,
   openApp,
@@ -43,6 +44,19 @@ test('a claim counts only where it was asked for, and a lost answer loses nothin
     (one) => one.bookingId === bookingId,
   )
   expect(reported).toMatchObject({ type: 'safety_concern', claimedAmount: 0 })
+})
+
+test('a report whose answer got lost isn’t asked for again', async () => {
+  const sandbox = createSandbox()
+  await openReport(sandbox)
+  await press('💬  Other')
+  await fill('Describe what happened *', 'The floor was wet and somebody fell.')
+  cutDuring(/\/dispute$/)
+  await press('Submit dispute')
+  await see(/No connection/)
+  useSandbox(sandbox)
+  await press('Submit dispute')
+  await see('The dispute')
 })
 
 test('the host can’t report that the host didn’t show', async () => {

@@ -6,8 +6,10 @@ import { StyleSheet, Text, View } from 'react-native'
 import { useAction } from '@/core/actions/useAction'
 import { api, needReply } from '@/core/api/client'
 import type { Booking } from '@/core/api/records/booking'
+import { serverNow } from '@/core/api/serverClock'
+import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
-import { formatTime, readAmount } from '@/core/format'
+import { endText, readAmount } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { AmountField } from '@/core/ui/AmountField'
 import { Button } from '@/core/ui/Button'
@@ -19,10 +21,11 @@ import { LoadState } from '@/core/ui/LoadState'
 import { PickedPhotos } from '@/core/ui/PickedPhotos'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
-import { bookingQuery } from '@/entities/booking/queries'
+import { bookingDisputeQuery, bookingQuery } from '@/entities/booking/queries'
 import { DISPUTE_SLA_HOURS, isAircraftCategory, type DisputeType } from '@/rules'
 
 import { useEvidencePicker } from '../evidence/useEvidencePicker'
+import { disputeQuery } from './queries'
 import { DISPUTE_TYPES } from './words'
 
 const SHORTEST = 10
@@ -63,18 +66,30 @@ function Report({ booking }: { booking: Booking }) {
     claimedCents !== undefined &&
     !picker.uploading
 
+  const report = () => {
+    const { ids } = picker
+    return needReply(
+      api<{ id: string }>('POST', `/bookings/${encodeURIComponent(id)}/dispute`, {
+        type: chosen,
+        description: description.trim(),
+        claimed_cents: claimedCents ?? 0,
+        photo_public_ids: ids.length > 0 ? ids : undefined,
+      }),
+    )
+  }
+  /** What the person has reported already, where only the answer got lost. */
+  const ownReport = async () => {
+    const about = await readAgain(client, bookingDisputeQuery(id))
+    const dispute = about && (await readAgain(client, disputeQuery(about.id)))
+    return dispute?.messages[0]?.authorId === me?.id ? dispute : null
+  }
   const submit = () =>
     run(async () => {
-      const path = `/bookings/${encodeURIComponent(id)}/dispute`
-      const { ids } = picker
-      const dispute = await needReply(
-        api<{ id: string }>('POST', path, {
-          type: chosen,
-          description: description.trim(),
-          claimed_cents: claimedCents ?? 0,
-          photo_public_ids: ids.length > 0 ? ids : undefined,
-        }),
-      )
+      const dispute = await report().catch(async (failure: unknown) => {
+        const own = await ownReport().catch(() => null)
+        if (own) return own
+        throw failure
+      })
       await picker.reset()
       void refresh(client, 'booking', id)
       router.replace({ pathname: '/dispute/[id]', params: { id: dispute.id } })
@@ -88,7 +103,7 @@ function Report({ booking }: { booking: Booking }) {
         </Text>
         <Text style={type.caption}>
           {bookingRef}
-          {fundsReleaseAt ? ` · report before ${formatTime(fundsReleaseAt)}` : ''}
+          {fundsReleaseAt ? ` · report before ${endText(serverNow(), fundsReleaseAt)}` : ''}
         </Text>
       </View>
       <Text accessibilityRole="header" style={type.h3}>
