@@ -9,8 +9,8 @@ import { eatDateOf, HOUR_MS, MINUTE_MS } from '@/rules'
 
 import { scanQr } from '../../../../sandbox/bookings/checkIn'
 import { jump, moveBooking } from '../../../../sandbox/bookings/jumps'
-import { companyId } from '../../../../sandbox/companies/seed'
 import { seededBookingId } from '../../../../sandbox/bookings/seed'
+import { companyId } from '../../../../sandbox/companies/seed'
 import { personId, type Role } from '../../../../sandbox/people/seed'
 import {
   act,
@@ -216,7 +216,7 @@ test('being there lets the renter in, once the phone may say so', async () => {
 })
 
 describe('cancelling', () => {
-  const centsIn = (text: string) => Number(/KES ([\d,]+)/.exec(text)?.[1]?.replace(/,/g, '')) * 100
+  const centsIn = (text: string) => Number(/KES\s([\d,]+)/.exec(text)?.[1]?.replace(/,/g, '')) * 100
 
   /** Opens the question and gives the refund it promises. */
   async function promised() {

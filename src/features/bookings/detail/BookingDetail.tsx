@@ -19,12 +19,12 @@ import { ReviewCard } from '@/entities/review/ReviewCard'
 import { isStayCategory } from '@/rules'
 
 import { ConditionSection } from '../condition/ConditionSection'
-import { ServiceVisitCard } from '../service/ServiceVisitCard'
 import { DisputeEntry } from '../dispute/DisputeEntry'
 import { EvidenceSection } from '../evidence/EvidenceSection'
+import { ServiceVisitCard } from '../service/ServiceVisitCard'
+import { RunningSession } from '../session/RunningSession'
 import { SplitSection } from '../split/SplitSection'
 import { StayArrival } from '../stay/StayArrival'
-import { RunningSession } from '../session/RunningSession'
 import { BookingHead } from './BookingHead'
 import { CancelBookingButton } from './CancelBookingButton'
 import { CheckIn } from './CheckIn'
@@ -121,21 +121,21 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
         <CompletionCard booking={booking} isOwner={!isRenter} />
       ) : null}
       {isOver && timer?.status !== 'no_show' ? <ReviewCard bookingId={id} /> : null}
+      {isStayCategory(booking.listing?.category) ? (
+        <StayArrival bookingId={id} status={status} isGuest={isRenter} />
+      ) : null}
       {/* Early, so that a small phone shows the whole code: at the gate people are waiting. */}
       {isRenter && awaitsCheckIn(booking, now) && !booking.serviceAtHome ? (
         <CheckIn booking={booking} />
+      ) : null}
+      {!isRenter && status === 'confirmed' && !booking.serviceAtHome ? (
+        <Button title="Scan renter's QR" onPress={() => router.push('/owner/scan')} />
       ) : null}
       {dispute ? (
         <DisputeCard dispute={dispute} open={status === 'disputed'} />
       ) : (
         <DisputeEntry booking={booking} isRenter={isRenter} now={now} />
       )}
-      {isStayCategory(booking.listing?.category) ? (
-        <StayArrival bookingId={id} status={status} isGuest={isRenter} />
-      ) : null}
-      {!isRenter && status === 'confirmed' && !booking.serviceAtHome ? (
-        <Button title="Scan renter's QR" onPress={() => router.push('/owner/scan')} />
-      ) : null}
       {isRenter && status === 'pending_payment' ? <Unpaid booking={booking} /> : null}
       <ConditionSection booking={booking} isOwner={!isRenter} />
       <EvidenceSection booking={booking} isOwner={!isRenter} nowMs={now} />

@@ -12,9 +12,10 @@ import { Button } from '@/core/ui/Button'
 import { ask } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { type } from '@/core/ui/theme'
+import { showToast } from '@/core/ui/toast'
 import { cancellationQuery } from '@/entities/booking/queries'
 
-import { termsText } from './refundText'
+import { cancelledText, termsText } from './refundText'
 
 type CancelBookingButtonProps = {
   bookingId: string
@@ -33,11 +34,12 @@ export function CancelBookingButton(props: CancelBookingButtonProps) {
     mutationFn: () => readAgain(client, cancellationQuery(bookingId)),
   })
   const cancel = useMutation({
-    mutationFn: () => api('POST', `/bookings/${encodeURIComponent(bookingId)}/cancel`, {}),
-    onSuccess: () => {
+    mutationFn: async (preview: CancellationPreview) => {
+      await api('POST', `/bookings/${encodeURIComponent(bookingId)}/cancel`, {})
       haptics.success()
-      return refresh(client, 'booking', bookingId)
+      showToast(cancelledText(preview, isRenter))
     },
+    onSuccess: () => refresh(client, 'booking', bookingId),
     // The booking may have been cancelled all the same, and only the answer got lost.
     onError: () => void refresh(client, 'booking', bookingId),
   })
@@ -51,7 +53,7 @@ export function CancelBookingButton(props: CancelBookingButtonProps) {
         { key: 'cancel', label: 'Cancel booking', style: 'destructive' },
       ],
     })
-    if (answer === 'cancel') cancel.mutate()
+    if (answer === 'cancel') cancel.mutate(preview)
   }
   const press = () => {
     cancel.reset()

@@ -1,9 +1,13 @@
+import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
+import { withWholeAmounts } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { colors, space, type } from '@/core/ui/theme'
+import { conditionQuery } from '@/entities/booking/queries'
 
+import { hasConditionRecords } from '../condition/conditionState'
 import { moneyText, overtimeText, settledText } from './completionText'
 import { PayOvertime } from './PayOvertime'
 import { SettleOvertime } from './SettleOvertime'
@@ -22,6 +26,10 @@ export function CompletionCard({ booking, isOwner }: CompletionCardProps) {
   const overtime = overtimeText(booking, isOwner)
   const settled = settledText(booking)
 
+  const hasRecords = hasConditionRecords(booking)
+  const { data: records } = useQuery({ ...conditionQuery(booking.id), enabled: hasRecords })
+  const money = moneyText(booking, isOwner, hasRecords && !records?.return?.signed)
+
   return (
     <Card style={[styles.card, (noShow || owes) && styles.bad]}>
       <Text accessibilityRole="header" style={[styles.heading, noShow && styles.error]}>
@@ -30,8 +38,10 @@ export function CompletionCard({ booking, isOwner }: CompletionCardProps) {
       {noShow ? (
         <Text style={type.body}>Nobody checked in within 30 minutes of the start time.</Text>
       ) : null}
-      <Text style={type.body}>{moneyText(booking, isOwner)}</Text>
-      {overtime ? <Text style={[type.body, owes && styles.error]}>{overtime}</Text> : null}
+      <Text style={type.body}>{withWholeAmounts(money)}</Text>
+      {overtime ? (
+        <Text style={[type.body, owes && styles.error]}>{withWholeAmounts(overtime)}</Text>
+      ) : null}
       {owedCents > 0 ? (
         isOwner ? (
           <SettleOvertime bookingId={booking.id} owedCents={owedCents} />

@@ -10,10 +10,13 @@ const SETTLED_HOW = {
 } as const
 
 /** What the owner earns, or what the renter gets back, and when. */
-export function moneyText(booking: Booking, isOwner: boolean): string {
+export function moneyText(
+  booking: Booking,
+  isOwner: boolean,
+  waitsForRecord = hasConditionRecords(booking),
+): string {
   const { fundsReleaseAt, fundsReleasedAt, depositAmount, overtimeFromDeposit = 0 } = booking
   // Cars and venues have their return signed first, whenever that is.
-  const waitsForRecord = hasConditionRecords(booking)
   const releaseTime = fundsReleaseAt && !waitsForRecord && releaseText(fundsReleaseAt, booking)
 
   if (isOwner) {
@@ -54,7 +57,9 @@ export function overtimeText(booking: Booking, isOwner: boolean): string | null 
   if (isOwner) {
     // What was settled outside the app is no part of the payout.
     const earnedCents = overtimeCharge - overtimeOwed - overtimeSettledCents
-    if (earnedCents <= 0 && !owed) return null
+    if (earnedCents <= 0) {
+      return owed ? `Overtime ${minutes} min: ${owed} when the renter pays.` : null
+    }
     const more = owed ? ` — ${owed} more when the renter pays` : ''
     return `Includes ${formatKes(earnedCents)} overtime (${minutes} min)${more}.`
   }

@@ -58,3 +58,9 @@ export function termsText(preview: CancellationPreview, isRenter: boolean): stri
     `\n\n${preview.summary}`,
   ].join('')
 }
+
+/** Said once it is done. */
+export const cancelledText = (preview: CancellationPreview, isRenter: boolean) =>
+  isRenter && preview.paid && preview.renterRefundCents > 0
+    ? `Booking cancelled. ${refundPromise(preview)}.`
+    : 'Booking cancelled.'
