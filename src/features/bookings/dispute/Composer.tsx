@@ -7,11 +7,12 @@ import { api } from '@/core/api/client'
 import type { Dispute } from '@/core/api/records/dispute'
 import { readAgain } from '@/core/cache/readAgain'
 import { useAuth } from '@/core/session/AuthProvider'
+import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { MessageField } from '@/core/ui/MessageField'
 import { PickedPhotos } from '@/core/ui/PickedPhotos'
-import { colors, space } from '@/core/ui/theme'
+import { space } from '@/core/ui/theme'
 import { EVIDENCE_MAX_PER_MESSAGE } from '@/rules'
 
 import { useEvidencePicker } from '../evidence/useEvidencePicker'
@@ -59,7 +60,7 @@ export function Composer({ dispute, isParty, onSent }: ComposerProps) {
     })
 
   return (
-    <View style={styles.composer}>
+    <BottomBar>
       {isTrayOpen ? <PickedPhotos picker={picker} compact /> : null}
       <View style={styles.row}>
         <Button
@@ -84,18 +85,11 @@ export function Composer({ dispute, isParty, onSent }: ComposerProps) {
         />
       </View>
       {error ? <ErrorText>{error}</ErrorText> : null}
-    </View>
+    </BottomBar>
   )
 }
 
 const styles = StyleSheet.create({
-  composer: {
-    gap: space.sm,
-    padding: space.md,
-    borderTopWidth: 1,
-    borderTopColor: colors.border,
-    backgroundColor: colors.white,
-  },
   row: { flexDirection: 'row', alignItems: 'flex-end', gap: space.sm },
   attach: { paddingHorizontal: space.md },
   send: { paddingHorizontal: space.lg },

@@ -1,19 +1,20 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text } from 'react-native'
 
 import { ApiError } from '@/core/api/client'
 import type { Enquiry } from '@/core/api/records/enquiry'
 import { readAgain } from '@/core/cache/readAgain'
 import { ErrorForPeople } from '@/core/errorForPeople'
 import { formatKes } from '@/core/format'
+import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ask } from '@/core/ui/dialog'
 import { Field } from '@/core/ui/Field'
 import { Pressable } from '@/core/ui/Pressable'
-import { colors, space, type } from '@/core/ui/theme'
+import { type } from '@/core/ui/theme'
 import { enquiryQuery } from '@/entities/enquiry/queries'
 import { ActionError } from '@/entities/person/ActionError'
 
@@ -104,13 +105,13 @@ export function RenterBar({ e, action }: RenterPartProps) {
   const mayPay = status === 'accepted' && booking?.status === 'pending_payment'
   if (!error && status !== 'quoted' && !mayPay) return null
   return (
-    <View style={styles.bar}>
+    <BottomBar>
       <ActionError error={error} failure={failure} />
       {status === 'quoted' ? <Accept e={e} action={action} /> : null}
       {mayPay ? (
         <Button variant="mpesa" title="Complete payment" onPress={() => openPay(booking.id)} />
       ) : null}
-    </View>
+    </BottomBar>
   )
 }
 
@@ -175,13 +176,5 @@ function Accept({ e, action: { call, busy } }: RenterPartProps) {
 }
 
 const styles = StyleSheet.create({
-  bar: {
-    gap: space.sm,
-    paddingHorizontal: space.lg,
-    paddingVertical: space.md,
-    borderTopWidth: 1,
-    borderTopColor: colors.border,
-    backgroundColor: colors.white,
-  },
   confirm: { minHeight: 44, justifyContent: 'center' },
 })
