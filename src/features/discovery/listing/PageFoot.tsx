@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { useState, type ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useT } from '@/core/i18n/language'
@@ -6,6 +6,7 @@ import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
+import { useToastsAbove } from '@/core/ui/toast'
 
 type PageFootProps = {
   price: string
@@ -20,20 +21,29 @@ type PageFootProps = {
 }
 
 /** At the foot of a place's page, always in sight: its price and what can be done. */
-export const PageFoot = ({ price, caption, problem, onPress, children }: PageFootProps) => (
-  <Pressable accessible={false} onPress={onPress} style={styles.foot}>
-    {problem ? <ErrorText>{problem}</ErrorText> : null}
-    <View style={styles.row}>
-      <View aria-live="polite" style={styles.words}>
-        {price ? <Text style={styles.price}>{price}</Text> : null}
-        <Text numberOfLines={2} style={type.caption}>
-          {caption}
-        </Text>
+export function PageFoot({ price, caption, problem, onPress, children }: PageFootProps) {
+  const [height, setHeight] = useState(0)
+  useToastsAbove(height)
+  return (
+    <Pressable
+      accessible={false}
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+      onPress={onPress}
+      style={styles.foot}
+    >
+      {problem ? <ErrorText>{problem}</ErrorText> : null}
+      <View style={styles.row}>
+        <View aria-live="polite" style={styles.words}>
+          {price ? <Text style={styles.price}>{price}</Text> : null}
+          <Text numberOfLines={2} style={type.caption}>
+            {caption}
+          </Text>
+        </View>
+        {children}
       </View>
-      {children}
-    </View>
-  </Pressable>
-)
+    </Pressable>
+  )
+}
 
 type BarButtonProps = {
   title: string
