@@ -220,6 +220,7 @@ export const SW: Readonly<Record<string, string>> = {
   'Closed this day — pick another.': 'Pamefungwa siku hii — chagua nyingine.',
   Now: 'Sasa',
   FULL: 'IMEJAA',
+  YOURS: 'YAKO',
   '{n} left': 'Zimebaki {n}',
   Duration: 'Muda',
   '{n} hrs': 'Saa {n}',

@@ -29,6 +29,12 @@ type Stage = Pick<Booking, 'status'>
 export const isUnpaid = ({ status }: Stage) =>
   status === 'pending_payment' || status === 'payment_failed'
 
+/** A hold counts until it ends, whether or not the server has closed it since. */
+export const isHeld = (
+  { status, holdExpiresAt }: Pick<Booking, 'status' | 'holdExpiresAt'>,
+  now: number,
+) => status === 'pending_payment' && holdExpiresAt !== null && Date.parse(holdExpiresAt) > now
+
 /** Its time is the renter's, and isn't over. */
 export const isTheirs = ({ status }: Stage) => status === 'confirmed' || status === 'active'
 

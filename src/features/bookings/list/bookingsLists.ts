@@ -1,10 +1,10 @@
 import type { BookingListItem, BookingStatus, TeamBooking } from '@/core/api/records/booking'
 import type { AdventureTicket } from '@/core/api/records/ticket'
+import { isHeld } from '@/entities/booking/status'
 import { eatDateOf, nightsBetween } from '@/rules'
 
 import { ticketRows } from './activityRows'
 import { bookingRow, teamRow, type BookingsRow } from './bookingsRows'
-import { isHeld } from './unfinished'
 
 /** Somebody else’s, at a place of this person. */
 export const isFromGuest = ({ renterId, ownerId }: BookingListItem, meId: string) =>

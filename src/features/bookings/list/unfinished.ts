@@ -3,6 +3,7 @@ import type { Href } from 'expo-router'
 import type { BookingListItem, BookingStatus } from '@/core/api/records/booking'
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import type { BookingDraft } from '@/entities/booking/drafts'
+import { isHeld } from '@/entities/booking/status'
 import { groupOf, HOUR_MS, MINUTE_MS } from '@/rules'
 
 /** After this nobody is reminded of a booking that they didn’t pay for. */
@@ -11,10 +12,6 @@ const MAX_FAILED = 3
 
 /** These say that the person has seen to that time at that place. */
 const TAKEN_UP: readonly BookingStatus[] = ['pending_payment', 'confirmed', 'active']
-
-/** A hold counts until it ends, whether or not the server has closed it since. */
-export const isHeld = ({ status, holdExpiresAt }: BookingListItem, now: number) =>
-  status === 'pending_payment' && holdExpiresAt !== null && Date.parse(holdExpiresAt) > now
 
 /** Places on dates that wait for their money: held, or come free for somebody who waited. */
 export const heldTickets = (tickets: readonly AdventureTicket[], now: number) =>

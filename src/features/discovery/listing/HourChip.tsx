@@ -10,6 +10,8 @@ import type { HourSlot } from './slots'
 
 type HourChipProps = {
   slot: HourSlot
+  /** It is the person themselves who has this hour. */
+  isOwn: boolean
   selected: boolean
   onPick: (start: number) => void
 }
@@ -17,12 +19,12 @@ type HourChipProps = {
 /** One hour of the day, with what is worth knowing of it. */
 // Remembered by hand: of a whole day's hours only two change with a tap, and the rest must not
 // keep a slow phone from showing it at once.
-export const HourChip = memo(function HourChip({ slot, selected, onPick }: HourChipProps) {
+export const HourChip = memo(function HourChip({ slot, isOwn, selected, onPick }: HourChipProps) {
   const t = useT()
   const { start, free, isScarce, adjustBps, canStart } = slot
   const time = formatTime(start)
   const notes = [
-    free === 0 ? t('FULL') : isScarce ? t('{n} left', { n: free }) : '',
+    free === 0 ? t(isOwn ? 'YOURS' : 'FULL') : isScarce ? t('{n} left', { n: free }) : '',
     adjustBps === 0 ? '' : pctLabel(adjustBps),
   ].filter(Boolean)
 

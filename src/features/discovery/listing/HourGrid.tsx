@@ -9,6 +9,7 @@ import { noticeLabel } from '@/rules'
 import { HourChip } from './HourChip'
 import type { PickerProps } from './SlotPicker'
 import { hourSlots, startingAt, startRightNow, type Choice } from './slots'
+import { useOwnTimes } from './useOwnTimes'
 
 type HourGridProps = Omit<PickerProps, 'choice'> & Pick<Choice, 'spots' | 'start'> & { day: number }
 
@@ -16,6 +17,7 @@ type HourGridProps = Omit<PickerProps, 'choice'> & Pick<Choice, 'spots' | 'start
 // Takes the parts of the choice one by one: another start alone works out no hour anew.
 export function HourGrid({ table, day, spots, start: chosen, onChange, now }: HourGridProps) {
   const t = useT()
+  const { hasTime } = useOwnTimes(table.listing.id)
   const slots = hourSlots(table, day, spots, now)
   const rightNow = startRightNow(table, day, spots, now)
   const pick = (start: number | 'now') =>
@@ -38,7 +40,13 @@ export function HourGrid({ table, day, spots, start: chosen, onChange, now }: Ho
       ) : null}
       <View style={styles.grid}>
         {slots.map((slot) => (
-          <HourChip key={slot.start} slot={slot} selected={slot.start === chosen} onPick={pick} />
+          <HourChip
+            key={slot.start}
+            slot={slot}
+            isOwn={hasTime(slot.start)}
+            selected={slot.start === chosen}
+            onPick={pick}
+          />
         ))}
       </View>
       {slots.length > 0 ? (

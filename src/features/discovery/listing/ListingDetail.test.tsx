@@ -4,7 +4,7 @@ import { Text } from 'react-native'
 import type { BookingQuote } from '@/core/api/records/quote'
 import type { Listing } from '@/core/api/records/listing'
 import { formatKes } from '@/core/format'
-import { kes, MINUTE_MS } from '@/rules'
+import { HOUR_MS, kes, MINUTE_MS } from '@/rules'
 
 import type { Role } from '../../../../sandbox/people/seed'
 import { openSandbox, tuesdayAt } from '../../../../sandbox/testClient'
@@ -17,6 +17,7 @@ const routes = {
   'book/[listingId]': Opened,
   'book/day-pass/[listingId]': Opened,
   'enquiry/new': Opened,
+  'pay/[bookingId]': Opened,
   'owner/manage/[id]': Opened,
 }
 
@@ -30,13 +31,25 @@ const opened = async (): Promise<unknown> => {
 beforeEach(() => void jest.useFakeTimers({ now: tuesdayAt('12:00') }))
 afterEach(() => void jest.useRealTimers())
 
+type Circumstances = {
+  as?: Role
+  noBookedTimes?: boolean
+  /** When the hour begins that they haven't paid for yet. */
+  holds?: string
+}
+
 /** Opens a place like the pitch on Mpaka Road but for what is given. */
 async function openPlace(
   differences: Partial<Listing>,
-  { as = 'renter', noBookedTimes = false }: { as?: Role; noBookedTimes?: boolean } = {},
+  { as = 'renter', noBookedTimes = false, holds }: Circumstances = {},
 ) {
   const sandbox = openSandbox(tuesdayAt('12:00'))
   const id = sandbox.addPlace('place', differences)
+  if (holds) {
+    const start = tuesdayAt(holds)
+    const [from, to] = [start, start + HOUR_MS].map((at) => new Date(at).toISOString())
+    await sandbox.appOf(as)('POST', '/bookings', { listing_id: id, start: from, end: to })
+  }
   const answer = (request: Request) =>
     noBookedTimes && request.url.includes('/booked')
       ? Promise.reject(new TypeError('Network request failed'))
@@ -83,6 +96,13 @@ test('a time that somebody else took meanwhile is full on the way back', async (
   // It may well be their own booking that took it.
   expect(screen.queryByText(/That time isn’t available/)).toBeNull()
   expect(button('Book now →')).toBeDisabled()
+})
+
+test('whoever holds an hour sees it as theirs, with the way to pay', async () => {
+  await openPlace({}, { holds: '18:00' })
+  expect(await screen.findByRole('button', { name: '18:00 · YOURS' })).toBeDisabled()
+  press('Pay now')
+  expect(await opened()).toHaveProperty('bookingId')
 })
 
 test('a start that the clock overtakes can’t be booked any more', async () => {

@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import type { Listing } from '@/core/api/records/listing'
 import { space, type } from '@/core/ui/theme'
 
+import { HeldHere } from './HeldHere'
 import { ListingHeaderPhotos } from './ListingHeaderPhotos'
 import { ListingHeaderText } from './ListingHeaderText'
 import { ListingReviewsSummary } from './ListingReviewsSummary'
@@ -41,6 +42,7 @@ export function ListingPage({ listing, mine, children, foot, scroll }: ListingPa
           </Rest>
         ) : null}
       </ScrollView>
+      {mine ? null : <HeldHere listingId={listing.id} />}
       {foot}
     </View>
   )

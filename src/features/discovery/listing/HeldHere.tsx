@@ -1,0 +1,35 @@
+import { router } from 'expo-router'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { TextLink } from '@/core/ui/TextLink'
+import { colors, space, type } from '@/core/ui/theme'
+import { STATUS } from '@/entities/booking/status'
+import { whenText } from '@/entities/booking/whenText'
+
+import { useOwnTimes } from './useOwnTimes'
+
+/** The way back to the payment, for whoever left it: their time looks taken on the page. */
+export function HeldHere({ listingId }: { listingId: string }) {
+  const { held } = useOwnTimes(listingId)
+  if (!held) return null
+  const pay = () => router.push({ pathname: '/pay/[bookingId]', params: { bookingId: held.id } })
+  return (
+    <View style={styles.line}>
+      <Text style={styles.text}>{`Held for you: ${whenText(held)}`}</Text>
+      <TextLink title="Pay now" onPress={pay} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    paddingHorizontal: space.lg,
+    borderTopWidth: 1,
+    borderTopColor: colors.amberLine,
+    backgroundColor: STATUS.pending_payment.tint,
+  },
+  text: { ...type.bodyS, flex: 1, color: STATUS.pending_payment.color },
+})
