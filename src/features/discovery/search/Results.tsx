@@ -3,7 +3,8 @@ import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { SearchResults } from '@/core/api/records/search'
-import { categoryKey, formatDistance } from '@/core/format'
+import { categoryKey, formatDistance, withWholeAmounts } from '@/core/format'
+import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { cardText } from '@/core/ui/cardText'
 import { Picture } from '@/core/ui/Picture'
@@ -25,11 +26,13 @@ type ResultsProps = {
   text: string
   /** Somebody was found by their handle. */
   hasPeople: boolean
+  /** Searches all categories, where only one was searched. */
+  onWiden?: () => void
   /** Before a result opens. */
   onOpen: () => void
 }
 
-export function Results({ found, text, hasPeople, onOpen }: ResultsProps) {
+export function Results({ found, text, hasPeople, onWiden, onOpen }: ResultsProps) {
   const { adventures = [], listings, teams } = found
   const count = adventures.length + listings.length + teams.length
   if (count === 0) {
@@ -41,6 +44,9 @@ export function Results({ found, text, hasPeople, onOpen }: ResultsProps) {
         <Text style={type.bodyS}>
           Try: pitches, cars, parking, workspaces, venues, hikes, camping
         </Text>
+        {onWiden ? (
+          <Button variant="secondary" title="Search all categories" onPress={onWiden} />
+        ) : null}
       </View>
     )
   }
@@ -151,7 +157,7 @@ function ListingCard({ listing, onPress }: { listing: Listing; onPress: () => vo
         {joined(
           `${category[categoryKey(kind)].icon} ${CATEGORY_LABEL[kind]}`,
           distanceM === null ? area : formatDistance(distanceM),
-          price && `${price} incl. fees`,
+          price && `${withWholeAmounts(price)} incl. fees`,
         )}
       </Text>
     </Card>
@@ -168,7 +174,7 @@ const TeamCard = ({ team, onPress }: { team: Team; onPress: () => void }) => (
 )
 
 const styles = StyleSheet.create({
-  none: { gap: space.xs },
+  none: { gap: space.sm },
   group: { gap: space.sm },
   activity: { flexDirection: 'row', alignItems: 'center', gap: space.md },
   thumb: {

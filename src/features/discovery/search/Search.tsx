@@ -5,13 +5,12 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import { track } from '@/core/analytics'
 import { api } from '@/core/api/client'
-import { errorMessage } from '@/core/api/errorMessage'
 import type { SearchResults } from '@/core/api/records/search'
 import type { Position } from '@/core/device/location'
 import { useKnownPlace } from '@/core/device/useKnownPlace'
 import { Caption } from '@/core/ui/Caption'
 import { Chip } from '@/core/ui/Chip'
-import { ErrorText } from '@/core/ui/ErrorText'
+import { LoadFailed } from '@/core/ui/LoadState'
 import { SearchField } from '@/core/ui/SearchField'
 import { category, type CategoryKey, colors, space, type } from '@/core/ui/theme'
 import { useRested } from '@/core/ui/useRested'
@@ -112,12 +111,15 @@ export function Search() {
             <RecentSearches {...recent} onPick={setTyped} />
           </>
         ) : null}
-        {search.error ? <ErrorText>{errorMessage(search.error)}</ErrorText> : null}
+        {search.error && !search.data ? (
+          <LoadFailed error={search.error} onRetry={search.refetch} />
+        ) : null}
         {search.data ? (
           <Results
             found={search.data}
             text={text}
             hasPeople={people.length > 0}
+            onWiden={group ? () => setGroup(null) : undefined}
             onOpen={() => recent.remember(text)}
           />
         ) : null}
