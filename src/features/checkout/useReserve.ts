@@ -25,7 +25,7 @@ type Order = {
   payWith: {
     company?: object
     pay: (bookingId: string, amountCents: number) => Promise<void>
-    payParams: { method?: PayMethod }
+    payParams: { method?: PayMethod; split?: '1' }
   }
   /** Once, when the time is kept. */
   onHeld?: () => void

@@ -372,7 +372,7 @@ test('a car waits for its driver’s licence, and no longer', async () => {
     category: 'car',
     day: 3,
   })
-  await see(/Add your driving licence/)
+  await see('Add your driving licence first.')
   expect(await button(/^Confirm & pay KES/)).toBeDisabled()
 
   await press('Add my licence →')

@@ -119,6 +119,7 @@ export function ReviewBooking() {
   if (price.isLoading) return <Loading />
 
   const gate = me && gateFor(me, category)
+  const lacksMates = split && !memberIds
   return (
     <CheckoutPage>
       <CheckoutContent>
@@ -170,9 +171,9 @@ export function ReviewBooking() {
           payers.chargedCents === undefined ||
           Boolean(gate) ||
           payers.missing !== null ||
-          (split && !memberIds)
+          lacksMates
         }
-        note={quote ? noteText(t, payers) : null}
+        note={quote ? noteText(t, payers, { gate, mates: lacksMates }) : null}
       />
     </CheckoutPage>
   )

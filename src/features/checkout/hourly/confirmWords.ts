@@ -3,6 +3,7 @@ import type { useT } from '@/core/i18n/language'
 import { approvalReason } from '@/entities/payment/approval'
 import { cardCharged } from '@/entities/payment/switches'
 
+import type { Gate } from '../GateCard'
 import { missingText } from '../missingText'
 import type { HourlyPayers } from './useHourlyPayers'
 
@@ -37,9 +38,19 @@ export function confirmTitle(t: Translate, payers: HourlyPayers, totalCents?: nu
   return t('Confirm & pay {amount} →', { amount })
 }
 
+const GATE_FIRST: Record<Gate, string | null> = {
+  identity: 'Verify your ID first.',
+  licence: 'Add your driving licence first.',
+  'licence in review': null,
+}
+
+type Missing = { gate: Gate | null; mates: boolean }
+
 /** What happens to the time after the press, or what is missing before it. */
-export function noteText(t: Translate, payers: HourlyPayers): string | null {
+export function noteText(t: Translate, payers: HourlyPayers, missing: Missing): string | null {
   const { company, method } = payers
+  const first = missing.gate ? GATE_FIRST[missing.gate] : missing.mates && 'Pick who to split with.'
+  if (first) return t(first)
   if (payers.missing) return missingText(payers)
   if (company) return t('Paid straight from the company wallet — no M-Pesa prompt.')
   switch (method) {

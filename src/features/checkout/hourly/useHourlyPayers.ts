@@ -52,7 +52,7 @@ export function useHourlyPayers({ time, category, forTeam, isSplit, totalCents }
     /** Why it isn't. */
     seriesProblem: seriesCents === undefined ? series.error : null,
     pay: (bookingId: string) => charge(bookingId),
-    payParams: { method },
+    payParams: { method, ...(isSplit && { split: '1' as const }) },
   }
 }
 

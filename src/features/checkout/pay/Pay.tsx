@@ -39,7 +39,12 @@ import { usePayment } from './usePayment'
 const POLL_MS = 10_000
 const POLL_WHILE_PAYING_MS = 3_000
 
-type Params = { bookingId: string; method?: PayMethod }
+type Params = {
+  bookingId: string
+  method?: PayMethod
+  /** Teammates are asked for a part of it, so sponsors can’t be. */
+  split?: '1'
+}
 
 /** Takes the money for a held booking, and leaves for the booking once that is paid. */
 export function Pay() {
@@ -88,7 +93,7 @@ type HeldBookingProps = {
 
 function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookingProps) {
   const t = useT()
-  const { method: chosen } = useLocalSearchParams<Params>()
+  const { method: chosen, split } = useLocalSearchParams<Params>()
   const { me, refresh } = useAuth()
   // Money may have come back to the wallet since it was last looked at.
   useOnFocus(() => void refresh().catch(() => {}))
@@ -122,7 +127,7 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
           <Loading />
         ) : stage === 'choose' ? (
           <>
-            {mayAskSponsors(booking, me) ? (
+            {!split && mayAskSponsors(booking, me) ? (
               <SponsorAsk bookingId={booking.id} placeTitle={booking.listing?.title} />
             ) : null}
             {booking.teamId ? null : (
