@@ -1,4 +1,5 @@
-import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
+import { queryOptions, useQuery } from '@tanstack/react-query'
+import { useIsFocused } from 'expo-router'
 import { useEffect, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
@@ -24,31 +25,45 @@ const owedQuery = queryOptions({
 
 /** What the person still owes teammates who have paid for a game. */
 export function OwedShares() {
-  const client = useQueryClient()
-  const { data: shares = [] } = useQuery(owedQuery)
+  /** The last one that the person was sent a prompt for. */
+  const [sent, setSent] = useState<OwedShare | null>(null)
+  const [isWaiting, setWaiting] = useState(false)
+  const focused = useIsFocused()
+  const isSent = ({ memberId }: OwedShare) => memberId === sent?.memberId
+  const { data: shares = [] } = useQuery({
+    ...owedQuery,
+    // A slow PIN counts too, when the share can be paid again already.
+    refetchInterval: ({ state }) =>
+      focused && state.data?.some(isSent) ? (isWaiting ? 3_000 : 15_000) : false,
+  })
   const { body, valid, to, picker } = usePayFrom()
   const { run, busy, error } = useAction()
-  const [sentId, setSentId] = useState<string | null>(null)
 
   useEffect(() => {
-    if (!sentId) return
-    const timer = setTimeout(() => {
-      // Whatever is still owed then can be paid again.
-      void client.invalidateQueries({ queryKey: owedQuery.queryKey }).then(() => setSentId(null))
-    }, ANSWERED_AFTER_MS)
+    if (!isWaiting) return
+    // Whatever is still owed then can be paid again.
+    const timer = setTimeout(() => setWaiting(false), ANSWERED_AFTER_MS)
     return () => clearTimeout(timer)
-  }, [sentId, client])
+  }, [isWaiting, sent])
 
-  const pay = ({ bookingId, memberId }: OwedShare) =>
+  const pay = (share: OwedShare) =>
     run(async () => {
-      await api('POST', `/bookings/${encodeURIComponent(bookingId)}/split/pay`, body)
-      setSentId(memberId)
+      await api('POST', `/bookings/${encodeURIComponent(share.bookingId)}/split/pay`, body)
+      setSent(share)
+      setWaiting(true)
     })
 
-  if (shares.length === 0) return null
+  if (shares.length === 0 && !sent) return null
   return (
     <View style={styles.shares}>
       {error ? <ErrorText>{error}</ErrorText> : null}
+      {sent && !shares.some(isSent) ? (
+        <Card style={styles.card}>
+          <Text aria-live="polite" style={type.h3}>
+            {`✅ Your share for ${sent.listing} is settled`}
+          </Text>
+        </Card>
+      ) : null}
       {shares.map((share) => {
         const { memberId, amount, organiser, listing, startDatetime } = share
         return (
@@ -60,7 +75,7 @@ export function OwedShares() {
             <Text style={type.bodyS}>
               {`${listing} · ${formatDate(startDatetime)} ${formatTime(startDatetime)}`}
             </Text>
-            {sentId === memberId ? (
+            {isWaiting && isSent(share) ? (
               <Text style={styles.sent}>{`Check ${to} for the M-Pesa prompt.`}</Text>
             ) : (
               <>
