@@ -1,18 +1,19 @@
 import type { HappeningItem } from '@/core/api/records/happening'
-import { kes } from '@/rules'
+import { eatDateAt, eatDateOf, kes } from '@/rules'
 
 import { idOf } from '../ids'
 import { AREAS, type Area } from '../listings/areas'
 import type { World } from '../world'
 
-const HOUR_MS = 3_600_000
+const DAY_MS = 86_400_000
+const [SUNDAY, TUESDAY, SATURDAY] = [0, 2, 6]
 
 type Seed = Pick<HappeningItem, 'kind' | 'title' | 'sport' | 'action' | 'spotsLeft' | 'going'> & {
   subtitle: string
   area: Area | null
   place: string | null
-  /** From now. Null: the date isn't fixed. */
-  inHours: number | null
+  /** Null: the date isn't fixed. */
+  next: { weekday?: number; inDays?: number; hour: number } | null
   priceKes: number | null
   perTeam?: boolean
 }
@@ -25,7 +26,7 @@ const SEEDS: Seed[] = [
     sport: 'football',
     area: 'Westlands',
     place: 'Mpaka Road Five-a-side',
-    inHours: 5,
+    next: { hour: 19 },
     priceKes: 250,
     spotsLeft: 2,
     going: 8,
@@ -38,7 +39,7 @@ const SEEDS: Seed[] = [
     sport: 'badminton',
     area: 'Kilimani',
     place: 'Lenana Road courts',
-    inHours: 29,
+    next: { inDays: 1, hour: 18 },
     priceKes: 300,
     spotsLeft: 1,
     going: 3,
@@ -51,7 +52,7 @@ const SEEDS: Seed[] = [
     sport: 'basketball',
     area: 'Kilimani',
     place: 'Wood Avenue court',
-    inHours: 77,
+    next: { weekday: SUNDAY, hour: 10 },
     priceKes: 0,
     spotsLeft: 5,
     going: 7,
@@ -64,7 +65,7 @@ const SEEDS: Seed[] = [
     sport: 'football',
     area: 'Westlands',
     place: 'School Lane Seven-a-side',
-    inHours: 51,
+    next: { weekday: SATURDAY, hour: 16 },
     priceKes: null,
     spotsLeft: null,
     going: 14,
@@ -77,7 +78,7 @@ const SEEDS: Seed[] = [
     sport: 'netball',
     area: null,
     place: null,
-    inHours: null,
+    next: null,
     priceKes: null,
     spotsLeft: null,
     going: 12,
@@ -90,7 +91,7 @@ const SEEDS: Seed[] = [
     sport: 'football',
     area: 'Westlands',
     place: 'Rhapta Road Turf',
-    inHours: 130,
+    next: { weekday: TUESDAY, hour: 19 },
     priceKes: 6000,
     perTeam: true,
     spotsLeft: 3,
@@ -99,11 +100,19 @@ const SEEDS: Seed[] = [
   },
 ]
 
+/** The next time that it is so late, on such a day. */
+function nextTime({ weekday, inDays = 0, hour }: NonNullable<Seed['next']>, now: number): number {
+  const today = eatDateAt(eatDateOf(now), hour * 60)
+  const first = (today > now ? today : today + DAY_MS) + inDays * DAY_MS
+  const days = weekday === undefined ? 0 : (weekday - new Date(first).getUTCDay() + 7) % 7
+  return first + days * DAY_MS
+}
+
 /** Games, matches and leagues around the city, always a little ahead of now. */
 export const sportAhead = (world: World): HappeningItem[] =>
-  SEEDS.map(({ area, inHours, priceKes, perTeam, ...told }) => {
+  SEEDS.map(({ area, next, priceKes, perTeam, ...told }) => {
     const middle = area && AREAS[area]
-    const at = inHours === null ? null : Math.ceil(world.now() / HOUR_MS + inHours) * HOUR_MS
+    const at = next && nextTime(next, world.now())
     return {
       ...told,
       id: idOf(`sport:${told.title}`),

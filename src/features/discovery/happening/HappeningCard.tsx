@@ -10,20 +10,26 @@ import { colors, emoji, radius, space, type } from '@/core/ui/theme'
 import { dayKey, dayTitle, startsIn } from './days'
 import { iconOf, KIND_STYLE, openItem, pillText, priceText, spotsText } from './looks'
 
+type HappeningCardProps = {
+  i: HappeningItem
+  /** Where it doesn't stand below its day. */
+  tellsDay?: boolean
+}
+
 /** Something that is on, with what to do about it. */
-export function HappeningCard({ i }: { i: HappeningItem }) {
+export function HappeningCard({ i, tellsDay = false }: HappeningCardProps) {
   const { label, color, tint } = KIND_STYLE[i.kind]
   const soon = startsIn(i.startAt)
   const time = i.startAt && formatTime(i.startAt)
   const pill = pillText(i)
   const facts = [priceText(i), spotsText(i), i.going > 0 && `${i.going} going`].filter(Boolean)
   const where = [i.place, i.distanceM !== null && formatDistance(i.distanceM)].filter(Boolean)
-  const when = time ? `${dayTitle(dayKey(i.startAt))} ${time}. ` : ''
+  const when = time && `${dayTitle(dayKey(i.startAt))} ${time}`
   const isOpen = i.action === 'join'
   return (
     <Pressable
       accessibilityRole="button"
-      aria-label={`${i.title}. ${when}${pill}`}
+      aria-label={[i.title, when, pill].filter(Boolean).join('. ')}
       onPress={() => openItem(i)}
       style={({ pressed }) => [styles.card, pressed && styles.pressed]}
     >
@@ -43,7 +49,7 @@ export function HappeningCard({ i }: { i: HappeningItem }) {
           {i.title}
         </Text>
         <Text numberOfLines={1} style={cardText.meta}>
-          <Text style={styles.time}>{time ?? 'Time TBC'}</Text>
+          <Text style={styles.time}>{(tellsDay ? when : time) ?? 'Time TBC'}</Text>
           {where.map((part) => ` · ${part}`).join('')}
         </Text>
         {i.subtitle ? (

@@ -82,6 +82,11 @@ export function HappeningMap(props: HappeningMapProps) {
           />
         ))}
       </MapView>
+      {note && !selected ? (
+        <View aria-live="polite" style={styles.note}>
+          <Text style={type.bodyS}>{note}</Text>
+        </View>
+      ) : null}
       {showFree && slots.length > 0 ? (
         <View style={styles.free}>
           <Pressable
@@ -95,13 +100,7 @@ export function HappeningMap(props: HappeningMapProps) {
           <FreeTonight slots={slots} />
         </View>
       ) : null}
-      {selected ? (
-        <PlacePager place={selected} onClose={() => setSelectedKey(null)} />
-      ) : note ? (
-        <View aria-live="polite" style={styles.note}>
-          <Text style={type.bodyS}>{note}</Text>
-        </View>
-      ) : null}
+      {selected ? <PlacePager place={selected} onClose={() => setSelectedKey(null)} /> : null}
     </View>
   )
 }

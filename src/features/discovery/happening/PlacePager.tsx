@@ -17,7 +17,7 @@ import type { MapPlace } from './mapPlaces'
 export function PlacePager({ place, onClose }: { place: MapPlace; onClose: () => void }) {
   const width = useWindowDimensions().width - 2 * space.lg
   const cards = [
-    ...place.items.map((item) => ({ key: item.id, card: <HappeningCard i={item} /> })),
+    ...place.items.map((item) => ({ key: item.id, card: <HappeningCard i={item} tellsDay /> })),
     ...place.slots.map((slot) => ({ key: slot.listingId, card: <FreeTonightCard s={slot} /> })),
   ]
   return (
