@@ -13,7 +13,8 @@ export const PhotoBadges = ({ badges }: { badges: readonly PhotoBadge[] }) => (
   <View style={styles.corner}>
     {badges.map(({ text, color = colors.ink, fill = colors.white }) => (
       <View key={text} style={[styles.badge, { backgroundColor: fill }]}>
-        <Text numberOfLines={1} style={[styles.text, { color }]}>
+        {/* On a narrow tile there is no room for letters that grow in full. */}
+        <Text numberOfLines={1} maxFontSizeMultiplier={1.2} style={[styles.text, { color }]}>
           {text}
         </Text>
       </View>

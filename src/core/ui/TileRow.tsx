@@ -34,7 +34,7 @@ export function TileRow<Item>({
   return (
     <View style={styles.section}>
       <View style={styles.head}>
-        <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+        <Text accessibilityRole="header" numberOfLines={2} style={styles.title}>
           {title}
           {sponsored ? null : <Text style={styles.count}> · {items.length}</Text>}
         </Text>

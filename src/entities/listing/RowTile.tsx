@@ -47,8 +47,8 @@ export function RowTile({ item, onPress, width, emphasis }: RowTileProps) {
           <Text numberOfLines={1} style={cardText.small}>
             {kind} · {distance}
           </Text>
-          {/* Two prices take two lines: half a price would be read as another one. */}
-          <Text numberOfLines={2} style={[cardText.meta, styles.price]}>
+          {/* Two prices take a line each: half a price would be read as another one. */}
+          <Text numberOfLines={3} style={[cardText.meta, styles.price]}>
             {price ? (
               <Text style={[cardText.price, styles.price]}>{withWholeAmounts(price)} · </Text>
             ) : null}

@@ -135,7 +135,6 @@ function PickCard({ pick }: { pick: Recommendation }) {
         id={pick.id}
         size={22}
         onLight={!pick.photo}
-        style={styles.heart}
       />
     </View>
   )
@@ -176,5 +175,4 @@ const styles = StyleSheet.create({
   icon: emoji(30),
   texts: { paddingTop: space.xs, gap: 1 },
   reason: { ...type.tiny, color: colors.good },
-  heart: { position: 'absolute', top: 0, right: 0 },
 })

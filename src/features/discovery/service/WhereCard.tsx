@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native'
 
-import { formatKes } from '@/core/format'
+import { formatKes, withWholeAmounts } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { space, type } from '@/core/ui/theme'
 
@@ -10,7 +10,9 @@ import type { ServiceListing } from './whereItHappens'
 /** Where the provider works, and what the way to a customer costs. */
 export function WhereCard({ l: { service, addressText, capacity } }: { l: ServiceListing }) {
   const { atShop, atHome, travelRadiusKm, travelFeeCents } = service
-  const travel = travelFeeCents ? `travel ${formatKes(travelFeeCents)}` : 'no travel fee'
+  const travel = travelFeeCents
+    ? `travel ${withWholeAmounts(formatKes(travelFeeCents))}`
+    : 'no travel fee'
   return (
     <Card style={styles.card}>
       <CardTitle>Where</CardTitle>
