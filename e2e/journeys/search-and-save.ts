@@ -1,7 +1,17 @@
-import { fill, type Journey, press, see, seeHeading, seeTabs, signIn } from '../journey'
+import {
+  fill,
+  type Journey,
+  openProfile,
+  press,
+  pressRow,
+  see,
+  seeHeading,
+  seeTabs,
+  signIn,
+} from '../journey'
 
 export const journey: Journey = {
-  title: 'A search finds a person, a team and a place, which is kept in a list of its own',
+  title: 'A search finds a person, a team and a place, kept in a new list, also after a restart',
   async run({ phone }) {
     await signIn(phone, 'renter')
     await seeTabs(phone)
@@ -26,8 +36,11 @@ export const journey: Journey = {
     await phone.getByRole('checkbox', { name: 'Weekend getaways', checked: true }).waitFor()
     await press(phone, 'Done')
 
-    await phone.getByRole('tab', { name: 'Profile' }).click()
-    await phone.getByRole('button', { name: /^Saved/ }).click()
+    // The app is closed, and opened again.
+    await phone.goto('about:blank')
+    await phone.goBack()
+    await openProfile(phone)
+    await pressRow(phone, /^Saved/)
     await press(phone, 'Weekend getaways, 1 saved')
     await see(phone, place)
   },
