@@ -13,6 +13,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { FloatingButton } from '@/core/ui/FloatingButton'
 import { List } from '@/core/ui/List'
 import { Loading } from '@/core/ui/Loading'
+import { LoadFailed } from '@/core/ui/LoadState'
 import { SubChip } from '@/core/ui/SubChip'
 import { colors, space, type } from '@/core/ui/theme'
 import { TileRow } from '@/core/ui/TileRow'
@@ -82,6 +83,7 @@ export function AdventuresBrowse(tab: ActivityTab) {
     .filter(fits(filters))
     .map((slot): ActivityItem => ({ ...slot, sponsored: true }))
   const clear = () => onFilters(NO_ACTIVITY_FILTERS)
+  const hasFailed = list.error !== null && !list.data
 
   const head = (
     <View style={styles.head}>
@@ -89,14 +91,14 @@ export function AdventuresBrowse(tab: ActivityTab) {
       {sort === 'near' && !here ? (
         <Text style={type.caption}>Turn on location to sort by distance.</Text>
       ) : null}
-      {list.error ? <ErrorText>{errorMessage(list.error)}</ErrorText> : null}
+      {list.error && list.data ? <ErrorText>{errorMessage(list.error)}</ErrorText> : null}
       <HostCard mode={mode} />
     </View>
   )
   const groups = kind === null ? activityGroups(found, sponsored) : []
   return (
     <View style={styles.screen}>
-      {view === 'map' && mapsAvailable ? (
+      {view === 'map' && mapsAvailable && !hasFailed ? (
         <ActivityMap
           items={insertSponsored<ActivityItem>(found, sponsored)}
           mode={mode}
@@ -127,7 +129,9 @@ export function AdventuresBrowse(tab: ActivityTab) {
           ListEmptyComponent={
             list.data ? (
               <Nothing mode={mode} count={all.length} filters={filters} onClear={clear} />
-            ) : list.error ? null : (
+            ) : hasFailed ? (
+              <LoadFailed error={list.error} onRetry={list.refetch} />
+            ) : (
               <Loading />
             )
           }
@@ -135,7 +139,7 @@ export function AdventuresBrowse(tab: ActivityTab) {
           contentContainerStyle={styles.list}
         />
       )}
-      {mapsAvailable ? (
+      {mapsAvailable && !hasFailed ? (
         <FloatingButton
           label={view === 'map' ? `≡  List · ${found.length}` : '🗺  Map'}
           onPress={() => onView(view === 'map' ? 'list' : 'map')}

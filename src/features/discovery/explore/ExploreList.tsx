@@ -51,11 +51,14 @@ export function ExploreList({ explore }: { explore: ExploreState }) {
       maintainVisibleContentPosition={{ disabled: true }}
       onRefresh={nearby.refetch}
       ItemSeparatorComponent={Gap}
+      // Why there is nothing, and the way to try again, come before all else.
       ListHeaderComponent={
-        <>
-          <ListHead group={choice.group} />
-          <Caption explore={explore} />
-        </>
+        failed && places.length === 0 ? null : (
+          <>
+            <ListHead group={choice.group} />
+            <Caption explore={explore} />
+          </>
+        )
       }
       ListEmptyComponent={
         failed ? (

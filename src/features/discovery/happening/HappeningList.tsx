@@ -81,7 +81,8 @@ function Header({ feed, slots, choice, onChange, here, onOpenFilters }: Happenin
   const { data, error } = feed
   const scope = `${windowLabel(choice)}${here ? placePart(choice) : ''}`
   const farther = here && choice.radius !== 0 ? (countFor(data?.farther, choice.kind) ?? 0) : 0
-  const found = data ? countWords(countFor(data.counts, choice.kind) ?? 0, choice.kind) : 'Looking…'
+  const count = data && countWords(countFor(data.counts, choice.kind) ?? 0, choice.kind)
+  const found = count ?? (error ? null : 'Looking…')
   return (
     <View style={styles.header}>
       <Pressable
@@ -91,7 +92,7 @@ function Header({ feed, slots, choice, onChange, here, onOpenFilters }: Happenin
         style={styles.summary}
       >
         <Text style={type.bodyS}>
-          {`${found} · ${scope} · `}
+          {[found, scope, ''].filter((part) => part !== null).join(' · ')}
           <Text style={type.link}>Change</Text>
         </Text>
       </Pressable>
