@@ -3,6 +3,7 @@ import { router } from 'expo-router'
 import { errorMessage } from '@/core/api/errorMessage'
 import { isRefusal } from '@/core/api/refusal'
 import { countOf, formatKes } from '@/core/format'
+import { useAuth } from '@/core/session/AuthProvider'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
 
 import { BarButton, PageFoot } from '../listing/PageFoot'
@@ -20,6 +21,7 @@ type StayBarProps = {
 /** What the chosen nights cost, or one of them before there is a choice, and the way in. */
 export function StayBar({ l, mine, choice, onMissing }: StayBarProps) {
   const { price, checkIn, checkOut, guests, isTaken, leaveToBook } = choice
+  const { me } = useAuth()
   const quote = price.data
   const text = usePriceText(l, choice)
 
@@ -32,21 +34,28 @@ export function StayBar({ l, mine, choice, onMissing }: StayBarProps) {
     })
   }
   const hasFailed = !quote && price.error !== null
-  const problem = isTaken
-    ? 'Some of those nights are booked — fewer nights, or another date.'
-    : hasFailed
-      ? priceProblem(price.error)
-      : undefined
+  const tooYoung = !mine && me?.teen === true
+  const problem = tooYoung
+    ? 'Not open to under-18s on their own'
+    : isTaken
+      ? 'Some of those nights are booked — fewer nights, or another date.'
+      : hasFailed
+        ? priceProblem(price.error)
+        : undefined
 
   return (
-    <PageFoot {...text} problem={problem} onPress={mine || checkIn ? undefined : onMissing}>
+    <PageFoot
+      {...text}
+      problem={problem}
+      onPress={mine || checkIn || tooYoung ? undefined : onMissing}
+    >
       {mine ? null : hasFailed && !isRefusal(price.error) ? (
         <BarButton title="Try again" onPress={() => void price.refetch()} />
       ) : (
         <BarButton
           title="Reserve →"
           loading={price.isLoading}
-          disabled={!quote || l.status !== 'active'}
+          disabled={!quote || l.status !== 'active' || tooYoung}
           onPress={reserve}
         />
       )}
