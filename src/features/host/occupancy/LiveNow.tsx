@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
+import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Leaving, LiveListing } from '@/core/api/records/figures'
@@ -8,6 +9,7 @@ import { formatDate, formatTime } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Pressable } from '@/core/ui/Pressable'
+import { TextLink } from '@/core/ui/TextLink'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { eatDateOf } from '@/rules'
 
@@ -17,6 +19,7 @@ import { TodayBars } from './TodayBars'
 
 const POLL_MS = 30_000
 const NEARLY_FULL = 0.9
+const MANY = 8
 
 /** What happens at a host's places right now. Shows nothing until that is known. */
 export function LiveNow() {
@@ -39,13 +42,26 @@ export function LiveNow() {
       {listings.every(({ occupied }) => occupied === 0) ? (
         <Text style={type.bodyS}>Nobody is using your spaces right now.</Text>
       ) : null}
-      {listings
-        .filter(({ status }) => status === 'active')
-        .map((listing) => (
-          <LiveRow key={listing.id} listing={listing} />
-        ))}
+      <LiveRows listings={listings.filter(({ status }) => status === 'active')} />
       <TodayBars today={today} />
     </Card>
+  )
+}
+
+/** Whoever has many places looks for those where somebody is or comes. */
+function LiveRows({ listings }: { listings: readonly LiveListing[] }) {
+  const [showsAll, setShowsAll] = useState(false)
+  const busy = listings.filter(({ sessions, next }) => sessions.length > 0 || next)
+  const hidden = showsAll || listings.length <= MANY ? 0 : listings.length - busy.length
+  return (
+    <>
+      {(hidden > 0 ? busy : listings).map((listing) => (
+        <LiveRow key={listing.id} listing={listing} />
+      ))}
+      {hidden > 0 ? (
+        <TextLink title={`Show ${hidden} without bookings`} onPress={() => setShowsAll(true)} />
+      ) : null}
+    </>
   )
 }
 

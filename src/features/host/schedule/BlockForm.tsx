@@ -1,13 +1,14 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { formatDate, formatTime } from '@/core/format'
+import { countOf, formatDate } from '@/core/format'
 import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ChipRow } from '@/core/ui/ChipRow'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { space, type } from '@/core/ui/theme'
+import { eatDateOf, nightsBetween, type Interval } from '@/rules'
 
-import { daysText, timeSelected } from './calendar'
+import { spanText, timeSelected, type Unit } from './calendar'
 import { REASONS, type Blocking } from './useBlocking'
 
 /** By the number of weeks after the first. */
@@ -18,17 +19,26 @@ const REPEATS = new Map([
   [11, 'Weekly · 12 weeks'],
 ])
 
+function timeText({ start, end }: Interval, unit: Unit): string {
+  const [first, last] = [formatDate(start), formatDate(end)]
+  switch (unit) {
+    case 'hour':
+      return `${first} · ${spanText({ start, end })}`
+    case 'day':
+      return spanText({ start, end })
+    case 'night':
+      return `${first} – ${last} · ${countOf(nightsBetween(eatDateOf(start), eatDateOf(end)), 'night')}`
+  }
+}
+
 /** Why the chosen time is kept free, how often, and the button that does so. */
-export function BlockForm({ blocking, byTheDay }: { blocking: Blocking; byTheDay: boolean }) {
+export function BlockForm({ blocking, unit }: { blocking: Blocking; unit: Unit }) {
   const { selection, clear, reason, setReason, weeks, setWeeks, block, busy, error } = blocking
   if (!selection) return null
-  const time = timeSelected(selection)
   return (
     <BottomBar>
       <Text aria-live="polite" style={type.title}>
-        {byTheDay
-          ? `Block ${daysText(time)}`
-          : `Block ${formatDate(time.start)} · ${formatTime(time.start)}–${formatTime(time.end)}`}
+        {`Block ${timeText(timeSelected(selection), unit)}`}
       </Text>
       <ChipRow
         values={REASONS}

@@ -13,7 +13,7 @@ import type {
   ScheduledBooking,
 } from '@/core/api/records/listing'
 import { refresh } from '@/core/cache/refresh'
-import { dayLabel, endText, formatKes, formatTime, unbroken } from '@/core/format'
+import { dayLabel, formatKes, unbroken } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Card } from '@/core/ui/Card'
 import { ask, tell } from '@/core/ui/dialog'
@@ -23,26 +23,18 @@ import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
 import type { DateText } from '@/rules'
 
-import { daysText, entriesOn } from './calendar'
+import { entriesOn, spanText } from './calendar'
 
 type DayCardProps = {
   listing: ManagedListing
   query: UseQueryResult<ListingSchedule>
   date: DateText
   today: DateText
-  byTheDay: boolean
   now: number
 }
 
 /** Who comes on a day, and what is kept free then. */
-export function DayCard({
-  listing: { id, ownerId },
-  query,
-  date,
-  today,
-  byTheDay,
-  now,
-}: DayCardProps) {
+export function DayCard({ listing: { id, ownerId }, query, date, today, now }: DayCardProps) {
   const { me } = useAuth()
   const unblock = useUnblock(id)
   return (
@@ -60,12 +52,7 @@ export function DayCard({
             entry.kind === 'booking' ? (
               <BookingRow key={entry.id} booking={entry} isOwner={me?.id === ownerId} />
             ) : (
-              <BlockRow
-                key={entry.id}
-                block={entry}
-                byTheDay={byTheDay}
-                onUnblock={() => unblock(entry)}
-              />
+              <BlockRow key={entry.id} block={entry} onUnblock={() => unblock(entry)} />
             ),
           )
         }}
@@ -73,9 +60,6 @@ export function DayCard({
     </Card>
   )
 }
-
-const hoursText = ({ start, end }: ListingBlock | ScheduledBooking) =>
-  `${formatTime(start)}–${endText(start, end)}`
 
 type BookingRowProps = { booking: ScheduledBooking; isOwner: boolean }
 
@@ -85,17 +69,17 @@ const BookingRow = ({ booking, isOwner }: BookingRowProps) => (
     onPress={() => router.push({ pathname: '/booking/[id]', params: { id: booking.id } })}
     style={({ pressed }) => [styles.row, styles.booking, pressed && styles.pressed]}
   >
-    <Words title={`${hoursText(booking)} · ${booking.who}`}>
+    <Words title={`${spanText(booking)} · ${booking.who}`}>
       {`${booking.ref} · ${booking.status.replaceAll('_', ' ')} · ${isOwner ? 'you get' : 'the owner gets'} ${unbroken(`${formatKes(booking.ownerPayout)} ›`)}`}
     </Words>
   </Pressable>
 )
 
-type BlockRowProps = { block: ListingBlock; byTheDay: boolean; onUnblock: () => void }
+type BlockRowProps = { block: ListingBlock; onUnblock: () => void }
 
-const BlockRow = ({ block, byTheDay, onUnblock }: BlockRowProps) => (
+const BlockRow = ({ block, onUnblock }: BlockRowProps) => (
   <View style={styles.row}>
-    <Words title={`🚫 ${byTheDay ? daysText(block) : hoursText(block)} · Blocked`}>
+    <Words title={`🚫 ${spanText(block)} · Blocked`}>
       {`${block.reason ?? 'No reason'}${block.seriesId ? ' · repeats weekly' : ''}`}
     </Words>
     {block.fromCalendar ? null : <TextLink title="Unblock" onPress={onUnblock} />}

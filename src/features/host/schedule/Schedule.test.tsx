@@ -8,7 +8,7 @@ import { ManageListing } from '../manage/ManageListing'
 
 const PITCH = listingId('mpaka-five')
 
-async function openSchedule(address = PITCH, as: 'owner' | 'carHost' = 'owner') {
+async function openSchedule(address = PITCH, as: 'owner' | 'carHost' | 'stayHost' = 'owner') {
   const routes = { 'owner/manage/[id]': ManageListing }
   const { sandbox } = await openApp(`/owner/manage/${address}`, { routes, as })
   const listing = sandbox.world.listings.get(address.slice(0, PITCH.length))!
@@ -66,6 +66,17 @@ test('a car is blocked by whole days', async () => {
   expect(await screen.findAllByRole('button', { name: /, blocked$/ })).toHaveLength(2)
   // The second day is booked.
   expect(blocked()).toEqual([{ start: at(3, '00:00'), end: at(5, '00:00'), full: true }])
+})
+
+test('a home is blocked by the night, from when one guest leaves until the next may come', async () => {
+  const { blocked } = await openSchedule(listingId('riverside-flat'), 'stayHost')
+  // Somebody stays until tomorrow morning.
+  const [tomorrow] = await screen.findAllByRole('button', { name: /, free$/ })
+  fireEvent.press(tomorrow!)
+  await see(/^Block .* · 1 night$/)
+  await press('🚫 Block')
+  await button(/, blocked$/)
+  expect(blocked()).toEqual([{ start: at(1, '14:00'), end: at(2, '10:00'), full: true }])
 })
 
 test('a schedule that can’t be loaded isn’t told as an empty one, and time can still be blocked', async () => {

@@ -5,12 +5,12 @@ import { useOnFocus } from '@/core/nav/useOnFocus'
 import { BarContent } from '@/core/ui/BarPage'
 import { DateRow } from '@/core/ui/DateRow'
 import { useNow } from '@/core/ui/useNow'
-import { groupOf, type DateText } from '@/rules'
+import type { DateText } from '@/rules'
 
 import type { ManageTabProps } from '../manage/manageTab'
 import { scheduleQuery } from '../queries'
 import { BlockForm } from './BlockForm'
-import { busyDates, cellsFrom, datesAhead, windowOf } from './calendar'
+import { busyDates, cellsFrom, datesAhead, unitOf, windowOf } from './calendar'
 import { DayCard } from './DayCard'
 import { TimeGrid } from './TimeGrid'
 import { useBlocking } from './useBlocking'
@@ -19,8 +19,8 @@ const NONE: ReadonlySet<DateText> = new Set()
 
 /** The next two weeks at a place: who comes, and what its host keeps free. */
 export function Schedule({ listing, top }: ManageTabProps) {
-  const { id, category } = listing
-  const byTheDay = groupOf(category) === 'car'
+  const { id } = listing
+  const unit = unitOf(listing)
   const now = useNow(60_000)
   const dates = datesAhead(now)
   const [today = '', tomorrow] = dates
@@ -35,7 +35,6 @@ export function Schedule({ listing, top }: ManageTabProps) {
   const marked = useMemo(() => (schedule ? busyDates(schedule) : NONE), [schedule])
   // A day that ended while the screen was open has become today.
   const date = dates.includes(picked) ? picked : today
-  const day = { date, today, byTheDay, now }
 
   return (
     <>
@@ -50,18 +49,18 @@ export function Schedule({ listing, top }: ManageTabProps) {
             blocking.clear()
           }}
         />
-        <DayCard {...day} listing={listing} query={query} />
+        <DayCard {...{ listing, query, date, today, now }} />
         {/* The server checks each block, so time can be kept free when nothing could be loaded. */}
         {schedule || query.isError ? (
           <TimeGrid
-            cells={cellsFrom(schedule, day)}
-            byTheDay={byTheDay}
+            cells={cellsFrom(schedule, { listing, date, now })}
+            unit={unit}
             selection={blocking.selection}
             onPick={blocking.pick}
           />
         ) : null}
       </BarContent>
-      <BlockForm blocking={blocking} byTheDay={byTheDay} />
+      <BlockForm blocking={blocking} unit={unit} />
     </>
   )
 }

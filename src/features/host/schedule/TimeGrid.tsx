@@ -5,37 +5,37 @@ import { Card } from '@/core/ui/Card'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, tone, type } from '@/core/ui/theme'
 
-import type { Cell, Selection } from './calendar'
+import type { Cell, Selection, Unit } from './calendar'
 
 type TimeGridProps = {
   cells: readonly Cell[]
-  byTheDay: boolean
+  unit: Unit
   selection: Selection | null
   onPick: (cell: Cell) => void
 }
 
 /** The hours or days that a host can keep free. */
-export const TimeGrid = ({ cells, byTheDay, selection, onPick }: TimeGridProps) => (
+export const TimeGrid = ({ cells, unit, selection, onPick }: TimeGridProps) => (
   <Card style={styles.card}>
     <Text role="heading" style={type.h3}>
       Block time
     </Text>
     <Text style={type.caption}>
-      {byTheDay
-        ? 'Tap the first and last day you can’t rent it out.'
-        : 'Tap a start hour, then an end hour. Booked hours can’t be blocked.'}{' '}
+      {unit === 'hour'
+        ? 'Tap a start hour, then an end hour. Booked hours can’t be blocked.'
+        : `Tap the first and last ${unit} you can’t rent it out.`}{' '}
       Renters see blocked time as unavailable.
     </Text>
     <View style={styles.grid}>
       {cells.map((cell) => (
         <Slot
           key={cell.start}
-          label={byTheDay ? formatDate(cell.start) : formatTime(cell.start)}
+          label={unit === 'hour' ? formatTime(cell.start) : formatDate(cell.start)}
           state={cell.state}
           selected={
             !!selection && cell.start >= selection.first.start && cell.end <= selection.last.end
           }
-          wide={byTheDay}
+          wide={unit !== 'hour'}
           onPress={() => onPick(cell)}
         />
       ))}

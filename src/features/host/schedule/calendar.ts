@@ -1,6 +1,21 @@
-import type { ListingBlock, ListingSchedule, ScheduledBooking } from '@/core/api/records/listing'
-import { formatDate } from '@/core/format'
-import { addDays, eatDateAt, eatDateOf, HOUR_MS, type DateText, type Interval } from '@/rules'
+import type {
+  ListingBlock,
+  ListingSchedule,
+  ManagedListing,
+  ScheduledBooking,
+} from '@/core/api/records/listing'
+import { formatDate, formatTime, unbroken } from '@/core/format'
+import {
+  addDays,
+  eatDateAt,
+  eatDateOf,
+  groupOf,
+  HOUR_MS,
+  isStayCategory,
+  stayWindow,
+  type DateText,
+  type Interval,
+} from '@/rules'
 
 /* What a host's schedule shows of the next two weeks. Every instant is in milliseconds. */
 
@@ -31,9 +46,19 @@ const timeOf = ({ start, end }: ScheduledBooking | ListingBlock): Interval => ({
   end: Date.parse(end),
 })
 
-/** From the first to the last of some whole days: "Mon, 4 Jan – Wed, 6 Jan". */
-export const daysText = ({ start, end }: Interval | ListingBlock): string =>
-  `${formatDate(start)} – ${formatDate(new Date(end).getTime() - 1)}`
+/**
+ * From when to when: "17:00–19:00" of one day, "Sat, 2 Jan – Mon, 4 Jan" of whole ones, and else
+ * "Sat, 2 Jan 14:00 – Mon, 4 Jan 10:00".
+ */
+export function spanText({ start, end }: Interval | ListingBlock | ScheduledBooking): string {
+  const first = formatDate(start)
+  const last = formatDate(new Date(end).getTime() - 1)
+  const [from, to] = [formatTime(start), formatTime(end)]
+  if (from === '00:00' && to === '00:00') return first === last ? first : `${first} – ${last}`
+  return first === last
+    ? `${from}–${to}`
+    : `${unbroken(`${first} ${from}`)} – ${unbroken(`${formatDate(end)} ${to}`)}`
+}
 
 const overlap = (one: Interval, other: Interval) => one.start < other.end && one.end > other.start
 
@@ -65,27 +90,44 @@ export function entriesOn(
 
 export type Cell = Interval & { state: 'past' | 'booked' | 'blocked' | 'free' }
 
-/** The hours of a day, or where a place is let by the day, the days from then on. */
-export function cellsFrom(
-  schedule: ListingSchedule | undefined,
-  { date, byTheDay, now }: { date: DateText; byTheDay: boolean; now: number },
-): Cell[] {
-  const { start } = wholeDay(date)
-  const cells = byTheDay
-    ? datesAhead(now)
-        .filter((later) => later >= date)
-        .map(wholeDay)
-    : Array.from({ length: HOURS }, (_, cell) => ({
-        start: start + (FIRST_HOUR + cell) * HOUR_MS,
-        end: start + (FIRST_HOUR + cell + 1) * HOUR_MS,
-      }))
+/** What is blocked at once: cars go for whole days, homes for whole nights. */
+export type Unit = 'hour' | 'day' | 'night'
+
+export const unitOf = ({ category }: Pick<ManagedListing, 'category'>): Unit =>
+  isStayCategory(category) ? 'night' : groupOf(category) === 'car' ? 'day' : 'hour'
+
+/** From check-in to check-out, so that guests can still leave that day, or come when it is over. */
+function nightOf(date: DateText, stay: ManagedListing['stay']): Interval {
+  const next = addDays(date, 1)
+  const { start, end } = stayWindow(date, next, stay?.checkInMin, stay?.checkOutMin)
+  return { start: start.getTime(), end: end.getTime() }
+}
+
+type Shown = { listing: ManagedListing; date: DateText; now: number }
+
+function timesFrom({ listing, date, now }: Shown): Interval[] {
+  const unit = unitOf(listing)
+  if (unit === 'hour') {
+    const first = wholeDay(date).start + FIRST_HOUR * HOUR_MS
+    return Array.from({ length: HOURS }, (_, hour) => ({
+      start: first + hour * HOUR_MS,
+      end: first + (hour + 1) * HOUR_MS,
+    }))
+  }
+  return datesAhead(now)
+    .filter((later) => later >= date)
+    .map((later) => (unit === 'night' ? nightOf(later, listing.stay) : wholeDay(later)))
+}
+
+/** The hours of a day, or the days or nights from then on. */
+export function cellsFrom(schedule: ListingSchedule | undefined, shown: Shown): Cell[] {
   const booked = (schedule?.bookings ?? []).filter(keepsOthersOut).map(timeOf)
   const blocked = (schedule?.blocks ?? []).map(timeOf)
   const isIn = (times: Interval[], cell: Interval) => times.some((time) => overlap(time, cell))
-  return cells.map((cell) => ({
+  return timesFrom(shown).map((cell) => ({
     ...cell,
     state:
-      cell.end <= now
+      cell.end <= shown.now
         ? 'past'
         : isIn(booked, cell)
           ? 'booked'
