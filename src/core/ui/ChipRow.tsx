@@ -23,6 +23,7 @@ type ChipRowProps<Value extends string | number> = {
 export function ChipRow<Value extends string | number>(props: ChipRowProps<Value>) {
   const { values, labelOf, selected, opensAt, off, color, onPick } = props
   const { fontScale } = useWindowDimensions()
+  // A browser doesn’t tell how large its letters are: there, chips grow with their labels.
   const width = props.width * Math.max(1, fontScale)
   // With the one before it, so that people see that there are others on both sides. Kept as it was
   // at first, or the row would jump to each one that is picked.
@@ -41,7 +42,7 @@ export function ChipRow<Value extends string | number>(props: ChipRowProps<Value
       initialScrollIndex={start}
       initialNumToRender={Math.ceil(560 / props.width)}
       renderItem={({ item: value }) => (
-        <View style={[styles.chip, { width }]}>
+        <View style={[styles.chip, { minWidth: width }]}>
           <ValueChip
             value={value}
             label={labelOf(value)}

@@ -117,5 +117,5 @@ const styles = StyleSheet.create({
   sign: { fontFamily: font.semibold, fontSize: 22, lineHeight: 28, color: colors.forest },
   offSign: { color: colors.muted },
   value: { ...type.h3, minWidth: 64, textAlign: 'center', fontVariant: ['tabular-nums'] },
-  smallValue: { ...type.title, minWidth: 66 },
+  smallValue: { ...type.label, minWidth: 58 },
 })

@@ -5,10 +5,10 @@ import { useAction } from '@/core/actions/useAction'
 import { api } from '@/core/api/client'
 import type { OwnerCampaign } from '@/core/api/records/campaign'
 import { refresh } from '@/core/cache/refresh'
-import { Button } from '@/core/ui/Button'
 import { Chip } from '@/core/ui/Chip'
 import { ask } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { entryPath, type CampaignPlace } from './entry'
@@ -68,10 +68,10 @@ export function EntryRow({ campaign, listing, isOpen, onOpen, onClose }: EntryRo
       {isOpen ? <EntryEditor campaign={campaign} listing={listing} onClose={onClose} /> : null}
       {error ? <ErrorText>{error}</ErrorText> : null}
       {entry && !isOpen ? (
-        <Button
-          variant="text"
+        <TextLink
+          danger
           title={`Leave ${campaign.name}`}
-          loading={busy}
+          disabled={busy}
           onPress={() => void leave()}
         />
       ) : null}

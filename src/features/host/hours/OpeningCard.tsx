@@ -5,7 +5,7 @@ import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
-import { DOW_LABEL, type Weekday } from '@/rules'
+import { DOW_LABEL, isStayCategory, type Weekday } from '@/rules'
 
 import {
   closeOn,
@@ -49,13 +49,17 @@ export const OpeningCard = ({ listing, hours, change }: OpeningCardProps) => (
         <TextLink title="Copy Monday to Tue–Fri" onPress={() => change(copyMonday)} />
         <Text style={type.caption}>
           Renters can only book inside these hours
-          {listing.pricePerHour == null ? ' (pick-up and return)' : ''}. For one-off closures, block
-          the time in Schedule.
+          {isFetched(listing) ? ' (pick-up and return)' : ''}. For one-off closures, block the time
+          in Schedule.
         </Text>
       </>
     )}
   </Card>
 )
+
+/** What is let by the day is picked up and brought back, but for a home. */
+const isFetched = ({ category, pricePerHour, pricePerDay }: ManagedListing) =>
+  pricePerHour == null && pricePerDay != null && !isStayCategory(category)
 
 type DayRowProps = Pick<OpeningCardProps, 'change'> & { day: Weekday; time: Hours['week'][Weekday] }
 

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { ManagedListing } from '@/core/api/records/listing'
-import { pctLabel } from '@/core/format'
+import { pctLabel, unbroken } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Pressable } from '@/core/ui/Pressable'
@@ -28,7 +28,7 @@ export const PricesCard = ({ listing, rules, change, newPrice, today }: PricesCa
       Peak & off-peak prices
     </Text>
     <Text style={type.bodyS}>
-      {`Your normal price is ${priceText(listing)}. Charge more when you’re busy and less when you’re quiet.`}
+      {`Your normal price is ${unbroken(priceText(listing))}. Charge more when you’re busy and less when you’re quiet.`}
     </Text>
     {rules.length === 0 ? <Text style={type.bodyS}>No special prices yet.</Text> : null}
     {rules.map((rule) => (

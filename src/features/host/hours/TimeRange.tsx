@@ -58,5 +58,5 @@ const styles = StyleSheet.create({
     marginHorizontal: -space.xs,
   },
   // With large letters it gets a line of its own.
-  end: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  end: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
 })

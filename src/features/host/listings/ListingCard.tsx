@@ -10,6 +10,7 @@ import {
   formatTime,
   priceLabel,
   unbroken,
+  withWholeAmounts,
 } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
@@ -54,7 +55,7 @@ export function ListingCard({ listing, busy, error, onToggle }: ListingCardProps
             <Text role="heading" numberOfLines={2} style={styles.title}>
               {title}
             </Text>
-            <Text style={styles.price}>{priceLabel(listing)}</Text>
+            <Text style={styles.price}>{withWholeAmounts(priceLabel(listing))}</Text>
           </View>
           <Text style={type.note}>{about.filter(Boolean).join(' · ')}</Text>
           {status === 'active' || upcomingBookings || earnedThisMonthCents ? (
@@ -96,7 +97,9 @@ function Actions({ listing, busy, onToggle }: Omit<ListingCardProps, 'error'>) {
   const { id, status } = listing
   const params = { id }
   const isLive = status === 'active'
-  const link = (label: string, to: Href) => <Chip label={label} onPress={() => router.push(to)} />
+  const link = (label: string, to: Href) => (
+    <Chip whole label={label} onPress={() => router.push(to)} />
+  )
   return (
     <View style={styles.actions}>
       {link('⚙️ Manage · block times · price', { pathname: '/owner/manage/[id]', params })}
@@ -118,10 +121,11 @@ function Actions({ listing, busy, onToggle }: Omit<ListingCardProps, 'error'>) {
 const styles = StyleSheet.create({
   card: { padding: 0, marginBottom: space.lg },
   body: { gap: space.sm, padding: space.lg },
-  head: { flexDirection: 'row', alignItems: 'flex-start', gap: space.md },
-  title: { ...type.h3, flex: 1 },
-  price: { ...type.label, fontFamily: font.bold, maxWidth: '45%', textAlign: 'right' },
-  figures: { flexDirection: 'row', gap: space.md, paddingVertical: space.xs },
+  // A long price gets a line of its own.
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', columnGap: space.md },
+  title: { ...type.h3, flexGrow: 1, flexShrink: 1, flexBasis: 140 },
+  price: { ...type.label, lineHeight: 24, fontFamily: font.bold },
+  figures: { flexDirection: 'row', flexWrap: 'wrap', gap: space.md, paddingVertical: space.xs },
   next: {
     minHeight: 40,
     justifyContent: 'center',

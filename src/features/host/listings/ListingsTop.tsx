@@ -76,7 +76,7 @@ export const StatusChips = ({ listings, selected, onSelect }: StatusChipsProps) 
 
 const styles = StyleSheet.create({
   card: { gap: space.md },
-  row: { flexDirection: 'row', gap: space.lg },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: space.lg },
   // Out to the edges of the page, so that people see that there is more.
   strip: { flexGrow: 0, marginHorizontal: -space.lg },
   chips: { gap: space.sm, paddingHorizontal: space.lg, paddingVertical: space.xs },

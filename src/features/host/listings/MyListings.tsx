@@ -1,7 +1,7 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query'
 import { router, Stack } from 'expo-router'
 import { useRef, useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, useWindowDimensions, View, type ViewProps } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { OwnListing } from '@/core/api/records/listing'
@@ -54,10 +54,19 @@ export function MyListings() {
     }
   }
 
+  const { width } = useWindowDimensions()
+  const [isTight, setTight] = useState(false)
+  const inHeader = () => (
+    <HeaderButtons
+      onLayout={({ nativeEvent: { layout } }) => setTight(layout.width > width * MOST_OF_HEADER)}
+    />
+  )
+
   return (
     <View style={styles.page}>
-      <Stack.Screen options={{ headerRight: HeaderButtons }} />
-      <LoadState query={listings} empty={nothing}>
+      <Stack.Screen options={{ headerRight: isTight ? undefined : inHeader }} />
+      {isTight ? <HeaderButtons /> : null}
+      <LoadState query={listings} empty={<NoListings />}>
         {(all) => (
           <List
             data={all.filter(({ status }) => !filter || status === filter).map(cardOf)}
@@ -83,16 +92,21 @@ export function MyListings() {
 
 const renderCard = ({ item }: { item: ListingCardProps }) => <ListingCard {...item} />
 
-const nothing = (
-  <Empty
-    title="Start earning"
-    body="List a pitch, a car, a parking bay, a workspace or a venue. Most listings are reviewed within a day."
-    action={<Button title="+ Add your first listing" onPress={add} />}
-  />
+const NoListings = () => (
+  <View style={styles.nothing}>
+    <Empty
+      title="Start earning"
+      body="List a pitch, a car, a parking bay, a workspace or a venue. Most listings are reviewed within a day."
+      action={<Button title="+ Add your first listing" onPress={add} />}
+    />
+  </View>
 )
 
-const HeaderButtons = () => (
-  <View style={styles.buttons}>
+/** With large letters the buttons would cover the title, and get a line of their own below it. */
+const MOST_OF_HEADER = 0.47
+
+const HeaderButtons = ({ onLayout }: Pick<ViewProps, 'onLayout'>) => (
+  <View onLayout={onLayout} style={styles.buttons}>
     <Button
       title="Promotions"
       variant="text"
@@ -111,9 +125,15 @@ const HeaderButtons = () => (
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.page },
+  nothing: { paddingHorizontal: space.lg },
   list: { padding: space.lg },
   top: { gap: space.lg, paddingBottom: space.lg },
   none: { ...type.bodyS, textAlign: 'center', paddingVertical: space.xxl },
-  buttons: { flexDirection: 'row', marginRight: space.sm },
+  buttons: {
+    flexDirection: 'row',
+    justifyContent: 'flex-end',
+    paddingRight: space.sm,
+    backgroundColor: colors.white,
+  },
   button: { paddingHorizontal: space.sm },
 })

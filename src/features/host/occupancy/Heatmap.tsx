@@ -22,9 +22,15 @@ export const Heatmap = ({ cells }: { cells: readonly Pick<OccupancyCell, 'pct'>[
     style={styles.strip}
     contentContainerStyle={styles.inset}
   >
-    <View style={styles.week}>
+    <View>
+      {['', ...DOW_LABEL].map((day) => (
+        <View key={day} style={styles.name}>
+          <Text style={type.tiny}>{day}</Text>
+        </View>
+      ))}
+    </View>
+    <View>
       <View style={styles.row}>
-        <View style={styles.day} />
         {HOURS.map((hour) => (
           <View key={hour} style={styles.cell}>
             <Text style={styles.hour}>{hourName(hour)}</Text>
@@ -33,7 +39,6 @@ export const Heatmap = ({ cells }: { cells: readonly Pick<OccupancyCell, 'pct'>[
       </View>
       {DOW_LABEL.map((day, dow) => (
         <View key={day} style={styles.row}>
-          <Text style={[type.tiny, styles.day]}>{day}</Text>
           {HOURS.map((hour) => {
             const share = cells[dow * 24 + hour]?.pct ?? 0
             return (
@@ -54,10 +59,10 @@ export const Heatmap = ({ cells }: { cells: readonly Pick<OccupancyCell, 'pct'>[
 const styles = StyleSheet.create({
   // Out to the edge of its card: on a narrow phone, a cell cut in half says that there are more.
   strip: { marginRight: -space.lg },
-  inset: { paddingRight: space.lg },
-  week: { gap: 3 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 3 },
-  day: { width: 28 },
+  inset: { gap: space.sm, paddingRight: space.lg },
+  // As high as a row, however large its letters are.
+  name: { height: 19, justifyContent: 'center' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 3, height: 19 },
   cell: { width: 16, height: 16, borderRadius: 4 },
   // Names are wider than their hours.
   hour: { ...type.tiny, width: 32 },

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { ManagedListing } from '@/core/api/records/listing'
 import type { ListingOffers } from '@/core/api/records/offer'
-import { formatKes } from '@/core/format'
+import { formatKes, withWholeAmounts } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
@@ -104,7 +104,7 @@ function Earnings({ listing, isStay, percent }: EarningsProps) {
       <Row label={`Offer (${percent}%)`} value={`− ${formatKes(discountCents)}`} />
       <Text style={type.title}>You get (after ZUVO’s 5%)</Text>
       <Text style={type.title}>
-        {`${formatKes(netCents)} instead of ${formatKes(fullNetCents)}`}
+        {withWholeAmounts(`${formatKes(netCents)} instead of ${formatKes(fullNetCents)}`)}
       </Text>
     </Card>
   )

@@ -24,7 +24,7 @@ import { NewOffer } from './NewOffer'
 import { OfferResults } from './OfferResults'
 import { QuietHours } from './QuietHours'
 import { RunningOffer } from './RunningOffer'
-import { kindWords, type Terms } from './terms'
+import { earningsAt, kindWords, termsText, type Terms } from './terms'
 
 const DAY_MS = 86_400_000
 
@@ -80,6 +80,10 @@ function OffersPage({ offers: record, listing }: OffersPageProps) {
       await refresh(client, 'listing', id)
       setStarted(body !== undefined)
     })
+  const edit = (next: Terms) => {
+    setStarted(false)
+    setTerms(next)
+  }
   const path = `/listings/${encodeURIComponent(id)}/offers`
   const start = () => {
     const { kind, percent, days, windowMinutes } = terms
@@ -122,7 +126,7 @@ function OffersPage({ offers: record, listing }: OffersPageProps) {
           New offer
         </Text>
         {canStart ? (
-          <NewOffer record={record} listing={listing} now={now} terms={terms} onChange={setTerms} />
+          <NewOffer record={record} listing={listing} now={now} terms={terms} onChange={edit} />
         ) : (
           <Text style={[type.body, { color: colors.warning }]}>
             {`You raised your price recently, so new offers can start from ${formatDate(honestFrom)}. The price before a discount has to be your real price for ${OFFER_HONEST_PRICE_DAYS} days.`}
@@ -143,7 +147,11 @@ function OffersPage({ offers: record, listing }: OffersPageProps) {
             <Text aria-live="polite" style={[type.label, { color: colors.success }]}>
               ✓ Your offer is live
             </Text>
-          ) : null}
+          ) : (
+            <Text style={type.note}>
+              {termsText(terms, earningsAt(listing, isStay, terms.percent))}
+            </Text>
+          )}
           <Button
             title={`Start ${terms.percent}% ${kindWords(terms.kind)} offer`}
             loading={busy}

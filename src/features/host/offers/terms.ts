@@ -1,4 +1,4 @@
-import { countOf } from '@/core/format'
+import { countOf, formatKes, unbroken } from '@/core/format'
 import {
   kes,
   LAST_MINUTE_WINDOWS_MIN,
@@ -84,6 +84,14 @@ export function earningsAt(listing: Priced, isStay: boolean, percent: number) {
     netCents: net(priceCents - discountCents),
     fullNetCents: net(priceCents),
   }
+}
+
+/** What starting it means, for who presses the button without reading on: "For 1 month · …". */
+export function termsText({ days }: Terms, earnings: ReturnType<typeof earningsAt>): string {
+  const time = `For ${daysLabel(days)}`
+  return earnings
+    ? `${time} · you get ${unbroken(formatKes(earnings.netCents))} per ${earnings.unit}`
+    : time
 }
 
 /** What stands for a menu, where each service has a price of its own. */
