@@ -13,6 +13,7 @@ import { Screen } from '@/core/ui/Screen'
 import { Section } from '@/core/ui/Section'
 import { colors, space, type } from '@/core/ui/theme'
 import { enquiriesQuery, waitsForOwner } from '@/entities/enquiry/queries'
+import { lacksId } from '@/entities/person/lacksId'
 import { connectionsQuery, profileViewsQuery } from '@/entities/person/queries'
 
 import { HostingRows } from './HostingRows'
@@ -58,7 +59,7 @@ export function Me() {
 
   if (!me) return null
   const toQuote = requests.data?.filter(waitsForOwner).length ?? 0
-  const needsId = me.kyc_status !== 'verified' && me.kyc_status !== 'pending'
+  const needsId = lacksId(me)
   return (
     <Screen edges={[]} background={colors.page}>
       <ProfileHero

@@ -1,18 +1,24 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { OwnListing } from '@/core/api/records/listing'
+import { useAuth } from '@/core/session/AuthProvider'
 import { Caption } from '@/core/ui/Caption'
 import { radius, space, tone, type } from '@/core/ui/theme'
+import { lacksId } from '@/entities/person/lacksId'
 import { GROUP_RULES, groupOf } from '@/rules'
 
 /** What a place still needs before people can book it, or why they can't. */
 export function ToDo({ listing }: { listing: OwnListing }) {
+  const { me } = useAuth()
   const { category, status, _count } = listing
   const { minPhotos } = GROUP_RULES[groupOf(category)]
   const missing = minPhotos - (_count?.images ?? 0)
   const warnings = [
     missing > 0 && `Add ${missing} more photo${missing === 1 ? '' : 's'} (${minPhotos} needed)`,
-    status === 'pending_review' && 'Waiting for ZUVO review — usually within a day',
+    status === 'pending_review' &&
+      (me && lacksId(me)
+        ? 'Verify your ID, so that ZUVO can approve it'
+        : 'Waiting for ZUVO review — usually within a day'),
   ].filter((warning) => warning !== false)
   return (
     <>

@@ -4,6 +4,7 @@ import { useState } from 'react'
 import { Text } from 'react-native'
 
 import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useAuth } from '@/core/session/AuthProvider'
 import { BarPage } from '@/core/ui/BarPage'
 import { LoadState } from '@/core/ui/LoadState'
 import { type } from '@/core/ui/theme'
@@ -18,6 +19,7 @@ import { ManageTabs, TABS, type TabKey } from './ManageTabs'
 export function ManageListing() {
   const { id, tab } = useLocalSearchParams<{ id: string; tab?: string }>()
   const [selected, setSelected] = useState<TabKey>(tab === 'hours' ? 'hours' : 'schedule')
+  const { me } = useAuth()
   const query = useQuery(manageQuery(id))
   // Somebody else may run the same place.
   useOnFocus(() => void query.refetch({ cancelRefetch: false }))
@@ -38,6 +40,7 @@ export function ManageListing() {
                   listingId={id}
                   status={listing.status}
                   inDetails={selected === 'details'}
+                  identity={me?.id === listing.ownerId ? me.kyc_status : undefined}
                 />
                 {listing.status === 'paused' ? (
                   <Text style={type.caption}>

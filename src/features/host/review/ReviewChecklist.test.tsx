@@ -1,7 +1,7 @@
 import type { ReviewChecks } from '@/core/api/records/listing'
 
 import { createSandbox, openApp, screen } from '../../../../test/openApp'
-import { button, press, see } from '../../../../test/person'
+import { button, press, see, standIn } from '../../../../test/person'
 import { ReviewChecklist } from './ReviewChecklist'
 
 const PHOTOS = { code: 'PHOTOS', title: 'At least 4 photos', fix: 'Add 1 more.' } as const
@@ -59,4 +59,21 @@ test('a refusal says why, and the box stays', async () => {
   await see(/A few things still need fixing/)
   await see('Nearly there.')
   expect(sent.filter((method) => method === 'POST')).toHaveLength(1)
+})
+
+test('a place that only lacks its owner’s ID leads to the check', async () => {
+  const review: ReviewChecks = {
+    ...{ status: 'pending_review', ready: true, sentBack: null },
+    checks: [{ ...PHOTOS, ok: true }],
+  }
+  const sandbox = createSandbox()
+  const fetch = async (request: Request) =>
+    request.url.includes('/listings/l1/') ? Response.json(review) : sandbox.fetch(request)
+  const Box = () => <ReviewChecklist listingId="l1" status="pending_review" identity="none" />
+  const routes = { box: Box, kyc: standIn('ID check') }
+  await openApp('/box', { routes, sandbox: { ...sandbox, fetch }, as: 'newcomer' })
+  await see('BEFORE ZUVO CAN APPROVE')
+  expect(screen.queryByText(/Everything needed is in/)).toBeNull()
+  await press('Verify my ID →')
+  await see('ID check')
 })

@@ -4,8 +4,10 @@ import { StyleSheet, Text, View } from 'react-native'
 import { useAction } from '@/core/actions/useAction'
 import { api } from '@/core/api/client'
 import type { Listing, ReviewChecks } from '@/core/api/records/listing'
+import type { CurrentUser } from '@/core/api/records/user'
 import { refresh } from '@/core/cache/refresh'
 import { formatDate } from '@/core/format'
+import { openErrand } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -19,10 +21,17 @@ type ReviewChecklistProps = {
   status: Listing['status']
   /** The details are open below: they are saved and sent again by a button of their own. */
   inDetails?: boolean
+  /** How ZUVO knows its owner; left out for those who run it for somebody. */
+  identity?: CurrentUser['kyc_status']
 }
 
 /** What a place still needs before it goes live, or why ZUVO has sent it back. */
-export function ReviewChecklist({ listingId, status, inDetails = false }: ReviewChecklistProps) {
+export function ReviewChecklist({
+  listingId,
+  status,
+  inDetails = false,
+  identity,
+}: ReviewChecklistProps) {
   const isReviewed = status === 'rejected' || status === 'pending_review'
   const query = useQuery({ ...reviewChecksQuery(listingId), enabled: isReviewed })
   const { data: review, error, refetch } = query
@@ -36,7 +45,7 @@ export function ReviewChecklist({ listingId, status, inDetails = false }: Review
       inDetails={inDetails}
     />
   ) : (
-    <Waiting {...review} />
+    <Waiting {...review} identity={identity} />
   )
 }
 
@@ -61,26 +70,43 @@ const Item = ({ mark, title, struck = false, note }: ItemProps) => (
   </View>
 )
 
-const Waiting = ({ ready, checks }: ReviewChecks) => (
-  <View style={[styles.box, { backgroundColor: ready ? tone.green.tint : tone.amber.tint }]}>
-    <Caption color={ready ? colors.good : colors.amber}>
-      {ready ? 'WITH ZUVO FOR REVIEW' : 'BEFORE ZUVO CAN APPROVE'}
-    </Caption>
-    {ready ? (
-      <Text style={type.bodyS}>
-        Everything needed is in. ZUVO usually reviews within a working day — we’ll notify you.
-      </Text>
-    ) : null}
-    {checks.map(({ code, ok, title, fix, document, documentStatus }) => (
-      <Item
-        key={`${code}:${document}`}
-        mark={ok ? 'done' : documentStatus === 'pending' ? 'checking' : 'open'}
-        title={title}
-        note={ok ? '' : fix}
-      />
-    ))}
-  </View>
-)
+type WaitingProps = ReviewChecks & Pick<ReviewChecklistProps, 'identity'>
+
+function Waiting({ ready: hasAll, checks, identity = 'verified' }: WaitingProps) {
+  const ready = hasAll && identity === 'verified'
+  return (
+    <View style={[styles.box, { backgroundColor: ready ? tone.green.tint : tone.amber.tint }]}>
+      <Caption color={ready ? colors.good : colors.amber}>
+        {ready ? 'WITH ZUVO FOR REVIEW' : 'BEFORE ZUVO CAN APPROVE'}
+      </Caption>
+      {ready ? (
+        <Text style={type.bodyS}>
+          Everything needed is in. ZUVO usually reviews within a working day — we’ll notify you.
+        </Text>
+      ) : null}
+      {checks.map(({ code, ok, title, fix, document, documentStatus }) => (
+        <Item
+          key={`${code}:${document}`}
+          mark={ok ? 'done' : documentStatus === 'pending' ? 'checking' : 'open'}
+          title={title}
+          note={ok ? '' : fix}
+        />
+      ))}
+      {identity === 'pending' ? (
+        <Item mark="checking" title="Your ID" note="ZUVO is checking it." />
+      ) : identity === 'verified' ? null : (
+        <>
+          <Item
+            mark="open"
+            title="Your ID"
+            note="Places go live once their owner’s ID is verified."
+          />
+          <Button variant="secondary" title="Verify my ID →" onPress={() => openErrand('/kyc')} />
+        </>
+      )}
+    </View>
+  )
+}
 
 type SentBackProps = {
   listingId: string
