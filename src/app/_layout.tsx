@@ -18,7 +18,7 @@ noteCrashes()
 addTypefaces()
 void SplashScreen.preventAutoHideAsync().catch(() => {})
 const queryClient = createQueryClient()
-followAppState()
+followAppState(queryClient)
 void recallServerTime()
 
 export default function RootLayout() {

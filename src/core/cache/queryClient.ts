@@ -34,10 +34,18 @@ export function createQueryClient(): QueryClient {
 }
 
 /** What is stale on the open screens is fetched again when the app comes back to the front. */
-export const followAppState = () =>
+export const followAppState = (client: QueryClient) =>
   focusManager.setEventListener((setFocused) => {
-    const subscription = AppState.addEventListener('change', (state) =>
-      setFocused(state === 'active'),
-    )
+    const subscription = AppState.addEventListener('change', (state) => {
+      forgetTheFuture(client)
+      setFocused(state === 'active')
+    })
     return () => subscription.remove()
+  })
+
+/** Answers from before the phone's clock was set back would count as new until it catches up. */
+const forgetTheFuture = (client: QueryClient) =>
+  void client.invalidateQueries({
+    predicate: ({ state }) => state.dataUpdatedAt > Date.now(),
+    refetchType: 'none',
   })

@@ -6,5 +6,6 @@ export async function readAgain<Data, Key extends QueryKey>(
   query: FetchQueryOptions<Data, Error, Data, Key>,
 ): Promise<Data> {
   await client.cancelQueries({ queryKey: query.queryKey, exact: true })
-  return client.fetchQuery({ ...query, staleTime: 0, retry: false })
+  // With 0, an answer from before the phone's clock was set back would still do.
+  return client.fetchQuery({ ...query, staleTime: -Infinity, retry: false })
 }

@@ -6,6 +6,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { useAction } from '@/core/actions/useAction'
 import { api } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
+import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { Button } from '@/core/ui/Button'
 import { ask } from '@/core/ui/dialog'
@@ -94,8 +95,7 @@ export function HostTools({ a }: { a: Adventure }) {
     if ((await askToEnd(a)) === 'end') await patch({ status: 'ended' })
   }
   // Somebody else's phone may have changed it since this page was loaded.
-  const edit = () =>
-    run(async () => setEdited(await client.fetchQuery({ ...adventureQuery(a.id), staleTime: 0 })))
+  const edit = () => run(async () => setEdited(await readAgain(client, adventureQuery(a.id))))
 
   const link = (title: string, onPress: () => unknown) => (
     <Button variant="text" title={title} disabled={busy} onPress={() => void onPress()} />
