@@ -30,6 +30,13 @@ export type Seed = {
   more?: Partial<StoredActivity>
 }
 
+const ONLINE = {
+  attendance: 'online',
+  onlineUrl: 'https://meet.example.com/karibu',
+  latitude: null,
+  longitude: null,
+} as const
+
 /** Those that tests and people look for by name. */
 export const NAMED: Seed[] = [
   {
@@ -171,6 +178,59 @@ export const NAMED: Seed[] = [
     durationMins: 240,
     once: { inDays: 12, hour: 15 },
     more: { cause: { open: true, goalCents: kes(400_000), review: 'approved', note: null } },
+  },
+  {
+    key: 'school-fees',
+    kind: 'event',
+    type: 'fundraiser',
+    title: 'Fees for Wambui’s last year at school',
+    description:
+      'One more year, and Wambui is a nurse. We pray, sing and give together on the call.',
+    area: 'Kilimani',
+    meetingPoint: 'Zoom',
+    priceKes: 0,
+    capacity: 5000,
+    durationMins: 120,
+    once: { inDays: 18, hour: 17 },
+    more: {
+      ...ONLINE,
+      ticketing: false,
+      cause: { open: true, goalCents: kes(120_000), review: 'approved', note: null },
+    },
+  },
+  {
+    key: 'shop-books',
+    kind: 'event',
+    type: 'workshop',
+    title: 'Keep your shop’s books on your phone',
+    description: 'Bring last week’s M-Pesa messages. After two hours you know what you earn.',
+    area: 'CBD',
+    meetingPoint: 'Google Meet',
+    priceKes: 0,
+    capacity: 150,
+    durationMins: 120,
+    once: { inDays: 5, hour: 20 },
+    more: {
+      ...ONLINE,
+      tiers: [
+        tier('shop-books', 'Watch', 0, 100, null),
+        tier('shop-books', 'Ask questions', 500, 20, 'Your own books, looked at on the call'),
+      ],
+    },
+  },
+  {
+    key: 'founders-evening',
+    kind: 'event',
+    type: 'conference',
+    title: 'Founders’ evening: what went wrong',
+    area: 'Westlands',
+    meetingPoint: 'Mpaka Road hub, 3rd floor',
+    priceKes: 700,
+    capacity: 60,
+    taken: 45,
+    durationMins: 180,
+    once: { inDays: 8, hour: 18 },
+    more: { attendance: 'hybrid' },
   },
 ]
 

@@ -19,6 +19,7 @@ import {
   type StoredActivity,
   type StoredDate,
 } from './records'
+import { seedPraise } from './seedPraise'
 import { seedFullDinner, seedPastTickets } from './seedTickets'
 
 const DAY_MS = 86_400_000
@@ -138,5 +139,6 @@ export function seedActivities(world: World): Activities {
   Object.assign(calledOff ?? {}, { status: 'cancelled', cancelReason: 'The river is too high' })
   seedPastTickets(activities, world)
   seedFullDinner(activities, world)
+  seedPraise(activities, world)
   return activities
 }

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Adventure, Contributions } from '@/core/api/records/activity'
-import { countOf, formatKes } from '@/core/format'
+import { countOf, formatKes, withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { font, radius, space, type } from '@/core/ui/theme'
@@ -21,7 +21,7 @@ export function ContributionsCard({ a }: { a: Adventure }) {
       <Text style={type.h2}>
         {formatKes(raisedCents)}
         <Text style={type.bodyS}>
-          {goalCents ? ` raised of ${formatKes(goalCents)}` : ' raised'}
+          {goalCents ? withWholeAmounts(` raised of ${formatKes(goalCents)}`) : ' raised'}
         </Text>
       </Text>
       {percent === null ? null : (

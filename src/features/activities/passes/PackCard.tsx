@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 
 import { serverNow } from '@/core/api/serverClock'
-import { formatDate, formatKes } from '@/core/format'
+import { formatDate, formatKes, withWholeAmounts } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { colors, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
@@ -29,7 +29,7 @@ function PackOffer({ a, pack, onChange }: PackOfferProps) {
   return (
     <Card style={styles.card}>
       <Text accessibilityRole="header" style={type.h3}>
-        {`🎫 ${classes}-class pack · ${formatKes(price.baseCents)}`}
+        {withWholeAmounts(`🎫 ${classes}-class pack · ${formatKes(price.baseCents)}`)}
       </Text>
       <Text style={type.bodyS}>
         {`Use within ${validDays} days — book any date with it.${saving} A date cancelled in time goes back on your pack.`}

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
-import { countOf, formatDate, formatKes } from '@/core/format'
+import { countOf, formatDate, formatKes, withWholeAmounts } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { colors, space, type } from '@/core/ui/theme'
 
@@ -24,7 +24,7 @@ export function PassCard({ a, onChange }: BundleCardProps) {
   return (
     <Card style={styles.card}>
       <Text accessibilityRole="header" style={type.h3}>
-        {`🎟️ Monthly pass · ${formatKes(baseCents)}`}
+        {withWholeAmounts(`🎟️ Monthly pass · ${formatKes(baseCents)}`)}
       </Text>
       <Text style={type.bodyS}>
         {`Every date for 30 days — join each one free with a tap. You pay ${formatKes(totalCents)} — no fees added.`}

@@ -50,7 +50,7 @@ function Ticket({ ticket }: { ticket: AdventureTicket }) {
   const { id, status, adventure, session, withPass, review, canReview } = ticket
   const isAhead = Date.parse(session.startAt) > now && session.sessionStatus === 'scheduled'
   // Nobody is let in any more: what is left is to say how it was.
-  const isOver = Date.parse(session.endAt) <= now
+  const isOver = canReview || review !== null || Date.parse(session.endAt) <= now
   const readAgain = () => refresh(client, 'activity')
   return (
     <View style={styles.page}>
