@@ -234,24 +234,6 @@ export const NAMED: Seed[] = [
   },
 ]
 
-export const DESCRIPTIONS: Record<AdventureKind, string[]> = {
-  adventure: [
-    'A small group, an easy start, and somebody who knows the way. Come ten minutes early.',
-    'We go whatever the sky says, unless it says thunder. Water and a snack are yours to bring.',
-    'No race, no heroes: we leave together and come back together.',
-  ],
-  class: [
-    'First time? Stand at the back, and ask. Everybody here once did.',
-    'The same hour every week, the same faces, and a little more each time.',
-    'Come as you are. What you need is there.',
-  ],
-  event: [
-    'Doors open half an hour before. Bring a friend, and your ticket on your phone.',
-    'A good evening out, close to home and back before the last matatu.',
-    'Made by people from around the corner, for people from all over the city.',
-  ],
-}
-
 function tier(key: string, name: string, priceKes: number, capacity: number, perks: string | null) {
   return {
     id: idOf(`tier:${key}:${name}`),

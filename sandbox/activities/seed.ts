@@ -1,4 +1,4 @@
-import { kes } from '@/rules'
+import { kes, type AdventureKind } from '@/rules'
 
 import { countedId } from '../ids'
 import { AREAS } from '../listings/areas'
@@ -9,7 +9,7 @@ import { personId } from '../people/seed'
 import type { World } from '../world'
 import { inventActivities } from './city'
 import { addWeeklyDates, newDate } from './dates'
-import { activityId, dateId, DESCRIPTIONS, NAMED, type Seed } from './named'
+import { activityId, dateId, NAMED, type Seed } from './named'
 import {
   addDate,
   addTicket,
@@ -25,6 +25,25 @@ import { seedFullDinner, seedPastTickets } from './seedTickets'
 const DAY_MS = 86_400_000
 const HOUR_MS = 3_600_000
 const NAIROBI_OFFSET_MS = 3 * HOUR_MS
+
+/** Of those that tell nothing of themselves. */
+const DESCRIPTIONS: Record<AdventureKind, string[]> = {
+  adventure: [
+    'A small group, an easy start, and somebody who knows the way. Come ten minutes early.',
+    'We go whatever the sky says, unless it says thunder. Water and a snack are yours to bring.',
+    'No race, no heroes: we leave together and come back together.',
+  ],
+  class: [
+    'First time? Stand at the back, and ask. Everybody here once did.',
+    'The same hour every week, the same faces, and a little more each time.',
+    'Come as you are. What you need is there.',
+  ],
+  event: [
+    'Doors open half an hour before. Bring a friend, and your ticket on your phone.',
+    'A good evening out, close to home and back before the last matatu.',
+    'Made by people from around the corner, for people from all over the city.',
+  ],
+}
 
 function build(world: World, seed: Seed): StoredActivity {
   const { key, kind, area, weekly, once, priceKes, host, taken: _, more, ...told } = seed

@@ -9,7 +9,9 @@ const TERMS: Partial<Record<CancellationPolicy, string>> = {
 }
 
 /** What somebody gets back for a ticket that they give up, in words. */
-export const refundTerms = ({ priceCents, tiers, cancellationPolicy }: StoredActivity) =>
-  priceCents > 0 || tiers.some((tier) => tier.priceCents > 0)
-    ? (TERMS[cancellationPolicy] ?? '')
-    : 'You can cancel until it starts.'
+export function refundTerms(activity: StoredActivity): string {
+  const { ticketing, priceCents, tiers, cancellationPolicy } = activity
+  if (!ticketing) return 'What you give stays with the cause.'
+  const costs = priceCents > 0 || tiers.some((tier) => tier.priceCents > 0)
+  return costs ? (TERMS[cancellationPolicy] ?? '') : 'You can cancel until it starts.'
+}

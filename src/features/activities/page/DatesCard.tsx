@@ -1,4 +1,5 @@
 import { router } from 'expo-router'
+import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Adventure, AdventureSession } from '@/core/api/records/activity'
@@ -12,19 +13,32 @@ import { TICKET_STATUS } from '@/entities/activity/looks'
 import { datesAhead, datesHeading, hasTicketTypes } from './adventure'
 import { openJoin, openTicket } from './open'
 
-/** All dates to come, each with what can be done about it. */
+const FEW = 4
+
+/** The dates to come, each with what can be done about it. */
 export function DatesCard({ a }: { a: Adventure }) {
+  const [showsAll, setShowsAll] = useState(false)
   const dates = datesAhead(a)
+  // A class on most days would push all else off the page.
+  const isLong = dates.length > FEW + 1 && !showsAll
+  const shown = isLong ? dates.filter(({ myTicket }, nth) => nth < FEW || myTicket) : dates
   return (
     <Card style={styles.card}>
       <Text accessibilityRole="header" style={type.h3}>
         {datesHeading(a)}
       </Text>
       {dates.length === 0 ? <Text style={type.bodyS}>No upcoming dates.</Text> : null}
-      {dates.map((date) => (
+      {shown.map((date) => (
         <DateRow key={date.id} a={a} date={date} />
       ))}
-      {a.minParticipants ? (
+      {shown.length < dates.length ? (
+        <Button
+          variant="text"
+          title={`Show all ${dates.length} dates`}
+          onPress={() => setShowsAll(true)}
+        />
+      ) : null}
+      {a.minParticipants && dates.length > 0 ? (
         <Text style={type.caption}>
           {`Goes ahead with at least ${a.minParticipants} people by ${a.minCutoffHours} h before — otherwise it’s cancelled and everyone is refunded in full.`}
         </Text>

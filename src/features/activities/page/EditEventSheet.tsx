@@ -14,6 +14,7 @@ import { ask } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { space, type } from '@/core/ui/theme'
+import { showToast } from '@/core/ui/toast'
 
 import { textProblem, LINK_MAX, STORY_MAX, TITLE_MAX } from '../texts'
 
@@ -106,6 +107,9 @@ function EditForm({ a, onSaved, onTyped }: EditFormProps) {
       await api('PATCH', `/adventures/${a.id}`, changes)
       await refresh(client, 'activity')
       onSaved()
+      const { online_url: _, ...judged } = changes
+      const isJudged = a.contributions?.review && Object.keys(judged).length > 0
+      showToast(isJudged ? 'Saved. ZUVO checks the cause again.' : 'Saved')
     })
 
   return (

@@ -54,7 +54,7 @@ export function EventFacts({ a }: { a: Adventure }) {
       <Fact
         icon={isOnline ? '🌐' : '📍'}
         title={isOnline ? 'Online' : a.meetingPoint}
-        sub={isOnline ? 'Link in your ticket' : hasPlace ? wayThere : undefined}
+        sub={isOnline ? a.ticketing && 'Link in your ticket' : hasPlace && wayThere}
         onPress={hasPlace ? () => openMap(a) : undefined}
       />
       {a.ticketing ? <Fact icon="👥" title={goingText(next)} /> : null}
@@ -65,7 +65,7 @@ export function EventFacts({ a }: { a: Adventure }) {
 type FactProps = {
   icon: string
   title: string
-  sub?: string
+  sub?: string | false
   /** What a screen reader says of it. */
   label?: string
   onPress?: () => void

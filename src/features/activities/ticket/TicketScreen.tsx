@@ -119,9 +119,11 @@ function Head({ ticket }: { ticket: AdventureTicket }) {
 
 function Code({ ticket: { id, adventure, spots }, qr }: { ticket: AdventureTicket; qr: string }) {
   const where =
-    adventure.kind === 'event'
-      ? `Show this at the entrance${spots > 1 ? ' — it covers your whole group' : ''}.`
-      : 'Show this to the host at the meeting point.'
+    adventure.attendance === 'online'
+      ? 'Join online with the link below.'
+      : adventure.kind === 'event'
+        ? `Show this at the entrance${spots > 1 ? ' — it covers your whole group' : ''}.`
+        : 'Show this to the host at the meeting point.'
   return (
     <Card style={styles.code}>
       <QrCode value={qr} label="Ticket code" />
