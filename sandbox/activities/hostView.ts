@@ -9,13 +9,21 @@ import { activityWith, datesAhead, datesOf, seatsOn, spotsIn, ticketsOn } from '
 import { bandOf, iso, isoOrNull, nameOf } from './view'
 
 /** An activity among those that its host runs. */
-export function hostedOf(world: World, activity: StoredActivity): HostedAdventure {
+function hostedOf(world: World, activity: StoredActivity): HostedAdventure {
   const [next] = datesAhead(world, activity.id)
   const { id, kind, type, title, status, capacity } = activity
   return {
     ...{ id, kind, type, title, status },
     next: next ? { startAt: iso(next.startAt), going: seatsOn(world, next).going, capacity } : null,
   }
+}
+
+/** All that somebody hosts, the next date first. */
+export const hostedActivities = (world: World, own: StoredActivity[]) => {
+  const startOf = ({ next }: HostedAdventure) => next?.startAt ?? 'none'
+  return own
+    .map((activity) => hostedOf(world, activity))
+    .sort((a, b) => startOf(a).localeCompare(startOf(b)))
 }
 
 /** An event with what it has sold, raised and earned, over all its dates. */

@@ -6,7 +6,7 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { checkIn } from './checkIn'
 import { findActivities } from './find'
-import { hostedDate, hostedEvents, hostedOf } from './hostView'
+import { hostedActivities, hostedDate, hostedEvents } from './hostView'
 import { cancelDate } from './life'
 import { drawActivity } from './pictures'
 import { activityWith, dateWith } from './seats'
@@ -49,9 +49,7 @@ export const activityRoutes = (sandbox: Sandbox) => {
         const { id } = caller(c)
         const own = [...activitiesOf(world).activities.values()].filter((one) => one.hostId === id)
         return c.json(
-          c.req.query('kind') === 'event'
-            ? hostedEvents(world, own)
-            : own.map((activity) => hostedOf(world, activity)),
+          c.req.query('kind') === 'event' ? hostedEvents(world, own) : hostedActivities(world, own),
         )
       })
 

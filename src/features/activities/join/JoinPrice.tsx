@@ -1,6 +1,6 @@
 import { Text } from 'react-native'
 
-import { formatKes, withWholeAmounts } from '@/core/format'
+import { formatKes } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Row } from '@/core/ui/Row'
 import { type } from '@/core/ui/theme'
@@ -26,10 +26,7 @@ export const JoinPrice = ({
   summary,
 }: JoinPriceProps) => (
   <Card>
-    <Row
-      label={withWholeAmounts(`${label} (${spots} × ${formatKes(unitCents)})`)}
-      value={formatKes(totalCents)}
-    />
+    <Row label={`${label} (${spots} × ${formatKes(unitCents)})`} value={formatKes(totalCents)} />
     {fromWallet > 0 && fromWallet < totalCents ? (
       <Row label="Of that with M-Pesa" value={formatKes(totalCents - fromWallet)} />
     ) : null}

@@ -127,6 +127,9 @@ function BookingsOf({ me }: { me: CurrentUser }) {
             counts={{ upcoming: upcoming.length, hosting: guests.length + activities.length }}
           />
           {tab === 'hosting' ? <Heading text="Guest bookings" /> : null}
+          {tab === 'hosting' && bookings.data && guests.length === 0 && activities.length > 0 ? (
+            <NothingIn tab={tab} />
+          ) : null}
           {tab === 'history' ? (
             <HistoryTop
               bookings={all}
