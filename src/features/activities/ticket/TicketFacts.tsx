@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { mapsLink, openLink } from '@/core/device/links'
+import { directionsLink, openLink } from '@/core/device/links'
 import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -41,7 +41,7 @@ export function Place({ ticket }: { ticket: AdventureTicket }) {
           <Button
             variant="text"
             title="Directions"
-            onPress={() => open(mapsLink({ lat: latitude, lng: longitude }))}
+            onPress={() => open(directionsLink({ lat: latitude, lng: longitude }))}
             style={styles.link}
           />
           {bring ? <Text style={type.bodyS}>{`🎒 Bring: ${bring}`}</Text> : null}
