@@ -98,7 +98,7 @@ export function timeAgo(at: Instant, now: Instant = serverNow()): string {
 }
 
 /** The moment at which it is `hour` o’clock in Nairobi, so many days after today there. */
-export function eatSlot(dayOffset: number, hour: number, now: Instant = Date.now()): Date {
+export function eatSlot(dayOffset: number, hour: number, now: Instant = serverNow()): Date {
   const midnight = inNairobi(now).setUTCHours(0, 0, 0, 0) - NAIROBI_OFFSET_MS
   return new Date(midnight + (dayOffset * 24 + hour) * HOUR_MS)
 }

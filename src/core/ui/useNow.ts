@@ -1,14 +1,17 @@
 import { useEffect, useState } from 'react'
 
+import { serverNow } from '@/core/api/serverClock'
+
 /**
- * The device's time in milliseconds, drawn anew every `periodMs`: 1,000 for countdowns, 30,000 or
- * 60,000 for labels that change by the minute. Holds and QR steps go by the `serverNow` clock.
+ * The server's time in milliseconds, drawn anew every `periodMs`: 1,000 for countdowns, 30,000 or
+ * 60,000 for labels that change by the minute. Holds, reports and bookings end by that clock, also
+ * where the phone's own is wrong.
  */
-export function useNow(periodMs = 1_000, clock: () => number = Date.now): number {
-  const [now, setNow] = useState(clock)
+export function useNow(periodMs = 1_000): number {
+  const [now, setNow] = useState(serverNow)
   useEffect(() => {
-    const timer = setInterval(() => setNow(clock()), periodMs)
+    const timer = setInterval(() => setNow(serverNow()), periodMs)
     return () => clearInterval(timer)
-  }, [periodMs, clock])
+  }, [periodMs])
   return now
 }

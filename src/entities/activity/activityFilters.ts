@@ -1,4 +1,5 @@
 import type { AdventureSummary } from '@/core/api/records/activity'
+import { serverNow } from '@/core/api/serverClock'
 import { HOUR_MS, nairobiDay, type Difficulty } from '@/rules'
 
 /** Applied on the phone, to activities already loaded. */
@@ -59,7 +60,7 @@ export function matchesActivity(
   activity: AdventureSummary,
   filters: ActivityFilters,
   inWeekend: (startAt: string) => boolean,
-  now = Date.now(),
+  now = serverNow(),
 ): boolean {
   const { next, attendance, distance_m: distance } = activity
   const { when, maxKes, minRating, maxKm, format, difficulty, spotsLeft, pass } = filters

@@ -1,3 +1,4 @@
+import { serverNow } from '@/core/api/serverClock'
 import { eatSlot, formatDate, formatTime } from '@/core/format'
 import { HOUR_MS } from '@/rules'
 
@@ -8,7 +9,7 @@ export const whenText = (iso: string) => `${formatDate(iso)} · ${formatTime(iso
  * Whether a start lies in what is left of the coming or current weekend, which begins on Friday at
  * 17:00 in Nairobi.
  */
-export function inWeekend(iso: string, now = Date.now()): boolean {
+export function inWeekend(iso: string, now = serverNow()): boolean {
   // Nairobi's weekday, from Friday (0) to Thursday (6).
   const sinceFriday = (new Date(now + 3 * HOUR_MS).getUTCDay() + 2) % 7
   const friday = sinceFriday < 3 ? -sinceFriday : 7 - sinceFriday

@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react'
 
+import { serverNow } from '@/core/api/serverClock'
 import { whenForgotten } from '@/core/cache/personalChoices'
 import { storage } from '@/core/device/storage'
 import type { ListingCategory } from '@/rules'
@@ -23,7 +24,7 @@ export type BookingDraft = {
   totalCents: number
   /** Open the review screen again with these. */
   params: Record<string, string>
-  /** By the device's clock. */
+  /** By the server's clock, as its bookings are. */
   savedAt: number
 }
 
@@ -66,7 +67,7 @@ export const draftKey = (kind: DraftKind, listingId: string) => `${kind}:${listi
 
 /** The same time at the same price stays as old as it is. */
 export function saveDraft(draft: Omit<BookingDraft, 'key' | 'savedAt'>) {
-  const saved = { ...draft, key: draftKey(draft.kind, draft.listingId), savedAt: Date.now() }
+  const saved = { ...draft, key: draftKey(draft.kind, draft.listingId), savedAt: serverNow() }
   change((current) => {
     const known = current.some(
       ({ key, startAt, endAt, totalCents }) =>

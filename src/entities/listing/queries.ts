@@ -7,6 +7,7 @@ import type {
   ListingSummary,
   SponsoredListing,
 } from '@/core/api/records/listing'
+import { serverNow } from '@/core/api/serverClock'
 import { eatSlot } from '@/core/format'
 import type { CategoryKey } from '@/core/ui/theme'
 import type { DateText, ListingCategory } from '@/rules'
@@ -48,7 +49,7 @@ export const bookedQuery = (id: string) =>
 export const bookedNightsQuery = (id: string, today: DateText, until: Date) =>
   queryOptions({
     queryKey: ['booked', id, today],
-    queryFn: () => bookedBetween(id, new Date(), until),
+    queryFn: () => bookedBetween(id, new Date(serverNow()), until),
   })
 
 /** When a service on a provider's menu can begin on a day. */

@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { router } from 'expo-router'
 
 import { useAction } from '@/core/actions/useAction'
+import { serverNow } from '@/core/api/serverClock'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { createOnce } from '@/core/forms/createOnce'
@@ -18,7 +19,7 @@ type Body = { title: string; type: string } & (
 const firstStart = (body: Body) =>
   'start_at' in body
     ? Date.parse(body.start_at)
-    : weeklySessionStarts(body.weekdays, body.start_time, Date.now())[0]
+    : weeklySessionStarts(body.weekdays, body.start_time, serverNow())[0]
 
 /** Publishes an activity once, whatever becomes of the answers, and opens its page. */
 export function usePublish(kind: AdventureKind) {

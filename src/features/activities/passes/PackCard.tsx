@@ -1,6 +1,5 @@
 import { StyleSheet, Text } from 'react-native'
 
-import { serverNow } from '@/core/api/serverClock'
 import { formatDate, formatKes, withWholeAmounts } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { colors, space, type } from '@/core/ui/theme'
@@ -20,7 +19,7 @@ export function PackCard({ a, onChange }: BundleCardProps) {
 type PackOfferProps = BundleCardProps & { pack: NonNullable<BundleCardProps['a']['pack']> }
 
 function PackOffer({ a, pack, onChange }: PackOfferProps) {
-  const now = useNow(60_000, serverNow)
+  const now = useNow(60_000)
   const { classes, validDays, savingPercent = 0, price } = pack
   const usable = pack.mine
     .map((own) => ({ ...own, left: (own.classesTotal ?? 0) - (own.classesUsed ?? 0) }))

@@ -1,7 +1,6 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { serverNow } from '@/core/api/serverClock'
 import { formatKes } from '@/core/format'
 import { colors, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
@@ -44,7 +43,7 @@ const HURRY_S = 120
 
 /** How long a place is still kept. */
 export function HoldCountdown({ until }: { until: string | null }) {
-  const now = useNow(1000, serverNow)
+  const now = useNow(1000)
   if (!until) return null
   const left = Math.max(0, Math.floor((Date.parse(until) - now) / 1000))
   const clock = `${Math.floor(left / 60)}:${String(left % 60).padStart(2, '0')}`

@@ -114,6 +114,13 @@ test('what somebody has to approve isn’t offered to be paid', async () => {
   expect(partsShown()).toEqual(['refunds', 'cancel'])
 })
 
+test('a phone that is hours ahead doesn’t end the time to report something', async () => {
+  const sandbox = createSandbox({ now: () => Date.now() - 3 * HOUR_MS })
+  const fundsReleaseAt = new Date(sandbox.world.now() + HOUR_MS).toISOString()
+  await openBooking('completed', { sandbox, more: { fundsReleaseAt, fundsReleasedAt: null } })
+  await see(/^Report an issue · /)
+})
+
 test('until it is known who this is, neither side is shown', async () => {
   const sandbox = createSandbox()
   const unknown = {

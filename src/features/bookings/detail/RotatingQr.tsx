@@ -1,7 +1,6 @@
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
 import type { BookingQrKey } from '@/core/api/records/booking'
-import { serverNow } from '@/core/api/serverClock'
 import { formatTime } from '@/core/format'
 import { QrCode } from '@/core/ui/QrCode'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
@@ -11,7 +10,7 @@ import { encodeQr, QR_STEP_SECONDS } from '@/rules'
 /** The code that lets its renter in. Made on the phone, so it needs no connection. */
 export function RotatingQr({ secret }: { secret: BookingQrKey }) {
   const { height } = useWindowDimensions()
-  const now = useNow(1000, serverNow)
+  const now = useNow(1000)
   const seconds = Math.floor(now / 1000)
   const intoStep = seconds % QR_STEP_SECONDS
   // From the start of the step: the same text, and so the same drawing, until the next one.

@@ -4,7 +4,6 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { BookingListItem } from '@/core/api/records/booking'
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { serverNow } from '@/core/api/serverClock'
 import { formatDate, formatKes, formatTime, withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Icon } from '@/core/ui/Icon'
@@ -30,7 +29,7 @@ type FinishBookingProps = {
 
 /** What the person began to book and didn’t finish, each with its way on. */
 export function FinishBooking({ own, tickets }: FinishBookingProps) {
-  const now = useNow(CLOCK_MS, serverNow)
+  const now = useNow(CLOCK_MS)
   const { held, drafts, failed } = unfinished(own, useBookingDrafts(now), now)
   const places = heldTickets(tickets, now)
   if (held.length + places.length + drafts.length + failed.length === 0) return null

@@ -3,7 +3,6 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
-import { serverNow } from '@/core/api/serverClock'
 import { endText, formatKes, formatTime } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
@@ -42,7 +41,7 @@ export function SessionTimer({ booking, isRenter, onEnd, ending }: SessionTimerP
   const options = (isNew && session?.extension_options) || []
   const extension = useExtension(booking, session)
   // Its minutes can cost money, so a phone's wrong clock doesn't count.
-  const now = useNow(1000, serverNow)
+  const now = useNow(1000)
   if (!booking.timer?.actualStart) return null
 
   const state = sessionState(booking, session, now)

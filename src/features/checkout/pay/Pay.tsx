@@ -5,7 +5,6 @@ import { StyleSheet, Text } from 'react-native'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Booking } from '@/core/api/records/booking'
 import type { CurrentUser } from '@/core/api/records/user'
-import { serverNow } from '@/core/api/serverClock'
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { useOnFocus } from '@/core/nav/useOnFocus'
@@ -97,7 +96,7 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
   const { me, refresh } = useAuth()
   // Money may have come back to the wallet since it was last looked at.
   useOnFocus(() => void refresh().catch(() => {}))
-  const now = useNow(1_000, serverNow)
+  const now = useNow(1_000)
   const choice = usePayChoice(booking, chosen)
   const { payers, ways } = choice
   const { company, method, request } = payers

@@ -1,4 +1,5 @@
 import type { HappeningItem } from '@/core/api/records/happening'
+import { serverNow } from '@/core/api/serverClock'
 import { formatDate } from '@/core/format'
 import { HOUR_MS, MINUTE_MS } from '@/rules'
 
@@ -20,18 +21,18 @@ const longDay = new Intl.DateTimeFormat('en-KE', {
 const noonOf = (key: string) => new Date(`${key}T12:00:00+03:00`)
 
 /** "Today", "Tomorrow", "Saturday, 9 Jan". */
-export function dayTitle(key: string, now = Date.now()): string {
+export function dayTitle(key: string, now = serverNow()): string {
   if (key === 'tbc') return 'Date to be confirmed'
   if (key === dateIn(now)) return 'Today'
   return key === dateIn(now + DAY_MS) ? 'Tomorrow' : longDay.format(noonOf(key))
 }
 
 /** What "Today" and "Tomorrow" leave out. */
-export const daySubtitle = (key: string, now = Date.now()) =>
+export const daySubtitle = (key: string, now = serverNow()) =>
   key === dateIn(now) || key === dateIn(now + DAY_MS) ? formatDate(noonOf(key)) : null
 
 /** "In 45 min" for what begins within three hours; null for anything later. */
-export function startsIn(startAt: string | null, now = Date.now()): string | null {
+export function startsIn(startAt: string | null, now = serverNow()): string | null {
   if (!startAt) return null
   const minutes = Math.round((Date.parse(startAt) - now) / MINUTE_MS)
   if (minutes > 180) return null
@@ -40,7 +41,7 @@ export function startsIn(startAt: string | null, now = Date.now()): string | nul
 }
 
 /** A slot can be free today only until the afternoon; then it is free tonight. */
-export const freeWord = (now = Date.now()) =>
+export const freeWord = (now = serverNow()) =>
   new Date(now + 3 * HOUR_MS).getUTCHours() < 15 ? 'today' : 'tonight'
 
 export type HappeningRow =

@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { HourShare } from '@/core/api/records/figures'
-import { serverNow } from '@/core/api/serverClock'
 import { colors, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { eatSlot, OPEN_HOURS } from '@/rules'
@@ -13,7 +12,7 @@ const SHORTEST = 3
 
 /** How full each hour of today is. The one that it is now stands out. */
 export function TodayBars({ today }: { today: readonly HourShare[] }) {
-  const { hour: thisHour } = eatSlot(useNow(60_000, serverNow))
+  const { hour: thisHour } = eatSlot(useNow(60_000))
   const colorOf = ({ hour, pct }: HourShare) => {
     if (hour === thisHour) return colors.forest
     return pct > 0 ? colors.success : colors.border

@@ -7,6 +7,7 @@ import { useAction } from '@/core/actions/useAction'
 import { api } from '@/core/api/client'
 import type { ManagedListing } from '@/core/api/records/listing'
 import type { ListingOffers, Offer } from '@/core/api/records/offer'
+import { serverNow } from '@/core/api/serverClock'
 import { refresh } from '@/core/cache/refresh'
 import { formatDate } from '@/core/format'
 import { useOnFocus } from '@/core/nav/useOnFocus'
@@ -90,7 +91,7 @@ function OffersPage({ offers: record, listing }: OffersPageProps) {
     return change(path, {
       kind,
       percent,
-      ends_at: new Date(Date.now() + days * DAY_MS).toISOString(),
+      ends_at: new Date(serverNow() + days * DAY_MS).toISOString(),
       ...(kind === 'last_minute' && { window_minutes: windowMinutes }),
     })
   }

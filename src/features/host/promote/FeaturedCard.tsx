@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { api, needReply } from '@/core/api/client'
 import type { PromotionOptions } from '@/core/api/records/promotion'
+import { serverNow } from '@/core/api/serverClock'
 import { countOf, formatDate, formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
@@ -55,7 +56,7 @@ type Featured = NonNullable<PromotionOptions['featured']>
 
 function untilEvent({ startsAt, endsAt }: Featured): string {
   if (!endsAt) return 'Add an upcoming date first.'
-  const isLater = startsAt !== null && Date.parse(startsAt) > Date.now()
+  const isLater = startsAt !== null && Date.parse(startsAt) > serverNow()
   const from = isLater ? `from ${formatDate(startsAt)} — at most 4 weeks before` : 'starting now'
   return `Featured until your event starts (${formatDate(endsAt)}), ${from}.`
 }
