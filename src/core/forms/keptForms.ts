@@ -6,7 +6,13 @@ import { storage } from '@/core/device/storage'
  * that behind its camera, and some forms send people to an ID check first.
  */
 
-export type FormName = 'listing' | 'adventure' | 'class' | 'event'
+export type FormName =
+  | 'listing'
+  | 'adventure'
+  | 'class'
+  | 'event'
+  // Of one place or booking, by its id
+  | `${'enquiry' | 'report' | 'condition'} ${string}`
 
 type KeptForm = {
   typed?: object
@@ -31,14 +37,26 @@ const stored = storage
 
 whenForgotten(() => void stored.then(() => (forms = {})))
 
+const isFresh = ({ at }: KeptForm) => Date.now() - at < MAX_AGE_MS
+
 export async function keptForm(name: FormName): Promise<Omit<KeptForm, 'at'>> {
   await stored
   const form = forms[name]
-  return form && Date.now() - form.at < MAX_AGE_MS ? form : {}
+  return form && isFresh(form) ? form : {}
 }
 
-export async function keepForm(name: FormName, part: Omit<KeptForm, 'at'>): Promise<void> {
+async function change(next: () => typeof forms) {
   await stored
-  forms = { ...forms, [name]: { ...forms[name], ...part, at: Date.now() } }
+  forms = Object.fromEntries(Object.entries(next()).filter(([, form]) => form && isFresh(form)))
   await storage.set(STORAGE_KEY, JSON.stringify(forms)).catch(() => {})
 }
+
+export const keepForm = (name: FormName, part: Omit<KeptForm, 'at'>): Promise<void> =>
+  change(() => ({ ...forms, [name]: { ...forms[name], ...part, at: Date.now() } }))
+
+/** Once it is sent, and nobody needs to know of what any more. */
+export const forgetForm = (name: FormName): Promise<void> =>
+  change(() => {
+    const { [name]: _sent, ...others } = forms
+    return others
+  })

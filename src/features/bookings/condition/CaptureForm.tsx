@@ -1,10 +1,11 @@
 import { useQuery } from '@tanstack/react-query'
-import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { serverNow } from '@/core/api/serverClock'
 import { uploadConditionPhoto } from '@/core/api/uploads'
 import { formatDate, formatTime, readWholeNumber } from '@/core/format'
+import { forgetForm } from '@/core/forms/keptForms'
+import { useKeptForm } from '@/core/forms/useKeptForm'
 import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -20,11 +21,14 @@ import { AngleRow } from './AngleRow'
 import type { RecordProps } from './ConditionScreen'
 import { useConditionCall } from './useConditionCall'
 
+type Typed = { odometer: string; fuel?: FuelLevel; notes: string }
+const NOTHING_TYPED: Typed = { odometer: '', notes: '' }
+
 /** Lets the owner's side photograph the thing from every angle, and note what a photo can't tell. */
 export function CaptureForm({ bookingId, type, condition: { group, angles } }: RecordProps) {
-  const [odometer, setOdometer] = useState('')
-  const [fuel, setFuel] = useState<FuelLevel>()
-  const [notes, setNotes] = useState('')
+  const form = `condition ${bookingId} ${type}` as const
+  // The phone may close the app behind its camera, where this form sends people.
+  const [{ odometer, fuel, notes }, change] = useKeptForm(form, NOTHING_TYPED)
   const { call, busy, error } = useConditionCall(bookingId)
   const picker = usePhotoPicker({
     form: `condition:${bookingId}:${type}`,
@@ -47,7 +51,10 @@ export function CaptureForm({ bookingId, type, condition: { group, angles } }: R
         ...(notes.trim() && { notes: notes.trim() }),
         ...(isCar && { odometer_reading: km, fuel_level: fuel }),
       },
-      () => void picker.reset(),
+      () => {
+        void picker.reset()
+        void forgetForm(form)
+      },
     )
 
   return (
@@ -77,7 +84,7 @@ export function CaptureForm({ bookingId, type, condition: { group, angles } }: R
               keyboardType="number-pad"
               maxLength={9}
               value={odometer}
-              onChangeText={setOdometer}
+              onChangeText={(text) => change({ odometer: text })}
               error={km === undefined ? 'Enter a whole number of kilometres.' : undefined}
             />
             <Text style={styles.label}>Fuel level</Text>
@@ -87,7 +94,7 @@ export function CaptureForm({ bookingId, type, condition: { group, angles } }: R
                   key={level}
                   label={level}
                   selected={level === fuel}
-                  onPress={() => setFuel(level)}
+                  onPress={() => change({ fuel: level })}
                 />
               ))}
             </View>
@@ -99,7 +106,7 @@ export function CaptureForm({ bookingId, type, condition: { group, angles } }: R
           multiline
           maxLength={2000}
           value={notes}
-          onChangeText={setNotes}
+          onChangeText={(text) => change({ notes: text })}
         />
       </View>
       {error ? <ErrorText>{error}</ErrorText> : null}

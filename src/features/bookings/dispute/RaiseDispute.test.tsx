@@ -46,17 +46,25 @@ test('a claim counts only where it was asked for, and a lost answer loses nothin
   expect(reported).toMatchObject({ type: 'safety_concern', claimedAmount: 0 })
 })
 
-test('a report whose answer got lost isn’t asked for again', async () => {
+test('what was typed of a report is there again, and one that got through is led to', async () => {
   const sandbox = createSandbox()
   await openReport(sandbox)
   await press('💬  Other')
-  await fill('Describe what happened *', 'The floor was wet and somebody fell.')
+  await fill('Describe what happened *', 'The gate was locked for half an hour.')
+  screen.unmount()
+
+  await openReport(sandbox)
+  expect(await screen.findByDisplayValue(/^The gate was locked/)).toBeOnTheScreen()
   cutDuring(/\/dispute$/)
   await press('Submit dispute')
   await see(/No connection/)
   useSandbox(sandbox)
   await press('Submit dispute')
   await see('The dispute')
+  screen.unmount()
+
+  await openReport(sandbox)
+  expect(await screen.findByLabelText('Describe what happened *')).toHaveDisplayValue('')
 })
 
 test('the host can’t report that the host didn’t show', async () => {

@@ -1,6 +1,5 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { router, useLocalSearchParams } from 'expo-router'
-import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
@@ -10,6 +9,8 @@ import { serverNow } from '@/core/api/serverClock'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { endText, readAmount } from '@/core/format'
+import { forgetForm } from '@/core/forms/keptForms'
+import { useKeptForm } from '@/core/forms/useKeptForm'
 import { useAuth } from '@/core/session/AuthProvider'
 import { AmountField } from '@/core/ui/AmountField'
 import { Button } from '@/core/ui/Button'
@@ -30,6 +31,9 @@ import { DISPUTE_TYPES } from './words'
 
 const SHORTEST = 10
 
+type Typed = { chosen?: DisputeType; description: string; claim: string }
+const NOTHING_TYPED: Typed = { description: '', claim: '' }
+
 /** Lets either side report what was wrong, as long as the money is held. */
 export function RaiseDispute() {
   const { bookingId } = useLocalSearchParams<{ bookingId: string }>()
@@ -49,9 +53,8 @@ function Report({ booking }: { booking: Booking }) {
   const client = useQueryClient()
   const picker = useEvidencePicker(id, 'report')
   const { run, busy, error } = useAction()
-  const [chosen, setChosen] = useState<DisputeType>()
-  const [description, setDescription] = useState('')
-  const [claim, setClaim] = useState('')
+  const form = `report ${id}` as const
+  const [{ chosen, description, claim }, change] = useKeptForm(form, NOTHING_TYPED)
 
   const isRenter = me?.id === renterId
   const isAircraft = listing !== null && isAircraftCategory(listing.category)
@@ -91,6 +94,7 @@ function Report({ booking }: { booking: Booking }) {
         throw failure
       })
       await picker.reset()
+      await forgetForm(form)
       void refresh(client, 'booking', id)
       router.replace({ pathname: '/dispute/[id]', params: { id: dispute.id } })
     })
@@ -115,7 +119,7 @@ function Report({ booking }: { booking: Booking }) {
             key={value}
             label={`${icon}  ${label}`}
             selected={value === chosen}
-            onPress={() => setChosen(value)}
+            onPress={() => change({ chosen: value })}
           />
         ))}
       </View>
@@ -125,7 +129,7 @@ function Report({ booking }: { booking: Booking }) {
         multiline
         maxLength={2000}
         value={description}
-        onChangeText={setDescription}
+        onChangeText={(text) => change({ description: text })}
       />
       {asksAmount ? (
         <AmountField
@@ -137,7 +141,7 @@ function Report({ booking }: { booking: Booking }) {
               : 'Repair or replacement cost. Add quotes in the thread.'
           }
           value={claim}
-          onChangeText={setClaim}
+          onChangeText={(text) => change({ claim: text })}
         />
       ) : null}
       <View style={styles.photos}>

@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
 
-import { serverNow } from '@/core/api/serverClock'
 import { useAuth } from '@/core/session/AuthProvider'
 import { useNow } from '@/core/ui/useNow'
 import { bookingsQuery } from '@/entities/booking/queries'
@@ -12,7 +11,7 @@ const CLOCK_MS = 30_000
 /** What the person has booked at a place, or holds there and hasn't paid for yet. */
 export function useOwnTimes(listingId: string) {
   const { me } = useAuth()
-  const now = useNow(CLOCK_MS, serverNow)
+  const now = useNow(CLOCK_MS)
   const { data: bookings = [] } = useQuery({ ...bookingsQuery, enabled: me !== null })
   const own = bookings.filter(
     (booking) =>

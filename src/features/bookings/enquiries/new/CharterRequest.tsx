@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { serverNow } from '@/core/api/serverClock'
 import { countOf, dayLabel, formatDate, formatTime, readAmount } from '@/core/format'
+import { useKeptForm } from '@/core/forms/useKeptForm'
 import { AmountField } from '@/core/ui/AmountField'
 import { ChipRow } from '@/core/ui/ChipRow'
 import { Choices } from '@/core/ui/Choices'
@@ -21,8 +22,8 @@ import {
 import { HourRow, numbersFrom } from '../HourRow'
 import { bodyOf, canSend, timesOf, type Flight } from './flight'
 import { SendButton } from './SendButton'
-import { peopleIn, type Sending } from './useSendEnquiry'
-import { HOURS, WhenPicker } from './WhenPicker'
+import { formFor, peopleIn, type Sending } from './useSendEnquiry'
+import { stillAhead, HOURS, WhenPicker } from './WhenPicker'
 
 const ICON: Record<CharterTripType, string> = {
   one_way: '➡️',
@@ -46,13 +47,14 @@ const firstFlight = (now: number): Flight => ({
   message: '',
 })
 
-type CharterRequestProps = { seats: number; sending: Sending }
+type CharterRequestProps = { listingId: string; seats: number; sending: Sending }
 
 /** What an operator has to know about a flight to name its price. */
-export function CharterRequest({ seats, sending }: CharterRequestProps) {
+export function CharterRequest({ listingId, seats, sending }: CharterRequestProps) {
   const [now] = useState(serverNow)
-  const [flight, setFlight] = useState(() => firstFlight(now))
-  const change = (changes: Partial<Flight>) => setFlight({ ...flight, ...changes })
+  const [atFirst] = useState(() => firstFlight(now))
+  const [kept, change] = useKeptForm(formFor(listingId), atFirst)
+  const flight = { ...kept, when: stillAhead(kept.when, now) }
   const isScenic = flight.trip === 'scenic'
   return (
     <>

@@ -25,9 +25,9 @@ export function NewEnquiry() {
             </Text>
           ) : null}
           {charter ? (
-            <CharterRequest seats={Number(seats) || 1} sending={sending} />
+            <CharterRequest listingId={listingId} seats={Number(seats) || 1} sending={sending} />
           ) : (
-            <VenueEnquiry sending={sending} />
+            <VenueEnquiry listingId={listingId} sending={sending} />
           )}
         </View>
       </Screen>

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { serverNow } from '@/core/api/serverClock'
 import { formatDate, formatTime, readAmount } from '@/core/format'
+import { useKeptForm } from '@/core/forms/useKeptForm'
 import { AmountField } from '@/core/ui/AmountField'
 import { Chip } from '@/core/ui/Chip'
 import { Choices } from '@/core/ui/Choices'
@@ -22,8 +23,8 @@ import {
 
 import { momentOf } from '../HourRow'
 import { SendButton } from './SendButton'
-import { peopleIn, type Sending } from './useSendEnquiry'
-import { WhenPicker } from './WhenPicker'
+import { formFor, peopleIn, type Sending } from './useSendEnquiry'
+import { stillAhead, WhenPicker } from './WhenPicker'
 
 const EVENT: Record<EventType, string> = {
   wedding: '💍 Wedding',
@@ -78,10 +79,11 @@ function bodyOf(form: Form) {
 }
 
 /** What a venue has to know about an event to name its price. */
-export function VenueEnquiry({ sending }: { sending: Sending }) {
+export function VenueEnquiry({ listingId, sending }: { listingId: string; sending: Sending }) {
   const [now] = useState(serverNow)
-  const [form, setForm] = useState(() => firstForm(now))
-  const change = (changes: Partial<Form>) => setForm({ ...form, ...changes })
+  const [atFirst] = useState(() => firstForm(now))
+  const [kept, change] = useKeptForm(formFor(listingId), atFirst)
+  const form = { ...kept, when: stillAhead(kept.when, now) }
 
   const { start, end } = spanOf(form)
   const nextDay = formatDate(end) === formatDate(start) ? '' : ` (${formatDate(end)})`

@@ -12,6 +12,12 @@ export const HOURS = numbersFrom(6, 23)
 
 export type When = { date: DateText; hour: number }
 
+/** A form that was kept for some days may ask for one that can't be had any more. */
+export function stillAhead(when: When, now: number): When {
+  const first = addDays(eatDateOf(now), DAYS[0] ?? 0)
+  return when.date < first ? { ...when, date: first } : when
+}
+
 type WhenPickerProps = {
   now: number
   labels: { date: string; hour: string }

@@ -3,7 +3,11 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useAction } from '@/core/actions/useAction'
 import { api, needReply } from '@/core/api/client'
 import { refresh } from '@/core/cache/refresh'
+import { forgetForm } from '@/core/forms/keptForms'
 import { closeThenOpen } from '@/core/nav/returnTrips'
+
+/** What is kept of it until it is sent. */
+export const formFor = (listingId: string) => `enquiry ${listingId}` as const
 
 /** Sends an enquiry, and leaves its form for the page where the answer will be. */
 export function useSendEnquiry(listingId: string) {
@@ -14,6 +18,7 @@ export function useSendEnquiry(listingId: string) {
     void run(async () => {
       const path = `/listings/${encodeURIComponent(listingId)}/enquiry`
       const { id } = await needReply(api<{ id: string }>('POST', path, body))
+      await forgetForm(formFor(listingId))
       void refresh(client, 'enquiry')
       closeThenOpen({ pathname: '/enquiry/[id]', params: { id } })
     })
