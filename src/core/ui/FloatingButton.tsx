@@ -32,6 +32,8 @@ const styles = StyleSheet.create({
     left: space.lg,
     right: space.lg,
     alignItems: 'center',
+    // It may stand before what it floats over.
+    zIndex: 1,
     pointerEvents: 'box-none',
   },
   pill: {

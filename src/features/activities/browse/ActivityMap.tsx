@@ -70,6 +70,40 @@ export function ActivityMap(props: ActivityMapProps) {
   const onlineCount = items.length - placed
   return (
     <View style={styles.fill}>
+      {/* Before the map, or a keyboard would have to pass all its pins. */}
+      <View style={styles.over}>
+        {here ? (
+          <Pressable
+            accessibilityRole="button"
+            aria-label="Centre on my location"
+            onPress={() => map.current?.animateToRegion(around(here, 0.08), 450)}
+            style={[styles.locate, selected && styles.locateAbove]}
+          >
+            <Text style={emoji(18)}>📍</Text>
+          </Pressable>
+        ) : null}
+        {selected ? (
+          <Previews
+            items={selected.items}
+            mode={mode}
+            onOpen={onOpen}
+            onClose={() => setSelectedKey(null)}
+          />
+        ) : placed > 0 && onlineCount > 0 ? (
+          <View style={[styles.note, styles.top]}>
+            <Text style={type.bodyS}>
+              {`🌐 ${onlineCount} online ${KIND_NOUNS[mode][onlineCount === 1 ? 0 : 1]} — in the list`}
+            </Text>
+          </View>
+        ) : placed === 0 && !isLoading ? (
+          <View aria-live="polite" style={[styles.note, styles.bottom]}>
+            <Text style={type.bodyS}>{emptyText(items.length, mode, filtered)}</Text>
+            {filtered && items.length === 0 ? (
+              <TextLink title="Clear filters" onPress={onClearFilters} />
+            ) : null}
+          </View>
+        ) : null}
+      </View>
       <MapView
         ref={map}
         initialRegion={here ? around(here, 0.2) : NAIROBI}
@@ -88,37 +122,6 @@ export function ActivityMap(props: ActivityMapProps) {
           />
         ))}
       </MapView>
-      {here ? (
-        <Pressable
-          accessibilityRole="button"
-          aria-label="Centre on my location"
-          onPress={() => map.current?.animateToRegion(around(here, 0.08), 450)}
-          style={[styles.locate, selected && styles.locateAbove]}
-        >
-          <Text style={emoji(18)}>📍</Text>
-        </Pressable>
-      ) : null}
-      {selected ? (
-        <Previews
-          items={selected.items}
-          mode={mode}
-          onOpen={onOpen}
-          onClose={() => setSelectedKey(null)}
-        />
-      ) : placed > 0 && onlineCount > 0 ? (
-        <View style={[styles.note, styles.top]}>
-          <Text style={type.bodyS}>
-            {`🌐 ${onlineCount} online ${KIND_NOUNS[mode][onlineCount === 1 ? 0 : 1]} — in the list`}
-          </Text>
-        </View>
-      ) : placed === 0 && !isLoading ? (
-        <View aria-live="polite" style={[styles.note, styles.bottom]}>
-          <Text style={type.bodyS}>{emptyText(items.length, mode, filtered)}</Text>
-          {filtered && items.length === 0 ? (
-            <TextLink title="Clear filters" onPress={onClearFilters} />
-          ) : null}
-        </View>
-      ) : null}
     </View>
   )
 }
@@ -132,6 +135,7 @@ function emptyText(count: number, mode: AdventureKind, filtered: boolean): strin
 }
 
 const styles = StyleSheet.create({
+  over: { ...StyleSheet.absoluteFill, zIndex: 1, pointerEvents: 'box-none' },
   fill: { flex: 1, backgroundColor: ground.land },
   locate: {
     position: 'absolute',

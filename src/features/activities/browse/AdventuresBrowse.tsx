@@ -98,6 +98,14 @@ export function AdventuresBrowse(tab: ActivityTab) {
   const groups = kind === null ? activityGroups(found, sponsored) : []
   return (
     <View style={styles.screen}>
+      {/* Before the map, or a keyboard would have to pass all its pins to get to the list. */}
+      {mapsAvailable && !hasFailed ? (
+        <FloatingButton
+          label={view === 'map' ? `≡  List · ${found.length}` : '🗺  Map'}
+          onPress={() => onView(view === 'map' ? 'list' : 'map')}
+          bottom={space.lg}
+        />
+      ) : null}
       {view === 'map' && mapsAvailable && !hasFailed ? (
         <ActivityMap
           items={insertSponsored<ActivityItem>(found, sponsored)}
@@ -139,13 +147,6 @@ export function AdventuresBrowse(tab: ActivityTab) {
           contentContainerStyle={styles.list}
         />
       )}
-      {mapsAvailable && !hasFailed ? (
-        <FloatingButton
-          label={view === 'map' ? `≡  List · ${found.length}` : '🗺  Map'}
-          onPress={() => onView(view === 'map' ? 'list' : 'map')}
-          bottom={space.lg}
-        />
-      ) : null}
       <ActivityFilterSheet
         visible={sheetOpen}
         mode={mode}

@@ -1,4 +1,4 @@
-import { queryOptions, useQuery } from '@tanstack/react-query'
+import { keepPreviousData, queryOptions, useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
@@ -32,12 +32,17 @@ const picksQuery = (here: Position | null, interests: readonly string[]) =>
 
 const chooseInterests = () => router.push('/interests')
 
-/** What might suit the person, with the reason for each; nothing until there are picks. */
+/** What might suit the person, with the reason for each; nothing where none could be had. */
 export function ForYou({ here }: { here: Position | null }) {
   const { me } = useAuth()
   const interests = me?.interests ?? []
-  const { data } = useQuery({ ...picksQuery(here, interests), enabled: me !== null })
-  if (!me || !data) return null
+  const { data, isLoading } = useQuery({
+    ...picksQuery(here, interests),
+    enabled: me !== null,
+    // The last ones stay until the phone has found out where it is.
+    placeholderData: keepPreviousData,
+  })
+  if (!me || !(data || isLoading)) return null
   return (
     <View style={styles.strip}>
       <View style={styles.heading}>
@@ -55,7 +60,7 @@ export function ForYou({ here }: { here: Position | null }) {
           <Text style={styles.nudgeIcon}>🎯</Text>
           <View style={styles.nudgeTexts}>
             <Text style={type.title}>
-              {data.personal ? 'Make these even better' : 'Tell us what you’re into'}
+              {data?.personal ? 'Make these even better' : 'Tell us what you’re into'}
             </Text>
             <Text style={type.caption}>
               Football, yoga, hikes, concerts… pick a few for picks that fit.
@@ -64,7 +69,9 @@ export function ForYou({ here }: { here: Position | null }) {
           <Text style={type.h2}>›</Text>
         </Pressable>
       ) : null}
-      {data.items.length > 0 ? (
+      {!data ? (
+        <PicksToCome />
+      ) : data.items.length > 0 ? (
         <ScrollView
           horizontal
           showsHorizontalScrollIndicator={false}
@@ -82,6 +89,23 @@ export function ForYou({ here }: { here: Position | null }) {
     </View>
   )
 }
+
+/** Keeps the room of the first picks, or they would push away what is being pressed below them. */
+const PicksToCome = () => (
+  <View style={[styles.row, styles.toCome]}>
+    {[1, 2].map((card) => (
+      <View key={card} style={styles.card}>
+        <View style={styles.photo} />
+        <View aria-hidden style={styles.texts}>
+          <Text style={styles.reason}> </Text>
+          <Text style={cardText.rowTitle}> </Text>
+          <Text style={cardText.small}> </Text>
+          <Text style={cardText.rowPrice}> </Text>
+        </View>
+      </View>
+    ))}
+  </View>
+)
 
 function open({ kind, id }: Recommendation) {
   track('recommendation_opened', { kind })
@@ -161,6 +185,7 @@ const styles = StyleSheet.create({
   nudgeIcon: emoji(26),
   nudgeTexts: { flex: 1 },
   row: { gap: space.md, paddingHorizontal: space.lg },
+  toCome: { flexDirection: 'row', overflow: 'hidden' },
   nothing: { ...type.bodyS, paddingHorizontal: space.lg },
   card: { width: 200 },
   pressed: { opacity: 0.85 },

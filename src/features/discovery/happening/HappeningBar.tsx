@@ -16,6 +16,7 @@ import {
   USUAL,
   type HappeningChoice,
 } from './choice'
+import { freeWord } from './days'
 import { countFor, placePart, windowLabel } from './words'
 
 export type HappeningBarProps = {
@@ -27,8 +28,11 @@ export type HappeningBarProps = {
   open: boolean
   onOpen: (open: boolean) => void
   /** On a map: the free slots of today, which it can show over itself. */
-  free?: { label: string; shown: boolean; onPress: () => void }
+  free?: { count: number; shown: boolean; onPress: () => void }
 }
+
+/** As wide as two digits, so that no chip moves when they come. */
+const ROOM_FOR_COUNT = '\u2007\u2007'
 
 /** What to look for, always in reach above the list or the map. */
 export function HappeningBar(bar: HappeningBarProps) {
@@ -43,15 +47,22 @@ export function HappeningBar(bar: HappeningBarProps) {
           showsHorizontalScrollIndicator={false}
           contentContainerStyle={styles.chips}
         >
+          {/* Always there: coming with the slots, it would slip under a finger meant for the next. */}
           {free ? (
-            <SubChip label={free.label} selected={free.shown} onPress={free.onPress} />
+            <View style={free.count === 0 && styles.nothing}>
+              <SubChip
+                label={`⏱️ Free ${freeWord()}${free.count > 0 ? ` · ${free.count}` : ''}`}
+                selected={free.shown}
+                onPress={free.onPress}
+              />
+            </View>
           ) : null}
           {HAPPENING_KINDS.map(({ key, label }) => {
             const count = countFor(counts, key)
             return (
               <View key={key} style={count === 0 && key !== choice.kind && styles.nothing}>
                 <SubChip
-                  label={count === undefined ? label : `${label} ${count}`}
+                  label={`${label} ${count ?? ROOM_FOR_COUNT}`}
                   selected={key === choice.kind}
                   onPress={() => {
                     track('happening_filter', { kind: key })

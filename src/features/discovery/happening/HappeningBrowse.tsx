@@ -8,7 +8,6 @@ import { mapsAvailable } from '@/core/device/MapView'
 import { colors } from '@/core/ui/theme'
 
 import { useHappeningChoice } from './choice'
-import { freeWord } from './days'
 import { HappeningBar } from './HappeningBar'
 import { HappeningList } from './HappeningList'
 import { HappeningMap } from './HappeningMap'
@@ -41,12 +40,8 @@ export function HappeningBrowse({ here }: { here: Position | null }) {
         open={filtering}
         onOpen={setFiltering}
         free={
-          view === 'map' && slots.length > 0
-            ? {
-                label: `⏱️ Free ${freeWord()} · ${slots.length}`,
-                shown: showsFree,
-                onPress: toggleFree,
-              }
+          view === 'map'
+            ? { count: slots.length, shown: showsFree && slots.length > 0, onPress: toggleFree }
             : undefined
         }
       />

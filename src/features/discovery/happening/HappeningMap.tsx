@@ -61,6 +61,28 @@ export function HappeningMap(props: HappeningMapProps) {
   const note = error ? errorMessage(error) : noteFor(items, places, loading)
   return (
     <View style={styles.fill}>
+      {/* Before the map, or a keyboard would have to pass all its pins. */}
+      <View style={styles.over}>
+        {note && !selected ? (
+          <View aria-live="polite" style={styles.note}>
+            <Text style={type.bodyS}>{note}</Text>
+          </View>
+        ) : null}
+        {showFree && slots.length > 0 ? (
+          <View style={styles.free}>
+            <Pressable
+              accessibilityRole="button"
+              aria-label="Hide Free tonight"
+              onPress={onHideFree}
+              style={styles.hide}
+            >
+              <Text style={type.link}>Hide ✕</Text>
+            </Pressable>
+            <FreeTonight slots={slots} />
+          </View>
+        ) : null}
+        {selected ? <PlacePager place={selected} onClose={() => setSelectedKey(null)} /> : null}
+      </View>
       <MapView
         ref={map}
         initialRegion={
@@ -82,25 +104,6 @@ export function HappeningMap(props: HappeningMapProps) {
           />
         ))}
       </MapView>
-      {note && !selected ? (
-        <View aria-live="polite" style={styles.note}>
-          <Text style={type.bodyS}>{note}</Text>
-        </View>
-      ) : null}
-      {showFree && slots.length > 0 ? (
-        <View style={styles.free}>
-          <Pressable
-            accessibilityRole="button"
-            aria-label="Hide Free tonight"
-            onPress={onHideFree}
-            style={styles.hide}
-          >
-            <Text style={type.link}>Hide ✕</Text>
-          </Pressable>
-          <FreeTonight slots={slots} />
-        </View>
-      ) : null}
-      {selected ? <PlacePager place={selected} onClose={() => setSelectedKey(null)} /> : null}
     </View>
   )
 }
@@ -151,6 +154,7 @@ function Pin({ place, selected, onPress }: PinProps) {
 }
 
 const styles = StyleSheet.create({
+  over: { ...StyleSheet.absoluteFill, zIndex: 1, pointerEvents: 'box-none' },
   fill: { flex: 1, backgroundColor: ground.land },
   free: {
     position: 'absolute',
