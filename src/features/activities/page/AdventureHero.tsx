@@ -9,7 +9,8 @@ import { colors, emoji } from '@/core/ui/theme'
 import { ADVENTURE_TINT, typeIcon } from '@/entities/activity/looks'
 
 /** The photos to swipe through or, without any, the icon of the activity's type. */
-export function AdventureHero({ a: { photos, type } }: { a: Adventure }) {
+export function AdventureHero({ a }: { a: Pick<Adventure, 'photos' | 'type'> }) {
+  const { photos, type } = a
   const { width } = useWindowDimensions()
   const [page, setPage] = useState(0)
   const height = Math.round(width / FRAMES.hero)

@@ -4,6 +4,7 @@ import { Text } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
+import { NO_ACTIVITY_FILTERS } from '@/entities/activity/activityFilters'
 import { kes } from '@/rules'
 
 import { activityId } from '../../../../sandbox/activities/named'
@@ -12,6 +13,7 @@ import type { Role } from '../../../../sandbox/people/seed'
 import { openSandbox, tuesdayAt } from '../../../../sandbox/testClient'
 import { fireEvent, openApp, screen } from '../../../../test/openApp'
 import { button, press, see } from '../../../../test/person'
+import { AdventuresBrowse } from '../browse/AdventuresBrowse'
 import { RateAdventure } from '../RateAdventure'
 import { AdventureScreen } from './AdventureScreen'
 
@@ -61,6 +63,29 @@ test('a visitor sees when it is, asks to join its club, and goes on to join', as
   expect(screen.queryByText(/Add another date/)).toBeNull()
   await press('Join · KES 1,200')
   await see(new RegExp(`Opened .*"adventureId":"${stored.id}"`))
+})
+
+test('on a slow line, what a tile said is there until the rest comes', async () => {
+  const sandbox = openSandbox()
+  const page = `/adventures/${activityId('ngong-hike')}`
+  const never = new Promise<Response>(() => {})
+  const slow = {
+    ...sandbox,
+    fetch: (request: Request) => (request.url.endsWith(page) ? never : sandbox.fetch(request)),
+  }
+  const nothing = () => {}
+  const index = () => (
+    <AdventuresBrowse
+      {...{ mode: 'adventure', kind: 'hike', here: null, view: 'list', sheetOpen: false }}
+      {...{ onPickKind: nothing, onView: nothing, onFilters: nothing, onCloseSheet: nothing }}
+      filters={NO_ACTIVITY_FILTERS}
+    />
+  )
+  await openApp('/', { routes: { ...routes, index }, sandbox: slow, as: 'renter' })
+  const title = activitiesOf(sandbox.world).activities.get(activityId('ngong-hike'))!.title
+  await press(title)
+  expect(await screen.findByRole('header', { name: title })).toBeOnTheScreen()
+  await see(/ · KES 1,200 \/ person$/)
 })
 
 test('whoever has a ticket is led to it, not to another one', async () => {

@@ -10,7 +10,6 @@ import { refresh } from '@/core/cache/refresh'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
 import { KeyboardView } from '@/core/ui/KeyboardView'
-import { LoadState } from '@/core/ui/LoadState'
 import { PullToRefresh } from '@/core/ui/PullToRefresh'
 import { TextLink } from '@/core/ui/TextLink'
 import { space } from '@/core/ui/theme'
@@ -27,6 +26,7 @@ import { AdventureReviews } from './AdventureReviews'
 import { CommunityCard } from './CommunityCard'
 import { DatesCard } from './DatesCard'
 import { EventFacts } from './EventFacts'
+import { FirstGlance } from './FirstGlance'
 import { HostPhotos } from './HostPhotos'
 import { HostTools } from './HostTools'
 import { CancellationCard, HostCard, PriceCard, StoryCard } from './PageCards'
@@ -77,7 +77,7 @@ function OneAdventure({ id }: { id: string }) {
     setDateId(picked)
   }
 
-  if (!a) return <LoadState query={adventure} />
+  if (!a) return <FirstGlance id={id} state={adventure} />
   const next = datesAhead(a)[0]
   return (
     <>

@@ -1,0 +1,48 @@
+import { useQueryClient } from '@tanstack/react-query'
+
+import type { AdventureSummary } from '@/core/api/records/activity'
+import type { HappeningFeed, HappeningItem } from '@/core/api/records/happening'
+
+import { whenText } from './dates'
+import { priceLine } from './tileText'
+
+/** What a tile says of an activity. */
+export type ListedActivity = {
+  title: string
+  type: string
+  photo: string | null
+  /** "Sun, 3 Jan · 19:00 · KES 700 / person" */
+  facts: string
+}
+
+const factsOf = (startAt: string | null | undefined, price: string) =>
+  [startAt && whenText(startAt), price].filter(Boolean).join(' · ')
+
+const fromTile = (a: AdventureSummary): ListedActivity => ({
+  ...{ title: a.title, type: a.type, photo: a.cover?.card ?? null },
+  facts: factsOf(a.next?.startAt, priceLine(a, 'Any amount')),
+})
+
+function fromHappening(item: HappeningItem): ListedActivity {
+  const { title, adventureType, photo, startAt, priceCents, priceFrom = false } = item
+  const { ticketing = true } = item
+  const price =
+    priceCents === null ? '' : priceLine({ ticketing, tiered: priceFrom, priceCents }, 'Any amount')
+  return { ...{ title, photo }, type: adventureType ?? '', facts: factsOf(startAt, price) }
+}
+
+/** What the lists on this phone know of an activity: enough to show before it is loaded itself. */
+export function useListedActivity(id: string): ListedActivity | undefined {
+  const client = useQueryClient()
+  const tile = (['adventures', 'activity-sponsored'] as const)
+    .flatMap((root) => client.getQueriesData<AdventureSummary[]>({ queryKey: [root] }))
+    // What people host is listed with its sales instead.
+    .flatMap(([[, kind], data = []]) => (kind === 'hosting' ? [] : data))
+    .find((a) => a.id === id)
+  if (tile) return fromTile(tile)
+  const happening = client
+    .getQueriesData<HappeningFeed>({ queryKey: ['happening'] })
+    .flatMap(([, data]) => data?.items ?? [])
+    .find((item) => item.id === id)
+  return happening && fromHappening(happening)
+}

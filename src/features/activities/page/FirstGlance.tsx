@@ -1,0 +1,36 @@
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
+
+import { LoadState } from '@/core/ui/LoadState'
+import { space, type } from '@/core/ui/theme'
+import { useListedActivity } from '@/entities/activity/useListedActivity'
+
+import { AdventureHero } from './AdventureHero'
+
+type FirstGlanceProps = { id: string; state: Parameters<typeof LoadState>[0]['query'] }
+
+/** An activity's page until it is loaded: what its tile said, which people have just tapped. */
+export function FirstGlance({ id, state }: FirstGlanceProps) {
+  const listed = useListedActivity(id)
+  if (!listed) return <LoadState query={state} />
+  const { title, type: kind, photo, facts } = listed
+  const photos = photo
+    ? [{ id, isCover: true, versions: { hero: photo, card: photo, thumb: photo } }]
+    : []
+  return (
+    <ScrollView contentContainerStyle={styles.page}>
+      <AdventureHero a={{ photos, type: kind }} />
+      <View style={styles.name}>
+        <Text accessibilityRole="header" style={type.h1}>
+          {title}
+        </Text>
+        <Text style={type.bodyS}>{facts}</Text>
+      </View>
+      <LoadState query={state} />
+    </ScrollView>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flexGrow: 1, gap: space.lg },
+  name: { gap: space.xs, paddingHorizontal: space.lg },
+})
