@@ -7,6 +7,7 @@ import { bodyOf, textIn } from '../http'
 import { payByMpesa, payFromWallet } from '../payments/bill'
 import { phoneToAsk } from '../payments/phone'
 import { paidIn } from '../payments/records'
+import { refundShares } from '../payments/refund'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { pastTickets } from './past'
@@ -64,6 +65,10 @@ export const ticketRoutes = (sandbox: Sandbox) => {
       return c.json({
         paid: ticket.paidAt !== null,
         refundCents,
+        refundTo: refundShares(world, ticket.payments, {
+          cents: refundCents,
+          buyerId: ticket.personId,
+        }),
         feesKeptCents: 0,
         summary: cancellationSummary,
       })

@@ -1,6 +1,7 @@
 import type { AdventureTicket } from '@/core/api/records/ticket'
 
 import { paidIn } from '../payments/records'
+import { refundedShares } from '../payments/refund'
 import type { World } from '../world'
 import { canReview, reviewOf } from './changes'
 import type { StoredTicket } from './records'
@@ -25,12 +26,14 @@ export function ticketOf(world: World, ticket: StoredTicket): AdventureTicket {
     withPass: ticket.passId !== null,
     checkedInAt: isoOrNull(ticket.checkedInAt),
     holdExpiresAt: isoOrNull(ticket.holdExpiresAt),
+    waitsForApproval: ticket.waitsForAnswer,
     paidAt: isoOrNull(ticket.paidAt),
     baseCents: ticket.totalCents,
     platformFeeCents: 0,
     totalCents: ticket.totalCents,
     walletCents: paidIn(ticket.payments, 'wallet'),
     refundCents: ticket.refundCents,
+    refundedTo: refundedShares(world, ticket.payments, ticket.personId),
     canReview: canReview(world, activity, ticket),
     review: review ? { rating: review.rating, comment: review.comment } : null,
     cancellationSummary: refundTerms(activity),

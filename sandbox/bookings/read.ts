@@ -2,6 +2,7 @@ import type { Booking, BookingListItem, TeamBooking } from '@/core/api/records/b
 import { eatDateOf } from '@/rules'
 
 import { may, REFUSAL, type Right } from '../listings/rights'
+import { refundedShares } from '../payments/refund'
 import { refuse } from '../refusal'
 import { playsIn, teamWith } from '../teams/teams'
 import type { Person, World } from '../world'
@@ -20,8 +21,12 @@ export function bookingFor(world: World, person: Person, id: string, right: Righ
 export const rentedBy = (world: World, person: Person, id: string): StoredBooking =>
   bookingFor(world, person, id, 'use')
 
-export function forApp({ inside, ...booking }: StoredBooking): Booking {
-  return { ...booking, waitsForApproval: inside.waitsForAnswer }
+export function forApp(world: World, { inside, ...booking }: StoredBooking): Booking {
+  return {
+    ...booking,
+    waitsForApproval: inside.waitsForAnswer,
+    refundedTo: refundedShares(world, inside.payments, booking.renterId),
+  }
 }
 
 export const listItem = (world: World, booking: StoredBooking): BookingListItem => ({

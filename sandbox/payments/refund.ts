@@ -1,3 +1,4 @@
+import type { RefundShare } from '@/core/api/records/payment'
 import { formatKes, shareRefund } from '@/rules'
 
 import { payIntoCompany } from '../companies/wallet'
@@ -6,13 +7,6 @@ import type { Sandbox } from '../sandbox'
 import type { World } from '../world'
 import { leftOf, type Payment, type WalletMove } from './records'
 import { moveMoney } from './wallet'
-
-/** Whom a part of a refund goes to, as the buyer is told before. */
-export type RefundShare = {
-  to: 'wallet' | 'company' | 'family' | 'mpesa' | 'teammates'
-  name?: string
-  cents: number
-}
 
 const shareOut = (payments: readonly Payment[], cents: number) =>
   shareRefund(cents, payments.map(leftOf))
@@ -53,15 +47,31 @@ export function refundCardFees(sandbox: Sandbox, payments: readonly Payment[], r
 }
 
 /** Who would get how much back. */
-export function refundShares(
+export const refundShares = (
   world: World,
   payments: readonly Payment[],
   { cents, buyerId }: { cents: number; buyerId: string },
+) => byPayer(world, payments, buyerId, shareOut(payments, cents))
+
+/** Who has got how much back so far. */
+export const refundedShares = (world: World, payments: readonly Payment[], buyerId: string) =>
+  byPayer(
+    world,
+    payments,
+    buyerId,
+    payments.map(({ refundedCents = 0 }) => refundedCents),
+  )
+
+/** `cents` has the share of each payment. */
+function byPayer(
+  world: World,
+  payments: readonly Payment[],
+  buyerId: string,
+  cents: readonly number[],
 ): RefundShare[] {
-  const shares = shareOut(payments, cents)
   const found: RefundShare[] = []
   payments.forEach((payment, index) => {
-    const share = { ...goesTo(world, payment, buyerId), cents: shares[index] ?? 0 }
+    const share = { ...goesTo(world, payment, buyerId), cents: cents[index] ?? 0 }
     const same = found.find(({ to, name }) => to === share.to && name === share.name)
     if (same) same.cents += share.cents
     else if (share.cents > 0) found.push(share)

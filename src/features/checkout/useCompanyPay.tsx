@@ -85,6 +85,13 @@ export function useCompanyPay(
         ? `Paid by ${payerName}`
         : 'Charged now',
 
+    /** Where a deposit comes back: to whoever has paid it. */
+    backWith: company
+      ? `with ${company.company.name}`
+      : isPaidByFamily
+        ? `with ${payerName}`
+        : 'in your ZUVO wallet',
+
     /** Has the company pay for the held booking, and leaves the review. */
     pay: (bookingId: string, amountCents: number) => {
       const { isOver, paysTheRest } = overBudget(payers, amountCents, whenOver)

@@ -1,5 +1,7 @@
 import type { CancellationPolicy, ListingCategory, OfferKind } from '@/rules'
 
+import type { RefundShare } from './payment'
+
 export type BookingStatus =
   /** Held until `holdExpiresAt`, waiting for the money. */
   | 'pending_payment'
@@ -77,6 +79,8 @@ export type Booking = {
   overtimeSettledCents?: number
   fundsReleaseAt: string | null
   fundsReleasedAt: string | null
+  /** What has gone back, the deposit or more, and to whom. Unknown to some servers. */
+  refundedTo?: RefundShare[]
   invoiceNumber: string | null
   billingName?: string | null
   billingKraPin?: string | null
@@ -146,11 +150,7 @@ export type CancellationPreview = {
   paid: boolean
   renterRefundCents: number
   /** Who gets how much of it back. Unknown to some servers. */
-  refundTo?: {
-    to: 'wallet' | 'company' | 'family' | 'mpesa' | 'teammates'
-    name?: string
-    cents: number
-  }[]
+  refundTo?: RefundShare[]
   refundPercent: number
   depositCents: number
   feesKeptCents: number

@@ -12,3 +12,10 @@ export type AppConfig = {
   /** Card payments are on, at this fee. */
   card?: { fee_bps: number } | null
 }
+
+/** A part of a refund, and whom it goes to: whoever has paid that part. */
+export type RefundShare = {
+  to: 'wallet' | 'company' | 'family' | 'mpesa' | 'teammates'
+  name?: string
+  cents: number
+}

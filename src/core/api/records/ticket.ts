@@ -1,4 +1,5 @@
 import type { Adventure, AdventureSession } from './activity'
+import type { RefundShare } from './payment'
 
 export type TicketStatus =
   /** Held until `holdExpiresAt`, waiting for the money. */
@@ -23,6 +24,8 @@ export type AdventureTicket = {
   withPass: boolean
   checkedInAt: string | null
   holdExpiresAt: string | null
+  /** The family's payer was asked, and hasn't answered. */
+  waitsForApproval?: boolean
   paidAt: string | null
   /** For all its places. */
   baseCents: number
@@ -31,6 +34,8 @@ export type AdventureTicket = {
   /** What the wallet has paid of it. */
   walletCents: number | null
   refundCents: number | null
+  /** Who has got that back. Unknown to some servers. */
+  refundedTo?: RefundShare[]
   canReview: boolean
   review: { rating: number; comment: string | null } | null
   cancellationSummary: string
@@ -64,6 +69,8 @@ export type AdventureTicket = {
 export type TicketCancellationPreview = {
   paid: boolean
   refundCents: number
+  /** Who gets it. Unknown to some servers. */
+  refundTo?: RefundShare[]
   feesKeptCents: number
   summary: string
 }

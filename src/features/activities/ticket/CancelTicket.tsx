@@ -8,6 +8,7 @@ import { Button } from '@/core/ui/Button'
 import { ask } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { type } from '@/core/ui/theme'
+import { refundPromise } from '@/entities/payment/refundTo'
 import { useShowBreakdown } from '@/entities/payment/switches'
 
 import { ticketPath } from './useTicketPayment'
@@ -61,11 +62,12 @@ const feeText = (cents: number | null) =>
     ? 'The platform fee is non-refundable if you cancel. '
     : `Platform fee (${formatKes(cents)}) is non-refundable if you cancel. `
 
-function messageOf({ paid, refundCents, feesKeptCents, summary }: TicketCancellationPreview) {
+function messageOf(preview: TicketCancellationPreview) {
+  const { paid, refundCents, refundTo, feesKeptCents, summary } = preview
   if (!paid) return 'Your place is released.'
   const kept =
     feesKeptCents > 0 ? ` The ${formatKes(feesKeptCents)} platform fee is not refunded.` : ''
-  return `You get ${formatKes(refundCents)} back to your ZUVO wallet.${kept}\n\n${summary}`
+  return `${refundPromise(refundCents, refundTo)}.${kept}\n\n${summary}`
 }
 
 const styles = StyleSheet.create({ centred: { ...type.caption, textAlign: 'center' } })

@@ -7,6 +7,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Row } from '@/core/ui/Row'
 import { space, type } from '@/core/ui/theme'
+import { refundedNames } from '@/entities/payment/refundTo'
 import { useShowBreakdown } from '@/entities/payment/switches'
 
 const open = (link: string) => void openLink(link).catch(() => {})
@@ -72,10 +73,17 @@ export function Money({ ticket }: { ticket: AdventureTicket }) {
         </>
       ) : null}
       <Row strong label={paidAt ? 'Paid' : 'Total'} value={formatKes(totalCents)} />
-      {refundCents ? <Row label="Refunded to wallet" value={formatKes(refundCents)} /> : null}
+      {refundCents ? (
+        <Row label={refundLabel(ticket.refundedTo)} value={formatKes(refundCents)} />
+      ) : null}
     </Card>
   )
 }
+
+const refundLabel = (refundedTo: AdventureTicket['refundedTo'] = []) =>
+  refundedTo.every(({ to }) => to === 'wallet')
+    ? 'Refunded to wallet'
+    : `Refunded to ${refundedNames(refundedTo)}`
 
 const styles = StyleSheet.create({
   card: { gap: space.sm },

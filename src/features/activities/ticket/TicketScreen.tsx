@@ -3,7 +3,6 @@ import { router, useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { serverNow } from '@/core/api/serverClock'
 import { refresh } from '@/core/cache/refresh'
 import { countOf, formatTime, rangeText } from '@/core/format'
 import { useOnFocus } from '@/core/nav/useOnFocus'
@@ -19,6 +18,7 @@ import { whenText } from '@/entities/activity/dates'
 import { TICKET_STATUS, typeIcon } from '@/entities/activity/looks'
 import { adventureQuery, ticketQuery } from '@/entities/activity/queries'
 import { addToCalendar, shareAdventure } from '@/entities/activity/sharing'
+import { WaitsForApproval } from '@/entities/payment/WaitsForApproval'
 import { WalletButton } from '@/entities/payment/WalletButton'
 
 import { useActivityPayers } from '../pay/useActivityPayment'
@@ -26,7 +26,7 @@ import { RateAdventure } from '../RateAdventure'
 import { CancelTicket } from './CancelTicket'
 import { PayTicket } from './PayTicket'
 import { Money, Place } from './TicketFacts'
-import { isPayable, useTicketPayment } from './useTicketPayment'
+import { isHeld, useTicketPayment } from './useTicketPayment'
 
 const CLOCK_MS = 30_000
 
@@ -46,7 +46,7 @@ const nounOf = ({ adventure }: AdventureTicket) => (adventure.kind === 'event' ?
 
 function Ticket({ ticket }: { ticket: AdventureTicket }) {
   const client = useQueryClient()
-  const now = useNow(CLOCK_MS, serverNow)
+  const now = useNow(CLOCK_MS)
   const { id, status, adventure, session, withPass, review, canReview } = ticket
   const isAhead = Date.parse(session.startAt) > now && session.sessionStatus === 'scheduled'
   // Nobody is let in any more: what is left is to say how it was.
@@ -76,7 +76,11 @@ function Ticket({ ticket }: { ticket: AdventureTicket }) {
           </Text>
         </Card>
       ) : null}
-      {isPayable(ticket, now) ? <Payment ticket={ticket} /> : null}
+      {!isHeld(ticket, now) ? null : ticket.waitsForApproval ? (
+        <WaitsForApproval what="Your place" until={ticket.holdExpiresAt} />
+      ) : (
+        <Payment ticket={ticket} />
+      )}
       <Place ticket={ticket} />
       <Money ticket={ticket} />
       {/* Here the way into the chat of everybody going will stand. */}

@@ -12,10 +12,13 @@ import { useActivityPayment } from '../pay/useActivityPayment'
 
 export const ticketPath = (id: string) => `/adventures/tickets/${encodeURIComponent(id)}`
 
-/** Held for the person, and waiting for the money. */
-export const isPayable = ({ status, holdExpiresAt }: AdventureTicket, now = serverNow()) =>
+/** Held for the person until it is paid. */
+export const isHeld = ({ status, holdExpiresAt }: AdventureTicket, now = serverNow()) =>
   (status === 'pending_payment' || status === 'offered') &&
   (!holdExpiresAt || Date.parse(holdExpiresAt) > now)
+
+/** Nobody else was asked to pay. */
+const isPayable = (ticket: AdventureTicket) => isHeld(ticket) && !ticket.waitsForApproval
 
 type TicketPaymentOptions = {
   /** Null until it is held. */

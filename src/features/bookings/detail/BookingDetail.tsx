@@ -4,7 +4,6 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
 import { refresh } from '@/core/cache/refresh'
-import { formatTime } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -15,6 +14,7 @@ import { colors, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { isOffline } from '@/entities/booking/qrSecret'
 import { bookingDisputeQuery, bookingQuery } from '@/entities/booking/queries'
+import { WaitsForApproval } from '@/entities/payment/WaitsForApproval'
 import { ReviewCard } from '@/entities/review/ReviewCard'
 import { isStayCategory } from '@/rules'
 
@@ -165,28 +165,18 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
   )
 }
 
-function Unpaid({ booking: { id, waitsForApproval, holdExpiresAt } }: { booking: Booking }) {
-  if (!waitsForApproval) {
-    return (
-      <Button
-        variant="mpesa"
-        title="Complete payment"
-        onPress={() => router.push({ pathname: '/pay/[bookingId]', params: { bookingId: id } })}
-      />
-    )
-  }
-  return (
-    <Card style={styles.waiting}>
-      <Text style={type.h3}>⏳ Waiting for approval</Text>
-      <Text style={type.body}>
-        {`Your time is held until ${formatTime(holdExpiresAt ?? '')}. Once they say yes it’s paid automatically, and you’ll get a notification.`}
-      </Text>
-    </Card>
+const Unpaid = ({ booking: { id, waitsForApproval, holdExpiresAt } }: { booking: Booking }) =>
+  waitsForApproval ? (
+    <WaitsForApproval what="Your time" until={holdExpiresAt} />
+  ) : (
+    <Button
+      variant="mpesa"
+      title="Complete payment"
+      onPress={() => router.push({ pathname: '/pay/[bookingId]', params: { bookingId: id } })}
+    />
   )
-}
 
 const styles = StyleSheet.create({
   sections: { gap: space.lg },
-  waiting: { gap: space.xs, backgroundColor: colors.amberTint },
   paid: { backgroundColor: colors.successTint },
 })

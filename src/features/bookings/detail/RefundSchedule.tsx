@@ -7,9 +7,8 @@ import { Card } from '@/core/ui/Card'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { cancellationQuery } from '@/entities/booking/queries'
+import { refundGoesTo } from '@/entities/payment/refundTo'
 import { POLICY_LABEL, refundSchedule, type CancellationPolicy, type RefundRow } from '@/rules'
-
-import { refundGoesTo } from './refundText'
 
 const CLOCK_MS = 30_000
 

@@ -1,5 +1,6 @@
 import type { Booking } from '@/core/api/records/booking'
 import { formatDate, formatKes, formatTime } from '@/core/format'
+import { refundedNames } from '@/entities/payment/refundTo'
 
 import { hasConditionRecords } from '../condition/conditionState'
 
@@ -15,7 +16,8 @@ export function moneyText(
   isOwner: boolean,
   waitsForRecord = hasConditionRecords(booking),
 ): string {
-  const { fundsReleaseAt, fundsReleasedAt, depositAmount, overtimeFromDeposit = 0 } = booking
+  const { fundsReleaseAt, fundsReleasedAt, refundedTo } = booking
+  const { depositAmount, overtimeFromDeposit = 0 } = booking
   // Cars and venues have their return signed first, whenever that is.
   const releaseTime = fundsReleaseAt && !waitsForRecord && releaseText(fundsReleaseAt, booking)
 
@@ -29,7 +31,7 @@ export function moneyText(
   const depositCents = depositAmount - overtimeFromDeposit
   if (depositCents <= 0) return 'Thanks for booking with ZUVO.'
   const deposit = `Your ${formatKes(depositCents)} deposit`
-  if (fundsReleasedAt) return `${deposit} was returned to your ZUVO wallet.`
+  if (fundsReleasedAt) return `${deposit} was returned to ${refundedNames(refundedTo)}.`
   return `${deposit} will be returned ${
     releaseTime ? `at ${releaseTime}` : 'after the report window'
   } if no issue is reported.`

@@ -9,14 +9,20 @@ import { sentenceCase, type BookingsRow } from './bookingsRows'
 const KIND = { event: 'Event', class: 'Class', adventure: 'Adventure' }
 
 /** A place on a date of an activity. */
-export function ticketRow({ id, status, spots, adventure, session }: AdventureTicket): BookingsRow {
+export function ticketRow(ticket: AdventureTicket): BookingsRow {
+  const { id, status, waitsForApproval, spots, adventure, session } = ticket
   const { label, color } = TICKET_STATUS[status]
   return {
     key: `t-${id}`,
     at: session.startAt,
     title: adventure.title,
     icon: typeIcon(adventure.type),
-    line: [formatTime(session.startAt), KIND[adventure.kind], spots > 1 && `${spots} spots`]
+    line: [
+      formatTime(session.startAt),
+      KIND[adventure.kind],
+      spots > 1 && `${spots} spots`,
+      waitsForApproval && 'Waiting for approval',
+    ]
       .filter(Boolean)
       .join(' · '),
     status: { label: sentenceCase(label.replace(' ✓', '')), color },

@@ -77,4 +77,5 @@ test.each([
 ] as const)('a ticket that is %s for %p hours more is to be paid: %s', (status, hours, isDue) => {
   const ticket = { status, holdExpiresAt: at(hours) } as AdventureTicket
   expect(heldTickets([ticket], NOW)).toHaveLength(isDue ? 1 : 0)
+  expect(heldTickets([{ ...ticket, waitsForApproval: true }], NOW)).toEqual([])
 })

@@ -16,7 +16,8 @@ const TAKEN_UP: readonly BookingStatus[] = ['pending_payment', 'confirmed', 'act
 /** Places on dates that wait for their money: held, or come free for somebody who waited. */
 export const heldTickets = (tickets: readonly AdventureTicket[], now: number) =>
   tickets.filter(
-    ({ status, holdExpiresAt }) =>
+    ({ status, holdExpiresAt, waitsForApproval }) =>
+      !waitsForApproval &&
       (status === 'pending_payment' || status === 'offered') &&
       holdExpiresAt !== null &&
       Date.parse(holdExpiresAt) > now,

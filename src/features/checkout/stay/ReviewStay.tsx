@@ -97,7 +97,7 @@ export function ReviewStay() {
         )}
         {quote ? (
           <>
-            <StayPrice quote={quote} charged={payWith.chargedVia} />
+            <StayPrice quote={quote} charged={payWith.chargedVia} backWith={payWith.backWith} />
             <CancellationCard
               quote={quote}
               title={policyTitle(quote)}

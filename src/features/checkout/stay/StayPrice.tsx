@@ -10,10 +10,12 @@ type StayPriceProps = {
   quote: StayQuote
   /** Who is charged. */
   charged: string
+  /** Where the deposit comes back: "in your ZUVO wallet". */
+  backWith: string
 }
 
 /** The price of some nights at a home. */
-export function StayPrice({ quote, charged }: StayPriceProps) {
+export function StayPrice({ quote, charged, backWith }: StayPriceProps) {
   const { feesTotalCents, units, extraGuestsCents, discountCents } = quote
   return (
     <PriceCard
@@ -52,7 +54,7 @@ export function StayPrice({ quote, charged }: StayPriceProps) {
         depositCents={quote.depositCents}
         chargedCents={quote.totalChargedCents}
         charged={charged}
-        returned="Held, not spent — back in your ZUVO wallet 48 h after check-out if there’s no damage claim."
+        returned={`Held, not spent — back ${backWith} 48 h after check-out if there’s no damage claim.`}
       />
     </PriceCard>
   )

@@ -1,0 +1,43 @@
+import type { RefundShare } from '@/core/api/records/payment'
+import { formatKes } from '@/core/format'
+
+/* Money goes back to whoever has paid, which needn't be the person who booked. */
+
+/** "Mwamba Freight", "your ZUVO wallet" */
+function nameOf({ to, name }: RefundShare): string {
+  switch (to) {
+    case 'wallet':
+      return 'your ZUVO wallet'
+    case 'company':
+      return name ?? 'your company'
+    case 'family':
+      return name ?? 'your family'
+    case 'mpesa':
+      return 'your sponsors’ M-Pesa'
+    case 'teammates':
+      return 'your teammates’ wallets'
+  }
+}
+
+const listed = (texts: readonly string[]) =>
+  [texts.slice(0, -1).join(', '), ...texts.slice(-1)].filter(Boolean).join(' and ')
+
+/** "your ZUVO wallet and Mwamba Freight"; the wallet where the server doesn't say. */
+export const refundedNames = (refundedTo: readonly RefundShare[] = []) =>
+  listed(refundedTo.map(nameOf)) || 'your ZUVO wallet'
+
+/** "Refunds go to Mwamba Freight."; null where the server doesn't say, or nothing comes back. */
+export const refundGoesTo = (refundTo: readonly RefundShare[] = []) =>
+  refundTo.length > 0 ? `Refunds go to ${refundedNames(refundTo)}.` : null
+
+/** "You get KES 500 back to your ZUVO wallet". Nobody is promised what another one paid. */
+export function refundPromise(cents: number, refundTo?: readonly RefundShare[]): string {
+  const toPayer = (share: RefundShare) => `${formatKes(share.cents)} to ${nameOf(share)}`
+  const [first, ...others] = refundTo ?? [{ to: 'wallet', cents }]
+  if (!first) return `You get ${formatKes(cents)} back`
+  if (first.to === 'wallet' && others.length === 0) {
+    return `You get ${formatKes(cents)} back to your ZUVO wallet`
+  }
+  const goesBack = `${formatKes(first.cents)} goes back to ${nameOf(first)}`
+  return listed([goesBack, ...others.map(toPayer)])
+}
