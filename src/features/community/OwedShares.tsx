@@ -1,11 +1,11 @@
-import { queryOptions, useQuery } from '@tanstack/react-query'
+import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
 import { useIsFocused } from 'expo-router'
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
 import { api } from '@/core/api/client'
 import type { OwedShare } from '@/core/api/records/split'
+import { readAgain } from '@/core/cache/readAgain'
 import { formatDate, formatTime } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
@@ -13,6 +13,7 @@ import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { colors, space, type } from '@/core/ui/theme'
 import { usePayFrom } from '@/entities/payment/usePayFrom'
+import { usePaying } from '@/entities/payment/usePaying'
 import { formatKes } from '@/rules'
 
 /** By then the payer has entered the PIN, or let the prompt go. */
@@ -37,7 +38,15 @@ export function OwedShares() {
       focused && state.data?.some(isSent) ? (isWaiting ? 3_000 : 15_000) : false,
   })
   const { body, valid, to, picker } = usePayFrom()
-  const { run, busy, error } = useAction()
+  const client = useQueryClient()
+  const tried = useRef<OwedShare>(null)
+  const paying = usePaying(async () => {
+    const owed = await readAgain(client, owedQuery)
+    const isDue = owed.some(({ memberId }) => memberId === tried.current?.memberId)
+    // Paid, though only the answer to it got lost.
+    if (!isDue) setSent(tried.current)
+    return isDue
+  })
 
   useEffect(() => {
     if (!isWaiting) return
@@ -46,17 +55,19 @@ export function OwedShares() {
     return () => clearTimeout(timer)
   }, [isWaiting, sent])
 
-  const pay = (share: OwedShare) =>
-    run(async () => {
+  const pay = (share: OwedShare) => {
+    tried.current = share
+    return paying.pay(async () => {
       await api('POST', `/bookings/${encodeURIComponent(share.bookingId)}/split/pay`, body)
       setSent(share)
       setWaiting(true)
     })
+  }
 
   if (shares.length === 0 && !sent) return null
   return (
     <View style={styles.shares}>
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      {paying.error && shares.length > 0 ? <ErrorText>{paying.error}</ErrorText> : null}
       {sent && !shares.some(isSent) ? (
         <Card style={styles.card}>
           <Text aria-live="polite" style={type.h3}>
@@ -84,7 +95,7 @@ export function OwedShares() {
                   variant="mpesa"
                   title={`Pay ${formatKes(amount)} with M-Pesa`}
                   disabled={!valid}
-                  loading={busy}
+                  loading={paying.busy}
                   onPress={() => void pay(share)}
                 />
               </>
