@@ -13,11 +13,15 @@ import { activityFamilyGroup, type AdventureKind } from '@/rules'
 
 import { usePaying } from './usePaying'
 
+/** Where a teen can go alone. */
+export const isForTeens = (kind?: AdventureKind, minorsWelcome = false) =>
+  kind !== 'event' && minorsWelcome
+
 /** Whether the family's payer may pay for an activity, once its kind is known. */
 export function useFamilyPaysActivity(kind?: AdventureKind, minorsWelcome = false) {
   const teen = useAuth().me?.teen ?? false
   const member = useQuery(myFamilyQuery).data?.member
-  const isFitting = !teen || (kind !== 'event' && minorsWelcome)
+  const isFitting = !teen || isForTeens(kind, minorsWelcome)
   const ok =
     member?.status === 'active' &&
     kind !== undefined &&

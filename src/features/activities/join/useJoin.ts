@@ -8,6 +8,7 @@ import type { Adventure, AdventureSession } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import { refresh } from '@/core/cache/refresh'
 import { useAuth } from '@/core/session/AuthProvider'
+import { isForTeens } from '@/entities/payment/FamilyPayButton'
 import { ADVENTURE_MAX_SPOTS_PER_TICKET, COMPANY_GROUP_TICKET_MAX } from '@/rules'
 
 import { covering } from '../passes/covering'
@@ -101,6 +102,7 @@ export function useJoin({ a, session, tier }: JoinedDate) {
   const byMpesa = costs && !isWaitlist && !company && !teen
   /** What holds the button, from the top of the form down. */
   const missing = [
+    teen && costs && !isForTeens(a.kind, a.minorsWelcome) && 'Your family can’t pay for this one.',
     payers.missing && 'Choose a cost centre.',
     tier && spots > left && `${tier.name} tickets are sold out for this date.`,
     !isEvent && whatSafetyLacks(safety),
