@@ -8,6 +8,7 @@ import type { Booking } from '@/core/api/records/booking'
 import type { BookingSplit, SplitMember } from '@/core/api/records/split'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
+import { withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -127,10 +128,11 @@ function Shares({ bookingId, split }: { bookingId: string; split: BookingSplit }
               accessibilityLabel={`Waive ${member.name ?? 'Teammate'}'s share`}
               disabled={busy}
               onPress={() => void waive(member)}
+              style={styles.waive}
             />
           ) : null}
           <Text style={[type.label, member.status === 'waived' && styles.muted]}>
-            {formatKes(member.amount)}
+            {withWholeAmounts(formatKes(member.amount))}
           </Text>
         </View>
       ))}
@@ -154,5 +156,6 @@ const styles = StyleSheet.create({
   card: { gap: space.sm },
   member: { flexDirection: 'row', alignItems: 'center', gap: space.sm, minHeight: 44 },
   name: { ...type.body, flex: 1 },
+  waive: { paddingHorizontal: space.sm },
   muted: { color: colors.muted },
 })

@@ -160,7 +160,11 @@ const Mate = ({ mate, isOn, shareCents, onPress }: MateProps) => {
         <Text numberOfLines={1} style={type.title}>
           {name}
         </Text>
-        {handle ? <Text style={type.caption}>@{handle}</Text> : null}
+        {handle ? (
+          <Text numberOfLines={1} style={type.caption}>
+            @{handle}
+          </Text>
+        ) : null}
       </View>
       {shareCents > 0 ? <Text style={type.label}>{formatKes(shareCents)}</Text> : null}
       <View style={[styles.box, isOn && styles.boxOn]}>

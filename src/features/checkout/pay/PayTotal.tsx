@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
-import { formatKes } from '@/core/format'
+import { formatKes, withWholeAmounts } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { whenText } from '@/entities/booking/whenText'
@@ -26,7 +26,7 @@ export function PayTotal({ booking, now }: { booking: Booking; now: number }) {
       <Text style={type.caption}>{t('TOTAL TO PAY')}</Text>
       <Text style={styles.amount}>{formatKes(totalCharged - sponsorPaidCents)}</Text>
       {sponsorPaidCents > 0 ? (
-        <Text style={type.bodyS}>
+        <Text style={styles.note}>
           {t('{paid} of {total} already paid by sponsors', {
             paid: formatKes(sponsorPaidCents),
             total: formatKes(totalCharged),
@@ -34,8 +34,10 @@ export function PayTotal({ booking, now }: { booking: Booking; now: number }) {
         </Text>
       ) : null}
       {balanceDue > 0 ? (
-        <Text style={type.bodyS}>
-          {`${formatKes(totalCharged - balanceDue)} deposit now · ${formatKes(balanceDue)} later`}
+        <Text style={styles.note}>
+          {withWholeAmounts(
+            `${formatKes(totalCharged - balanceDue)} deposit now · ${formatKes(balanceDue)} later`,
+          )}
         </Text>
       ) : null}
       <View style={[styles.hold, holdLeftMs(booking, now) < HURRY_MS && styles.hurry]}>
@@ -50,6 +52,7 @@ const styles = StyleSheet.create({
   what: { gap: space.xs, marginBottom: space.md },
   title: { ...type.h2, textAlign: 'center' },
   when: { ...type.bodyS, textAlign: 'center', fontVariant: ['tabular-nums'] },
+  note: { ...type.bodyS, textAlign: 'center' },
   amount: { ...type.displayXL, fontVariant: ['tabular-nums'] },
   hold: {
     marginTop: space.sm,

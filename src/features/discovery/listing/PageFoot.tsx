@@ -1,5 +1,5 @@
 import { useState, type ReactNode } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
@@ -7,6 +7,9 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
 import { useToastsAbove } from '@/core/ui/toast'
+
+/** "KES 34,700/day" on one line. */
+const PRICE_WIDTH = 140
 
 type PageFootProps = {
   price: string
@@ -24,6 +27,7 @@ type PageFootProps = {
 export function PageFoot({ price, caption, problem, onPress, children }: PageFootProps) {
   const [height, setHeight] = useState(0)
   useToastsAbove(height)
+  const { fontScale } = useWindowDimensions()
   return (
     <Pressable
       accessible={false}
@@ -33,7 +37,7 @@ export function PageFoot({ price, caption, problem, onPress, children }: PageFoo
     >
       {problem ? <ErrorText>{problem}</ErrorText> : null}
       <View style={styles.row}>
-        <View aria-live="polite" style={styles.words}>
+        <View aria-live="polite" style={[styles.words, { minWidth: PRICE_WIDTH * fontScale }]}>
           {price ? <Text style={styles.price}>{price}</Text> : null}
           <Text numberOfLines={2} style={type.caption}>
             {caption}
@@ -68,7 +72,7 @@ export function BarButton({ title, disabled, ...button }: BarButtonProps) {
 
 const styles = StyleSheet.create({
   // As wide as most of its titles, so that it keeps its size while it is busy.
-  button: { minWidth: 104, paddingHorizontal: space.lg },
+  button: { minWidth: 104, marginLeft: 'auto', paddingHorizontal: space.lg },
   foot: {
     gap: space.sm,
     paddingHorizontal: space.lg,
@@ -77,7 +81,8 @@ const styles = StyleSheet.create({
     borderTopColor: colors.border,
     backgroundColor: colors.white,
   },
-  row: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  // Beside large letters there is no room for the button: it goes below them.
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.md },
   words: { flex: 1, gap: space.xs / 2 },
   price: { ...type.h2, fontVariant: ['tabular-nums'] },
 })
