@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { OwnListing } from '@/core/api/records/listing'
-import { priceLabel } from '@/core/format'
+import { priceLabel, withWholeAmounts } from '@/core/format'
 import { Picture } from '@/core/ui/Picture'
 import { radius, space, type } from '@/core/ui/theme'
 import { CATEGORY_LABEL } from '@/rules'
@@ -27,7 +27,9 @@ export function ListingHead({ listing, children }: ListingHeadProps) {
           {title}
         </Text>
         <Text style={type.bodyS}>
-          {[CATEGORY_LABEL[category] ?? category, priceLabel(listing)].filter(Boolean).join(' · ')}
+          {withWholeAmounts(
+            [CATEGORY_LABEL[category] ?? category, priceLabel(listing)].filter(Boolean).join(' · '),
+          )}
         </Text>
         <Text style={[styles.badge, { color, backgroundColor: tint }]}>{`${icon} ${label}`}</Text>
         {children}

@@ -19,6 +19,7 @@ import { showToast } from '@/core/ui/toast'
 
 import { hasPhone } from '../contact'
 import { StaffRow } from '../StaffRow'
+import { useAdding } from '../useAdding'
 
 const LONGEST_NAME = 60
 
@@ -95,8 +96,10 @@ function AddAttendant({ listingId }: { listingId: string }) {
   const [name, setName] = useState('')
   const { run, busy, error } = useAction()
 
+  const send = useAdding(pathOf(listingId), 'ALREADY_ATTENDANT')
+
   const add = async () => {
-    await api('POST', pathOf(listingId), { phone: phone.trim(), name: name.trim() || undefined })
+    await send({ phone: phone.trim(), name: name.trim() || undefined })
     showToast('Attendant added')
     setPhone('')
     setName('')
@@ -122,6 +125,9 @@ function AddAttendant({ listingId }: { listingId: string }) {
         onChangeText={setName}
       />
       {error ? <ErrorText>{error}</ErrorText> : null}
+      {phone && !hasPhone(phone) ? (
+        <Text style={type.caption}>Type the whole phone number.</Text>
+      ) : null}
       <Button
         title="Add attendant"
         loading={busy}

@@ -3,7 +3,6 @@ import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
-import { api } from '@/core/api/client'
 import { fetchAfter } from '@/core/cache/afterChange'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -15,6 +14,7 @@ import { showToast } from '@/core/ui/toast'
 import { isContact } from '../contact'
 import { PlacePicks } from '../PlacePicks'
 import { myListingsQuery } from '../queries'
+import { useAdding } from '../useAdding'
 import { canBeRun, teamQuery } from './team'
 
 /** Invites somebody to run some places, or all. */
@@ -23,11 +23,12 @@ export function AddManager() {
   const [contact, setContact] = useState('')
   const [picked, setPicked] = useState<string[]>([])
   const { run, busy, error } = useAction()
+  const add = useAdding('/owner/team', 'ALREADY_ON_TEAM')
   // Whoever hasn't seen their places can't have chosen to hand over all of them.
   const { data: listings } = useQuery(myListingsQuery)
 
   const invite = async () => {
-    await api('POST', '/owner/team', { contact: contact.trim(), listing_ids: picked })
+    await add({ contact: contact.trim(), listing_ids: picked })
     showToast('Invite sent')
     setContact('')
     setPicked([])
@@ -55,6 +56,9 @@ export function AddManager() {
         onChange={setPicked}
       />
       {error ? <ErrorText>{error}</ErrorText> : null}
+      {contact && !isContact(contact) ? (
+        <Text style={type.caption}>Type the whole email address or phone number.</Text>
+      ) : null}
       <Button
         title="Add manager"
         loading={busy}

@@ -72,9 +72,14 @@ test('an invitation whose answer got lost shows, and isn’t sent twice', async 
   await see(/No connection/)
   useSandbox(sandbox)
   await press('Add manager')
-  await see(/already on your team/)
   await see('Manager · all your listings')
+  expect(await screen.findByLabelText('Their email')).toHaveDisplayValue('')
   expect(managersOf(sandbox.world)).toHaveLength(1)
+
+  // Whoever invites them again by mistake is told so.
+  await type('maina@example.com')
+  await press('Add manager')
+  await see(/already on your team/)
 })
 
 test('a manager accepts, and opens the places of the owner', async () => {
