@@ -2,7 +2,7 @@ import { memo, useState } from 'react'
 import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native'
 
 import { Chip } from './Chip'
-import { space } from './theme'
+import { colors, space } from './theme'
 
 type ChipRowProps<Value extends string | number> = {
   values: readonly Value[]
@@ -14,6 +14,8 @@ type ChipRowProps<Value extends string | number> = {
   opensAt?: Value
   /** Those that can't be chosen. */
   off?: ReadonlySet<Value>
+  /** Those that stand out while they aren’t selected. */
+  marked?: ReadonlySet<Value>
   /** Fill of the selected one. */
   color?: string
   onPick: (value: Value) => void
@@ -21,7 +23,7 @@ type ChipRowProps<Value extends string | number> = {
 
 /** Many choices side by side, of which the phone draws only those in sight. */
 export function ChipRow<Value extends string | number>(props: ChipRowProps<Value>) {
-  const { values, labelOf, selected, opensAt, off, color, onPick } = props
+  const { values, labelOf, selected, opensAt, off, marked, color, onPick } = props
   const { fontScale } = useWindowDimensions()
   // A browser doesn’t tell how large its letters are: there, chips grow with their labels.
   const width = props.width * Math.max(1, fontScale)
@@ -49,6 +51,7 @@ export function ChipRow<Value extends string | number>(props: ChipRowProps<Value
             selected={value === selected}
             disabled={off?.has(value) ?? false}
             color={color}
+            accent={marked?.has(value) ? colors.success : undefined}
             onPick={onPick as (value: string | number) => void}
           />
         </View>
@@ -65,6 +68,7 @@ type ValueChipProps = {
   selected: boolean
   disabled: boolean
   color?: string
+  accent?: string
   onPick: (value: string | number) => void
 }
 

@@ -13,7 +13,7 @@ type DateRowProps = {
   opensAt?: DateText
   /** Those that can't be chosen. */
   off?: ReadonlySet<DateText>
-  /** Those on which something is on: they end in a dot. */
+  /** Those on which something is on: they have a green edge, and end in a dot. */
   marked?: ReadonlySet<DateText>
   onPick: (date: DateText) => void
 }
@@ -28,6 +28,7 @@ export const DateRow = ({ dates, today, tomorrow, marked, ...row }: DateRowProps
       labelOf={(date) => (marked?.has(date) ? `${nameOf(date)} •` : nameOf(date))}
       // "Wed, 30 Sept •"
       width={marked ? 122 : 112}
+      marked={marked}
       {...row}
     />
   )

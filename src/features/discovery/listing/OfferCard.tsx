@@ -5,6 +5,9 @@ import { useT } from '@/core/i18n/language'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import type { PublicOffer } from '@/rules'
 
+/** Deals name their last day themselves, but not as people write it. */
+const LAST_DAY = / — book by \d{4}-\d\d-\d\d/
+
 /** What an owner takes off the price, and when. */
 export function OfferCard({ offers }: { offers: readonly PublicOffer[] }) {
   const t = useT()
@@ -15,7 +18,9 @@ export function OfferCard({ offers }: { offers: readonly PublicOffer[] }) {
         <View key={label}>
           <Text style={styles.label}>{label}</Text>
           <Text style={styles.detail}>
-            {endsAt ? `${detail} ${t('Until {date}.', { date: formatDate(endsAt) })}` : detail}
+            {endsAt
+              ? `${detail.replace(LAST_DAY, '')} ${t('Until {date}.', { date: formatDate(endsAt) })}`
+              : detail}
           </Text>
         </View>
       ))}

@@ -7,6 +7,7 @@ import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { space, type } from '@/core/ui/theme'
+import { showToast } from '@/core/ui/toast'
 
 import { SOURCE_NAMES, SOURCES, type Source } from './sources'
 
@@ -23,7 +24,12 @@ export function LinkCalendar({ busy, error, onAdd }: LinkCalendarProps) {
   const [source, setSource] = useState<Source>('Airbnb')
   const [text, setText] = useState('')
   const url = text.trim()
-  const add = () => onAdd(source, url, () => setText((now) => (now === text ? '' : now)))
+  const add = () =>
+    onAdd(source, url, () => {
+      setText((now) => (now === text ? '' : now))
+      // It stands further up, perhaps out of sight.
+      showToast('Calendar linked')
+    })
   return (
     <Card style={styles.card}>
       <Text style={type.title}>Link a calendar</Text>
