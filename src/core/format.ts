@@ -178,6 +178,9 @@ export const initialsOf = (name: string) =>
     .map((word) => [...word][0]?.toUpperCase() ?? '')
     .join('')
 
+/** "event" is "Event". */
+export const capitalised = (word: string) => word.charAt(0).toUpperCase() + word.slice(1)
+
 /** "9:05", and "72:00" for more than an hour. */
 export function countdown(ms: number): string {
   const seconds = Math.floor(ms / 1000)

@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 
 import type { AdventureSummary } from '@/core/api/records/activity'
 import type { HappeningFeed, HappeningItem } from '@/core/api/records/happening'
+import { capitalised } from '@/core/format'
 
 import { whenText } from './dates'
 import { priceLine } from './tileText'
@@ -9,6 +10,8 @@ import { priceLine } from './tileText'
 /** What a tile says of an activity. */
 export type ListedActivity = {
   title: string
+  /** "Comedy", or "Event" where no more is known. */
+  label: string
   type: string
   photo: string | null
   /** "Sun, 3 Jan · 19:00 · KES 700 / person" */
@@ -19,7 +22,7 @@ const factsOf = (startAt: string | null | undefined, price: string) =>
   [startAt && whenText(startAt), price].filter(Boolean).join(' · ')
 
 const fromTile = (a: AdventureSummary): ListedActivity => ({
-  ...{ title: a.title, type: a.type, photo: a.cover?.card ?? null },
+  ...{ title: a.title, label: a.typeLabel, type: a.type, photo: a.cover?.card ?? null },
   facts: factsOf(a.next?.startAt, priceLine(a, 'Any amount')),
 })
 
@@ -28,7 +31,8 @@ function fromHappening(item: HappeningItem): ListedActivity {
   const { ticketing = true } = item
   const price =
     priceCents === null ? '' : priceLine({ ticketing, tiered: priceFrom, priceCents }, 'Any amount')
-  return { ...{ title, photo }, type: adventureType ?? '', facts: factsOf(startAt, price) }
+  const label = capitalised(item.kind)
+  return { ...{ title, label, photo }, type: adventureType ?? '', facts: factsOf(startAt, price) }
 }
 
 /** What the lists on this phone know of an activity: enough to show before it is loaded itself. */

@@ -1,3 +1,4 @@
+import { Stack } from 'expo-router'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import { LoadState } from '@/core/ui/LoadState'
@@ -12,12 +13,13 @@ type FirstGlanceProps = { id: string; state: Parameters<typeof LoadState>[0]['qu
 export function FirstGlance({ id, state }: FirstGlanceProps) {
   const listed = useListedActivity(id)
   if (!listed) return <LoadState query={state} />
-  const { title, type: kind, photo, facts } = listed
+  const { title, label, type: kind, photo, facts } = listed
   const photos = photo
     ? [{ id, isCover: true, versions: { hero: photo, card: photo, thumb: photo } }]
     : []
   return (
     <ScrollView contentContainerStyle={styles.page}>
+      <Stack.Screen options={{ title: label }} />
       <AdventureHero a={{ photos, type: kind }} />
       <View style={styles.name}>
         <Text accessibilityRole="header" style={type.h1}>

@@ -1,5 +1,5 @@
 import type { Enquiry, EnquiryListItem, EnquiryStatus } from '@/core/api/records/enquiry'
-import { countOf, formatDate, formatKes } from '@/core/format'
+import { capitalised, countOf, formatDate, formatKes } from '@/core/format'
 import { colors } from '@/core/ui/theme'
 import { waitsForOwner, type EnquirySide } from '@/entities/enquiry/queries'
 import { CHARTER_TRIP_LABEL, type CateringPlan } from '@/rules'
@@ -43,9 +43,6 @@ export const otherSide = (enquiry: Pick<Told, 'routeFrom'>) =>
 
 export const tripText = ({ eventType }: Told): string =>
   (CHARTER_TRIP_LABEL as Partial<Record<string, string>>)[eventType] ?? eventType
-
-/** "wedding" is "Wedding". */
-export const capitalised = (word: string) => word.charAt(0).toUpperCase() + word.slice(1)
 
 /** A flight that ends where it began goes nowhere else. */
 export const routeText = ({ routeFrom = '', routeTo }: Told, alone = routeFrom) =>

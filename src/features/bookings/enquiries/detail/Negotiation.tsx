@@ -7,12 +7,12 @@ import type {
   QuoteEntry,
   RequestEntry,
 } from '@/core/api/records/enquiry'
-import { formatDate, formatKes, formatTime, rangeText, unbroken } from '@/core/format'
+import { capitalised, formatDate, formatKes, formatTime, rangeText, unbroken } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { colors, radius, space, type } from '@/core/ui/theme'
 
-import { capitalised, isCharter, otherSide } from '../enquiryText'
+import { isCharter, otherSide } from '../enquiryText'
 import { QuoteLines, validText } from './QuoteCard'
 
 /** All that both sides have said, in its order. */

@@ -1,14 +1,14 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { Enquiry } from '@/core/api/records/enquiry'
-import { formatDate, formatKes, formatTime } from '@/core/format'
+import { capitalised, formatDate, formatKes, formatTime } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
 import { LARGE_EVENT_GUESTS } from '@/rules'
 
-import { capitalised, cateringText, isCharter, routeText, tripText } from '../enquiryText'
+import { cateringText, isCharter, routeText, tripText } from '../enquiryText'
 
 type Part = { e: Enquiry }
 
