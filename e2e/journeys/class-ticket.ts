@@ -1,10 +1,12 @@
+import type { Page } from 'playwright-core'
+
 import { lineOf } from '../connection'
 import { fill, type Journey, press, see, seeTabs, signIn } from '../journey'
 
 export const journey: Journey = {
   title:
     'Somebody finds a class on the map, joins it with friends, has its code without a connection, and cancels with a refund',
-  async run({ phone, sandbox }) {
+  async run({ phone, openPhone, sandbox }) {
     const line = await lineOf(phone, sandbox)
     await signIn(phone, 'renter')
     await seeTabs(phone)
@@ -25,12 +27,24 @@ export const journey: Journey = {
     await sandbox.answerPrompt('paid')
     await see(phone, 'GOING ✓')
 
-    const code = phone.getByRole('button', { name: /Ticket code/ })
-    await code.waitFor()
+    const seeCode = (shown: Page) => shown.getByRole('button', { name: /Ticket code/ }).waitFor()
+    await seeCode(phone)
     await line.cut()
     await phone.reload()
-    await code.waitFor()
+    await seeCode(phone)
     await line.mend()
+
+    // On her other phone the ticket has never been open.
+    const other = await openPhone()
+    const otherLine = await lineOf(other, sandbox)
+    await signIn(other, 'renter')
+    await seeTabs(other)
+    await other.getByRole('tab', { name: 'Bookings' }).click()
+    const row = other.getByText(/Class · 3 spots/)
+    await row.waitFor()
+    await otherLine.cut()
+    await row.click()
+    await seeCode(other)
 
     await press(phone, 'Cancel ticket')
     await phone.getByRole('dialog').getByRole('button', { name: 'Cancel ticket' }).click()

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native'
 import { SafeAreaView, type Edge } from 'react-native-safe-area-context'
 
 import { AboveTabBar } from './bottomInset'
+import { PullToRefresh } from './PullToRefresh'
 import { colors, space } from './theme'
 
 type ScreenProps = {
@@ -13,6 +14,8 @@ type ScreenProps = {
   /** The edges kept clear of the system bars. Under a navigation header leave out "top". */
   edges?: readonly Edge[]
   background?: string
+  /** Loads the page anew when it is pulled. */
+  onRefresh?: () => Promise<unknown>
 }
 
 export function Screen({
@@ -21,6 +24,7 @@ export function Screen({
   padded = true,
   edges = ['top', 'bottom'],
   background = colors.white,
+  onRefresh,
 }: ScreenProps) {
   const aboveTabBar = useContext(AboveTabBar)
   const clear = edges.filter((edge) => !(aboveTabBar && edge === 'bottom'))
@@ -31,6 +35,7 @@ export function Screen({
           style={styles.fill}
           contentContainerStyle={[styles.grow, padded && styles.padded]}
           keyboardShouldPersistTaps="handled"
+          refreshControl={onRefresh && <PullToRefresh onRefresh={onRefresh} />}
         >
           {children}
         </ScrollView>

@@ -9,6 +9,7 @@ import { useOnFocus } from '@/core/nav/useOnFocus'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
 import { QrCode } from '@/core/ui/QrCode'
 import { Screen } from '@/core/ui/Screen'
@@ -16,7 +17,7 @@ import { colors, emoji, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { whenText } from '@/entities/activity/dates'
 import { TICKET_STATUS, typeIcon } from '@/entities/activity/looks'
-import { adventureQuery, ticketQuery } from '@/entities/activity/queries'
+import { adventureQuery, myTicketsQuery, ticketQuery } from '@/entities/activity/queries'
 import { addToCalendar, shareAdventure } from '@/entities/activity/sharing'
 import { WaitsForApproval } from '@/entities/payment/WaitsForApproval'
 import { WalletButton } from '@/entities/payment/WalletButton'
@@ -33,12 +34,20 @@ const CLOCK_MS = 30_000
 /** One person's place on a date of an activity, for them and their group. */
 export function TicketScreen() {
   const { id } = useLocalSearchParams<{ id: string }>()
-  const ticket = useQuery(ticketQuery(id))
+  const client = useQueryClient()
+  const ticket = useQuery({
+    ...ticketQuery(id),
+    // On a new phone it has never been open, and at the door there may be no connection.
+    initialData: () => client.getQueryData(myTicketsQuery.queryKey)?.find((one) => one.id === id),
+    initialDataUpdatedAt: 0,
+  })
   useOnFocus(() => void ticket.refetch({ cancelRefetch: false }))
   return (
-    <Screen edges={['bottom']} background={colors.page}>
-      <LoadState query={ticket}>{(found) => <Ticket ticket={found} />}</LoadState>
-    </Screen>
+    <KeyboardView>
+      <Screen edges={['bottom']} background={colors.page} onRefresh={ticket.refetch}>
+        <LoadState query={ticket}>{(found) => <Ticket ticket={found} />}</LoadState>
+      </Screen>
+    </KeyboardView>
   )
 }
 
