@@ -1,5 +1,5 @@
 import { router, useFocusEffect, type Href } from 'expo-router'
-import { BackHandler, StyleSheet } from 'react-native'
+import { BackHandler, StyleSheet, type ColorValue } from 'react-native'
 
 import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
@@ -7,11 +7,19 @@ import { colors } from '@/core/ui/theme'
 
 import { isErrand, safeBack } from './returnTrips'
 
+type HomeBackProps = {
+  screen: string
+  to: Href
+  label: string
+  /** That of the header’s words, which may stand on any ground. */
+  color?: ColorValue
+}
+
 /**
  * The way back from a screen that its tab was opened straight at: there is nothing below it, so
  * back leads to the tab's home, or from an errand to where people were sent on it.
  */
-export function HomeBack({ screen, to, label }: { screen: string; to: Href; label: string }) {
+export function HomeBack({ screen, to, label, color = colors.forest }: HomeBackProps) {
   const goBack = () => (isErrand(screen) ? safeBack(to) : router.replace(to))
   useFocusEffect(() => {
     const hardwareBack = BackHandler.addEventListener('hardwareBackPress', () => {
@@ -27,7 +35,7 @@ export function HomeBack({ screen, to, label }: { screen: string; to: Href; labe
       onPress={goBack}
       style={styles.button}
     >
-      <Icon name="back" size={24} color={colors.forest} />
+      <Icon name="back" size={24} color={color} />
     </Pressable>
   )
 }

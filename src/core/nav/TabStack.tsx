@@ -44,7 +44,9 @@ const stackOptionsWithHome =
     if (!standsAlone) return tabStackOptions
     return {
       ...tabStackOptions,
-      headerLeft: () => <HomeBack screen={route.key} to={to} label={label} />,
+      headerLeft: ({ tintColor }) => (
+        <HomeBack screen={route.key} to={to} label={label} color={tintColor} />
+      ),
     }
   }
 

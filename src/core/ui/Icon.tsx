@@ -1,3 +1,4 @@
+import type { ColorValue } from 'react-native'
 import Svg, { Path } from 'react-native-svg'
 
 import { colors } from './theme'
@@ -115,7 +116,7 @@ export const ICON_NAMES = Object.keys(OUTLINES) as IconName[]
 type IconProps = {
   name: IconName
   size?: number
-  color?: string
+  color?: ColorValue
   /** In units of the 24 × 24 box: the line grows with `size`. */
   strokeWidth?: number
   /** Fills the shapes too: the solid heart of a liked post. */
