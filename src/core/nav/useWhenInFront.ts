@@ -3,12 +3,13 @@ import { useEffect, useRef } from 'react'
 
 /**
  * For where a screen goes once a slow answer is there. Gives a function that runs something now, or
- * when the screen is in front again; never, once it is closed. To go on regardless would close
- * whatever people have opened in the meantime.
+ * when the screen is in front again. To go on regardless would close whatever people have opened in
+ * the meantime. Once the screen is closed, it runs `otherwise` instead, if there is one.
  */
 export function useWhenInFront() {
   const focused = useIsFocused()
   const inFront = useRef(false)
+  const isClosed = useRef(false)
   const waiting = useRef<(() => void) | null>(null)
 
   useEffect(() => {
@@ -23,8 +24,16 @@ export function useWhenInFront() {
     }
   }, [focused])
 
-  return (run: () => void) => {
+  useEffect(() => {
+    isClosed.current = false
+    return () => {
+      isClosed.current = true
+    }
+  }, [])
+
+  return (run: () => void, otherwise?: () => void) => {
     if (inFront.current) run()
+    else if (isClosed.current) otherwise?.()
     else waiting.current = run
   }
 }

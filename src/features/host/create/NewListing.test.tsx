@@ -1,14 +1,19 @@
 import { getCurrentPositionAsync } from 'expo-location'
-import { useLocalSearchParams } from 'expo-router'
+import { router, useLocalSearchParams } from 'expo-router'
 import { Text } from 'react-native'
 
 import { personId } from '../../../../sandbox/people/seed'
-import { fireEvent, loseAnswers, openApp, screen, useSandbox } from '../../../../test/openApp'
+import { act, fireEvent, loseAnswers, openApp, screen, useSandbox } from '../../../../test/openApp'
 import { button, press, see } from '../../../../test/person'
 import { NewListing } from './NewListing'
 
 const Next = () => <Text>Photos of {useLocalSearchParams<{ id: string }>().id}</Text>
-const routes = { 'owner/new': NewListing, 'owner/photos/[id]': Next, 'owner/stay/[id]': Next }
+const routes = {
+  'owner/listings': () => <Text>Elsewhere</Text>,
+  'owner/new': NewListing,
+  'owner/photos/[id]': Next,
+  'owner/stay/[id]': Next,
+}
 
 const type = async (label: string, text: string) =>
   fireEvent.changeText(await screen.findByLabelText(label), text)
@@ -51,4 +56,21 @@ test('a place whose answer got lost isn’t made twice', async () => {
   await press('Next: add photos →')
   await see(`Photos of ${own()[0]?.id}`)
   expect(own()).toHaveLength(1)
+})
+
+test('whoever leaves while a place is being made hears of it, and can go on', async () => {
+  const { own } = await fillIn()
+  let answer = () => {}
+  const asked = new Promise<void>((resolve) => (answer = resolve))
+  const { fetch } = globalThis
+  globalThis.fetch = async (input, init) => {
+    if (/\/listings$/.test(String(input))) await asked
+    return fetch(input, init)
+  }
+  await press('Next: add photos →')
+  act(() => router.replace('/owner/listings'))
+  await see('Elsewhere')
+  answer()
+  await press('Go on')
+  await see(`Photos of ${own()[0]?.id}`)
 })

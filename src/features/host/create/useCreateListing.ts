@@ -52,7 +52,15 @@ export function useCreateListing() {
       void refresh(client, 'listing', id)
       // Whoever lists a first place is a host from now on. The place is there without that, too.
       await refreshMe().catch(() => {})
-      whenInFront(() => router.replace(nextStep(id, from.category)))
+      const next = nextStep(id, from.category)
+      whenInFront(
+        () => router.replace(next),
+        () =>
+          showToast('Saved under My listings.', {
+            label: 'Go on',
+            onPress: () => router.push(next),
+          }),
+      )
     })
 
   return { submit, busy, error }
