@@ -1,4 +1,5 @@
 import { router } from 'expo-router'
+import { useState } from 'react'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import { isRefusal } from '@/core/api/refusal'
@@ -20,11 +21,16 @@ type StayBarProps = {
 
 /** What the chosen nights cost, or one of them before there is a choice, and the way in. */
 export function StayBar({ l, mine, choice, onMissing }: StayBarProps) {
-  const { price, checkIn, checkOut, guests, isTaken, leaveToBook } = choice
+  const { price, checkIn, checkOut, guests, leaveToBook } = choice
   const { me } = useAuth()
+  const [triedToReserve, setTried] = useState(false)
   const quote = price.data
   const text = usePriceText(l, choice)
 
+  const showDates = () => {
+    setTried(true)
+    onMissing()
+  }
   const reserve = () => {
     if (!checkIn || !checkOut) return
     leaveToBook()
@@ -37,17 +43,13 @@ export function StayBar({ l, mine, choice, onMissing }: StayBarProps) {
   const tooYoung = !mine && me?.teen === true
   const problem = tooYoung
     ? 'Not open to under-18s on their own'
-    : isTaken
-      ? 'Some of those nights are booked — fewer nights, or another date.'
-      : hasFailed
-        ? priceProblem(price.error)
-        : undefined
+    : problemWith(choice, triedToReserve)
 
   return (
     <PageFoot
       {...text}
       problem={problem}
-      onPress={mine || checkIn || tooYoung ? undefined : onMissing}
+      onPress={mine || checkIn || tooYoung ? undefined : showDates}
     >
       {mine ? null : hasFailed && !isRefusal(price.error) ? (
         <BarButton title="Try again" onPress={() => void price.refetch()} />
@@ -77,6 +79,13 @@ function usePriceText(l: StayListing, { price: { data: quote }, guests }: StayCh
     price: l.pricePerDay ? formatKes(allIn(l.pricePerDay, l)) : '',
     caption: `per night incl. ZUVO fees${l.stay.cleaningFeeCents ? ' · + cleaning' : ''}`,
   }
+}
+
+/** What stands in the way; undefined while nothing does. */
+function problemWith({ checkIn, isTaken, price }: StayChoice, triedToReserve: boolean) {
+  if (isTaken) return 'Some of those nights are booked — fewer nights, or another date.'
+  if (!price.data && price.error) return priceProblem(price.error)
+  return triedToReserve && !checkIn ? 'Pick a check-in date.' : undefined
 }
 
 function priceProblem(failure: unknown): string {
