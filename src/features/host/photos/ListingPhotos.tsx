@@ -6,6 +6,7 @@ import type { ManagedListing } from '@/core/api/records/listing'
 import { mediaUrl } from '@/core/api/media'
 import { uploadListingPhoto } from '@/core/api/uploads'
 import { refresh } from '@/core/cache/refresh'
+import { countOf } from '@/core/format'
 import { useShots } from '@/core/photos/shots'
 import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
@@ -15,6 +16,7 @@ import { LoadState } from '@/core/ui/LoadState'
 import { PhotosFailed } from '@/core/ui/PickedPhotos'
 import { PhotoFocusEditor } from '@/core/ui/PhotoFocusEditor'
 import { colors, type } from '@/core/ui/theme'
+import { showToast } from '@/core/ui/toast'
 import { GROUP_RULES, groupOf } from '@/rules'
 
 import { manageQuery } from '../queries'
@@ -39,11 +41,13 @@ function Photos({ listing, isNew }: { listing: ManagedListing; isNew: boolean })
   const client = useQueryClient()
   const arranging = useArranging(listing.id)
   const { focused, busy, error } = arranging
-  const { id, title, category, images } = listing
+  const { id, title, category, status, images } = listing
   const { minPhotos, maxPhotos } = GROUP_RULES[groupOf(category)]
   const missing = Math.max(0, minPhotos - images.length)
   const form = `listing-photos:${id}`
-  const failed = useShots(form).filter(({ state }) => state === 'failed').length
+  const shots = useShots(form)
+  const failed = shots.filter(({ state }) => state === 'failed').length
+  const onTheWay = shots.length - failed
   const picker = usePhotoPicker({
     form,
     send: async (image) => {
@@ -78,12 +82,19 @@ function Photos({ listing, isNew }: { listing: ManagedListing; isNew: boolean })
       <BottomBar>
         {error && !focused ? <ErrorText>{error}</ErrorText> : null}
         <PhotosFailed picker={picker} />
+        {onTheWay > 0 ? (
+          <Text style={type.caption}>{`${countOf(onTheWay, 'photo')} on the way`}</Text>
+        ) : null}
         <Button
           title={
             !isNew ? 'Done' : missing ? `Add ${missing} more to submit` : 'Done — submit for review'
           }
           disabled={isNew && missing > 0}
-          onPress={() => router.dismissTo('/owner/listings')}
+          onPress={() => {
+            // It has gone there by itself, with the last photo that was needed.
+            if (isNew && status === 'pending_review') showToast('Sent to ZUVO for review')
+            router.dismissTo('/owner/listings')
+          }}
         />
       </BottomBar>
       <PhotoFocusEditor
