@@ -26,9 +26,9 @@ const MONTHS = 'Jan Feb Mar Apr May Jun Jul Aug Sept Oct Nov Dec'.split(' ')
 /** Keeps what belongs together on one line: "+254 7** *** 678", "ZV-2027-0000012". */
 export const unbroken = (text: string) => text.replaceAll(' ', '\u00a0').replaceAll('-', '-\u2060')
 
-/** Lets a text wrap, but not between "KES" and its figure, nor before an arrow. */
+/** Lets a text wrap, but not between "KES" and its figure, nor before an arrow or a tick. */
 export const withWholeAmounts = (text: string) =>
-  text.replaceAll('KES ', 'KES\u00a0').replaceAll(' →', '\u00a0→')
+  text.replaceAll('KES ', 'KES\u00a0').replaceAll(/ (?=[→✓])/g, '\u00a0')
 
 /** The same, and not within "M-Pesa" either. */
 export const withWholeWords = (text: string) =>

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { formatKes } from '@/core/format'
+import { formatKes, withWholeAmounts } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Card } from '@/core/ui/Card'
 import { space, type } from '@/core/ui/theme'
@@ -49,7 +49,9 @@ export function WalletCard(props: WalletCardProps) {
     return (
       <Card style={styles.text}>
         <Text style={type.h3}>
-          {t('{amount} from your ZUVO wallet ✓', { amount: formatKes(paidCents) })}
+          {withWholeAmounts(
+            t('{amount} from your ZUVO wallet ✓', { amount: formatKes(paidCents) }),
+          )}
         </Text>
         {rest ? <Text style={type.bodyS}>{t(rest)}</Text> : null}
       </Card>

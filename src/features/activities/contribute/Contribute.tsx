@@ -7,7 +7,7 @@ import { api, needReply } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
-import { formatKes, readAmount } from '@/core/format'
+import { formatKes, readAmount, unbroken } from '@/core/format'
 import { safeBack } from '@/core/nav/returnTrips'
 import { AmountField } from '@/core/ui/AmountField'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
@@ -214,7 +214,7 @@ const Thanks = ({ a, gift }: ThanksProps) => (
         Thank you!
       </Text>
       <Text style={styles.centred}>
-        {`${formatKes(gift.amountCents)} to ${a.title}. Ref ${gift.ref}. It’s refunded to your ZUVO wallet if the event is cancelled.`}
+        {`${formatKes(gift.amountCents)} to ${a.title}. Ref ${unbroken(gift.ref)}. It’s refunded to your ZUVO wallet if the event is cancelled.`}
       </Text>
     </View>
     <Button

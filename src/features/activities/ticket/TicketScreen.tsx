@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import { refresh } from '@/core/cache/refresh'
-import { countOf, formatTime, rangeText } from '@/core/format'
+import { countOf, formatTime, rangeText, unbroken } from '@/core/format'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -60,10 +60,13 @@ function Ticket({ ticket }: { ticket: AdventureTicket }) {
   const isAhead = Date.parse(session.startAt) > now && session.sessionStatus === 'scheduled'
   // Nobody is let in any more: what is left is to say how it was.
   const isOver = canReview || review !== null || Date.parse(session.endAt) <= now
+  // Then it is the link that people come for.
+  const isOnline = adventure.attendance === 'online'
   const readAgain = () => refresh(client, 'activity')
   return (
     <View style={styles.page}>
       <Head ticket={ticket} />
+      {isOnline ? <Place ticket={ticket} /> : null}
       {ticket.qr && !isOver ? <Code ticket={ticket} qr={ticket.qr} /> : null}
       {status === 'confirmed' && isAhead ? <Plans ticket={ticket} /> : null}
       {canReview && !review ? <RateAdventure ticketId={id} onDone={readAgain} /> : null}
@@ -90,7 +93,7 @@ function Ticket({ ticket }: { ticket: AdventureTicket }) {
       ) : (
         <Payment ticket={ticket} />
       )}
-      <Place ticket={ticket} />
+      {isOnline ? null : <Place ticket={ticket} />}
       <Money ticket={ticket} />
       {/* Here the way into the chat of everybody going will stand. */}
       <Button
@@ -119,7 +122,7 @@ function Head({ ticket }: { ticket: AdventureTicket }) {
         </Text>
       </View>
       <Text style={type.bodyS}>
-        {`${rangeText(session.startAt, session.endAt)} · ${countOf(spots, noun)} · ${ticketRef}`}
+        {`${rangeText(session.startAt, session.endAt)} · ${countOf(spots, noun)} · ${unbroken(ticketRef)}`}
       </Text>
       {session.sessionStatus === 'cancelled' ? (
         <ErrorText>
@@ -133,7 +136,7 @@ function Head({ ticket }: { ticket: AdventureTicket }) {
 function Code({ ticket: { id, adventure, spots }, qr }: { ticket: AdventureTicket; qr: string }) {
   const where =
     adventure.attendance === 'online'
-      ? 'Join online with the link below.'
+      ? 'Your ticket, should anybody ask for it.'
       : adventure.kind === 'event'
         ? `Show this at the entrance${spots > 1 ? ' — it covers your whole group' : ''}.`
         : 'Show this to the host at the meeting point.'
