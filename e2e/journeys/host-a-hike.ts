@@ -17,7 +17,7 @@ export const journey: Journey = {
     await see(host, /^📍 -1\.\d{4}, 36\.\d{4}$/)
     await fill(host, 'Meeting point name', 'KWS main gate')
     await fill(host, 'Price per person (KES)', '1,500')
-    await see(host, /You get KES 1,395 per person/)
+    await see(host, /You get KES\s1,395 per person/)
     await press(host, 'Publish adventure')
     await see(host, HIKE)
     await takePhoto(host, 'Take photo')

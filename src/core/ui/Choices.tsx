@@ -1,5 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
+import { withWholeAmounts } from '@/core/format'
+
 import { Chip } from './Chip'
 import { space, type } from './theme'
 
@@ -60,7 +62,7 @@ export function Choices<Value extends string | number | boolean | null>({
       ) : (
         <View style={styles.chips}>{chips}</View>
       )}
-      {caption ? <Text style={type.caption}>{caption}</Text> : null}
+      {caption ? <Text style={type.caption}>{withWholeAmounts(caption)}</Text> : null}
     </View>
   )
 }

@@ -2,7 +2,7 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Payouts } from '@/core/api/records/wallet'
-import { formatKes } from '@/core/format'
+import { formatKes, withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { MIN_RENTER_WITHDRAWAL } from '@/rules'
@@ -33,7 +33,7 @@ export function BalanceCard({ balanceCents, payouts }: BalanceCardProps) {
       <Text style={styles.note}>
         {nextPayoutAt
           ? `Next free weekly payout: ${dateAndTime(nextPayoutAt)}`
-          : 'Withdraw to M-Pesa any time (minimum KES 500).'}
+          : withWholeAmounts('Withdraw to M-Pesa any time (minimum KES 500).')}
       </Text>
       <Button
         variant="mpesa"

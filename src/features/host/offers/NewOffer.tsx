@@ -75,7 +75,7 @@ export function NewOffer({ record, listing, now, terms, onChange }: NewOfferProp
         onPick={(next) => change({ days: next })}
       />
       {quietHours === null ? (
-        <Text style={type.caption}>{aboutMenu(percent)}</Text>
+        <Text style={type.caption}>{withWholeAmounts(aboutMenu(percent))}</Text>
       ) : (
         <Earnings listing={listing} isStay={isStay} percent={percent} />
       )}

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { OfferResult } from '@/core/api/records/offer'
-import { formatKes } from '@/core/format'
+import { formatKes, withWholeAmounts } from '@/core/format'
 import { space, type } from '@/core/ui/theme'
 import { OFFER_KIND_LABEL } from '@/rules'
 
@@ -22,7 +22,7 @@ export function OfferResults({ results }: { results: OfferResult[] }) {
       </Text>
       {results.map((result) => (
         <Text key={result.kind} style={type.body}>
-          {resultText(result)}
+          {withWholeAmounts(resultText(result))}
         </Text>
       ))}
     </View>

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Promotion } from '@/core/api/records/promotion'
+import { withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { colors, space, type } from '@/core/ui/theme'
@@ -26,8 +27,10 @@ export function Running({ promoted, promotion, title, figures, children }: Runni
   const isPaused = status === 'paused'
   return (
     <View style={styles.running}>
-      <Text style={[styles.title, isPaused && styles.paused]}>{title}</Text>
-      <Text style={type.bodyS}>{figures ?? `${views} views · ${taps} taps so far`}</Text>
+      <Text style={[styles.title, isPaused && styles.paused]}>{withWholeAmounts(title)}</Text>
+      <Text style={type.bodyS}>
+        {withWholeAmounts(figures ?? `${views} views · ${taps} taps so far`)}
+      </Text>
       {children}
       {error ? <ErrorText>{error}</ErrorText> : null}
       {kind === 'featured' ? null : (

@@ -3,7 +3,7 @@ import { StyleSheet, Text } from 'react-native'
 
 import { api } from '@/core/api/client'
 import type { Promotion } from '@/core/api/records/promotion'
-import { formatKes, withWholeAmounts } from '@/core/format'
+import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -124,9 +124,7 @@ function StartTaps({ promoted, options }: PromoteCardProps) {
         selected={daily}
         isOff={(limit) => limit < bid}
         onPick={(next) => setChosen({ ...chosen, daily: next })}
-        caption={withWholeAmounts(
-          `Up to ${cpcTapsPerDay(bid, daily)} paid taps a day · from your ZUVO earnings (${formatKes(walletCents)})`,
-        )}
+        caption={`Up to ${cpcTapsPerDay(bid, daily)} paid taps a day · from your ZUVO earnings (${formatKes(walletCents)})`}
       />
       {isCovered ? null : (
         <Text style={styles.wrong}>
