@@ -41,7 +41,7 @@ const styles = StyleSheet.create({
   placeholder: {
     position: 'absolute',
     left: space.lg,
-    right: space.md,
+    right: space.xs,
     fontFamily: font.body,
     fontSize: 15,
     color: colors.placeholder,

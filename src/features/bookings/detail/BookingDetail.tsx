@@ -104,12 +104,15 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
   const { data: dispute } = useQuery({ ...bookingDisputeQuery(id), enabled: mayBeDisputed })
 
   const isOver = status === 'completed' || status === 'disputed' || status === 'refunded'
+  const isOff = status.startsWith('cancelled') || status === 'payment_failed'
   const canCancel =
     (status === 'pending_payment' || status === 'confirmed') && Date.parse(startDatetime) > now
 
   return (
     <>
-      {booking.serviceName ? <ServiceVisitCard booking={booking} isCustomer={isRenter} /> : null}
+      {booking.serviceName && !isOff ? (
+        <ServiceVisitCard booking={booking} isCustomer={isRenter} />
+      ) : null}
       {booking.isMembership && ['confirmed', 'active', 'completed'].includes(status) ? (
         <VisitsCard booking={booking} isRenter={isRenter} now={now} />
       ) : null}

@@ -59,10 +59,7 @@ export function ServiceVisitCard({ booking, isCustomer }: ServiceVisitCardProps)
       {delivery && isOver ? (
         <Delivery booking={booking} delivery={delivery} isCustomer={isCustomer} />
       ) : null}
-      {/* Nobody goes there any more. */}
-      {status.startsWith('cancelled') || status === 'payment_failed' ? null : (
-        <Where where={where} atHome={atHome} />
-      )}
+      <Where where={where} atHome={atHome} />
       {atHome && isToCome ? (
         isCustomer ? (
           <Text style={type.caption}>
