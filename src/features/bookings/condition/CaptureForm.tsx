@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { serverNow } from '@/core/api/serverClock'
 import { uploadConditionPhoto } from '@/core/api/uploads'
-import { formatDate, formatTime, readWholeNumber } from '@/core/format'
+import { countOf, formatDate, formatTime, readWholeNumber } from '@/core/format'
 import { forgetForm } from '@/core/forms/keptForms'
 import { useKeptForm } from '@/core/forms/useKeptForm'
 import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
@@ -17,6 +17,7 @@ import { space, type as text } from '@/core/ui/theme'
 import { bookingQuery } from '@/entities/booking/queries'
 import { FUEL_LEVELS, HOUR_MS, type FuelLevel } from '@/rules'
 
+import { Missing } from '../Missing'
 import { AngleRow } from './AngleRow'
 import type { RecordProps } from './ConditionScreen'
 import { useConditionCall } from './useConditionCall'
@@ -40,7 +41,19 @@ export function CaptureForm({ bookingId, type, condition: { group, angles } }: R
   const photos = angles.map(({ key }) => ({ angle: key, public_id: shotOf(key)?.publicId }))
   const km = readWholeNumber(odometer)
   const isCar = group === 'car'
-  const ready = photos.every((photo) => photo.public_id) && (!isCar || (km != null && fuel))
+  const toTake = angles.filter(({ key }) => !shotOf(key)).length
+  const missing =
+    toTake > 0
+      ? `${countOf(toTake, 'photo')} still to take.`
+      : photos.some((photo) => !photo.public_id)
+        ? picker.uploading
+          ? 'Your photos are still being sent.'
+          : 'Not all photos are sent yet.'
+        : isCar && km == null
+          ? 'Add what the odometer says.'
+          : isCar && !fuel
+            ? 'Pick the fuel level.'
+            : undefined
 
   const submit = () =>
     call(
@@ -110,9 +123,10 @@ export function CaptureForm({ bookingId, type, condition: { group, angles } }: R
         />
       </View>
       {error ? <ErrorText>{error}</ErrorText> : null}
+      <Missing>{missing}</Missing>
       <Button
         title="Submit & get renter’s signature"
-        disabled={!ready}
+        disabled={missing !== undefined}
         loading={busy}
         onPress={submit}
       />

@@ -1,4 +1,4 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query'
 import { router, useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
@@ -25,6 +25,7 @@ import { colors, space, type } from '@/core/ui/theme'
 import { bookingDisputeQuery, bookingQuery } from '@/entities/booking/queries'
 import { DISPUTE_SLA_HOURS, isAircraftCategory, type DisputeType } from '@/rules'
 
+import { Missing } from '../Missing'
 import { useEvidencePicker } from '../evidence/useEvidencePicker'
 import { disputeQuery } from './queries'
 import { DISPUTE_TYPES } from './words'
@@ -47,6 +48,18 @@ export function RaiseDispute() {
   )
 }
 
+function missingIn({ chosen, description }: Pick<Typed, 'chosen' | 'description'>) {
+  if (!chosen) return 'Pick what happened.'
+  return description.trim().length < SHORTEST ? 'Describe what happened in a sentence.' : undefined
+}
+
+/** What the person has reported already, where only the answer got lost. */
+async function reportBy(client: QueryClient, bookingId: string, personId?: string) {
+  const about = await readAgain(client, bookingDisputeQuery(bookingId))
+  const dispute = about && (await readAgain(client, disputeQuery(about.id)))
+  return dispute?.messages[0]?.authorId === personId ? dispute : null
+}
+
 function Report({ booking }: { booking: Booking }) {
   const { id, listing, bookingRef, fundsReleaseAt, renterId } = booking
   const { me } = useAuth()
@@ -63,11 +76,13 @@ function Report({ booking }: { booking: Booking }) {
   )
   const asksAmount = types.some(({ value, asks }) => value === chosen && asks)
   const claimedCents = asksAmount ? readAmount(claim) : 0
-  const isReady =
-    chosen !== undefined &&
-    description.trim().length >= SHORTEST &&
-    claimedCents !== undefined &&
-    !picker.uploading
+  const missing =
+    missingIn({ chosen, description }) ??
+    (claimedCents === undefined
+      ? 'Check the amount.'
+      : picker.uploading
+        ? 'Your photos are still being sent.'
+        : undefined)
 
   const report = () => {
     const { ids } = picker
@@ -80,16 +95,10 @@ function Report({ booking }: { booking: Booking }) {
       }),
     )
   }
-  /** What the person has reported already, where only the answer got lost. */
-  const ownReport = async () => {
-    const about = await readAgain(client, bookingDisputeQuery(id))
-    const dispute = about && (await readAgain(client, disputeQuery(about.id)))
-    return dispute?.messages[0]?.authorId === me?.id ? dispute : null
-  }
   const submit = () =>
     run(async () => {
       const dispute = await report().catch(async (failure: unknown) => {
-        const own = await ownReport().catch(() => null)
+        const own = await reportBy(client, id, me?.id).catch(() => null)
         if (own) return own
         throw failure
       })
@@ -156,10 +165,11 @@ function Report({ booking }: { booking: Booking }) {
       <PickedPhotos picker={picker} />
       <View style={styles.foot}>
         {error ? <ErrorText>{error}</ErrorText> : null}
+        <Missing>{missing}</Missing>
         <Button
           title="Submit dispute"
           loading={busy}
-          disabled={!isReady}
+          disabled={missing !== undefined}
           onPress={() => void submit()}
         />
         <Text style={styles.note}>

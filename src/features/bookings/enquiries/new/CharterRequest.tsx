@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { serverNow } from '@/core/api/serverClock'
-import { countOf, dayLabel, formatDate, formatTime, readAmount } from '@/core/format'
+import { countOf, dayLabel, formatDate, formatTime } from '@/core/format'
 import { useKeptForm } from '@/core/forms/useKeptForm'
 import { AmountField } from '@/core/ui/AmountField'
 import { ChipRow } from '@/core/ui/ChipRow'
@@ -20,7 +20,7 @@ import {
 } from '@/rules'
 
 import { HourRow, numbersFrom } from '../HourRow'
-import { bodyOf, canSend, timesOf, type Flight } from './flight'
+import { bodyOf, missingIn, timesOf, type Flight } from './flight'
 import { SendButton } from './SendButton'
 import { formFor, peopleIn, type Sending } from './useSendEnquiry'
 import { stillAhead, HOURS, WhenPicker } from './WhenPicker'
@@ -127,7 +127,7 @@ export function CharterRequest({ listingId, seats, sending }: CharterRequestProp
       <SendButton
         title="Request a quote →"
         sending={sending}
-        disabled={!canSend(flight, seats) || readAmount(flight.budget) === undefined}
+        missing={missingIn(flight, seats)}
         onPress={() => sending.send(bodyOf(flight))}
       >
         The operator replies with a quote (fuel, landing fees, waiting time) within 24 hours.

@@ -5,22 +5,25 @@ import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { space, type } from '@/core/ui/theme'
 
+import { Missing } from '../../Missing'
 import type { Sending } from './useSendEnquiry'
 
 type SendButtonProps = {
   title: string
   sending: Sending
-  disabled: boolean
+  /** Why it can't be sent yet. */
+  missing: string | undefined
   onPress: () => void
   /** What happens next. */
   children: ReactNode
 }
 
 /** The end of either form. */
-export const SendButton = ({ sending, children, ...button }: SendButtonProps) => (
+export const SendButton = ({ sending, missing, children, ...button }: SendButtonProps) => (
   <View style={styles.end}>
     {sending.error ? <ErrorText>{sending.error}</ErrorText> : null}
-    <Button loading={sending.busy} {...button} />
+    <Missing>{missing}</Missing>
+    <Button loading={sending.busy} disabled={missing !== undefined} {...button} />
     <Text style={styles.next}>{children}</Text>
   </View>
 )

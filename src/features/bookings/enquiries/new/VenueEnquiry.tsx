@@ -175,7 +175,13 @@ export function VenueEnquiry({ listingId, sending }: { listingId: string; sendin
       <SendButton
         title="Send enquiry →"
         sending={sending}
-        disabled={guests < 1 || budgets.includes(undefined)}
+        missing={
+          guests < 1
+            ? 'Say how many guests will come.'
+            : budgets.includes(undefined)
+              ? 'Check the budget.'
+              : undefined
+        }
         onPress={() => sending.send(bodyOf(form))}
       >
         The venue replies with a quote within 24 hours. Nothing is charged until you accept.

@@ -1,4 +1,4 @@
-import { canSend, timesOf, type Flight } from './flight'
+import { missingIn, timesOf, type Flight } from './flight'
 
 const FLIGHT: Flight = {
   trip: 'return',
@@ -21,7 +21,7 @@ test.each<[string, Partial<Flight>, boolean]>([
   ['has more people than seats', { passengers: '6' }, false],
   ['has nobody on it', { passengers: '' }, false],
 ])('a flight that %s', (_, changes, expected) => {
-  expect(canSend({ ...FLIGHT, ...changes }, 5)).toBe(expected)
+  expect(missingIn({ ...FLIGHT, ...changes }, 5) === undefined).toBe(expected)
 })
 
 test('the flight back counts its days from the departure, over the end of a month', () => {

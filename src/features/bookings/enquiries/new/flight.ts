@@ -33,16 +33,17 @@ export function timesOf({ trip, when, hours, back }: Flight) {
 
 const isNamed = (place: string) => place.trim().length >= 2
 
-export function canSend(flight: Flight, seats: number): boolean {
+/** Why it can't be sent yet, in the order of the form. */
+export function missingIn(flight: Flight, seats: number): string | undefined {
   const { start, end } = timesOf(flight)
   const passengers = peopleIn(flight.passengers)
-  return (
-    passengers >= 1 &&
-    passengers <= seats &&
-    isNamed(flight.from) &&
-    (flight.trip === 'scenic' || isNamed(flight.to)) &&
-    start < end
-  )
+  if (!isNamed(flight.from)) return 'Say where the flight starts.'
+  if (flight.trip !== 'scenic' && !isNamed(flight.to)) return 'Say where the flight goes.'
+  if (start >= end) return 'Let the flight back be after the departure.'
+  if (passengers < 1) return 'Say how many people will fly.'
+  if (passengers > seats) return 'That’s more people than there are seats.'
+  if (readAmount(flight.budget) === undefined) return 'Check the budget.'
+  return undefined
 }
 
 export function bodyOf(flight: Flight) {

@@ -14,6 +14,7 @@ import { Row } from '@/core/ui/Row'
 import { space, type } from '@/core/ui/theme'
 import { DEFAULT_QUOTE_VALIDITY_HOURS, MIN_QUOTE_CENTS, QUOTE_VALIDITY_HOURS } from '@/rules'
 
+import { Missing } from '../../Missing'
 import { AmberNote } from '../AmberNote'
 import { isCharter } from '../enquiryText'
 import { canSend, draftFor, presetsFor, quoteBody, totalOf, type QuoteDraft } from './quoteDraft'
@@ -37,6 +38,12 @@ export function QuoteForm({ e, busy, error, onSubmit, onCancel }: QuoteFormProps
   const { quote, changesRequested } = e
   const totalCents = totalOf(draft)
   const send = quote ? 'Send updated quote' : 'Send quote'
+  const missing =
+    totalCents === 0
+      ? 'Say what it costs.'
+      : draft.lines.some(({ label }) => !label.trim())
+        ? 'Name every item.'
+        : undefined
   const title = totalCents ? `${send} · ${formatKes(totalCents)}` : send
 
   return (
@@ -82,6 +89,7 @@ export function QuoteForm({ e, busy, error, onSubmit, onCancel }: QuoteFormProps
         onPick={(validHours) => change({ validHours })}
       />
       {error ? <ErrorText>{error}</ErrorText> : null}
+      <Missing>{missing}</Missing>
       <Button
         title={title}
         loading={busy}

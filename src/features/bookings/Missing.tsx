@@ -1,0 +1,13 @@
+import { StyleSheet, Text } from 'react-native'
+
+import { type } from '@/core/ui/theme'
+
+/** What has to be done before the button below it can be pressed. */
+export const Missing = ({ children }: { children: string | undefined }) =>
+  children ? (
+    <Text aria-live="polite" style={styles.missing}>
+      {children}
+    </Text>
+  ) : null
+
+const styles = StyleSheet.create({ missing: { ...type.caption, textAlign: 'center' } })
