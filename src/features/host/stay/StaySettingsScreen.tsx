@@ -10,6 +10,7 @@ import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { LoadState } from '@/core/ui/LoadState'
 import { space, type } from '@/core/ui/theme'
+import { papersQuery } from '@/entities/listing/usePapers'
 
 import { manageQuery } from '../queries'
 import { Arrival } from './ArrivalFields'
@@ -45,7 +46,9 @@ function Settings({ listing, loaded, isNew }: SettingsProps) {
   const { form, change, hasChanges, saved, ...saving } = useStaySettings(listing, loaded)
   const { id, category, ownerId } = listing
   const part = { category, form, change }
+  const isOwner = me?.id === ownerId
   const goesOn = isNew && loaded !== null && !hasChanges
+  const { data: papers } = useQuery({ ...papersQuery(id), enabled: goesOn && isOwner })
   return (
     <>
       <BarContent>
@@ -57,11 +60,16 @@ function Settings({ listing, loaded, isNew }: SettingsProps) {
         <Safety {...part} />
         <Arrival {...part} />
         <StayCalendar {...part} saved={loaded} />
-        {loaded && me?.id === ownerId ? <RightToLet listingId={id} /> : null}
+        {loaded && isOwner ? <RightToLet listingId={id} /> : null}
       </BarContent>
       <BottomBar>
         {saving.error ? <ErrorText>{saving.error}</ErrorText> : null}
         {saving.canSave ? null : <Text style={type.caption}>Check the fees.</Text>}
+        {goesOn && papers?.length === 0 ? (
+          <Text style={type.caption}>
+            ZUVO also needs proof that you can let it: at the end of this page.
+          </Text>
+        ) : null}
         <View style={styles.buttons}>
           <Button
             title={saved ? 'Saved ✓' : loaded ? 'Save changes' : 'Save'}
