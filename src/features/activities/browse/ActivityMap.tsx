@@ -1,10 +1,11 @@
 import { useEffect, useRef, useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
 import type { Position } from '@/core/device/location'
 import { cleanMapStyle, ground } from '@/core/device/mapStyle'
 import type { MapHandle, Region } from '@/core/device/mapTypes'
 import { MapView } from '@/core/device/MapView'
+import { degreesPerPoint, pinsWithRoom } from '@/core/device/pinsWithRoom'
 import { Pressable } from '@/core/ui/Pressable'
 import { shadow } from '@/core/ui/shadow'
 import { TextLink } from '@/core/ui/TextLink'
@@ -12,7 +13,7 @@ import { colors, emoji, radius, space, type } from '@/core/ui/theme'
 import { KIND_NOUNS } from '@/entities/activity/looks'
 import type { AdventureKind } from '@/rules'
 
-import { activityPlaces, type ActivityItem } from './activityGroups'
+import { activityPlaces, type ActivityItem, type ActivityPlace } from './activityGroups'
 import { ActivityPin } from './ActivityPin'
 import { Previews } from './PreviewCard'
 
@@ -41,9 +42,17 @@ type ActivityMapProps = {
 export function ActivityMap(props: ActivityMapProps) {
   const { items, mode, here, onOpen, filtered, onClearFilters, isLoading } = props
   const map = useRef<MapHandle>(null)
+  const [region, setRegion] = useState(() => (here ? around(here, 0.2) : NAIROBI))
   const [selectedKey, setSelectedKey] = useState<string | null>(null)
   const places = activityPlaces(items)
   const selected = places.find(({ key }) => key === selectedKey)
+
+  const { height } = useWindowDimensions()
+  const isPaid = (place: ActivityPlace) => place.items.some(({ sponsored }) => sponsored)
+  const readable = pinsWithRoom(
+    [...places.filter(isPaid), ...places].map((place) => ({ ...place, id: place.key })),
+    degreesPerPoint(region, height),
+  )
 
   const keys = places.map(({ key }) => key).join(' ')
   const [lat, lng] = [here?.lat, here?.lng]
@@ -106,7 +115,8 @@ export function ActivityMap(props: ActivityMapProps) {
       </View>
       <MapView
         ref={map}
-        initialRegion={here ? around(here, 0.2) : NAIROBI}
+        initialRegion={region}
+        onRegionChangeComplete={setRegion}
         customMapStyle={cleanMapStyle}
         showsUserLocation={here !== null}
         onPress={() => setSelectedKey(null)}
@@ -118,6 +128,7 @@ export function ActivityMap(props: ActivityMapProps) {
             place={place}
             mode={mode}
             selected={place === selected}
+            crowded={!readable.has(place.key)}
             onPress={() => setSelectedKey(place.key)}
           />
         ))}

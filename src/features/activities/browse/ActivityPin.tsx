@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { MapMarker } from '@/core/device/MapView'
 import { compactKes } from '@/core/format'
+import { MapDot } from '@/core/ui/MapDot'
 import { shadow } from '@/core/ui/shadow'
 import { activity, colors, emoji, radius, type } from '@/core/ui/theme'
 import { typeIcon } from '@/entities/activity/looks'
@@ -25,16 +26,19 @@ type ActivityPinProps = {
   place: ActivityPlace
   mode: AdventureKind
   selected: boolean
+  /** There is no room for its words at this scale. */
+  crowded: boolean
   onPress: () => void
 }
 
-export function ActivityPin({ place, mode, selected, onPress }: ActivityPinProps) {
+export function ActivityPin({ place, mode, selected, crowded, onPress }: ActivityPinProps) {
   const { items } = place
   const [first] = items
   const text = pinText(items)
   const isPaid = items.some(({ sponsored }) => sponsored)
   // The phone shows a marker as a still picture, and takes a new one only while told to.
-  const face = [text, first?.type, selected, isPaid].join()
+  const small = crowded && !selected
+  const face = [text, first?.type, selected, isPaid, small].join()
   const [drawnFace, setDrawnFace] = useState<string>()
   useEffect(() => {
     const timer = setTimeout(() => setDrawnFace(face), REDRAW_MS)
@@ -46,34 +50,38 @@ export function ActivityPin({ place, mode, selected, onPress }: ActivityPinProps
       coordinate={place}
       label={`${first?.title}${others > 0 ? `, and ${others} more here` : ''}`}
       onPress={onPress}
-      zIndex={selected ? 10 : isPaid ? 5 : 1}
+      zIndex={selected ? 10 : isPaid ? 5 : small ? 0 : 1}
       tracksViewChanges={face !== drawnFace}
     >
-      <View style={[styles.marker, selected && styles.larger]}>
-        <View style={[styles.pill, isPaid && styles.paid, selected && styles.selected]}>
-          <View
-            style={[
-              styles.badge,
-              { backgroundColor: selected ? colors.white : activity[mode].color },
-            ]}
-          >
-            <Text allowFontScaling={false} style={emoji(11)}>
-              {typeIcon(first?.type ?? '')}
+      {small ? (
+        <MapDot color={activity[mode].color} />
+      ) : (
+        <View style={[styles.marker, selected && styles.larger]}>
+          <View style={[styles.pill, isPaid && styles.paid, selected && styles.selected]}>
+            <View
+              style={[
+                styles.badge,
+                { backgroundColor: selected ? colors.white : activity[mode].color },
+              ]}
+            >
+              <Text allowFontScaling={false} style={emoji(11)}>
+                {typeIcon(first?.type ?? '')}
+              </Text>
+            </View>
+            <Text allowFontScaling={false} style={[type.tag, selected && styles.light]}>
+              {text}
             </Text>
           </View>
-          <Text allowFontScaling={false} style={[type.tag, selected && styles.light]}>
-            {text}
-          </Text>
+          <View style={[styles.tip, selected && styles.dark]} />
+          {isPaid ? (
+            <View style={styles.star}>
+              <Text allowFontScaling={false} style={styles.starText}>
+                ★
+              </Text>
+            </View>
+          ) : null}
         </View>
-        <View style={[styles.tip, selected && styles.dark]} />
-        {isPaid ? (
-          <View style={styles.star}>
-            <Text allowFontScaling={false} style={styles.starText}>
-              ★
-            </Text>
-          </View>
-        ) : null}
-      </View>
+      )}
     </MapMarker>
   )
 }

@@ -81,7 +81,11 @@ export function useJoin({ a, session, tier }: JoinedDate) {
     try {
       return await needReply(api<AdventureTicket>('POST', path, body))
     } catch (failure) {
-      if (failure instanceof ApiError && failure.code === 'SESSION_FULL') setWasFull(true)
+      if (failure instanceof ApiError && failure.code === 'SESSION_FULL') {
+        setWasFull(true)
+        // Others have taken the places that the form still counts.
+        void refresh(client, 'activity')
+      }
       const own =
         failure instanceof ApiError && HAVE_ONE.includes(failure.code)
           ? await ownTicket(session.id)

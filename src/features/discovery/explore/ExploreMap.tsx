@@ -5,9 +5,11 @@ import { errorMessage } from '@/core/api/errorMessage'
 import { cleanMapStyle, ground } from '@/core/device/mapStyle'
 import type { MapHandle } from '@/core/device/mapTypes'
 import { MapMarker, MapView } from '@/core/device/MapView'
+import { degreesPerPoint, pinsWithRoom } from '@/core/device/pinsWithRoom'
 import { categoryKey } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { FloatingButton } from '@/core/ui/FloatingButton'
+import { MapDot } from '@/core/ui/MapDot'
 import { Pressable } from '@/core/ui/Pressable'
 import { shadow } from '@/core/ui/shadow'
 import { category, colors, emoji, radius, space, type } from '@/core/ui/theme'
@@ -17,7 +19,6 @@ import { useRenterPrice } from '@/entities/listing/useRenterPrice'
 import { CATEGORY_LABEL, distanceMetres } from '@/rules'
 
 import { openPlace } from './openPlace'
-import { pinsWithRoom } from './pinsWithRoom'
 import { PricePin } from './PricePin'
 import type { ExploreState } from './useExplore'
 
@@ -50,10 +51,8 @@ export function ExploreMap({ explore, covered }: ExploreMapProps) {
   const chosen = places.find(({ id }) => id === selectedId)
   const preview = chosen && (slotOf(chosen.id) ?? chosen)
 
-  // In steps, so that a small change of scale leaves the pins as they are.
   const { height } = useWindowDimensions()
-  const scale = 2 ** (Math.round(Math.log2(mapAt.region.latitudeDelta) * 2) / 2)
-  const priced = pinsWithRoom([...sponsored, ...places], scale / height)
+  const priced = pinsWithRoom([...sponsored, ...places], degreesPerPoint(mapAt.region, height))
 
   const recentre = () =>
     here &&
@@ -194,11 +193,7 @@ function PlaceMarker({ place, selected, sponsored, crowded, onSelect }: PlaceMar
       tracksViewChanges={face !== drawnFace}
     >
       {small ? (
-        <View style={styles.dotPlace}>
-          <View
-            style={[styles.dot, { backgroundColor: category[categoryKey(place.category)].color }]}
-          />
-        </View>
+        <MapDot color={category[categoryKey(place.category)].color} />
       ) : (
         <PricePin listing={place} selected={selected} sponsored={sponsored} />
       )}
@@ -210,8 +205,6 @@ const styles = StyleSheet.create({
   fill: { flex: 1, backgroundColor: ground.land },
   controls: { ...StyleSheet.absoluteFill, zIndex: 1, pointerEvents: 'box-none' },
   pressed: { opacity: 0.8 },
-  dotPlace: { padding: 6, paddingBottom: 0 },
-  dot: { width: 14, height: 14, borderWidth: 2, borderColor: colors.white, borderRadius: 7 },
   status: {
     position: 'absolute',
     left: space.lg,

@@ -1,10 +1,10 @@
+import { pinsWithRoom } from '@/core/device/pinsWithRoom'
 import type { PlaceItem } from '@/entities/listing/usePlaceCard'
 import { renterPrice } from '@/entities/listing/useRenterPrice'
 import type { ListingCategory } from '@/rules'
 
 import { exploreSections, sortPlaces } from './exploreResults'
 import { matchesFilters, NO_FILTERS, type ListingFilters } from './listingFilters'
-import { pinsWithRoom } from './pinsWithRoom'
 
 const place = (id: string, about: Partial<PlaceItem> = {}): PlaceItem => ({
   id,

@@ -1,3 +1,5 @@
+import type { Region } from './mapTypes'
+
 type Place = { id: string; latitude: number; longitude: number }
 
 /** What a pin with its price takes on the map, in points. */
@@ -6,14 +8,14 @@ const PIN_HEIGHT = 36
 
 /**
  * The places whose prices can be read beside each other, the first ones before the others. It
- * depends on the scale alone: moving the map changes no pin.
+ * depends on the scale alone, in degrees per point: moving the map changes no pin.
  */
-export function pinsWithRoom(places: readonly Place[], degreesPerPoint: number): Set<string> {
-  const height = PIN_HEIGHT * degreesPerPoint
+export function pinsWithRoom(places: readonly Place[], scale: number): Set<string> {
+  const height = PIN_HEIGHT * scale
   const shown: Place[] = []
   for (const place of places) {
     // A degree of longitude gets shorter towards the poles, and a map draws both as long.
-    const width = (PIN_WIDTH * degreesPerPoint) / Math.cos((place.latitude * Math.PI) / 180)
+    const width = (PIN_WIDTH * scale) / Math.cos((place.latitude * Math.PI) / 180)
     const crowded = shown.some(
       ({ latitude, longitude }) =>
         Math.abs(latitude - place.latitude) < height &&
@@ -23,3 +25,7 @@ export function pinsWithRoom(places: readonly Place[], degreesPerPoint: number):
   }
   return new Set(shown.map(({ id }) => id))
 }
+
+/** Of a map so many points high. In steps, so that a small change of scale leaves the pins alone. */
+export const degreesPerPoint = ({ latitudeDelta }: Region, height: number) =>
+  2 ** (Math.round(Math.log2(latitudeDelta) * 2) / 2) / height

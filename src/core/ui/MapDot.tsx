@@ -1,0 +1,15 @@
+import { StyleSheet, View } from 'react-native'
+
+import { colors } from './theme'
+
+/** A pin that has no room for words at this scale. */
+export const MapDot = ({ color }: { color: string }) => (
+  <View style={styles.place}>
+    <View style={[styles.dot, { backgroundColor: color }]} />
+  </View>
+)
+
+const styles = StyleSheet.create({
+  place: { padding: 6, paddingBottom: 0 },
+  dot: { width: 14, height: 14, borderWidth: 2, borderColor: colors.white, borderRadius: 7 },
+})
