@@ -122,8 +122,9 @@ const styles = StyleSheet.create({
   card: { gap: space.md },
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    gap: space.md,
+    columnGap: space.md,
     paddingLeft: space.md,
     paddingVertical: space.xs,
     borderLeftWidth: 3,
@@ -131,5 +132,6 @@ const styles = StyleSheet.create({
   },
   booking: { borderLeftColor: colors.success },
   pressed: { opacity: 0.7 },
-  words: { flex: 1, gap: 2 },
+  // With large letters, what can be done gets a line of its own.
+  words: { flexGrow: 1, flexShrink: 1, flexBasis: 200, gap: 2 },
 })

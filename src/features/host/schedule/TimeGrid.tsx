@@ -43,6 +43,9 @@ export const TimeGrid = ({ cells, unit, selection, onPick }: TimeGridProps) => (
   </Card>
 )
 
+/** Lets "Sat, 2 Jan" break only behind its comma. */
+const wholeDay = (label: string) => label.replace(/ (?=\S+$)/, '\u00a0')
+
 type SlotProps = {
   label: string
   state: Cell['state']
@@ -68,7 +71,7 @@ function Slot({ label, state, selected, wide, onPress }: SlotProps) {
         <Text
           style={[styles.label, state === 'booked' && styles.booking, selected && styles.chosen]}
         >
-          {label}
+          {wholeDay(label)}
         </Text>
         {note ? (
           <Text
