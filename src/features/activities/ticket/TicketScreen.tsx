@@ -77,6 +77,13 @@ function Ticket({ ticket }: { ticket: AdventureTicket }) {
         </Card>
       ) : null}
       {withPass ? <Text style={styles.good}>🎟️ Joined with your monthly pass</Text> : null}
+      {status === 'expired' ? (
+        <Card>
+          <Text style={type.body}>
+            {`This ${nounOf(ticket)} wasn’t paid in time, so it went back. You can join again while there is room.`}
+          </Text>
+        </Card>
+      ) : null}
       {status === 'waitlisted' ? (
         <Card>
           <Text style={type.body}>
