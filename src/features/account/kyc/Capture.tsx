@@ -4,11 +4,13 @@ import { useAction } from '@/core/actions/useAction'
 import { api } from '@/core/api/client'
 import type { KycStatus } from '@/core/api/records/identity'
 import { uploadKycPhoto } from '@/core/api/uploads'
+import { countOf } from '@/core/format'
 import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Missing } from '@/core/ui/Missing'
 import { PhotosFailed } from '@/core/ui/PickedPhotos'
 import { colors, space, type } from '@/core/ui/theme'
 import { KYC_PHOTO_SLOTS } from '@/rules'
@@ -40,6 +42,7 @@ export function Capture({ status }: { status: KycStatus }) {
     return { slot, shot, isSaved: !shot && savedPhotos.includes(slot) }
   })
   const savedCount = photos.filter(({ isSaved }) => isSaved).length
+  const toTake = photos.filter(({ shot, isSaved }) => !shot && !isSaved).length
   const isComplete = photos.every(({ shot, isSaved }) => isSaved || shot?.state === 'sent')
 
   /** Ends the photos, one way or the other. */
@@ -89,6 +92,7 @@ export function Capture({ status }: { status: KycStatus }) {
       ))}
       <PhotosFailed picker={picker} />
       {error ? <ErrorText>{error}</ErrorText> : null}
+      <Missing>{toTake > 0 && `${countOf(toTake, 'photo')} still to take.`}</Missing>
       <Button
         title="Send for review"
         disabled={!isComplete || givingUp.busy}

@@ -12,6 +12,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Missing } from '@/core/ui/Missing'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, emoji, space, type } from '@/core/ui/theme'
 import type { KycIdType } from '@/rules'
@@ -93,6 +94,7 @@ export function StartForm({ status, onPartner }: StartFormProps) {
       </View>
       <Consent text={terms.consent} agreed={agreed} onChange={setAgreed} />
       {error ? <ErrorText>{error}</ErrorText> : null}
+      <Missing>{!agreed && 'Tick the box to agree to the ID check first.'}</Missing>
       <Button
         title={failure ? 'Try again' : terms.button}
         disabled={!agreed}

@@ -1,8 +1,6 @@
-import { StyleSheet, Text } from 'react-native'
-
 import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
-import { type } from '@/core/ui/theme'
+import { Missing } from '@/core/ui/Missing'
 import { ActionError } from '@/entities/person/ActionError'
 
 import type { Publishing } from './usePublish'
@@ -21,16 +19,8 @@ export function PublishBar({ title, problem, publishing, onPress }: PublishBarPr
   return (
     <BottomBar>
       <ActionError error={error} failure={failure} />
-      {problem ? (
-        <Text aria-live="polite" style={styles.problem}>
-          {problem}
-        </Text>
-      ) : null}
+      <Missing>{problem}</Missing>
       <Button title={title} loading={busy} disabled={problem !== undefined} onPress={onPress} />
     </BottomBar>
   )
 }
-
-const styles = StyleSheet.create({
-  problem: { ...type.caption, textAlign: 'center' },
-})

@@ -5,6 +5,7 @@ import { formatKes } from '@/core/format'
 import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Missing } from '@/core/ui/Missing'
 import { Row } from '@/core/ui/Row'
 import { type } from '@/core/ui/theme'
 
@@ -33,11 +34,7 @@ export function JoinBar({ a, joining }: { a: Adventure; joining: Joining }) {
         loading={busy}
         onPress={join}
       />
-      {missing ? (
-        <Text aria-live="polite" style={styles.note}>
-          {missing}
-        </Text>
-      ) : null}
+      <Missing>{missing}</Missing>
     </BottomBar>
   )
 }

@@ -3,9 +3,9 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Missing } from '@/core/ui/Missing'
 import { space, type } from '@/core/ui/theme'
 
-import { Missing } from '../../Missing'
 import type { Sending } from './useSendEnquiry'
 
 type SendButtonProps = {

@@ -1,9 +1,9 @@
 import { StyleSheet, Text } from 'react-native'
 
-import { type } from '@/core/ui/theme'
+import { type } from './theme'
 
 /** What has to be done before the button below it can be pressed. */
-export const Missing = ({ children }: { children: string | undefined }) =>
+export const Missing = ({ children }: { children: string | false | null | undefined }) =>
   children ? (
     <Text aria-live="polite" style={styles.missing}>
       {children}
