@@ -221,6 +221,8 @@ export const SW: Readonly<Record<string, string>> = {
   Now: 'Sasa',
   FULL: 'IMEJAA',
   YOURS: 'YAKO',
+  'Held for you: {when}': 'Umeshikiliwa: {when}',
+  'Pay now': 'Lipa sasa',
   '{n} left': 'Zimebaki {n}',
   Duration: 'Muda',
   '{n} hrs': 'Saa {n}',
@@ -300,6 +302,9 @@ export const SW: Readonly<Record<string, string>> = {
   'Needed once before your first car rental — one photo of your licence.':
     'Inahitajika mara moja tu, kabla ya kukodi gari mara ya kwanza — picha moja ya leseni yako.',
   'Add my licence →': 'Ongeza leseni yangu →',
+  'Verify your ID first.': 'Thibitisha kitambulisho chako kwanza.',
+  'Add your driving licence first.': 'Ongeza leseni yako ya udereva kwanza.',
+  'Pick who to split with.': 'Chagua mtakaogawana malipo.',
   'Confirm & pay': 'Thibitisha na ulipe',
   'Send for approval · {amount}': 'Omba idhini · {amount}',
   'Book & charge {company} {amount}': 'Hifadhi na utoze {company} {amount}',

@@ -1,6 +1,7 @@
 import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
+import { useT } from '@/core/i18n/language'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
 import { STATUS } from '@/entities/booking/status'
@@ -10,13 +11,14 @@ import { useOwnTimes } from './useOwnTimes'
 
 /** The way back to the payment, for whoever left it: their time looks taken on the page. */
 export function HeldHere({ listingId }: { listingId: string }) {
+  const t = useT()
   const { held } = useOwnTimes(listingId)
   if (!held) return null
   const pay = () => router.push({ pathname: '/pay/[bookingId]', params: { bookingId: held.id } })
   return (
     <View style={styles.line}>
-      <Text style={styles.text}>{`Held for you: ${whenText(held)}`}</Text>
-      <TextLink title="Pay now" onPress={pay} />
+      <Text style={styles.text}>{t('Held for you: {when}', { when: whenText(held) })}</Text>
+      <TextLink title={t('Pay now')} onPress={pay} />
     </View>
   )
 }
