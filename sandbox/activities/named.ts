@@ -227,7 +227,7 @@ export const NAMED: Seed[] = [
     meetingPoint: 'Mpaka Road hub, 3rd floor',
     priceKes: 700,
     capacity: 60,
-    taken: 45,
+    taken: 36,
     durationMins: 180,
     once: { inDays: 8, hour: 18 },
     more: { attendance: 'hybrid' },
