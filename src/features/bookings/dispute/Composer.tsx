@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
+import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api } from '@/core/api/client'
 import type { Dispute } from '@/core/api/records/dispute'
 import { readAgain } from '@/core/cache/readAgain'
@@ -36,22 +37,20 @@ export function Composer({ dispute, isParty, onSent }: ComposerProps) {
   const [isTrayOpen, setTrayOpen] = useState(picker.items.length > 0)
   const hasContent = text.trim() !== '' || picker.ids.length > 0
 
-  /** It may have arrived, and only the answer got lost. */
-  const hasArrived = async () => {
-    const now = await readAgain(client, disputeQuery(id)).catch(() => null)
-    return now?.messages.slice(messages.length).some(({ authorId }) => authorId === me?.id)
-  }
+  const sendOnce = useSendOnce()
+
   const send = () =>
     run(async () => {
       const { ids } = picker
-      try {
-        await api('POST', `${disputePath(id)}/messages`, {
-          body: text.trim(),
-          photo_public_ids: ids.length > 0 ? ids : undefined,
-        })
-      } catch (failure) {
-        if (!(await hasArrived())) throw failure
-      }
+      const body = { body: text.trim(), photo_public_ids: ids.length > 0 ? ids : undefined }
+      await sendOnce({
+        body,
+        send: () => api('POST', `${disputePath(id)}/messages`, body),
+        isThere: async () => {
+          const now = await readAgain(client, disputeQuery(id))
+          return now.messages.slice(messages.length).some(({ authorId }) => authorId === me?.id)
+        },
+      })
       // What was typed on while it was sent stays.
       setText((now) => (now === text ? '' : now))
       setTrayOpen(false)

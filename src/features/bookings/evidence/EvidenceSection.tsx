@@ -2,10 +2,12 @@ import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
+import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Booking, BookingStatus } from '@/core/api/records/booking'
-import type { EvidenceStage } from '@/core/api/records/dispute'
+import type { EvidencePhoto, EvidenceStage } from '@/core/api/records/dispute'
+import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
 import { Button } from '@/core/ui/Button'
@@ -68,6 +70,7 @@ function Photos({ booking, isOwner, nowMs }: EvidenceSectionProps) {
       {stage ? (
         <AddPhotos
           bookingId={booking.id}
+          ownRole={isOwner ? 'owner' : 'renter'}
           stage={stage}
           onStage={setStage}
           note={note}
@@ -92,6 +95,7 @@ function stageNow({ status, startDatetime }: Booking, nowMs: number): EvidenceSt
 
 type AddPhotosProps = {
   bookingId: string
+  ownRole: EvidencePhoto['role']
   stage: EvidenceStage
   onStage: (stage: EvidenceStage) => void
   note: string
@@ -99,10 +103,14 @@ type AddPhotosProps = {
   onClose: () => void
 }
 
-function AddPhotos({ bookingId, stage, onStage, note, onNote, onClose }: AddPhotosProps) {
+function AddPhotos({ bookingId, ownRole, stage, onStage, note, onNote, onClose }: AddPhotosProps) {
   const client = useQueryClient()
   const picker = useEvidencePicker(bookingId, 'photos')
   const [saving, setSaving] = useState(false)
+  const sendOnce = useSendOnce()
+  const { data: earlier = [] } = useQuery(evidenceQuery(bookingId))
+  const countOwn = (photos: EvidencePhoto[]) => photos.filter(({ role }) => role === ownRole).length
+  const ownCount = countOwn(earlier)
   const { length: count } = picker.ids
 
   const close = async () => {
@@ -112,10 +120,11 @@ function AddPhotos({ bookingId, stage, onStage, note, onNote, onClose }: AddPhot
   const save = async () => {
     setSaving(true)
     try {
-      await api('POST', `/bookings/${encodeURIComponent(bookingId)}/photos`, {
-        public_ids: picker.ids,
-        stage,
-        caption: note.trim() || undefined,
+      const body = { public_ids: picker.ids, stage, caption: note.trim() || undefined }
+      await sendOnce({
+        body,
+        send: () => api('POST', `/bookings/${encodeURIComponent(bookingId)}/photos`, body),
+        isThere: async () => countOwn(await readAgain(client, evidenceQuery(bookingId))) > ownCount,
       })
       haptics.success()
       onNote('')
