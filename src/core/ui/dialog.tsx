@@ -74,6 +74,21 @@ function Dialog({ title, message, buttons, answer }: Asked) {
   const choices = buttons.filter((button) => button.style !== 'cancel')
   const onlyChoice = choices.length === 1
 
+  const answers = (
+    <View style={styles.choices}>
+      {choices.map(({ key, label, style }) => (
+        <Button
+          key={key}
+          title={label}
+          variant={style === 'destructive' ? style : onlyChoice ? 'primary' : 'secondary'}
+          // Many full outlines below each other would shout.
+          style={!onlyChoice && style !== 'destructive' && styles.choice}
+          onPress={() => answer(key)}
+        />
+      ))}
+    </View>
+  )
+
   return (
     <Modal
       visible
@@ -97,19 +112,10 @@ function Dialog({ title, message, buttons, answer }: Asked) {
               {title}
             </Text>
             {message ? <Text style={styles.message}>{withWholeAmounts(message)}</Text> : null}
-            <View style={styles.choices}>
-              {choices.map(({ key, label, style }) => (
-                <Button
-                  key={key}
-                  title={label}
-                  variant={style === 'destructive' ? style : onlyChoice ? 'primary' : 'secondary'}
-                  // Many full outlines below each other would shout.
-                  style={!onlyChoice && style !== 'destructive' && styles.choice}
-                  onPress={() => answer(key)}
-                />
-              ))}
-            </View>
+            {onlyChoice ? null : answers}
           </ScrollView>
+          {/* Beside a long text, one answer stays in sight; many scroll with it. */}
+          {onlyChoice ? answers : null}
           {cancels.map(({ key, label }) => (
             <Button
               key={key}
