@@ -91,6 +91,18 @@ test('a quote that came while an older one was read isn’t accepted unread', as
   await see('Pay')
 })
 
+test('a quote whose answer got lost is sent once, and nobody is told that it wasn’t', async () => {
+  const { enquiry, open } = ask()
+  await open('venueHost')
+  await button('Send quote')
+  type('Venue hire amount in KES', '90,000')
+  loseAnswers(/\/quote$/)
+  await press('Send quote · KES 90,000')
+  await see('QUOTE RECEIVED')
+  expect(screen.queryByText(/No connection/)).toBeNull()
+  expect(enquiry.quotes).toHaveLength(1)
+})
+
 test('alcohol is confirmed first, and an answer that got lost books nothing twice', async () => {
   const { sandbox, enquiry, open } = ask({ alcohol_planned: true })
   sendQuote(sandbox, enquiry, quoteOf(90_000))

@@ -1,11 +1,22 @@
 import { useQueryClient } from '@tanstack/react-query'
 
 import { useAction } from '@/core/actions/useAction'
+import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api } from '@/core/api/client'
+import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
+import { enquiryQuery } from '@/entities/enquiry/queries'
 
-type Step = 'quote' | 'decline' | 'accept' | 'request-changes' | 'withdraw'
+/** What each step leaves in the negotiation. */
+const LEAVES = {
+  quote: 'quote',
+  decline: 'declined',
+  accept: 'accepted',
+  'request-changes': 'changes_requested',
+  withdraw: 'withdrawn',
+} as const
+type Step = keyof typeof LEAVES
 
 type Around<Reply> = {
   /** Whatever it throws keeps the call from being made. */
@@ -17,17 +28,32 @@ type Around<Reply> = {
 export function useEnquiryCall(id: string) {
   const client = useQueryClient()
   const { run, busy, error, failure } = useAction()
+  const sendOnce = useSendOnce()
+  const query = enquiryQuery(id)
 
   const call = <Reply>(step: Step, body?: object, { before, after }: Around<Reply> = {}) =>
     void run(async () => {
       try {
         await before?.()
-        const path = `/enquiries/${encodeURIComponent(id)}/${step}`
-        const reply = await api<Reply>('POST', path, body)
+        const known = client.getQueryData(query.queryKey)?.negotiation.length ?? 0
+        let reply: Reply | null = null
+        await sendOnce({
+          body: { step, ...body },
+          send: async () => {
+            const path = `/enquiries/${encodeURIComponent(id)}/${step}`
+            reply = await api<Reply>('POST', path, body)
+          },
+          isThere: async () => {
+            const { negotiation } = await readAgain(client, query)
+            return negotiation
+              .slice(known)
+              .some((entry) => (entry.type === 'event' ? entry.kind : entry.type) === LEAVES[step])
+          },
+        })
         after?.(reply)
         haptics.success()
       } finally {
-        // Also after a failure: the other side may have moved, or only the answer got lost.
+        // Also after a failure: the other side may have moved.
         await refresh(client, 'enquiry', id)
       }
     })
