@@ -14,20 +14,25 @@ import { activityFamilyGroup, type AdventureKind } from '@/rules'
 import { usePaying } from './usePaying'
 
 /** Where a teen can go alone. */
-export const isForTeens = (kind?: AdventureKind, minorsWelcome = false) =>
+const isForTeens = (kind?: AdventureKind, minorsWelcome = false) =>
   kind !== 'event' && minorsWelcome
 
 /** Whether the family's payer may pay for an activity, once its kind is known. */
 export function useFamilyPaysActivity(kind?: AdventureKind, minorsWelcome = false) {
   const teen = useAuth().me?.teen ?? false
-  const member = useQuery(myFamilyQuery).data?.member
+  const { data: mine } = useQuery(myFamilyQuery)
+  const member = mine?.member
   const isFitting = !teen || isForTeens(kind, minorsWelcome)
   const ok =
     member?.status === 'active' &&
     kind !== undefined &&
     member.groups.includes(activityFamilyGroup(kind)) &&
     isFitting
-  return { ok, payer: member?.payer_name ?? null, teen }
+  return {
+    ...{ ok, payer: member?.payer_name ?? null, teen },
+    /** Nobody can pay for it: a teen has only the family, and that is known not to. */
+    nobodyPays: teen && !ok && (mine !== undefined || !isFitting),
+  }
 }
 
 type Target =

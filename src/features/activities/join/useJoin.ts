@@ -7,8 +7,7 @@ import { api, ApiError, needReply } from '@/core/api/client'
 import type { Adventure, AdventureSession } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import { refresh } from '@/core/cache/refresh'
-import { useAuth } from '@/core/session/AuthProvider'
-import { isForTeens } from '@/entities/payment/FamilyPayButton'
+import { useFamilyPaysActivity } from '@/entities/payment/FamilyPayButton'
 import { ADVENTURE_MAX_SPOTS_PER_TICKET, COMPANY_GROUP_TICKET_MAX } from '@/rules'
 
 import { covering } from '../passes/covering'
@@ -38,8 +37,7 @@ const HAVE_ONE = ['ALREADY_JOINED', 'ALREADY_WAITLISTED']
 
 /** What somebody has chosen, and what becomes of it: a place that is held, paid, or waited for. */
 export function useJoin({ a, session, tier }: JoinedDate) {
-  const { me } = useAuth()
-  const teen = me?.teen ?? false
+  const { teen, nobodyPays } = useFamilyPaysActivity(a.kind, a.minorsWelcome)
   const client = useQueryClient()
   const joining = useAction()
   const [wantedSpots, setSpots] = useState(1)
@@ -106,7 +104,7 @@ export function useJoin({ a, session, tier }: JoinedDate) {
   const byMpesa = costs && !isWaitlist && !company && !teen
   /** What holds the button, from the top of the form down. */
   const missing = [
-    teen && costs && !isForTeens(a.kind, a.minorsWelcome) && 'Your family can’t pay for this one.',
+    nobodyPays && costs && 'Your family can’t pay for this one.',
     payers.missing && 'Choose a cost centre.',
     tier && spots > left && `${tier.name} tickets are sold out for this date.`,
     !isEvent && whatSafetyLacks(safety),
