@@ -54,12 +54,12 @@ export function FinishBooking({ own, tickets }: FinishBookingProps) {
           />
         </Entry>
       ))}
-      {places.map(({ id, status, adventure, session, holdExpiresAt, totalCents }) => (
+      {places.map(({ id, status, adventure, session, holdExpiresAt, totalCents, walletCents }) => (
         <Entry
           key={id}
           title={adventure.title}
           when={dayAndTime(session.startAt)}
-          note={`${status === 'offered' ? 'A place opened for you' : 'Ticket held'} · ${timeLeft(holdExpiresAt ?? '', now)} left · ${formatKes(totalCents)}`}
+          note={`${status === 'offered' ? 'A place opened for you' : 'Ticket held'} · ${timeLeft(holdExpiresAt ?? '', now)} left · ${formatKes(totalCents - (walletCents ?? 0))}`}
           urgent
         >
           <Button
