@@ -8,6 +8,7 @@ import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { KeyboardView } from '@/core/ui/KeyboardView'
+import { Loading } from '@/core/ui/Loading'
 import { LoadFailed } from '@/core/ui/LoadState'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
@@ -15,6 +16,7 @@ import { useNow } from '@/core/ui/useNow'
 import { isOffline } from '@/entities/booking/qrSecret'
 import { bookingDisputeQuery, bookingQuery } from '@/entities/booking/queries'
 import { WaitsForApproval } from '@/entities/payment/WaitsForApproval'
+import { bookingReviewQuery } from '@/entities/review/queries'
 import { ReviewCard } from '@/entities/review/ReviewCard'
 import { isStayCategory } from '@/rules'
 
@@ -101,13 +103,17 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
     status === 'disputed' ||
     status === 'refunded' ||
     (status === 'completed' && booking.fundsReleasedAt !== null)
-  const { data: dispute } = useQuery({ ...bookingDisputeQuery(id), enabled: mayBeDisputed })
+  const disputes = useQuery({ ...bookingDisputeQuery(id), enabled: mayBeDisputed })
+  const dispute = disputes.data
 
   const isOver = status === 'completed' || status === 'disputed' || status === 'refunded'
   const isOff = status.startsWith('cancelled') || status === 'payment_failed'
+  const reviews = useQuery({ ...bookingReviewQuery(id), enabled: isOver })
   const canCancel =
     (status === 'pending_payment' || status === 'confirmed') && Date.parse(startDatetime) > now
 
+  // All at once: what comes late would push the rest away from under a finger.
+  if (disputes.isLoading || reviews.isLoading) return <Loading />
   return (
     <>
       {booking.serviceName && !isOff ? (

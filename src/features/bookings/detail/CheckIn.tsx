@@ -59,6 +59,7 @@ export function CheckIn({ booking }: { booking: Booking }) {
 function Code({ booking }: { booking: Booking }) {
   const { id, renterId, startDatetime } = booking
   const key = useQuery(qrSecretQuery(id, renterId, startDatetime))
+  if (key.isLoading) return <RotatingQr />
   return <LoadState query={key}>{(secret) => <RotatingQr secret={secret} />}</LoadState>
 }
 

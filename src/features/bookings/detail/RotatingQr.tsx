@@ -1,4 +1,4 @@
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
 import type { BookingQrKey } from '@/core/api/records/booking'
 import { formatTime } from '@/core/format'
@@ -7,9 +7,37 @@ import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { encodeQr, QR_STEP_SECONDS } from '@/rules'
 
-/** The code that lets its renter in. Made on the phone, so it needs no connection. */
-export function RotatingQr({ secret }: { secret: BookingQrKey }) {
+/**
+ * The code that lets its renter in. Made on the phone, so it needs no connection. Without its key
+ * it takes the same room, so that no button moves when that comes.
+ */
+export function RotatingQr({ secret }: { secret?: BookingQrKey }) {
   const { height } = useWindowDimensions()
+  // Whole on the screen of a small phone, too: at the gate nobody wants to scroll.
+  const size = Math.min(220, Math.round(height * 0.27))
+  return (
+    <View style={styles.card}>
+      <Text accessibilityRole="header" style={styles.title}>
+        Show this at the gate
+      </Text>
+      {secret ? (
+        <Code secret={secret} size={size} />
+      ) : (
+        <>
+          <View style={[styles.toCome, { height: size + 2 * space.lg }]}>
+            <ActivityIndicator aria-label="Loading" color={colors.white} />
+          </View>
+          <View style={styles.facts}>
+            <Text style={styles.state}> </Text>
+            <Text style={styles.until}> </Text>
+          </View>
+        </>
+      )}
+    </View>
+  )
+}
+
+function Code({ secret, size }: { secret: BookingQrKey; size: number }) {
   const now = useNow(1000)
   const seconds = Math.floor(now / 1000)
   const intoStep = seconds % QR_STEP_SECONDS
@@ -17,17 +45,8 @@ export function RotatingQr({ secret }: { secret: BookingQrKey }) {
   const code = encodeQr(secret.payload, secret.secret_hex, (seconds - intoStep) * 1000)
 
   return (
-    <View style={styles.card}>
-      <Text accessibilityRole="header" style={styles.title}>
-        Show this at the gate
-      </Text>
-      <QrCode
-        value={code}
-        // Whole on the screen of a small phone, too: at the gate nobody wants to scroll.
-        size={Math.min(220, Math.round(height * 0.27))}
-        color={colors.forest}
-        label="Check-in code"
-      />
+    <>
+      <QrCode value={code} size={size} color={colors.forest} label="Check-in code" />
       <View style={styles.facts}>
         <Text style={styles.state}>
           {now < Date.parse(secret.valid_from)
@@ -36,7 +55,7 @@ export function RotatingQr({ secret }: { secret: BookingQrKey }) {
         </Text>
         <Text style={styles.until}>{`Valid until ${formatTime(secret.valid_until)}`}</Text>
       </View>
-    </View>
+    </>
   )
 }
 
@@ -48,6 +67,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.forest,
   },
   title: { ...type.h2, color: colors.white, textAlign: 'center' },
+  toCome: { justifyContent: 'center' },
   facts: { gap: space.xs },
   // Read at arm's length, in the sun.
   state: {

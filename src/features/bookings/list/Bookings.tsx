@@ -14,10 +14,12 @@ import { Button } from '@/core/ui/Button'
 import { Empty } from '@/core/ui/Empty'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { List } from '@/core/ui/List'
+import { Loading } from '@/core/ui/Loading'
 import { LoadFailed, LoadState } from '@/core/ui/LoadState'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { hostedActivitiesQuery, myTicketsQuery } from '@/entities/activity/queries'
 import { bookingsQuery, teamBookingsQuery } from '@/entities/booking/queries'
+import { enquiriesQuery } from '@/entities/enquiry/queries'
 
 import { pastBookingsQuery, pastTicketsQuery } from '../past/queries'
 import { hostedRow } from './activityRows'
@@ -76,6 +78,9 @@ function BookingsOf({ me }: { me: CurrentUser }) {
     )
   }
   useOnFocus(() => void refresh())
+  // What waits to be finished stands above the rest, and would push it away from under a finger.
+  const quotes = useQuery(enquiriesQuery('renter'))
+  const isOpening = [bookings, tickets, quotes].some(({ isLoading }) => isLoading)
 
   const all = bookings.data ?? []
   const own = all.filter(({ renterId }) => renterId === me.id)
@@ -100,6 +105,7 @@ function BookingsOf({ me }: { me: CurrentUser }) {
     history: () => rowItems(historyRows(all, me.id, filter), true),
   }
   const shown = items[tab]()
+  if (isOpening) return <Loading />
 
   return (
     <List

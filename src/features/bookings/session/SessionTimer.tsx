@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
 import { endText, formatKes, formatTime } from '@/core/format'
@@ -73,6 +73,12 @@ export function SessionTimer({ booking, isRenter, onEnd, ending }: SessionTimerP
       </View>
       {state.kind === 'running' ? <ProgressBar {...state} /> : null}
 
+      {isRenter && !isNew && !query.error ? (
+        // The offers' room: the button below mustn't slide under a finger.
+        <View style={styles.toCome}>
+          <ActivityIndicator aria-label="Loading" color={colors.white} />
+        </View>
+      ) : null}
       {isRenter && options.length > 0 ? (
         <ExtensionOffers options={options} extension={extension} />
       ) : null}
@@ -149,5 +155,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   bar: { height: '100%', borderRadius: radius.pill },
+  toCome: { height: 48, justifyContent: 'center' },
   problem: { ...type.body, fontFamily: font.semibold, color: colors.white },
 })

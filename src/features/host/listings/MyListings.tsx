@@ -10,12 +10,13 @@ import { Button } from '@/core/ui/Button'
 import { Empty } from '@/core/ui/Empty'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { List } from '@/core/ui/List'
+import { Loading } from '@/core/ui/Loading'
 import { LoadState } from '@/core/ui/LoadState'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { LiveNow } from '../occupancy/LiveNow'
 import { pauseOrResume } from '../pauseOrResume'
-import { hostStatsQuery, myListingsQuery } from '../queries'
+import { hostStatsQuery, liveQuery, myListingsQuery } from '../queries'
 import { ListingCard, type ListingCardProps } from './ListingCard'
 import { MonthCard, StatusChips, type StatusFilter } from './ListingsTop'
 
@@ -28,6 +29,8 @@ export function MyListings() {
 
   const listings = useQuery(myListingsQuery)
   const stats = useQuery(hostStatsQuery)
+  // It stands above the places, and would push them away from under a finger.
+  const { isLoading: isLiveToCome } = useQuery(liveQuery)
   useOnFocus(() => {
     void listings.refetch({ cancelRefetch: false })
     void stats.refetch({ cancelRefetch: false })
@@ -67,24 +70,28 @@ export function MyListings() {
       <Stack.Screen options={{ headerRight: isTight ? undefined : inHeader }} />
       {isTight ? <HeaderButtons /> : null}
       <LoadState query={listings} empty={<NoListings />}>
-        {(all) => (
-          <List
-            data={all.filter(({ status }) => !filter || status === filter).map(cardOf)}
-            keyExtractor={({ listing }) => listing.id}
-            renderItem={renderCard}
-            onRefresh={listings.refetch}
-            contentContainerStyle={styles.list}
-            ListHeaderComponent={
-              <View style={styles.top}>
-                {listings.error ? <ErrorText>{errorMessage(listings.error)}</ErrorText> : null}
-                <LiveNow />
-                <MonthCard listings={all} />
-                <StatusChips listings={all} selected={filter} onSelect={setFilter} />
-              </View>
-            }
-            ListEmptyComponent={<Text style={styles.none}>No listings with this status.</Text>}
-          />
-        )}
+        {(all) =>
+          isLiveToCome ? (
+            <Loading />
+          ) : (
+            <List
+              data={all.filter(({ status }) => !filter || status === filter).map(cardOf)}
+              keyExtractor={({ listing }) => listing.id}
+              renderItem={renderCard}
+              onRefresh={listings.refetch}
+              contentContainerStyle={styles.list}
+              ListHeaderComponent={
+                <View style={styles.top}>
+                  {listings.error ? <ErrorText>{errorMessage(listings.error)}</ErrorText> : null}
+                  <LiveNow />
+                  <MonthCard listings={all} />
+                  <StatusChips listings={all} selected={filter} onSelect={setFilter} />
+                </View>
+              }
+              ListEmptyComponent={<Text style={styles.none}>No listings with this status.</Text>}
+            />
+          )
+        }
       </LoadState>
     </View>
   )
