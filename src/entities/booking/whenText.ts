@@ -1,5 +1,5 @@
 import type { Booking } from '@/core/api/records/booking'
-import { formatDate, formatTime, rangeText } from '@/core/format'
+import { countOf, formatDate, formatTime, rangeText, unbroken } from '@/core/format'
 import { eatDateOf, isStayCategory, nightsBetween, placeNoun } from '@/rules'
 
 /** Lists know less of a booking than its own record. */
@@ -22,8 +22,8 @@ export function whenText(booking: When): string {
     const nights = nightsBetween(eatDateOf(start), eatDateOf(end))
     return joined(
       `${formatDate(start)} ${formatTime(start)} → ${formatDate(end)} ${formatTime(end)}`,
-      `${nights} ${nights === 1 ? 'night' : 'nights'}`,
-      guestCount && `${guestCount} ${guestCount > 1 ? 'guests' : 'guest'}`,
+      unbroken(countOf(nights, 'night')),
+      guestCount && unbroken(countOf(guestCount, 'guest')),
     )
   }
   if (packVisits) {

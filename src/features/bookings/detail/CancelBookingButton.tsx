@@ -7,7 +7,7 @@ import type { CancellationPreview } from '@/core/api/records/booking'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
-import { formatKes } from '@/core/format'
+import { formatKes, unbroken } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { ask } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -74,7 +74,7 @@ export function CancelBookingButton(props: CancelBookingButtonProps) {
       {isRenter && paid ? (
         <Text style={styles.caption}>
           {feesCents > 0
-            ? `Fees (${formatKes(feesCents)}) are non-refundable if you cancel — even early.`
+            ? `Fees (${unbroken(formatKes(feesCents))}) are non-refundable if you cancel — even early.`
             : 'Platform and protection fees are non-refundable if you cancel — even early.'}
           {' Rental refund follows the cancellation policy.'}
         </Text>

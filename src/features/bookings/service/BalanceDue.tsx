@@ -5,7 +5,7 @@ import { api } from '@/core/api/client'
 import type { ServiceVisit } from '@/core/api/records/booking'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
-import { formatDate, formatKes, formatTime } from '@/core/format'
+import { formatDate, formatKes, formatTime, unbroken } from '@/core/format'
 import { space, type } from '@/core/ui/theme'
 import { bookingQuery } from '@/entities/booking/queries'
 import { PayByMpesa } from '@/entities/payment/PayByMpesa'
@@ -20,7 +20,7 @@ type BalanceDueProps = {
 export function BalanceDue({ bookingId, balance, isCustomer }: BalanceDueProps) {
   const client = useQueryClient()
   const { dueCents, dueAt } = balance
-  const amount = formatKes(dueCents)
+  const amount = unbroken(formatKes(dueCents))
   const due = `${formatDate(dueAt)} ${formatTime(dueAt)}`
   if (!isCustomer) {
     return <Text style={type.body}>{`Balance of ${amount} due from the customer by ${due}.`}</Text>
