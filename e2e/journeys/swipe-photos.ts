@@ -43,6 +43,8 @@ export const journey: Journey = {
     const zoomed = phone.getByText(/^2 \/ \d+$/).last()
     await tapTwice(screen)
     await zoomed.waitFor()
+    // No finger is quicker than the frame that takes the swipe from the pager.
+    await phone.waitForTimeout(300)
     await swipeLeft(screen)
     await zoomed.waitFor()
     await press(phone, 'Close gallery')

@@ -37,7 +37,9 @@ function Pages({ photos, start, onClose }: GalleryProps & { start: number }) {
   const { width, height } = useWindowDimensions()
   const insets = useSafeAreaInsets()
   const [page, setPage] = useState(start)
-  const [zoomed, setZoomed] = useState(false)
+  // Only the photo that is seen counts: a quick swipe can still turn the page of one just zoomed.
+  const [zoomedPage, setZoomedPage] = useState<number | null>(null)
+  const zoomed = zoomedPage === page
 
   return (
     <GestureHandlerRootView style={styles.ground}>
@@ -54,7 +56,7 @@ function Pages({ photos, start, onClose }: GalleryProps & { start: number }) {
             width={width}
             height={height}
             label={`Photo ${index + 1} of ${photos.length}`}
-            onZoomChange={setZoomed}
+            onZoomChange={(isZoomed) => setZoomedPage(isZoomed ? index : null)}
           />
         )}
       />
