@@ -12,7 +12,7 @@ import type { Adventure } from '@/core/api/records/activity'
 import { countIn, textIn, type Body } from '../http'
 import { newId } from '../ids'
 import { refuseContactDetails } from '../listings/reviews'
-import { sendPush } from '../notifications/push'
+import { sendNotice, tellApps } from '../notifications/push'
 import type { Bill } from '../payments/bill'
 import { leftOf, paidIn } from '../payments/records'
 import { refund } from '../payments/refund'
@@ -131,10 +131,9 @@ export function pledge(
 }
 
 export function giftBill(sandbox: Sandbox, gift: StoredGift): Bill {
-  const { world, hub } = sandbox
+  const { world } = sandbox
   const activity = activityWith(world, gift.activityId)
   const route = `/adventure/${activity.id}`
-  const tell = (personId: string) => hub.tell(personId, 'live', 'live:notification', { route })
   return {
     id: gift.id,
     purpose: 'gift',
@@ -152,19 +151,12 @@ export function giftBill(sandbox: Sandbox, gift: StoredGift): Bill {
     },
     // A prompt that is answered after the event gives the money back.
     isOpen: () => gift.status === 'unpaid' && dateWith(world, gift.dateId).endAt > world.now(),
-    tell: () => tell(gift.personId),
+    tell: () => tellApps(sandbox, gift.personId, route),
     settle: () => {
       gift.status = 'given'
-      const host = world.people.get(activity.hostId)
-      if (host) {
-        sendPush(sandbox, host, {
-          title: 'Somebody gave to your cause',
-          body: activity.title,
-          route,
-        })
-      }
-      tell(gift.personId)
-      tell(activity.hostId)
+      const title = 'Somebody gave to your cause'
+      sendNotice(sandbox, activity.hostId, { title, body: activity.title, route })
+      tellApps(sandbox, gift.personId, route)
     },
     waitForOthers: () => refuse(409, 'NOT_ALLOWED'),
   }

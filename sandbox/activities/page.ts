@@ -4,7 +4,7 @@ import { Hono } from 'hono'
 import { ADVENTURE_RELEASE_AFTER_MS, formatKes, HOUR_MS } from '@/rules'
 
 import { bodyOf, textIn } from '../http'
-import { sendPush } from '../notifications/push'
+import { sendNotice } from '../notifications/push'
 import { calls, type Html } from '../page/layout'
 import { PEOPLE, personId } from '../people/seed'
 import { refuse } from '../refusal'
@@ -57,13 +57,11 @@ function judgeCause(sandbox: Sandbox, activity: StoredActivity, note: string | n
   if (activity.status === 'pending_review') {
     activity.status = note === null ? 'active' : 'rejected'
   }
-  const host = sandbox.world.people.get(activity.hostId)
-  const route = `/adventure/${activity.id}`
-  if (host) {
-    const title = note === null ? 'Your fundraiser is approved' : 'Your fundraiser wasn’t approved'
-    sendPush(sandbox, host, { title, body: activity.title, route })
-    sandbox.hub.tell(host.id, 'live', 'live:notification', { route })
-  }
+  sendNotice(sandbox, activity.hostId, {
+    title: note === null ? 'Your fundraiser is approved' : 'Your fundraiser wasn’t approved',
+    body: activity.title,
+    route: `/adventure/${activity.id}`,
+  })
 }
 
 const canSignIn = new Set(PEOPLE.map(({ role }) => personId(role)))

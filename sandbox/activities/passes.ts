@@ -13,7 +13,7 @@ import {
 } from '@/rules'
 
 import { newId } from '../ids'
-import { sendPush } from '../notifications/push'
+import { sendNotice, tellApps } from '../notifications/push'
 import type { Bill } from '../payments/bill'
 import { leftOf, paidIn } from '../payments/records'
 import { refund } from '../payments/refund'
@@ -123,15 +123,14 @@ const nameOf = ({ kind }: StoredPass) => (kind === 'pack' ? 'class pack' : 'mont
 const refOf = ({ id }: StoredPass) => `PS-${id.slice(0, 6).toUpperCase()}`
 const routeOf = ({ activityId }: StoredPass) => `/adventure/${activityId}`
 
-const tell = ({ hub }: Sandbox, pass: StoredPass) =>
-  hub.tell(pass.personId, 'live', 'live:notification', { route: routeOf(pass) })
+const tell = (sandbox: Sandbox, pass: StoredPass) => tellApps(sandbox, pass.personId, routeOf(pass))
 
-function notify(sandbox: Sandbox, pass: StoredPass, title: string) {
-  const person = sandbox.world.people.get(pass.personId)
-  const body = activityWith(sandbox.world, pass.activityId).title
-  if (person) sendPush(sandbox, person, { title, body, route: routeOf(pass) })
-  tell(sandbox, pass)
-}
+const notify = (sandbox: Sandbox, pass: StoredPass, title: string) =>
+  sendNotice(sandbox, pass.personId, {
+    title,
+    body: activityWith(sandbox.world, pass.activityId).title,
+    route: routeOf(pass),
+  })
 
 /** A renewal begins where the month before it ends. */
 function begin(sandbox: Sandbox, pass: StoredPass) {

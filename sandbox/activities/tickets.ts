@@ -9,7 +9,7 @@ import {
   WAITLIST_OFFER_MS,
 } from '@/rules'
 
-import { sendPush } from '../notifications/push'
+import { sendNotice, tellApps } from '../notifications/push'
 import type { Bill } from '../payments/bill'
 import { paidIn } from '../payments/records'
 import { refund } from '../payments/refund'
@@ -34,26 +34,21 @@ export type JoinRequest = {
   acceptsRisk: boolean
 }
 
-/** Has the person's open apps read everything about activities again. */
-const tell = ({ hub }: Sandbox, personId: string, route: string) =>
-  hub.tell(personId, 'live', 'live:notification', { route })
-
 const routeOf = ({ id }: StoredTicket) => `/adventure/ticket/${id}`
 
 /** A push that opens the ticket. */
-export function notify(sandbox: Sandbox, ticket: StoredTicket, title: string) {
-  const person = sandbox.world.people.get(ticket.personId)
-  if (!person) return
-  const body = activityWith(sandbox.world, ticket.activityId).title
-  sendPush(sandbox, person, { title, body, route: routeOf(ticket) })
-  tell(sandbox, person.id, routeOf(ticket))
-}
+export const notify = (sandbox: Sandbox, ticket: StoredTicket, title: string) =>
+  sendNotice(sandbox, ticket.personId, {
+    title,
+    body: activityWith(sandbox.world, ticket.activityId).title,
+    route: routeOf(ticket),
+  })
 
 /** Both who goes and who hosts see it. */
 export function tellTicket(sandbox: Sandbox, ticket: StoredTicket) {
-  tell(sandbox, ticket.personId, routeOf(ticket))
+  tellApps(sandbox, ticket.personId, routeOf(ticket))
   const { hostId } = activityWith(sandbox.world, ticket.activityId)
-  tell(sandbox, hostId, `/adventure/session/${ticket.dateId}`)
+  tellApps(sandbox, hostId, `/adventure/session/${ticket.dateId}`)
 }
 
 function refuseJoining(world: World, person: Person, date: StoredDate, request: JoinRequest) {

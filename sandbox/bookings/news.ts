@@ -1,5 +1,5 @@
 import { managersAt } from '../listings/staff'
-import { sendPush, type Push } from '../notifications/push'
+import { sendNotice, type Push } from '../notifications/push'
 import type { Sandbox } from '../sandbox'
 import type { StoredBooking } from './records'
 
@@ -18,11 +18,7 @@ export function notify(
   { id }: Pick<StoredBooking, 'id'>,
   message: Push,
 ) {
-  const person = sandbox.world.people.get(personId)
-  if (!person) return
-  const route = `/booking/${id}`
-  sendPush(sandbox, person, { route, ...message })
-  sandbox.hub.tell(personId, 'live', 'live:notification', { route })
+  sendNotice(sandbox, personId, { route: `/booking/${id}`, ...message })
 }
 
 /** Tells the renter once of something that they have to do in time. */

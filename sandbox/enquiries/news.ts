@@ -1,5 +1,5 @@
 import { managersAt } from '../listings/staff'
-import { sendPush } from '../notifications/push'
+import { sendPush, tellApps } from '../notifications/push'
 import type { Sandbox } from '../sandbox'
 import type { StoredEnquiry } from './records'
 
@@ -10,14 +10,14 @@ export function tell(
   whom: 'renter' | 'owner' | null,
   title = '',
 ) {
-  const { world, hub } = sandbox
+  const { world } = sandbox
   const route = `/enquiry/${enquiry.id}`
   const sides = {
     renter: [enquiry.renterId],
     owner: [enquiry.ownerId, ...managersAt(world, enquiry)],
   }
   for (const personId of new Set([...sides.renter, ...sides.owner])) {
-    hub.tell(personId, 'live', 'live:notification', { route })
+    tellApps(sandbox, personId, route)
   }
   for (const personId of whom ? sides[whom] : []) {
     const person = world.people.get(personId)

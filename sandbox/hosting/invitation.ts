@@ -21,5 +21,5 @@ export function writeTo(sandbox: Sandbox, contact: Contact, route: string, { tit
     text: `${title}. ${body}`,
   })
   const person = personAt(world, contact)
-  if (person) sendNotice(sandbox, person, { title, route })
+  if (person) sendNotice(sandbox, person.id, { title, route })
 }

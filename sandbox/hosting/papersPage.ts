@@ -70,8 +70,7 @@ export const paperPageRoutes = (sandbox: Sandbox) =>
     const note = body.note === undefined ? null : textIn(body, 'note')
     Object.assign(paper, { status: note === null ? 'accepted' : 'rejected', note })
     verify(sandbox, listing)
-    const owner = world.people.get(listing.ownerId)
     const title = `${LABELS[paper.kind]}: ${note === null ? 'accepted' : 'not accepted'}`
-    if (owner) sendNotice(sandbox, owner, { title, route: `/owner/manage/${listing.id}` })
+    sendNotice(sandbox, listing.ownerId, { title, route: `/owner/manage/${listing.id}` })
     return c.body(null, 204)
   })

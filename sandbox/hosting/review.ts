@@ -45,10 +45,8 @@ export const reviewAgainIfReady = (listing: StoredListing) => {
 
 // What ZUVO decides
 
-function tellOwner(sandbox: Sandbox, { id, ownerId }: StoredListing, title: string) {
-  const owner = sandbox.world.people.get(ownerId)
-  if (owner) sendNotice(sandbox, owner, { title, route: `/owner/manage/${id}` })
-}
+const tellOwner = (sandbox: Sandbox, { id, ownerId }: StoredListing, title: string) =>
+  sendNotice(sandbox, ownerId, { title, route: `/owner/manage/${id}` })
 
 export function approve(sandbox: Sandbox, listing: StoredListing) {
   if (listing.status !== 'pending_review') refuse(409, 'NOT_IN_REVIEW')

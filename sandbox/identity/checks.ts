@@ -14,7 +14,7 @@ import type { Body } from '../http'
 import { newId } from '../ids'
 import { kept } from '../kept'
 import { diceFor } from '../listings/dice'
-import { sendPush } from '../notifications/push'
+import { sendNotice, tellApps } from '../notifications/push'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { uploadTarget, uploadedPicture } from '../uploads/uploads'
@@ -163,11 +163,8 @@ export function sendForReview(world: World, check: Check, person: Person, body: 
 // Decisions
 
 /** Tells the person of a decision; their open app reads again what they may do now. */
-function tell(sandbox: Sandbox, person: Person, title: string, from: string) {
-  const route = `/kyc?from=${from}`
-  sendPush(sandbox, person, { title, route })
-  sandbox.hub.tell(person.id, 'live', 'live:notification', { route })
-}
+const tell = (sandbox: Sandbox, { id }: Person, title: string, from: string) =>
+  sendNotice(sandbox, id, { title, route: `/kyc?from=${from}` })
 
 type Verdict = { passes: boolean; failureReason?: string; rejectMessage?: string }
 
@@ -207,7 +204,7 @@ export function hearFromPartner(sandbox: Sandbox) {
       check.state = 'in review'
       const person = world.people.get(check.personId)
       if (person) person.record.kyc_status = 'pending'
-      sandbox.hub.tell(check.personId, 'live', 'live:notification', { route: '/kyc' })
+      tellApps(sandbox, check.personId, '/kyc')
     } else {
       const failureReason = check.finding === 'duplicate' ? 'DUPLICATE_ID' : 'BLURRY'
       decide(

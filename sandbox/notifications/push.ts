@@ -17,8 +17,14 @@ export function sendPush({ world, hub }: Sandbox, person: Person, { title, body,
   hub.tell(person.id, 'live', 'sandbox:push', { id, title, body, route })
 }
 
-/** The same, and an open app reads again what the notice is about. */
-export function sendNotice(sandbox: Sandbox, person: Person, notice: Push & { route: string }) {
+/** Has somebody's open apps read again what lies at an address of the app. */
+export const tellApps = ({ hub }: Sandbox, personId: string, route: string) =>
+  hub.tell(personId, 'live', 'live:notification', { route })
+
+/** A push about something that has changed, which open apps read again. */
+export function sendNotice(sandbox: Sandbox, personId: string, notice: Push & { route: string }) {
+  const person = sandbox.world.people.get(personId)
+  if (!person) return
   sendPush(sandbox, person, notice)
-  sandbox.hub.tell(person.id, 'live', 'live:notification', { route: notice.route })
+  tellApps(sandbox, personId, notice.route)
 }
