@@ -1,22 +1,13 @@
-import { useRef } from 'react'
-
+import { useSendAgain } from '@/core/actions/useSendAgain'
 import { api } from '@/core/api/client'
-import { isRefusal } from '@/core/api/refusal'
 
-/**
- * Adds people to a list on which each stands once. `twice` is how the server refuses those who are on
- * it: when it does so to what was sent before, only the first answer had got lost.
- */
+/** Adds people to a list on which each stands once. `twice` is how the server refuses the others. */
 export function useAdding(path: string, twice: string) {
-  const unanswered = useRef<string>(undefined)
-  return async (person: object) => {
-    const sent = JSON.stringify(person)
-    try {
-      await api('POST', path, person)
-    } catch (failure) {
-      const isOn = isRefusal(failure, twice) && unanswered.current === sent
-      unanswered.current = isRefusal(failure) ? undefined : sent
-      if (!isOn) throw failure
-    }
-  }
+  const sendAgain = useSendAgain()
+  return (person: object) =>
+    sendAgain({
+      what: JSON.stringify(person),
+      send: () => api('POST', path, person),
+      twice: [twice],
+    })
 }

@@ -3,6 +3,7 @@ import { useRef } from 'react'
 
 import { api, ApiError, needReply } from '@/core/api/client'
 import type { CurrentUser } from '@/core/api/records/user'
+import { isRefusal } from '@/core/api/refusal'
 import { useAuth } from '@/core/session/AuthProvider'
 
 /** Where a sign-in ends: with people who have no name yet, at the question for it. */
@@ -35,7 +36,7 @@ export function useSignInWith() {
     } catch (failure) {
       if (failure instanceof ApiError && failure.status === 0) unanswered.current = form
       const { password, phone, identifier = phone } = body
-      if (!mayBeDone || !password || !wasRefused(failure)) throw failure
+      if (!mayBeDone || !password || !isRefusal(failure)) throw failure
       // Refused because it is done already? Then the new password tells.
       return askForToken('/auth/login', { identifier, password }).catch(() => {
         throw failure
@@ -51,10 +52,3 @@ export function useSignInWith() {
     return signIn(accepted.current.token)
   }
 }
-
-/**
- * The server looked at the form and said no, so a code in it has to be typed anew. After a lost
- * connection or a failed sign-in the same one still serves.
- */
-export const wasRefused = (failure: unknown) =>
-  failure instanceof ApiError && failure.status >= 400 && failure.status < 500

@@ -1,6 +1,7 @@
 import { useMutation, useQueryClient } from '@tanstack/react-query'
 import { useRef } from 'react'
 
+import { useSendAgain } from '@/core/actions/useSendAgain'
 import { api } from '@/core/api/client'
 import type { ListingCheckIn } from '@/core/api/records/booking'
 import { isRefusal } from '@/core/api/refusal'
@@ -9,29 +10,24 @@ import { haptics } from '@/core/device/haptics'
 
 import { useDoorPosition } from './useDoorPosition'
 
-const isInAlready = (failure: unknown) =>
-  isRefusal(failure, 'ALREADY_CHECKED_IN') || isRefusal(failure, 'ALREADY_CHECKED_IN_TODAY')
-
 /** Sends the code at the door as it was read. The server finds the booking, and lets people in. */
 export function useDoorCheckIn() {
   const client = useQueryClient()
   const position = useDoorPosition()
-  /** The answer to this code got lost: it may have let them in. */
-  const unanswered = useRef<string>(undefined)
+  const sendAgain = useSendAgain()
 
   const checkIn = useMutation({
     mutationFn: async (code: string) => {
       const here = await position.get()
-      try {
-        return await api<ListingCheckIn>('POST', '/checkin/listing-qr', {
-          qr_data: code,
-          location: here && { lat: here.lat, lng: here.lng, accuracy_m: here.accuracyM },
-        })
-      } catch (failure) {
-        if (unanswered.current === code && isInAlready(failure)) return null
-        unanswered.current = isRefusal(failure) ? undefined : code
-        throw failure
-      }
+      return sendAgain({
+        what: code,
+        send: () =>
+          api<ListingCheckIn>('POST', '/checkin/listing-qr', {
+            qr_data: code,
+            location: here && { lat: here.lat, lng: here.lng, accuracy_m: here.accuracyM },
+          }),
+        twice: ['ALREADY_CHECKED_IN', 'ALREADY_CHECKED_IN_TODAY'],
+      })
     },
     onSuccess: haptics.success,
     onError: haptics.error,

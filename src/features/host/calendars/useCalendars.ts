@@ -1,8 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
-import { api, type ApiError } from '@/core/api/client'
+import { useSendAgain } from '@/core/actions/useSendAgain'
+import { api } from '@/core/api/client'
 import type { CalendarLinks } from '@/core/api/records/calendar'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
@@ -16,8 +17,7 @@ export function useCalendars(listingId: string) {
   const syncing = useAction()
   const removing = useAction()
   const [removed, setRemoved] = useState<string>()
-  /** The link that was sent last, and may be there although no answer came. */
-  const unanswered = useRef<string>(undefined)
+  const sendAgain = useSendAgain()
   const all = [adding, syncing, removing]
 
   const run = (action: typeof adding, call: () => Promise<CalendarLinks | null>) => {
@@ -31,19 +31,12 @@ export function useCalendars(listingId: string) {
   }
 
   const path = calendarsAt(listingId)
-  const link = async (calendar: { label: string; url: string }) => {
-    try {
-      return await api<CalendarLinks>('POST', path, calendar)
-    } catch (failure) {
-      const { code, status } = failure as ApiError
-      const wasSent = unanswered.current === calendar.url
-      unanswered.current = status === 0 ? calendar.url : undefined
-      if (wasSent && code === 'CALENDAR_ALREADY_LINKED') {
-        return readAgain(client, calendarsQuery(listingId))
-      }
-      throw failure
-    }
-  }
+  const link = async (calendar: { label: string; url: string }) =>
+    (await sendAgain({
+      what: calendar.url,
+      send: () => api<CalendarLinks>('POST', path, calendar),
+      twice: ['CALENDAR_ALREADY_LINKED'],
+    })) ?? readAgain(client, calendarsQuery(listingId))
 
   return {
     /** `onAdded` isn't called when it fails. */

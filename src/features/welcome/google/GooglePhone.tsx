@@ -5,6 +5,7 @@ import { StyleSheet } from 'react-native'
 import { useAction } from '@/core/actions/useAction'
 import { api, ApiError } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
+import { isRefusal } from '@/core/api/refusal'
 import { Button } from '@/core/ui/Button'
 import { Field } from '@/core/ui/Field'
 import { KeyboardView } from '@/core/ui/KeyboardView'
@@ -14,7 +15,7 @@ import { showToast } from '@/core/ui/toast'
 import { maskPhone, normalizePhone } from '@/rules'
 
 import { CodeField, isWholeCode } from '../CodeField'
-import { enter, useSignInWith, wasRefused } from '../enter'
+import { enter, useSignInWith } from '../enter'
 import { FormIntro } from '../FormIntro'
 
 const WHOLE_PHONE_DIGITS = 10
@@ -51,7 +52,8 @@ export function GooglePhone() {
         router.dismissTo('/(auth)/signin')
         return
       }
-      if (wasRefused(failure)) setCode('')
+      // The code in it has to be typed anew. After a lost connection the same one still serves.
+      if (isRefusal(failure)) setCode('')
       throw failure
     }
   }

@@ -5,13 +5,14 @@ import { StyleSheet, Text } from 'react-native'
 import { useAction } from '@/core/actions/useAction'
 import { track } from '@/core/analytics'
 import { api } from '@/core/api/client'
+import { isRefusal } from '@/core/api/refusal'
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { space, type } from '@/core/ui/theme'
 import { maskPhone } from '@/rules'
 
 import { CodeField, isWholeCode } from '../CodeField'
-import { useSignInWith, wasRefused } from '../enter'
+import { useSignInWith } from '../enter'
 import { FormIntro } from '../FormIntro'
 import { stopWaiting, type Waiting } from './codes'
 
@@ -38,7 +39,8 @@ export function RegisterCode({ applicant, sent }: Waiting) {
         ...(claimed ? { email_otp: claimCode } : {}),
       })
     } catch (failure) {
-      if (wasRefused(failure)) setCode('')
+      // The code in it has to be typed anew. After a lost connection the same one still serves.
+      if (isRefusal(failure)) setCode('')
       throw failure
     }
     stopWaiting()
