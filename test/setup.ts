@@ -5,6 +5,9 @@ import { configure } from '@testing-library/react-native'
 
 import { PhoneUpload } from './phoneUpload'
 
+// React notes where each element was made, and Node's 100 lines of it each time are slow.
+Error.stackTraceLimit = 10
+
 // What a busy machine takes for a screen, with room to spare.
 configure({ asyncUtilTimeout: 5000 })
 
@@ -33,6 +36,9 @@ jest.mock('expo-splash-screen', () => ({
 }))
 
 jest.mock('expo-device', () => ({ isDevice: false }))
+
+// The router's test kit loads all animations, only to put their double in place.
+jest.mock('react-native-reanimated', () => ({}))
 
 jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'))
 

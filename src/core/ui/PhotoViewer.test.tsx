@@ -6,6 +6,8 @@ import { Phone } from '../../../test/Phone'
 
 import { PhotoViewer } from './PhotoViewer'
 
+jest.mock('react-native-reanimated', () => jest.requireActual('react-native-reanimated/mock'))
+
 const onClose = jest.fn()
 const onOpenPost = jest.fn()
 
