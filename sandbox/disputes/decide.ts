@@ -1,4 +1,4 @@
-import { settleDispute, SettlementError, type DisputeDecision } from '@/rules'
+import { overtimeEarned, settleDispute, SettlementError, type DisputeDecision } from '@/rules'
 
 import { notify, tellBothSides } from '../bookings/news'
 import { owedToOwner, payOwner, refund } from '../bookings/release'
@@ -55,7 +55,7 @@ function settle(
   const booking = bookingOf(sandbox.world, dispute)
   const { totalCharged, depositAmount, bookingRef } = booking
   // The owner has earned that already, whoever is right.
-  const overtimeCents = booking.overtimeFromDeposit ?? 0
+  const overtimeCents = overtimeEarned(booking)
   const money = settled(() =>
     settleDispute({
       decision,
@@ -64,7 +64,7 @@ function settle(
       // The host of a long stay has had a part of it already.
       ownerPayoutCents: owedToOwner(booking) - overtimeCents,
       ownerCompensationCents: compensationCents,
-      depositCents: depositAmount - overtimeCents,
+      depositCents: depositAmount - (booking.overtimeFromDeposit ?? 0),
     }),
   )
   const notes = `${dispute.disputeRef} about ${bookingRef}`

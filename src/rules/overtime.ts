@@ -114,6 +114,17 @@ export function settleOvertime(
   return { fromDepositCents, owedCents: overtimeCents - fromDepositCents }
 }
 
+/** What of it has come to the owner through ZUVO: not what is owed still, or was settled outside. */
+export const overtimeEarned = ({
+  overtimeCharge = 0,
+  overtimeOwed = 0,
+  overtimeSettledCents = 0,
+}: {
+  overtimeCharge?: number
+  overtimeOwed?: number
+  overtimeSettledCents?: number
+}): number => overtimeCharge - overtimeOwed - overtimeSettledCents
+
 /** In milliseconds. A cut-off, such as the next booking's start, ends the session sooner. */
 export function autoEndAt(paidEnd: Instant, cutOff?: Instant | null): number {
   const latest = msOf(paidEnd) + OVERTIME_AUTO_END_MS

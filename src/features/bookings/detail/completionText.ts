@@ -1,6 +1,7 @@
 import type { Booking } from '@/core/api/records/booking'
 import { formatDate, formatKes, formatTime } from '@/core/format'
 import { refundedNames } from '@/entities/payment/refundTo'
+import { overtimeEarned } from '@/rules'
 
 import { hasConditionRecords } from '../condition/conditionState'
 
@@ -45,20 +46,13 @@ function releaseText(at: string, { endDatetime }: Booking): string {
 
 /** What coming back late has cost; null when it has cost nothing. */
 export function overtimeText(booking: Booking, isOwner: boolean): string | null {
-  const {
-    timer,
-    overtimeCharge = 0,
-    overtimeFromDeposit = 0,
-    overtimeOwed = 0,
-    overtimeSettledCents = 0,
-  } = booking
+  const { timer, overtimeCharge = 0, overtimeFromDeposit = 0, overtimeOwed = 0 } = booking
   if (overtimeCharge <= 0) return null
   const minutes = timer?.overtimeMinutes ?? 0
   const owed = overtimeOwed > 0 && formatKes(overtimeOwed)
 
   if (isOwner) {
-    // What was settled outside the app is no part of the payout.
-    const earnedCents = overtimeCharge - overtimeOwed - overtimeSettledCents
+    const earnedCents = overtimeEarned(booking)
     if (earnedCents <= 0) {
       return owed ? `Overtime ${minutes} min: ${owed} when the renter pays.` : null
     }
