@@ -16,7 +16,7 @@ export const holdRoutes = (sandbox: Sandbox) => {
       const renter = caller(c)
       const body = await bodyOf(c)
       const booking = holdBooking(sandbox, renter, deal(world, renter, body), JSON.stringify(body))
-      return c.json(forApp(world, booking), 201)
+      return c.json(forApp(world, booking, renter), 201)
     })
   }
   return app

@@ -21,9 +21,22 @@ export function bookingFor(world: World, person: Person, id: string, right: Righ
 export const rentedBy = (world: World, person: Person, id: string): StoredBooking =>
   bookingFor(world, person, id, 'use')
 
-export function forApp(world: World, { inside, ...booking }: StoredBooking): Booking {
+/** For whom the renter's company wants its receipt is nobody else's business. */
+const withoutBilling = (booking: Booking): Booking => ({
+  ...booking,
+  billingName: null,
+  billingKraPin: null,
+  billingEmail: null,
+  billingAddress: null,
+})
+
+export function forApp(
+  world: World,
+  { inside, ...booking }: StoredBooking,
+  reader: Person,
+): Booking {
   return {
-    ...booking,
+    ...(booking.renterId === reader.id ? booking : withoutBilling(booking)),
     waitsForApproval: inside.waitsForAnswer,
     refundedTo: refundedShares(world, inside.payments, booking.renterId),
   }

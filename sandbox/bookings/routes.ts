@@ -53,7 +53,7 @@ export const bookingRoutes = (sandbox: Sandbox) => {
       })
       .get('/bookings/team', (c) => c.json(teamBookingsOf(world, caller(c))))
       .get('/bookings/past', (c) => c.json(pastBookings(world, caller(c), c.req.query())))
-      .get('/bookings/:id', (c) => c.json(forApp(world, asked(c, 'read'))))
+      .get('/bookings/:id', (c) => c.json(forApp(world, asked(c, 'read'), caller(c))))
 
       // The session
       .get('/bookings/:id/session', (c) => c.json(sessionOf(world, asked(c, 'read'))))
@@ -72,7 +72,7 @@ export const bookingRoutes = (sandbox: Sandbox) => {
         const booking = asked(c, 'act')
         if (kindOf(booking).byVisits) refuse(409, 'MEMBERSHIP_NO_END')
         endSession(sandbox, booking)
-        return c.json(forApp(world, booking))
+        return c.json(forApp(world, booking, caller(c)))
       })
       .post('/bookings/:id/overtime/pay', async (c) => {
         const booking = rented(c)
@@ -96,7 +96,7 @@ export const bookingRoutes = (sandbox: Sandbox) => {
       .post('/bookings/:id/cancel', (c) => {
         const booking = asked(c, 'act')
         cancel(sandbox, booking, caller(c))
-        return c.json(forApp(world, booking))
+        return c.json(forApp(world, booking, caller(c)))
       })
 
       // The receipt
