@@ -65,6 +65,19 @@ export function whyTaken(
   return freeOf(listing, booked, wanted) >= wanted.spots ? 'SLOT_BLOCKED' : 'SLOT_TAKEN'
 }
 
+/** Whether the host keeps all of a time free of people, however many fit in. */
+export function isClosedFor(
+  world: World,
+  listing: StoredListing,
+  { start, end }: Pick<Wanted, 'start' | 'end'>,
+): boolean {
+  const blocks = takenOf(world, listing).filter(({ isBlocked }) => isBlocked)
+  const closedUntil = blocks
+    .sort((one, other) => one.start - other.start)
+    .reduce((until, block) => (block.start <= until ? Math.max(until, block.end) : until), +start)
+  return closedUntil >= +end
+}
+
 /** No time is ever sold twice: whatever takes some of a place asks here first. */
 export function refuseTaken(...wanted: Parameters<typeof whyTaken>) {
   const why = whyTaken(...wanted)

@@ -34,6 +34,20 @@ test('a gym admits so many a day, with passes and memberships together', async (
   expect((await quote(2, 3)).passesLeft).toBe(3)
 })
 
+test('no passes are sold for a day on which the host keeps the gym shut', async () => {
+  const { appOf, addPlace } = openSandbox()
+  const place = addPlace('own gym', { category: 'sports_gym', dayPassPrice: kes(600) })
+  const buy = () => appOf('renter')('POST', '/bookings/day-pass/quote', from(1, { place }))
+  const shut = (start: string, end: string) => {
+    const { start: first, end: last } = time(start, end, { daysLater: 1 })
+    return appOf('owner')('POST', `/listings/${place}/blocks`, { start: first, end: last })
+  }
+  await shut('00:00', '14:00')
+  await expect(buy()).resolves.toBeDefined()
+  await shut('14:00', '23:59')
+  await expect(buy()).rejects.toThrow('SLOT_BLOCKED')
+})
+
 test('a pass for a place keeps it from others, and isn’t sold where it is taken', async () => {
   const sandbox = openSandbox()
   const app = sandbox.appOf('renter')

@@ -15,11 +15,12 @@ import {
   SLOT_HOLD_MS,
   venueDayPassAllowed,
   type DateText,
+  type TimeWindow,
 } from '@/rules'
 
 import { countIn, textIn, type Body } from '../../http'
 import type { StoredListing } from '../../listings/records'
-import { capacityOf, freeOf, takenOf } from '../../listings/taken'
+import { capacityOf, freeOf, isClosedFor, takenOf } from '../../listings/taken'
 import { refuse } from '../../refusal'
 import type { Person, World } from '../../world'
 import { ownOpenHoldIds, placeFor } from '../gate'
@@ -54,15 +55,21 @@ export function admittedOn(
     .reduce((sum, booking) => (except.includes(booking.id) ? sum : sum + (booking.spots ?? 1)), 0)
 }
 
+/** What is left of a time that may have begun. */
+const restOf = ({ start, end }: TimeWindow, now: number): TimeWindow => ({
+  start: new Date(Math.max(start.getTime(), now)),
+  end,
+})
+
 /** Places that nobody has from now until the end. */
 function placesLeft(
   world: World,
   listing: StoredListing,
-  { start, end }: { start: Date; end: Date },
+  window: TimeWindow,
   except: readonly string[],
 ): number {
-  const from = new Date(Math.max(start.getTime(), world.now()))
-  return from < end ? freeOf(listing, takenOf(world, listing, except), { start: from, end }) : 0
+  const rest = restOf(window, world.now())
+  return rest.start < rest.end ? freeOf(listing, takenOf(world, listing, except), rest) : 0
 }
 
 /** As many as fit in at a time, unless the host has set a number for the day. */
@@ -84,6 +91,7 @@ function dayPassDeal(world: World, renter: Person, body: Body): Deal<DayPassQuot
     : Math.max(0, limit - admittedOn(world, listing, date, except))
   const problem = dayPassProblem({ date, hours, now, sold: limit - left, spots: people, limit })
   if (problem) refuse(409, problem)
+  if (isClosedFor(world, listing, restOf(window, now))) refuse(409, 'SLOT_BLOCKED')
   if (venueDayPassAllowed(category) && window.start.getTime() <= now)
     refuse(409, 'VENUE_DAY_STARTED')
 
