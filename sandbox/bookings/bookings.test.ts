@@ -137,6 +137,25 @@ describe('holding a time', () => {
   })
 })
 
+test('what somebody sees before they hold a time is what they pay, also after a change of mind', async () => {
+  const app = openSandbox().appOf('renter')
+  const credit = () => app('POST', '/credits/redeem', { code: 'SAFARI300' })
+  const quote = async (wanted: object) =>
+    (await app<BookingQuote>('POST', '/bookings/quote', wanted)).totalChargedCents
+  const hold = async (wanted: object) =>
+    (await app<Booking>('POST', '/bookings', wanted)).totalCharged
+
+  const [morning, noon] = [time('10:00', '14:00'), time('11:00', '15:00')]
+  const full = await hold(morning)
+  await credit()
+  const cheaper = await quote(morning)
+  expect(cheaper).toBeLessThan(full)
+  expect(await hold(morning)).toBe(cheaper)
+  // The credit in what is let go counts for what comes in its place.
+  expect(await quote(noon)).toBe(cheaper)
+  expect(await hold(noon)).toBe(cheaper)
+})
+
 test('a booking is nobody else’s business', async () => {
   const sandbox = openSandbox()
   const { id } = await sandbox.book('renter', time('14:00', '15:00'))
@@ -144,6 +163,12 @@ test('a booking is nobody else’s business', async () => {
   await expect(stranger('GET', `/bookings/${id}`)).rejects.toThrow('BOOKING_NOT_FOUND')
   await expect(stranger('POST', `/bookings/${id}/cancel`, {})).rejects.toThrow('BOOKING_NOT_FOUND')
   await expect(sandbox.appOf('owner')('GET', `/qr/booking/${id}`)).rejects.toThrow('FORBIDDEN')
+  const renter = sandbox.appOf('renter')
+  await renter('PATCH', `/bookings/${id}/billing`, { name: 'Asha Ltd', email: 'pay@example.com' })
+  const billingName = async (app: typeof renter) =>
+    (await app<Booking>('GET', `/bookings/${id}`)).billingName
+  expect(await billingName(renter)).toBe('Asha Ltd')
+  expect(await billingName(sandbox.appOf('owner'))).toBeNull()
 })
 
 describe('at the gate', () => {

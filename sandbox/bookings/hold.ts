@@ -11,7 +11,7 @@ import { releaseUnpaid } from './release'
 
 /**
  * Keeps what the deal is about until it is paid. `asked` is how the app asked for it: the same once
- * more is the same booking.
+ * more is the same booking, unless its price has changed before anybody began to pay.
  */
 export function holdBooking(
   sandbox: Sandbox,
@@ -23,7 +23,10 @@ export function holdBooking(
   const { kind } = deal.inside
   refuseUnready(world, renter, deal)
   const same = ownOpenHolds(world, renter, deal.listing).find(
-    ({ inside }) => inside.kind === kind && inside.asked === asked,
+    ({ inside, paymentStarted, totalCharged }) =>
+      inside.kind === kind &&
+      inside.asked === asked &&
+      (paymentStarted || totalCharged === deal.record.totalCharged),
   )
   if (same) {
     same.holdExpiresAt = new Date(world.now() + COURSES[kind].holdMs).toISOString()

@@ -24,6 +24,7 @@ import { offersOf } from '../listings/offers'
 import type { StoredListing } from '../listings/records'
 import { creditLeftOf } from '../people/credit'
 import type { Person, World } from '../world'
+import { ownOpenHoldIds } from './gate'
 import type { Deal } from './kinds/kind'
 import type { StoredBooking } from './records'
 
@@ -66,10 +67,9 @@ export function priceRental(
     ownerFeeWaived: isFeeWaived,
     platformFeeCutBps: feeCutOf(offer),
   })
-  const creditCents = creditToApply(
-    creditLeftOf(world, renter).availableCents,
-    fees.platformFeeCents,
-  )
+  // A time that they let go for this one gives its credit back.
+  const credit = creditLeftOf(world, renter, ownOpenHoldIds(world, renter, listing))
+  const creditCents = creditToApply(credit.availableCents, fees.platformFeeCents)
   const plainTotalCents = fees.totalCents - creditCents
   const roundingCents = roundingExtra(plainTotalCents)
   const feesTotalCents = plainTotalCents + roundingCents

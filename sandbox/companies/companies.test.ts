@@ -3,6 +3,7 @@ import type { CompanyPayment, MyCompany } from '@/core/api/records/company'
 import type { BookingQuote } from '@/core/api/records/quote'
 import { HOUR_MS, kes } from '@/rules'
 
+import { takenByBlocks } from '../hosting/schedule'
 import { openSandbox, time, tuesdayAt } from '../testClient'
 import { companyId } from './seed'
 
@@ -108,6 +109,13 @@ test('a series is booked whole or not at all', async () => {
   expect(company.world.bookings.size).toBe(before)
 
   await company.appOf('renter')('POST', `/bookings/${id}/cancel`, {})
+  const { start, end } = inTwoWeeks
+  const blocks = `/listings/${series.listing_id}/blocks`
+  await company.appOf('owner')('POST', blocks, { start, end })
+  await expect(app('POST', '/bookings/series', series)).rejects.toThrow('SERIES_WEEKS_TAKEN')
+
+  const [block] = takenByBlocks(company.world, company.world.listings.get(series.listing_id)!)
+  await company.appOf('owner')('DELETE', `${blocks}/${block?.id}`)
   const { bookings } = await app<{ bookings: unknown[] }>('POST', '/bookings/series', series)
   expect(bookings).toHaveLength(4)
 })

@@ -60,6 +60,8 @@ function priceOf(world: World, person: Person, times: readonly Wanted[]): number
   const tried = times.map((wanted, week) => {
     const deal = priceBooking(world, person, wanted, { isReturning: week > 0 })
     const booking = newBooking(world, person, deal)
+    // It will be paid by then: what is only held could still be let go for the next week.
+    booking.status = 'confirmed'
     world.bookings.set(booking.id, booking)
     return booking
   })
@@ -76,13 +78,15 @@ function everyWeek(
     refuse(400, 'INVALID_WEEKS')
   }
   const taken: string[] = []
+  const isTaken = (error: unknown) =>
+    error instanceof Refusal && (error.code === 'SLOT_TAKEN' || error.code === 'SLOT_BLOCKED')
   const times = Array.from({ length: weeks }, (_, week) => {
     const start = new Date(request.start.getTime() + week * WEEK_MS)
     const end = new Date(request.end.getTime() + week * WEEK_MS)
     try {
       return wantedFrom(world, person, { ...request, start, end })
     } catch (error) {
-      if (!(error instanceof Refusal) || error.code !== 'SLOT_TAKEN') throw error
+      if (!isTaken(error)) throw error
       taken.push(start.toISOString())
       return null
     }

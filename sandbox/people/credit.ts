@@ -24,11 +24,11 @@ const PROMO_CODES = [
 
 const signedUpAt = ({ record }: Person) => Date.parse(record.member_since ?? '') || 0
 
-/** What is left of somebody's booking credit after what their bookings took. */
-export function creditLeftOf(world: World, person: Person) {
+/** What is left of somebody's booking credit after what their bookings took, but for some of them. */
+export function creditLeftOf(world: World, person: Person, except: readonly string[] = []) {
   if (person.credit.length === 0) return creditSummary([], [], world.now())
   const uses = [...world.bookings.values()]
-    .filter(({ renterId }) => renterId === person.id)
+    .filter(({ id, renterId }) => renterId === person.id && !except.includes(id))
     .map(({ createdAt, inside }) => ({ at: new Date(createdAt), cents: inside.creditCents }))
   return creditSummary(person.credit, uses, world.now())
 }
