@@ -38,15 +38,16 @@ export const RESOURCES = {
   nearby: { freshMs: MINUTE_MS, kept: 'ifRoom', newest: 3, shows: ['listing'] },
   sponsored: { freshMs: 5 * MINUTE_MS, shows: ['listing', 'promotion'] },
   'activity-sponsored': { freshMs: 5 * MINUTE_MS, shows: ['activity', 'promotion'] },
-  happening: { kept: 'ifRoom', newest: 2, shows: ['activity'] },
+  happening: { kept: 'ifRoom', newest: 2, shows: ['activity', 'listing', 'booking'] },
   recommendations: { freshMs: 5 * MINUTE_MS },
-  search: {},
+  search: { shows: ['listing', 'activity'] },
   campaigns: { freshMs: 5 * MINUTE_MS },
   campaign: { shows: ['listing'] },
   wishlists: { kept: 'ifRoom' },
 
   // Places
   listing: { freshMs: 5 * MINUTE_MS, kept: 'ifRoom', of: 'listing' },
+  schedule: { kept: 'ifRoom', of: 'listing', shows: ['booking'] },
   booked: { of: 'listing', shows: ['booking'] },
   'service-slots': { of: 'listing', shows: ['booking'] },
   'listing-reviews': { of: 'listing' },
@@ -76,7 +77,7 @@ export const RESOURCES = {
   'service-visit': { of: 'booking' },
   bookings: { kept: 'always', shows: ['booking'] },
   'bookings-past': { shows: ['booking'] },
-  splits: { shows: ['booking'] },
+  splits: { shows: ['booking', 'notification'] },
   'payment-attempt': { shows: ['booking'] },
   'app-config': { freshMs: 5 * MINUTE_MS },
 
@@ -97,12 +98,12 @@ export const RESOURCES = {
   'adventures-hosting': { shows: ['activity'] },
 
   // Who pays
-  wallet: { shows: ['wallet', 'booking'] },
+  wallet: { shows: ['wallet', 'booking', 'activity', 'promotion'] },
   payouts: { shows: ['wallet'] },
-  'companies-mine': { shows: ['company'] },
-  company: { of: 'company' },
+  'companies-mine': { shows: ['company', 'booking', 'activity'] },
+  company: { of: 'company', shows: ['booking', 'activity'] },
   'company-rate': { of: 'company' },
-  'family-me': { shows: ['family'] },
+  'family-me': { shows: ['family', 'booking', 'activity'] },
 
   // People and teams
   notifications: { kept: 'always', shows: ['notification'] },
@@ -124,11 +125,11 @@ export const RESOURCES = {
   'review-checks': { of: 'listing', shows: ['notification'] },
   'my-listings': { kept: 'ifRoom', shows: ['listing', 'booking'] },
   'owner-live': { shows: ['booking', 'listing'] },
-  insights: { shows: ['booking'] },
+  insights: { of: 'listing', shows: ['booking'] },
   'owner-offers': { of: 'listing' },
-  promote: { shows: ['promotion', 'wallet'] },
+  promote: { shows: ['promotion', 'wallet', 'listing', 'booking'] },
   'promotions-mine': { shows: ['promotion'] },
-  'owner-campaigns': { shows: ['listing'] },
+  'owner-campaigns': { shows: ['listing', 'booking'] },
 
   // People who help hosts
   'owner-team': { shows: ['notification'] },

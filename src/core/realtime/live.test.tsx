@@ -23,6 +23,7 @@ function connect() {
 }
 
 const readMe = jest.fn(async () => {})
+beforeEach(() => void readMe.mockClear())
 
 const within = (client: QueryClient) =>
   function Within({ children }: { children: ReactNode }) {
@@ -30,7 +31,12 @@ const within = (client: QueryClient) =>
   }
 
 test.each<[event: string, payload: object | undefined, stale: Root[], fresh: Root[]]>([
-  ['live:booking', { bookingId: ID }, ['booking', 'bookings', 'wallet'], ['notifications']],
+  [
+    'live:booking',
+    { bookingId: ID },
+    ['booking', 'bookings', 'schedule', 'wallet', 'companies-mine'],
+    ['notifications', 'listing'],
+  ],
   ['live:notification', {}, ['notifications'], ['bookings']],
   ['live:notification', { route: `/booking/${ID}/review` }, ['booking', 'bookings'], ['enquiry']],
   ['live:notification', { route: `/enquiry/${ID}` }, ['enquiry', 'enquiries'], ['booking']],

@@ -42,7 +42,8 @@ function makeUpForNews(client: QueryClient) {
 
 /**
  * While on, whatever changes on the server is fetched again by the screens that show it. `readMe`
- * does the same for the person's own record: what they may book changes once their ID is checked.
+ * does the same for the person's own record: it tells what is in their wallet, and what they may
+ * book changes once their ID is checked.
  */
 export function useLiveUpdates(enabled: boolean, readMe: () => Promise<void>) {
   const client = useQueryClient()
@@ -63,7 +64,10 @@ export function useLiveUpdates(enabled: boolean, readMe: () => Promise<void>) {
         refreshByRoute(client, event?.route)
         if (event?.route?.startsWith('/kyc')) readMeAgain()
       },
-      'live:wallet': () => void refresh(client, 'wallet'),
+      'live:wallet': () => {
+        void refresh(client, 'wallet')
+        readMeAgain()
+      },
       connect: () => {
         const isDone = missedNews ? isToldOf : () => false
         if (missedNews) makeUpForNews(client)

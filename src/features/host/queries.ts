@@ -26,7 +26,7 @@ export const scheduleQuery = (id: string, { start, end }: Interval) => {
   const from = new Date(start).toISOString()
   const to = new Date(end).toISOString()
   return queryOptions({
-    queryKey: ['listing', id, 'schedule', from],
+    queryKey: ['schedule', id, from],
     queryFn: () =>
       api<ListingSchedule>(
         'GET',

@@ -71,7 +71,6 @@ export function useActivityPayment(options: ActivityPaymentOptions) {
       if (company) {
         const charge = { ...what, company_id: company.company.id, cost_centre: costCentre }
         await api('POST', ways.company, charge)
-        await refresh(client, 'company')
         return onPaid()
       }
       if (wallet.takeWallet && (await takeFromWallet(ways.wallet, what))) return onPaid()
