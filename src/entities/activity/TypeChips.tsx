@@ -1,3 +1,4 @@
+import { useT } from '@/core/i18n/language'
 import { SubChip } from '@/core/ui/SubChip'
 import {
   ADVENTURE_TYPES,
@@ -23,9 +24,10 @@ type TypeChipsProps<Type extends string> = ChipsProps & {
 
 /** A run of chips without a row of its own: the screen decides how they lie. */
 function TypeChips<Type extends string>({ types, names, value, onChange }: TypeChipsProps<Type>) {
+  const t = useT()
   return (
     <>
-      <SubChip label="All" selected={value === null} onPress={() => onChange(null)} />
+      <SubChip label={t('All')} selected={value === null} onPress={() => onChange(null)} />
       {types.map((type) => (
         <SubChip
           key={type}
