@@ -4,7 +4,7 @@ import { areaOnly, CATEGORY_LABEL, groupOf } from '@/rules'
 import { activitiesOf } from '../activities/store'
 import { summaryOf as activitySummary } from '../activities/view'
 import { summaryOf, type Point } from '../listings/view'
-import { allTeams } from '../teams/teams'
+import { findableTeams } from '../teams/teams'
 import type { World } from '../world'
 
 const MOST = 20
@@ -69,7 +69,7 @@ export function search(world: World, { text, group, from }: Wanted): SearchResul
       nextStartAt: activity.next?.startAt ?? null,
       spotsLeft: activity.next?.spotsLeft ?? null,
     }))
-  const teams = allTeams(world).filter(({ name, handle, sport }) =>
+  const teams = findableTeams(world).filter(({ name, handle, sport }) =>
     fits(text, [name, handle, sport]),
   )
   return {

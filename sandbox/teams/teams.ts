@@ -101,7 +101,11 @@ export function playsIn(world: World, person: Person, teamId: string): boolean {
   return team !== undefined && memberIn(team, person) !== undefined
 }
 
-export const allTeams = (world: World) => [...teamsOf(world).values()]
+const allTeams = (world: World) => [...teamsOf(world).values()]
+
+/** Those that people may come upon who don't play in them. */
+export const findableTeams = (world: World) =>
+  allTeams(world).filter(({ visibility }) => visibility !== 'private')
 
 export const teamWith = (world: World, id: string) => teamsOf(world).get(id)
 

@@ -4,6 +4,4 @@ import type { Sandbox } from '../sandbox'
 import { suggest } from './suggest'
 
 export const wallRoutes = ({ world, caller }: Sandbox) =>
-  new Hono().get('/wall/suggest', (c) =>
-    c.json(suggest(world, caller(c), c.req.query('q') ?? '', c.req.query('kind') ?? 'all')),
-  )
+  new Hono().get('/wall/suggest', (c) => c.json(suggest(world, caller(c), c.req.query())))

@@ -1,7 +1,7 @@
 import type { Suggestions } from '@/core/api/records/suggestion'
 import { BAND_LABEL } from '@/rules'
 
-import { allTeams } from '../teams/teams'
+import { findableTeams } from '../teams/teams'
 import type { Person, World } from '../world'
 
 const MOST = 8
@@ -19,8 +19,11 @@ function fitting<Named extends { name: string; handle: string }>(all: Named[], t
     .slice(0, MOST)
 }
 
+type Wanted = { q?: string; kind?: string; sport?: string; format?: string }
+
 /** Whom somebody may mean, themselves apart. */
-export function suggest(world: World, me: Person, text: string, kind: string): Suggestions {
+export function suggest(world: World, me: Person, wanted: Wanted): Suggestions {
+  const { q: text = '', kind = 'all' } = wanted
   const people = [...world.people.values()].flatMap(({ id, record }) =>
     record.handle && record.full_name && id !== me.id
       ? {
@@ -31,13 +34,12 @@ export function suggest(world: World, me: Person, text: string, kind: string): S
         }
       : [],
   )
-  const teams = allTeams(world).map(({ id, name, handle, sport, format }) => ({
-    id,
-    name,
-    handle,
-    sport,
-    format,
-  }))
+  const teams = findableTeams(world)
+    .map(({ id, name, handle, sport, format }) => ({ id, name, handle, sport, format }))
+    .filter(
+      ({ sport, format }) =>
+        sport === (wanted.sport ?? sport) && format === (wanted.format ?? format),
+    )
   const companies = [...world.companies.values()].map(({ id, name, handle }) => ({
     id,
     name,

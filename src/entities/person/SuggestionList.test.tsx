@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { Text } from 'react-native'
 
 import { SearchField } from '@/core/ui/SearchField'
 import { colors, personColors } from '@/core/ui/theme'
@@ -7,7 +8,7 @@ import { fireEvent, openApp, screen } from '../../../test/openApp'
 import { button, pass, see } from '../../../test/person'
 import { senderColor } from './senderColor'
 import { SuggestionList } from './SuggestionList'
-import { useHandleSuggestions } from './useHandleSuggestions'
+import { useHandleSuggestions, useHandleSuggestionsState } from './useHandleSuggestions'
 
 function Mention() {
   const [text, setText] = useState('')
@@ -38,6 +39,28 @@ test('people, teams and companies are offered as somebody types', async () => {
   type('')
   await pass(0)
   expect(screen.queryByText(/^@otieno/)).toBeNull()
+})
+
+function Opponent() {
+  const [text, setText] = useState('')
+  const { items, settled } = useHandleSuggestionsState(text, 'team', { sport: 'football' })
+  return (
+    <>
+      <SearchField value={text} onChangeText={setText} />
+      <SuggestionList items={items} onPick={() => {}} />
+      {settled && items.length === 0 ? <Text>No such team</Text> : null}
+    </>
+  )
+}
+
+test('a team is looked for among those that play the same, and missed only after the answer', async () => {
+  await openApp('/opponent', { routes: { opponent: Opponent }, as: 'renter' })
+  const field = await screen.findByLabelText('Search')
+  fireEvent.changeText(field, 'mpaka')
+  expect(screen.queryByText('No such team')).toBeNull()
+  await see(/^@mpaka_rovers/)
+  fireEvent.changeText(field, 'ngong')
+  await see('No such team')
 })
 
 test('a colour belongs to an id for good', () => {

@@ -26,22 +26,49 @@ const listed = ({ users, teams, companies = [] }: Suggestions): HandleSuggestion
   ...companies.map((company) => ({ ...company, kind: 'company' as const })),
 ]
 
-const suggestQuery = (text: string, kind: SuggestionKind) =>
+/** Only teams that play this. */
+type TeamFilter = { sport?: string; format?: string }
+
+const suggestQuery = (text: string, kind: SuggestionKind, { sport, format }: TeamFilter) =>
   queryOptions({
-    queryKey: ['suggest', kind, text],
-    queryFn: () =>
-      api<Suggestions>('GET', `/wall/suggest?q=${encodeURIComponent(text)}&kind=${kind}`),
+    queryKey: ['suggest', kind, text, sport ?? '', format ?? ''],
+    queryFn: () => {
+      const wanted = { q: text, kind, ...(sport && { sport }), ...(format && { format }) }
+      return api<Suggestions>('GET', `/wall/suggest?${new URLSearchParams(wanted).toString()}`)
+    },
     placeholderData: keepPreviousData,
   })
 
 const REST_MS = 150
+const ANY: TeamFilter = {}
 
-/** Who fits a name or a handle, as it is typed; nobody while there is no text. */
-export function useHandleSuggestions(
+/**
+ * Who fits a name or a handle, as it is typed, and how far the answer is. Nobody is looked up while
+ * there is no text.
+ */
+export function useHandleSuggestionsState(
   text: string | null | undefined,
   kind: SuggestionKind = 'all',
-): HandleSuggestion[] {
+  filter = ANY,
+) {
   const rested = useRested(text ?? '', REST_MS)
-  const { data } = useQuery({ ...suggestQuery(rested, kind), enabled: rested !== '' })
-  return rested !== '' && data ? listed(data) : []
+  const isWanted = rested !== ''
+  const query = useQuery({ ...suggestQuery(rested, kind, filter), enabled: isWanted })
+  const { data, isFetching, refetch } = query
+  const error = isWanted ? query.error : null
+  /** The last answer, or failure, is about the text as it stands. */
+  const settled = isWanted && rested === text && !isFetching
+  return {
+    items: isWanted && data ? listed(data) : [],
+    loading: isWanted && !settled && !error,
+    error,
+    settled,
+    refetch,
+  }
 }
+
+/** The same where a failure needs no words. */
+export const useHandleSuggestions = (
+  text: string | null | undefined,
+  kind?: SuggestionKind,
+): HandleSuggestion[] => useHandleSuggestionsState(text, kind).items

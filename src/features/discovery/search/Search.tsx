@@ -16,7 +16,10 @@ import { category, type CategoryKey, colors, space, type } from '@/core/ui/theme
 import { useRested } from '@/core/ui/useRested'
 import { ADVENTURE_COLOR } from '@/entities/activity/looks'
 import { SuggestionList } from '@/entities/person/SuggestionList'
-import { useHandleSuggestions, type HandleSuggestion } from '@/entities/person/useHandleSuggestions'
+import {
+  useHandleSuggestionsState,
+  type HandleSuggestion,
+} from '@/entities/person/useHandleSuggestions'
 import { RecentlyViewed } from '@/entities/viewed/RecentlyViewed'
 
 import { RecentSearches } from './RecentSearches'
@@ -69,7 +72,8 @@ export function Search() {
 
   const said = typed.trim()
   const handle = said.replace(/^@/, '')
-  const people = useHandleSuggestions(handle)
+  const suggested = useHandleSuggestionsState(handle)
+  const people = suggested.items
   const text = useRested(said)
   const search = useQuery(searchQuery({ text, group, here }))
 
@@ -102,7 +106,9 @@ export function Search() {
             <Caption>PEOPLE & TEAMS</Caption>
             <SuggestionList items={people} onPick={pick} max={8} />
           </View>
-        ) : said.startsWith('@') && handle !== '' ? (
+        ) : !said.startsWith('@') ? null : suggested.error ? (
+          <LoadFailed error={suggested.error} onRetry={suggested.refetch} />
+        ) : suggested.settled ? (
           <Text style={type.bodyS}>No people or teams match “{said}”.</Text>
         ) : null}
         {text.length < SHORTEST && people.length === 0 ? (
