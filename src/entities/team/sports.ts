@@ -1,6 +1,7 @@
 import type { TeamSport } from '@/rules'
 
-export const SPORT_ICON: Record<TeamSport, string> = {
+/** The server may know sports that this build doesn't. */
+export const SPORT_ICON: Readonly<Record<string, string>> = {
   football: '⚽',
   basketball: '🏀',
   tennis: '🎾',
@@ -9,4 +10,4 @@ export const SPORT_ICON: Record<TeamSport, string> = {
   rugby: '🏉',
   hockey: '🏑',
   other: '🏅',
-}
+} satisfies Record<TeamSport, string>

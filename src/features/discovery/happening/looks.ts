@@ -18,11 +18,9 @@ export const KIND_STYLE: Record<HappeningKind, { label: string; color: string; t
 /** What this build knows how to show. */
 export const isKnown = ({ kind }: HappeningItem) => kind in KIND_STYLE
 
-const SPORTS: Readonly<Record<string, string>> = SPORT_ICON
-
 export function iconOf({ kind, adventureType, sport }: HappeningItem): string {
   if (adventureType) return typeIcon(adventureType)
-  return kind === 'league' ? '🏆' : (SPORTS[sport ?? ''] ?? '⚽')
+  return kind === 'league' ? '🏆' : (SPORT_ICON[sport ?? ''] ?? '⚽')
 }
 
 export function priceText({ kind, priceCents, priceFrom, priceUnit }: HappeningItem) {

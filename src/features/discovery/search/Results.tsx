@@ -167,7 +167,7 @@ function ListingCard({ listing, onPress }: { listing: Listing; onPress: () => vo
 const TeamCard = ({ team, onPress }: { team: Team; onPress: () => void }) => (
   <Card onPress={onPress}>
     <Text numberOfLines={1} style={cardText.title}>
-      {SPORT_ICON[team.sport]} {team.name}
+      {SPORT_ICON[team.sport] ?? SPORT_ICON.other} {team.name}
     </Text>
     <Text style={cardText.meta}>{joined(`@${team.handle}`, team.format, team.homeArea)}</Text>
   </Card>
