@@ -7,6 +7,8 @@ import {
   formatDate,
   formatDistance,
   formatTime,
+  longDate,
+  monthText,
   priceLabel,
   rangeText,
   readAmount,
@@ -18,6 +20,8 @@ test('dates and times are those of Nairobi, whatever the phone’s zone', () => 
   const at = '2025-09-10T21:30:00.000Z'
   expect(formatDate(at)).toBe('Thu, 11 Sept')
   expect(formatTime(at)).toBe('00:30')
+  expect(longDate(at)).toBe('Thursday, 11 Sept')
+  expect(monthText('2024-12-31T22:00:00Z')).toBe('Jan 2025')
   expect(formatTime(new Date('2025-02-03T06:05:00Z'))).toBe('09:05')
 })
 

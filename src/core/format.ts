@@ -21,6 +21,7 @@ const NAIROBI_OFFSET_MS = 3 * HOUR_MS
 
 /** By number, counted from Sunday (0) as activities and leagues do. */
 export const DAY_SHORT = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'] as const
+const WEEKDAYS = 'Sunday Monday Tuesday Wednesday Thursday Friday Saturday'.split(' ')
 const MONTHS = 'Jan Feb Mar Apr May Jun Jul Aug Sept Oct Nov Dec'.split(' ')
 
 /** Keeps what belongs together on one line: "+254 7** *** 678", "ZV-2027-0000012". */
@@ -35,12 +36,26 @@ export const withWholeWords = (text: string) =>
   withWholeAmounts(text).replaceAll('M-Pesa', unbroken)
 
 /** A date whose UTC fields read what a clock in Nairobi shows. */
-const inNairobi = (at: Instant) => new Date(new Date(at).getTime() + NAIROBI_OFFSET_MS)
+export const inNairobi = (at: Instant) => new Date(new Date(at).getTime() + NAIROBI_OFFSET_MS)
+
+const dayOfMonth = (date: Date) => `${date.getUTCDate()} ${MONTHS[date.getUTCMonth()]}`
 
 /** "Mon, 3 Feb", in Nairobi. */
 export function formatDate(at: Instant): string {
   const date = inNairobi(at)
-  return `${DAY_SHORT[date.getUTCDay()]}, ${date.getUTCDate()} ${MONTHS[date.getUTCMonth()]}`
+  return `${DAY_SHORT[date.getUTCDay()]}, ${dayOfMonth(date)}`
+}
+
+/** "Monday", in Nairobi. */
+export const weekdayOf = (at: Instant) => WEEKDAYS[inNairobi(at).getUTCDay()] ?? ''
+
+/** "Monday, 3 Feb", in Nairobi. */
+export const longDate = (at: Instant) => `${weekdayOf(at)}, ${dayOfMonth(inNairobi(at))}`
+
+/** "Feb 2027", in Nairobi. */
+export function monthText(at: Instant): string {
+  const date = inNairobi(at)
+  return `${MONTHS[date.getUTCMonth()]} ${date.getUTCFullYear()}`
 }
 
 const twoDigits = (value: number) => String(value).padStart(2, '0')
@@ -169,14 +184,12 @@ export function priceLabel(listing: PricedListing): string {
   return [hour, day].filter(Boolean).join(' · ')
 }
 
+/** "asha" is "A". */
+export const initialOf = (name: string) => [...name.trim()][0]?.toUpperCase() ?? ''
+
 /** "asha wanjiru kamau" is "AW". */
 export const initialsOf = (name: string) =>
-  name
-    .trim()
-    .split(/\s+/)
-    .slice(0, 2)
-    .map((word) => [...word][0]?.toUpperCase() ?? '')
-    .join('')
+  name.trim().split(/\s+/).slice(0, 2).map(initialOf).join('')
 
 /** "event" is "Event". */
 export const capitalised = (word: string) => word.charAt(0).toUpperCase() + word.slice(1)

@@ -1,6 +1,5 @@
 import { serverNow } from '@/core/api/serverClock'
-import { eatSlot, formatDate, formatTime } from '@/core/format'
-import { HOUR_MS } from '@/rules'
+import { eatSlot, formatDate, formatTime, inNairobi } from '@/core/format'
 
 /** "Sat, 6 Mar · 06:30", in Nairobi. */
 export const whenText = (iso: string) => `${formatDate(iso)} · ${formatTime(iso)}`
@@ -11,7 +10,7 @@ export const whenText = (iso: string) => `${formatDate(iso)} · ${formatTime(iso
  */
 export function inWeekend(iso: string, now = serverNow()): boolean {
   // Nairobi's weekday, from Friday (0) to Thursday (6).
-  const sinceFriday = (new Date(now + 3 * HOUR_MS).getUTCDay() + 2) % 7
+  const sinceFriday = (inNairobi(now).getUTCDay() + 2) % 7
   const friday = sinceFriday < 3 ? -sinceFriday : 7 - sinceFriday
   const at = Date.parse(iso)
   const opens = Math.max(now, eatSlot(friday, 17, now).getTime())

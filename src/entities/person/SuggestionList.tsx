@@ -1,5 +1,6 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
+import { initialOf } from '@/core/format'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
 import { CompanyBadge } from '@/entities/company/CompanyBadge'
@@ -47,7 +48,7 @@ export function SuggestionList({ items, onPick, max = 6 }: SuggestionListProps) 
 function Mark({ kind, id, name }: HandleSuggestion) {
   if (kind === 'team') return <TeamBadge name={name} size={32} />
   if (kind === 'company') return <CompanyBadge name={name} size={32} />
-  return <Avatar id={id} name={[...name.trim()][0] ?? ''} size={32} />
+  return <Avatar id={id} name={initialOf(name)} size={32} />
 }
 
 const captionOf = ({ kind, handle, sub }: HandleSuggestion) =>

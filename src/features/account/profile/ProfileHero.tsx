@@ -2,7 +2,7 @@ import { router, type Href } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { CurrentUser } from '@/core/api/records/user'
-import { initialsOf } from '@/core/format'
+import { capitalised, initialsOf, monthText } from '@/core/format'
 import { openInTabs } from '@/core/nav/openInTabs'
 import { Button } from '@/core/ui/Button'
 import { Icon } from '@/core/ui/Icon'
@@ -12,13 +12,10 @@ import { Avatar } from '@/entities/person/Avatar'
 
 import { HeroStat } from './HeroStat'
 
-const MONTHS = 'Jan Feb Mar Apr May Jun Jul Aug Sept Oct Nov Dec'.split(' ')
-
 /** "Gold member · since Feb 2025" */
 function membership({ loyalty_tier: tier = 'new', member_since }: CurrentUser) {
-  const since = member_since ? new Date(member_since) : null
-  const from = since ? ` · since ${MONTHS[since.getUTCMonth()]} ${since.getUTCFullYear()}` : ''
-  return `${tier.charAt(0).toUpperCase()}${tier.slice(1)} member${from}`
+  const from = member_since ? ` · since ${monthText(member_since)}` : ''
+  return `${capitalised(tier)} member${from}`
 }
 
 type ProfileHeroProps = {

@@ -1,7 +1,12 @@
 import type { AdventureAttendance } from '@/core/api/records/activity'
 import { readAmount } from '@/core/format'
 import type { Pin } from '@/core/ui/LocateButton'
-import { EVENT_MAX_CAPACITY, type CancellationPolicy, type EventCategory } from '@/rules'
+import {
+  EVENT_MAX_CAPACITY,
+  withCommas,
+  type CancellationPolicy,
+  type EventCategory,
+} from '@/rules'
 
 import { textProblem } from '../texts'
 import { STARTER_TIERS, tiersBody, tiersProblem, type TierEntry } from '../tiers/entries'
@@ -74,7 +79,7 @@ export function problemOfEvent(draft: EventDraft): string | undefined {
     if (place.trim().length < 3) return 'Name the venue.'
   }
   if (draft.ticketing && (people < 1 || people > EVENT_MAX_CAPACITY)) {
-    return `Enter how many people can come: 1 to ${EVENT_MAX_CAPACITY.toLocaleString('en-KE')}.`
+    return `Enter how many people can come: 1 to ${withCommas(EVENT_MAX_CAPACITY)}.`
   }
   return ticketProblem(draft)
 }

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
-import { formatKes } from '@/core/format'
+import { formatKes, initialOf } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Row } from '@/core/ui/Row'
@@ -43,7 +43,7 @@ export function HostCard({ a: { host, kind, priceCents, contributionsOpen } }: {
     <Card style={styles.host}>
       <View aria-hidden style={styles.badge}>
         <Text allowFontScaling={false} style={styles.letter}>
-          {host.name.slice(0, 1)}
+          {initialOf(host.name)}
         </Text>
       </View>
       <View style={styles.words}>

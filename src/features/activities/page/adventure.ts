@@ -1,6 +1,6 @@
 import type { Adventure, AdventureSession } from '@/core/api/records/activity'
 import { serverNow } from '@/core/api/serverClock'
-import { DAY_SHORT, eatSlot, formatKes } from '@/core/format'
+import { DAY_SHORT, eatSlot, formatKes, inNairobi } from '@/core/format'
 import { KIND_NOUNS } from '@/entities/activity/looks'
 import { EVENT_ORGANISER_FEE_BPS, HOUR_MS, hostFeeBps, organiserPayout } from '@/rules'
 
@@ -72,7 +72,8 @@ export function payoutText(a: Adventure): string {
 
 /** So many days from today, at the time of day of the last date. */
 export function anotherDate({ sessions }: Adventure, days: number, now = serverNow()): Date {
-  const last = new Date(sessions.at(-1)?.startAt ?? now)
-  const hour = (last.getUTCHours() + 3) % 24
-  return new Date(eatSlot(days, hour, now).getTime() + last.getUTCMinutes() * (HOUR_MS / 60))
+  const last = inNairobi(sessions.at(-1)?.startAt ?? now)
+  return new Date(
+    eatSlot(days, last.getUTCHours(), now).getTime() + last.getUTCMinutes() * (HOUR_MS / 60),
+  )
 }

@@ -1,4 +1,5 @@
 import type { ConditionRecord } from '@/core/api/records/condition'
+import { withCommas } from '@/rules'
 
 /** "Checkout: 4 photos · 47,243 km · fuel 1/2 · signed by renter" */
 export function conditionLine(label: string, record: ConditionRecord | null): string {
@@ -6,7 +7,7 @@ export function conditionLine(label: string, record: ConditionRecord | null): st
   const { photos, odometerReading, fuelLevel, signedAt } = record
   return [
     `${label}: ${photos.length} photos`,
-    odometerReading !== null && `${odometerReading.toLocaleString('en-KE')} km`,
+    odometerReading !== null && `${withCommas(odometerReading)} km`,
     fuelLevel && `fuel ${fuelLevel}`,
     signedAt ? 'signed by renter' : 'not signed',
   ]

@@ -1,21 +1,18 @@
 import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
+import { weekdayOf } from '@/core/format'
 import { Chip } from '@/core/ui/Chip'
 import { space, type } from '@/core/ui/theme'
 import { companyRateQuery } from '@/entities/company/queries'
 import { Approval, companyTerms, CostCentres } from '@/entities/payment/companyFields'
 import { BudgetSwitch, planCovers } from '@/entities/payment/wellnessPlan'
-import { companyRateAfterOffer, HOUR_MS, RECURRING_MAX_WEEKS } from '@/rules'
+import { companyRateAfterOffer, RECURRING_MAX_WEEKS } from '@/rules'
 
 import { chargedText } from './confirmWords'
 import type { HourlyPayers } from './useHourlyPayers'
 
 const REPEAT_WEEK_CHOICES = [1, 2, 4, 8, RECURRING_MAX_WEEKS]
-
-const WEEKDAYS = 'Sunday Monday Tuesday Wednesday Thursday Friday Saturday'.split(' ')
-const weekdayInNairobi = (at: string) =>
-  WEEKDAYS[new Date(Date.parse(at) + 3 * HOUR_MS).getUTCDay()]
 
 type CompanyOptionsProps = {
   payers: HourlyPayers
@@ -94,7 +91,7 @@ export function CompanyOptions({
         </View>
         {once ? null : (
           <Text style={type.caption}>
-            {`Same time every ${weekdayInNairobi(start)} for ${weeks} weeks — ${chargedText(payers)} in all, paid now. If any week is taken, nothing is booked and we say which.`}
+            {`Same time every ${weekdayOf(start)} for ${weeks} weeks — ${chargedText(payers)} in all, paid now. If any week is taken, nothing is booked and we say which.`}
           </Text>
         )}
       </View>

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { TeamMember } from '@/core/api/records/team'
+import { initialOf } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Option } from '@/core/ui/Option'
@@ -144,7 +145,6 @@ type MateProps = { mate: TeamMember; isOn: boolean; shareCents: number; onPress:
 
 const Mate = ({ mate, isOn, shareCents, onPress }: MateProps) => {
   const { id, name, handle, jerseyNumber } = mate
-  const initial = ([...name.trim()][0] ?? '').toUpperCase()
   return (
     <Pressable
       role="checkbox"
@@ -154,7 +154,7 @@ const Mate = ({ mate, isOn, shareCents, onPress }: MateProps) => {
       style={[styles.mate, isOn && styles.mateOn]}
     >
       <View style={[styles.shirt, { backgroundColor: senderColor(id) }]}>
-        <Text style={styles.number}>{jerseyNumber ?? initial}</Text>
+        <Text style={styles.number}>{jerseyNumber ?? initialOf(name)}</Text>
       </View>
       <View style={styles.name}>
         <Text numberOfLines={1} style={type.title}>

@@ -27,7 +27,7 @@ const item = (more: Partial<HappeningItem>): HappeningItem => ({
 test('days are Nairobi’s, wherever the phone is', () => {
   expect(dayTitle('2027-01-12', at('00:30'))).toBe('Today')
   expect(dayTitle('2027-01-13', at('23:50'))).toBe('Tomorrow')
-  expect(dayTitle('2027-01-16', at('09:00'))).toMatch(/^Saturday/)
+  expect(dayTitle('2027-01-16', at('09:00'))).toBe('Saturday, 16 Jan')
   expect([freeWord(at('14:59')), freeWord(at('15:00'))]).toEqual(['today', 'tonight'])
 })
 

@@ -1,35 +1,25 @@
 import type { HappeningItem } from '@/core/api/records/happening'
 import { serverNow } from '@/core/api/serverClock'
-import { formatDate } from '@/core/format'
-import { HOUR_MS, MINUTE_MS } from '@/rules'
+import { formatDate, inNairobi, longDate } from '@/core/format'
+import { eatDateOf, HOUR_MS, MINUTE_MS } from '@/rules'
 
 const DAY_MS = 24 * HOUR_MS
 
-/** Nairobi's date of a moment: "2027-01-09". */
-const dateIn = (at: number) => new Date(at + 3 * HOUR_MS).toISOString().slice(0, 10)
-
 /** Under what an item stands: its Nairobi date, or "tbc" while it has none. */
-export const dayKey = (startAt: string | null) => (startAt ? dateIn(Date.parse(startAt)) : 'tbc')
-
-const longDay = new Intl.DateTimeFormat('en-KE', {
-  weekday: 'long',
-  day: 'numeric',
-  month: 'short',
-  timeZone: 'Africa/Nairobi',
-})
+export const dayKey = (startAt: string | null) => (startAt ? eatDateOf(Date.parse(startAt)) : 'tbc')
 
 const noonOf = (key: string) => new Date(`${key}T12:00:00+03:00`)
 
 /** "Today", "Tomorrow", "Saturday, 9 Jan". */
 export function dayTitle(key: string, now = serverNow()): string {
   if (key === 'tbc') return 'Date to be confirmed'
-  if (key === dateIn(now)) return 'Today'
-  return key === dateIn(now + DAY_MS) ? 'Tomorrow' : longDay.format(noonOf(key))
+  if (key === eatDateOf(now)) return 'Today'
+  return key === eatDateOf(now + DAY_MS) ? 'Tomorrow' : longDate(noonOf(key))
 }
 
 /** What "Today" and "Tomorrow" leave out. */
 export const daySubtitle = (key: string, now = serverNow()) =>
-  key === dateIn(now) || key === dateIn(now + DAY_MS) ? formatDate(noonOf(key)) : null
+  key === eatDateOf(now) || key === eatDateOf(now + DAY_MS) ? formatDate(noonOf(key)) : null
 
 /** "In 45 min" for what begins within three hours; null for anything later. */
 export function startsIn(startAt: string | null, now = serverNow()): string | null {
@@ -42,7 +32,7 @@ export function startsIn(startAt: string | null, now = serverNow()): string | nu
 
 /** A slot can be free today only until the afternoon; then it is free tonight. */
 export const freeWord = (now = serverNow()) =>
-  new Date(now + 3 * HOUR_MS).getUTCHours() < 15 ? 'today' : 'tonight'
+  inNairobi(now).getUTCHours() < 15 ? 'today' : 'tonight'
 
 export type HappeningRow =
   | { type: 'day'; id: string; day: string; count: number }
