@@ -25,8 +25,6 @@ export const balanceBill = (sandbox: Sandbox, booking: StoredBooking): Bill => (
   purpose: 'balance',
   text: `Balance of ${booking.bookingRef}`,
   isDeposit: false,
-  // The owner has given it on the whole price already.
-  giveDiscount: undefined,
   dueCents: () => booking.totalCharged - paidCents(booking),
   isOpen: () => isDue(booking),
   refuseUnpayable: () => {

@@ -32,10 +32,12 @@ export const billOf = (sandbox: Sandbox, booking: StoredBooking): Bill => ({
   listingId: booking.listingId,
   isTeams: Boolean(booking.teamId),
   isDeposit: Boolean(booking.balanceDue),
-  giveDiscount: (bps) => {
-    const { baseAmount, offerDiscount, inside } = booking
+  giveDiscount: (bps, paidCents) => {
+    const { baseAmount, offerDiscount, totalCharged, inside } = booking
+    const rentalCents = baseAmount + (offerDiscount ?? 0)
     const discountCents = companyRateDiscount(
-      baseAmount + (offerDiscount ?? 0),
+      // A deposit, or a company's part of the price, holds as much less of the rental.
+      Math.floor((rentalCents * paidCents) / totalCharged),
       companyRateAfterOffer(bps, inside.offerBps ?? 0),
     )
     booking.ownerPayout -= discountCents

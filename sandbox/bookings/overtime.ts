@@ -26,7 +26,7 @@ export function payOvertime(
       if (booking.overtimeOwed !== amountCents) return false
       booking.overtimeOwed = 0
       booking.ownerPayout += amountCents
-      booking.inside.payments.push(payment)
+      booking.inside.payments.push({ ...payment, justFor: 'overtime' })
       if (booking.fundsReleasedAt) {
         booking.inside.paidOutCents += amountCents
         moveMoney(sandbox, booking.ownerId, {

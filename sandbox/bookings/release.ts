@@ -12,12 +12,21 @@ import type { Sandbox } from '../sandbox'
 import { tellBothSides } from './news'
 import type { StoredBooking } from './records'
 
-/** Gives money back to all who paid for a booking, in proportion. */
-export const refund = (
+/**
+ * Gives money back to all who paid for a booking, in proportion: the deposit to those who paid it,
+ * and anything else to nobody for having been late.
+ */
+export function refund(
   sandbox: Sandbox,
   { inside }: StoredBooking,
   what: Parameters<typeof giveBack>[2],
-) => giveBack(sandbox, inside.payments, what)
+) {
+  const isDeposit = what.type === 'deposit_refund'
+  const payments = inside.payments.filter(({ justFor }) =>
+    isDeposit ? justFor === undefined : justFor !== 'overtime',
+  )
+  giveBack(sandbox, payments, what)
+}
 
 /** Gives up a time that was never paid for in full. What did arrive goes back. */
 export function releaseUnpaid(

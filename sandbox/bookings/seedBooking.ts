@@ -52,6 +52,7 @@ export function seededBooking(
   Object.assign(booking, more)
   if (status === 'completed' && booking.fundsReleasedAt) {
     booking.inside.paidOutCents = booking.ownerPayout
+    for (const payment of booking.inside.payments) payment.refundedCents = booking.depositAmount
   }
   return booking
 }

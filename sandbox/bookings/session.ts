@@ -139,7 +139,7 @@ export function extend(
       booking.protectionFee += offer.protectionFeeCents
       booking.totalCharged += offer.totalCents
       booking.ownerPayout += hostGets(booking, offer.baseCents)
-      booking.inside.payments.push(payment)
+      booking.inside.payments.push({ ...payment, justFor: 'rental' })
       tellBothSides(sandbox, booking)
       return true
     },

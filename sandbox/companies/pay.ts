@@ -104,13 +104,15 @@ export function payNow(
   sandbox: Sandbox,
   bill: Bill,
   company: Company,
-  { amountCents, fromPlan }: { amountCents: number; fromPlan: boolean },
+  { fromPlan, ...agreed }: { amountCents: number; fromPlan: boolean },
 ): CompanyPayment {
   const { world } = sandbox
   if (!bill.isOpen()) refuse(409, 'BOOKING_NOT_PAYABLE')
+  // The person may have paid a part since. What is too much is never theirs.
+  const amountCents = Math.min(agreed.amountCents, bill.dueCents())
   if (amountCents > company.walletCents) refuse(409, 'COMPANY_WALLET_LOW')
   const rateBps = rateAt(world, company, world.listings.get(bill.listingId ?? ''))
-  const discountCents = bill.giveDiscount?.(rateBps) ?? 0
+  const discountCents = bill.giveDiscount?.(rateBps, amountCents) ?? 0
   const payment: Payment = {
     at: world.now(),
     by: 'company',
@@ -152,7 +154,9 @@ function shareThePrice(
     spend: (payment) => {
       const companyCanPay = companyPaysCents <= company.walletCents
       if (!companyCanPay || !receive(sandbox, bill, payment)) return false
-      payNow(sandbox, bill, company, { amountCents: companyPaysCents, fromPlan: true })
+      if (bill.isOpen()) {
+        payNow(sandbox, bill, company, { amountCents: companyPaysCents, fromPlan: true })
+      }
       return true
     },
   })

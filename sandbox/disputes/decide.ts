@@ -69,17 +69,19 @@ function settle(
   )
   const notes = `${dispute.disputeRef} about ${bookingRef}`
   payOwner(sandbox, booking, money.ownerRentalCents + overtimeCents)
+  booking.ownerPayout = booking.inside.paidOutCents
   moveMoney(sandbox, booking.ownerId, {
     type: 'dispute_compensation',
     amountCents: money.ownerCompensationCents,
     notes,
   })
-  refund(sandbox, booking, { cents: money.renterRefundCents, type: 'dispute_refund', notes })
+  // First the deposit: then what is left of each payment is their part of the rental.
   refund(sandbox, booking, {
     cents: money.depositReturnedCents,
     type: 'deposit_refund',
     notes: bookingRef,
   })
+  refund(sandbox, booking, { cents: money.renterRefundCents, type: 'dispute_refund', notes })
   booking.status = refundCents > 0 ? 'refunded' : 'completed'
   booking.fundsReleasedAt = new Date(sandbox.world.now()).toISOString()
   return {

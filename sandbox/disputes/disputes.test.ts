@@ -44,12 +44,13 @@ test('nothing moves until ZUVO decides, and then exactly what was decided', asyn
     expect.objectContaining({ id: dispute.id, slaBreached: true }),
   )
 
+  const { ownerPayout } = booking
   await decide('split', [kes(300), kes(200)])
   expect(booking.status).toBe('refunded')
   // 200 from a deposit or, without one, from ZUVO; 300 out of what the owner would have had.
   expect(sandbox.movedBy(booking)).toEqual({
     renter: kes(300) + Math.max(0, booking.depositAmount - kes(200)),
-    owner: booking.ownerPayout - kes(300) + kes(200),
+    owner: ownerPayout - kes(300) + kes(200),
   })
   await expect(decide('no_fault')).rejects.toThrow('DISPUTE_CLOSED')
 })

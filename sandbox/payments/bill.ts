@@ -37,8 +37,11 @@ export type Bill = {
   isDeposit?: boolean
   /** How the wallet names what is paid from it, where it isn't for a booking. */
   walletMove?: WalletMoveType
-  /** Lets the owner pay for a company's rate, at so many basis points. Gives what it comes to. */
-  giveDiscount?: (bps: number) => number
+  /**
+   * Lets the owner pay for a company's rate, at so many basis points, on what the company pays now.
+   * Gives what that comes to.
+   */
+  giveDiscount?: (bps: number, paidCents: number) => number
   /** The refusal where a company's approval would be needed, for which this can't wait. */
   noApproval?: string
   /** All that has arrived for it. */

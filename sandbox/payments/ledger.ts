@@ -3,7 +3,7 @@ import { familyMonthStart } from '@/rules'
 import { kept } from '../kept'
 import type { World } from '../world'
 import type { Bought } from './bill'
-import type { Payment } from './records'
+import { leftOf, type Payment } from './records'
 
 type Entry = { buyerId: string; bought: Bought; payment: Payment }
 
@@ -16,4 +16,4 @@ export const noteSpending = (world: World, entry: Entry) => void ledgerOf(world)
 export const spentThisMonth = (world: World, counts: (entry: Entry) => boolean): number =>
   ledgerOf(world)
     .filter((entry) => entry.payment.at >= familyMonthStart(world.now()) && counts(entry))
-    .reduce((sum, { payment }) => sum + payment.amountCents - (payment.refundedCents ?? 0), 0)
+    .reduce((sum, { payment }) => sum + leftOf(payment), 0)

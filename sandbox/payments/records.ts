@@ -12,6 +12,8 @@ export type Payment = {
   phone?: string
   /** Without the fee of a card. */
   amountCents: number
+  /** What it is for, where no deposit is in it: more time, a teammate's part, or having been late. */
+  justFor?: 'rental' | 'overtime'
   /** What the card company took on top. */
   cardFeeCents?: number
   /** What stands on the receipt: M-Pesa's code, or who paid. */

@@ -10,5 +10,5 @@ export function takeOver({ inside, renterId }: StoredBooking, payment: Payment) 
     earlier.amountCents -= part
     restCents -= part
   }
-  inside.payments.push(payment)
+  inside.payments.push({ ...payment, justFor: 'rental' })
 }

@@ -29,7 +29,11 @@ export function moneyText(
       ? `${payout} will be added to your wallet at ${releaseTime}, once the dispute window closes.`
       : `${payout} will be added to your wallet once the dispute window closes${waitsForRecord ? ' and the return record is signed' : ''}.`
   }
-  const depositCents = depositAmount - overtimeFromDeposit
+  // ZUVO may have decided that a part of it goes to the owner.
+  const depositCents =
+    fundsReleasedAt && refundedTo
+      ? refundedTo.reduce((sum, { cents }) => sum + cents, 0)
+      : depositAmount - overtimeFromDeposit
   if (depositCents <= 0) return 'Thanks for booking with ZUVO.'
   const deposit = `Your ${formatKes(depositCents)} deposit`
   if (fundsReleasedAt) return `${deposit} was returned to ${refundedNames(refundedTo)}.`

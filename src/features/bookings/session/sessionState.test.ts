@@ -118,5 +118,12 @@ describe('after a late return', () => {
       'Your KES 600 deposit will be returned at 20:00 if no issue is reported.',
     )
     expect(moneyText(late, false)).toBe('Thanks for booking with ZUVO.')
+
+    // The owner has had the rest of it for some damage.
+    const fundsReleasedAt = '2027-01-14T17:00:00Z'
+    const refundedTo = [{ to: 'wallet' as const, cents: 25_000 }]
+    expect(moneyText({ ...late, fundsReleasedAt, refundedTo }, false)).toBe(
+      'Your KES 250 deposit was returned to your ZUVO wallet.',
+    )
   })
 })
