@@ -14,7 +14,7 @@ import { openSandbox, tuesdayAt } from '../../../../sandbox/testClient'
 import { fireEvent, openApp, screen } from '../../../../test/openApp'
 import { button, press, see } from '../../../../test/person'
 import { AdventuresBrowse } from '../browse/AdventuresBrowse'
-import { RateAdventure } from '../RateAdventure'
+import { RateAdventure } from '../ticket/RateAdventure'
 import { AdventureScreen } from './AdventureScreen'
 
 const Opened = () => <Text>{`Opened ${JSON.stringify(useLocalSearchParams())}`}</Text>

@@ -23,9 +23,9 @@ import { WaitsForApproval } from '@/entities/payment/WaitsForApproval'
 import { WalletButton } from '@/entities/payment/WalletButton'
 
 import { useActivityPayers } from '../pay/useActivityPayment'
-import { RateAdventure } from '../RateAdventure'
 import { CancelTicket } from './CancelTicket'
 import { PayTicket } from './PayTicket'
+import { RateAdventure } from './RateAdventure'
 import { Money, Place } from './TicketFacts'
 import { isHeld, useTicketPayment } from './useTicketPayment'
 

@@ -11,7 +11,7 @@ import { LoadFailed, LoadState } from '@/core/ui/LoadState'
 import { SubChip } from '@/core/ui/SubChip'
 import { colors, space } from '@/core/ui/theme'
 
-import { BookingCard, MatchCard, TicketCard } from './cards'
+import { BookingCard, MatchCard, TicketCard } from './PastCards'
 import { FILTERS, type Entry, type Filter } from './pastEntries'
 import { usePast } from './usePast'
 

@@ -13,10 +13,6 @@ import { bookedQuery, listingQuery } from '@/entities/listing/queries'
 import { rememberViewed } from '@/entities/viewed/viewed'
 import { CATEGORY_LABEL } from '@/rules'
 
-import { ServiceScreen } from '../service/ServiceScreen'
-import { isService } from '../service/whereItHappens'
-import { isStay } from '../stay/nights'
-import { StayScreen } from '../stay/StayScreen'
 import { EnquiryCards } from './EnquiryCards'
 import { FirstGlance } from './FirstGlance'
 import { howToBook, type HowToBook } from './howToBook'
@@ -24,8 +20,12 @@ import { ListingBar, openManage } from './ListingBar'
 import { ListingPage } from './ListingPage'
 import { OwnPlace } from './PageCards'
 import { PassCards } from './PassCards'
+import { ServiceScreen } from './service/ServiceScreen'
+import { isService } from './service/whereItHappens'
 import { SlotPicker } from './SlotPicker'
 import { afterBooking, FIRST_CHOICE, longEnough, timetableOf } from './slots'
+import { isStay } from './stay/nights'
+import { StayScreen } from './stay/StayScreen'
 
 const CLOCK_MS = 30_000
 

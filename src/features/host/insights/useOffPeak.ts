@@ -8,7 +8,7 @@ import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { validatePriceRules, type PriceRule, type WeekSlot } from '@/rules'
 
-import { keyOf } from '../hours/hoursForm'
+import { keyOf } from '../manage/hours/hoursForm'
 import { manageQuery } from '../queries'
 
 const offPeak = ({ dow, from, to }: WeekSlot): PriceRule => ({

@@ -9,11 +9,11 @@ import { BarPage } from '@/core/ui/BarPage'
 import { LoadState } from '@/core/ui/LoadState'
 import { type } from '@/core/ui/theme'
 
-import { ListingHead } from '../ListingHead'
 import { manageQuery } from '../queries'
-import { ReviewChecklist } from '../review/ReviewChecklist'
+import { ListingHead } from './ListingHead'
 import { ManageChips } from './ManageChips'
 import { ManageTabs, TABS, type TabKey } from './ManageTabs'
+import { ReviewChecklist } from './review/ReviewChecklist'
 
 /** One place of a host: how it stands, its schedule, hours and details, and the way to the rest. */
 export function ManageListing() {

@@ -3,9 +3,9 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 
-import { Details } from '../details/Details'
-import { HoursEditor } from '../hours/HoursEditor'
-import { Schedule } from '../schedule/Schedule'
+import { Details } from './details/Details'
+import { HoursEditor } from './hours/HoursEditor'
+import { Schedule } from './schedule/Schedule'
 
 /** What a host changes most, in the order of the tabs. */
 export const TABS = {

@@ -1,0 +1,99 @@
+import { useQuery } from '@tanstack/react-query'
+import { requestForegroundPermissionsAsync } from 'expo-location'
+import { Linking } from 'react-native'
+
+import type { BookingStatus } from '@/core/api/records/booking'
+import { bookingQuery } from '@/entities/booking/queries'
+import { kes } from '@/rules'
+
+import { otherBookingId } from '../../../../../sandbox/bookings/seedKinds'
+import { answerPrompt } from '../../../../../sandbox/payments/payers'
+import type { Role } from '../../../../../sandbox/people/seed'
+import { openSandbox } from '../../../../../sandbox/testClient'
+import { fireEvent, loseAnswers, openApp, screen, useSandbox } from '../../../../../test/openApp'
+import { button, pass, press, see } from '../../../../../test/person'
+import { ServiceVisitCard } from './ServiceVisitCard'
+
+beforeEach(() => void jest.useFakeTimers())
+afterEach(() => void jest.useRealTimers())
+
+type Opened = { as?: Role; sandbox?: ReturnType<typeof openSandbox>; status?: BookingStatus }
+
+/** A portrait at Asha's in six days, of which KES 5,950 are still to pay. */
+async function openVisit({ as = 'renter', sandbox = openSandbox(Date.now()), status }: Opened) {
+  const id = otherBookingId('portrait')
+  const booking = sandbox.world.bookings.get(id)!
+  if (status) booking.status = status
+  function Visit() {
+    const { data } = useQuery({ ...bookingQuery(id), refetchInterval: 1000 })
+    return data ? <ServiceVisitCard booking={data} isCustomer={as === 'renter'} /> : null
+  }
+  await openApp('/', { routes: { index: Visit }, sandbox, as })
+  await see('🚗 Home visit · Family portrait')
+  return { ...sandbox, booking }
+}
+
+test('a balance that was paid though the answer got lost is asked for no more', async () => {
+  const sandbox = openSandbox(Date.now())
+  const { world, booking } = await openVisit({ sandbox })
+  await see(/^Balance KES 5,950 — due by/)
+  loseAnswers(/pay-balance$/)
+  await press('Pay KES 5,950 with M-Pesa')
+  await see(/connection/i)
+  useSandbox(sandbox)
+  answerPrompt(world, world.prompts.at(-1)!, 'paid')
+  sandbox.tick()
+  expect(booking.balanceDue).toBe(0)
+  await pass(15_000)
+  await see('Balance paid ✓')
+  expect(screen.queryByText(/^Pay KES/)).toBeNull()
+  expect(world.prompts.filter(({ amountCents }) => amountCents === kes(5950))).toHaveLength(1)
+})
+
+test('a provider says why they can’t check in, and does when they can', async () => {
+  const { booking, world, passUntil } = await openVisit({ as: 'photographer' })
+  await see(/^Balance of KES 5,950 due from the customer by/)
+  booking.balanceDue = 0
+  passUntil(Date.parse(booking.startDatetime))
+  const no = { granted: false } as Awaited<ReturnType<typeof requestForegroundPermissionsAsync>>
+  jest.mocked(requestForegroundPermissionsAsync).mockResolvedValueOnce(no)
+  await press('📍 I’ve arrived')
+  await see(/Location permission is needed to check in at the address/)
+  await press('📍 I’ve arrived')
+  await see(/not close enough/)
+  booking.inside.service!.customerAt = { address: 'Here', lat: -1.2676, lng: 36.8108 }
+  await press('📍 I’ve arrived')
+  await pass(1000)
+  expect(world.bookings.get(booking.id)?.status).toBe('active')
+})
+
+test('work is handed over by a secure link, and pays once the customer has it', async () => {
+  const { booking } = await openVisit({ as: 'photographer', status: 'completed' })
+  const link = await screen.findByLabelText('Link to the photos / files')
+  fireEvent.changeText(link, 'http://example.com/album')
+  expect(await button('Mark as delivered')).toBeDisabled()
+  fireEvent.changeText(link, ' HTTPS://example.com/album ')
+  await press('Mark as delivered')
+  await see(/unless the customer confirms sooner or reports a problem\.$/)
+  screen.unmount()
+
+  const sandbox = openSandbox(Date.now())
+  sandbox.world.bookings.set(booking.id, booking)
+  const open = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined)
+  await openVisit({ sandbox })
+  await press('Open the delivery ↗')
+  expect(open).toHaveBeenCalledWith('HTTPS://example.com/album')
+  await press('All good — confirm delivery')
+  await see(/The provider has been paid\.$/)
+  expect(booking.fundsReleasedAt).not.toBeNull()
+  expect(screen.queryByText(/^All good/)).toBeNull()
+})
+
+test('a link that is no web page is only read', async () => {
+  const sandbox = openSandbox(Date.now())
+  const { inside } = sandbox.world.bookings.get(otherBookingId('portrait'))!
+  inside.service!.delivery = { at: Date.now(), link: 'intent://pay#Intent;end', note: null }
+  await openVisit({ sandbox, status: 'completed' })
+  await see('intent://pay#Intent;end')
+  expect(screen.queryByText('Open the delivery ↗')).toBeNull()
+})

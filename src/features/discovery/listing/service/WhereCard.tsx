@@ -1,0 +1,34 @@
+import { StyleSheet, Text } from 'react-native'
+
+import { formatKes, withWholeAmounts } from '@/core/format'
+import { Card } from '@/core/ui/Card'
+import { space, type } from '@/core/ui/theme'
+
+import { CardTitle } from '../PageCards'
+import type { ServiceListing } from './whereItHappens'
+
+/** Where the provider works, and what the way to a customer costs. */
+export function WhereCard({ l: { service, addressText, capacity } }: { l: ServiceListing }) {
+  const { atShop, atHome, travelRadiusKm, travelFeeCents } = service
+  const travel = travelFeeCents
+    ? `travel ${withWholeAmounts(formatKes(travelFeeCents))}`
+    : 'no travel fee'
+  return (
+    <Card style={styles.card}>
+      <CardTitle>Where</CardTitle>
+      {atShop ? (
+        <Text style={type.body}>
+          {`🏠 At their place${addressText ? ` — ${addressText}` : ''}`}
+        </Text>
+      ) : null}
+      {atHome ? (
+        <Text style={type.body}>{`🚗 At your place, within ${travelRadiusKm} km · ${travel}`}</Text>
+      ) : null}
+      {capacity && capacity > 1 ? (
+        <Text style={type.caption}>{`${capacity} appointments can run at the same time.`}</Text>
+      ) : null}
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({ card: { gap: space.sm } })

@@ -1,0 +1,53 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { OwnListing } from '@/core/api/records/listing'
+import { priceLabel, withWholeAmounts } from '@/core/format'
+import { Picture } from '@/core/ui/Picture'
+import { radius, space, type } from '@/core/ui/theme'
+import { CATEGORY_LABEL } from '@/rules'
+
+import { listingStatus } from '../listingStatus'
+
+type ListingHeadProps = {
+  listing: Omit<OwnListing, '_count' | 'reviewReasons' | 'reviewNotes' | 'stats'>
+  /** Below how it stands. */
+  children?: ReactNode
+}
+
+/** What a host knows a place by, and how it stands with ZUVO. */
+export function ListingHead({ listing, children }: ListingHeadProps) {
+  const { title, category, status, images } = listing
+  const { icon, label, color, tint } = listingStatus(status)
+  return (
+    <View style={styles.head}>
+      <Picture path={images[0]?.cloudinaryVersions.thumb} style={styles.cover} />
+      <View style={styles.words}>
+        <Text role="heading" numberOfLines={2} style={type.h2}>
+          {title}
+        </Text>
+        <Text style={type.bodyS}>
+          {withWholeAmounts(
+            [CATEGORY_LABEL[category] ?? category, priceLabel(listing)].filter(Boolean).join(' · '),
+          )}
+        </Text>
+        <Text style={[styles.badge, { color, backgroundColor: tint }]}>{`${icon} ${label}`}</Text>
+        {children}
+      </View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', gap: space.md },
+  cover: { width: 64, height: 64, borderRadius: radius.md },
+  words: { flex: 1, gap: space.xs },
+  badge: {
+    ...type.tag,
+    alignSelf: 'flex-start',
+    paddingHorizontal: space.sm,
+    paddingVertical: space.xs / 2,
+    borderRadius: radius.pill,
+    overflow: 'hidden',
+  },
+})

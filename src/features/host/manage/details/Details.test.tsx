@@ -1,0 +1,64 @@
+import type { ListingCategory } from '@/rules'
+
+import { listingId } from '../../../../../sandbox/listings/place'
+import { createSandbox, fireEvent, openApp, screen } from '../../../../../test/openApp'
+import { button, press, see } from '../../../../../test/person'
+import { ManageListing } from '../ManageListing'
+import { asksFor } from './detailsForm'
+
+const PITCH = listingId('mpaka-five')
+
+const type = async (label: string, text: string) =>
+  fireEvent.changeText(await screen.findByLabelText(label), text)
+
+async function openDetails(sandbox = createSandbox()) {
+  const pitch = sandbox.world.listings.get(PITCH)!
+  const routes = { 'owner/manage/[id]': ManageListing }
+  await openApp(`/owner/manage/${PITCH}`, { routes, sandbox, as: 'owner' })
+  fireEvent.press(await screen.findByRole('tab', { name: 'Details' }))
+  await screen.findByLabelText('Title')
+  return { sandbox, pitch }
+}
+
+test('owner and manager, at work on the same place, keep each other’s changes', async () => {
+  const { pitch } = await openDetails()
+  await type('Price per hour (KES)', '3,100')
+  await see(/New prices apply to new bookings only/)
+  pitch.title = 'Renamed by the manager'
+  await press('Save changes')
+  await see('✓ Saved')
+  expect(pitch).toMatchObject({ pricePerHour: 310_000, title: 'Renamed by the manager' })
+
+  // What is saved is no longer this person's to send again.
+  pitch.pricePerHour = 290_000
+  await press('4 hrs')
+  await press('Save changes')
+  await see('✓ Saved')
+  expect(pitch.pricePerHour).toBe(290_000)
+  expect(pitch.minimumHours).toBe(4)
+})
+
+test('nothing can be saved that nobody could book, and a refusal keeps what was typed', async () => {
+  const { pitch } = await openDetails()
+  const before = pitch.pricePerHour
+  await type('Price per hour (KES)', '')
+  await type('Price per day (KES)', '')
+  expect(await button('Save changes')).toBeDisabled()
+
+  await type('Price per hour (KES)', '50')
+  await press('Save changes')
+  await see(/Prices are whole shillings, at least KES 100/)
+  expect(screen.getByLabelText('Price per hour (KES)')).toHaveDisplayValue('50')
+  expect(pitch.pricePerHour).toBe(before)
+})
+
+test.each<[ListingCategory, string[]]>([
+  ['sports_gym', ['hours', 'capacity', 'passes', 'minors', 'notice']],
+  ['workspace_hot_desk', ['hours', 'day', 'capacity', 'membership', 'notice']],
+  ['stays_room', ['day', 'deposit']],
+  ['services_spa', ['capacity', 'notice']],
+  ['truck', ['hours', 'day', 'deposit', 'notice']],
+])('what is asked about %s', (category, asked) => {
+  const asks = Object.entries(asksFor(category))
+  expect(asks.flatMap(([name, isAsked]) => (isAsked ? name : []))).toEqual(asked)
+})

@@ -1,0 +1,121 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import { BarContent, BottomBar } from '@/core/ui/BarPage'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { PolicyChoice } from '@/core/ui/PolicyChoice'
+import { colors, type } from '@/core/ui/theme'
+import { groupOf, policiesFor } from '@/rules'
+
+import { DepositChoice, InvoiceChoice, MinorsChoice } from '../../setup/choices'
+import { MembershipPrice } from '../../setup/prices'
+import type { ManageTabProps } from '../manageTab'
+import { Capacity, MinimumHours, Notice } from './BookingChoices'
+import { DetailPrices, type DetailPartProps } from './DetailPrices'
+import { asksFor } from './detailsForm'
+import { PassFields } from './PassFields'
+import { useDetails } from './useDetails'
+
+const FROM_NOW_ON = 'Applies to new bookings.'
+
+/** Changes what a place is called, costs and asks of those who book it. */
+export function Details({ listing, top }: ManageTabProps) {
+  const { details, change, save, problem, busy, error, saved } = useDetails(listing)
+  const { category, status } = listing
+  const asks = asksFor(category)
+  const parts = { listing, details, change }
+  return (
+    <>
+      <BarContent>
+        {top}
+        <Words {...parts} />
+        <DetailPrices {...parts} />
+        {asks.hours ? <MinimumHours {...parts} /> : null}
+        {asks.capacity ? <Capacity {...parts} /> : null}
+        {asks.passes ? <PassFields {...parts} /> : null}
+        {asks.membership ? (
+          <MembershipPrice
+            category={category}
+            placeholder="—"
+            more="They check in once a day."
+            prices={details}
+            change={change}
+          />
+        ) : null}
+        <PolicyChoice
+          policies={policiesFor(groupOf(category))}
+          value={details.policy}
+          onChange={(policy) => change({ policy })}
+          note={FROM_NOW_ON}
+        />
+        {asks.deposit ? (
+          <DepositChoice
+            value={details.deposit}
+            onChange={(deposit) => change({ deposit })}
+            note={FROM_NOW_ON}
+          />
+        ) : null}
+        <InvoiceChoice
+          value={details.invoice}
+          onChange={(invoice) => change({ invoice })}
+          max={details.invoiceMax}
+          onMax={(invoiceMax) => change({ invoiceMax })}
+        />
+        {asks.minors ? (
+          <MinorsChoice value={details.minors} onChange={(minors) => change({ minors })} />
+        ) : null}
+        {asks.notice ? <Notice {...parts} /> : null}
+        <Card>
+          <Text style={type.bodyS}>
+            Category and map location can’t be changed — they’re what our team reviewed. Create a
+            new listing to change them.
+          </Text>
+        </Card>
+      </BarContent>
+      <BottomBar>
+        {error ? <ErrorText>{error}</ErrorText> : null}
+        {problem ? <Text style={type.caption}>{problem}</Text> : null}
+        {saved ? (
+          <Text aria-live="polite" style={styles.saved}>
+            ✓ Saved
+          </Text>
+        ) : null}
+        <Button
+          title={status === 'rejected' ? 'Save & resubmit for review' : 'Save changes'}
+          loading={busy}
+          disabled={problem !== undefined}
+          onPress={save}
+        />
+      </BottomBar>
+    </>
+  )
+}
+
+const Words = ({ details, change }: DetailPartProps) => (
+  <View>
+    <Field
+      label="Title"
+      maxLength={100}
+      value={details.title}
+      onChangeText={(title) => change({ title })}
+    />
+    <Field
+      label="Description"
+      multiline
+      maxLength={2000}
+      value={details.description}
+      onChangeText={(description) => change({ description })}
+    />
+    <Field
+      label="Address / directions"
+      placeholder="e.g. Gate B, opposite the stadium"
+      maxLength={500}
+      value={details.address}
+      onChangeText={(address) => change({ address })}
+    />
+  </View>
+)
+
+const styles = StyleSheet.create({ saved: { ...type.note, color: colors.success } })

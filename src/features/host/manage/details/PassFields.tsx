@@ -1,0 +1,92 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import { readWholeNumber } from '@/core/format'
+import { AmountField } from '@/core/ui/AmountField'
+import { Field } from '@/core/ui/Field'
+import { FieldRow } from '@/core/ui/FieldRow'
+import { space, type } from '@/core/ui/theme'
+
+import { PriceField } from '../../setup/prices'
+import type { DetailPartProps } from './DetailPrices'
+
+type CountFieldProps = {
+  label: string
+  placeholder?: string
+  hint?: string
+  value: string
+  onChangeText: (text: string) => void
+}
+
+/** A number of things. Nothing typed is a choice, too. */
+export const CountField = ({ value, ...field }: CountFieldProps) => (
+  <Field
+    {...field}
+    value={value}
+    keyboardType="number-pad"
+    error={readWholeNumber(value) === undefined ? 'Enter a whole number.' : undefined}
+  />
+)
+
+/** What gyms and pools sell beside hours: day passes, memberships and packs of visits. */
+export const PassFields = ({ listing, details, change }: DetailPartProps) => (
+  <View>
+    <FieldRow longLabels>
+      <AmountField
+        label="Day pass, per person *"
+        placeholder="—"
+        value={details.dayPass}
+        onChangeText={(dayPass) => change({ dayPass })}
+      />
+      <PriceField
+        per="monthly"
+        label="Monthly membership"
+        placeholder="—"
+        prices={details}
+        change={change}
+      />
+    </FieldRow>
+    <CountField
+      label="Passes + members per day"
+      placeholder={listing.capacity ? String(listing.capacity) : ''}
+      value={details.dayPassLimit}
+      onChangeText={(dayPassLimit) => change({ dayPassLimit })}
+    />
+    <Text style={type.caption}>
+      Day pass: come any time you’re open that day. Membership: 30 days from the day they choose,
+      checking in once a day — leave it empty to not sell memberships. Passes and members count
+      towards the daily limit, separately from hourly places.
+    </Text>
+    <Text role="heading" style={styles.heading}>
+      Visit pack (optional)
+    </Text>
+    <FieldRow longLabels>
+      <CountField
+        label="Visits"
+        placeholder="e.g. 10"
+        value={details.packVisits}
+        onChangeText={(packVisits) => change({ packVisits })}
+      />
+      <AmountField
+        label="Pack price"
+        placeholder="—"
+        value={details.packPrice}
+        onChangeText={(packPrice) => change({ packPrice })}
+      />
+      <CountField
+        label="Use within (days)"
+        placeholder="e.g. 60"
+        value={details.packDays}
+        onChangeText={(packDays) => change({ packDays })}
+      />
+    </FieldRow>
+    <Text style={type.caption}>
+      e.g. 10 visits for KES 4,500, used within 60 days: one person, one visit a day, checked in at
+      the door. Fill all three, or leave all empty to not sell a pack. You’re paid after the pack
+      ends; unused visits aren’t refunded.
+    </Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  heading: { ...type.h3, marginTop: space.lg, marginBottom: space.sm },
+})

@@ -1,0 +1,62 @@
+import { StyleSheet, Text } from 'react-native'
+
+import { BarContent, BottomBar } from '@/core/ui/BarPage'
+import { Button } from '@/core/ui/Button'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { colors, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
+import { eatDateOf } from '@/rules'
+
+import type { ManageTabProps } from '../manageTab'
+import { OpeningCard } from './OpeningCard'
+import { PriceBar } from './PriceBar'
+import { PricesCard } from './PricesCard'
+import { useHours } from './useHours'
+import { useNewPrice } from './useNewPrice'
+
+/** When a place can be booked, and when it costs more or less than usual. */
+export function HoursEditor({ listing, top }: ManageTabProps) {
+  const { hours, change, save, busy, error, saved, isChanged } = useHours(listing)
+  const today = eatDateOf(useNow(60_000))
+  const newPrice = useNewPrice(today, hours.rules, change)
+  const hasPrice = Boolean(listing.pricePerHour || listing.pricePerDay)
+  return (
+    <>
+      <BarContent>
+        {top}
+        <OpeningCard listing={listing} hours={hours} change={change} />
+        {/* A menu has its own prices, which no hour changes. */}
+        {hasPrice ? (
+          <PricesCard
+            listing={listing}
+            rules={hours.rules}
+            change={change}
+            newPrice={newPrice}
+            today={today}
+          />
+        ) : null}
+        <Text style={type.caption}>
+          Changes apply to new bookings; bookings already made keep their price.
+        </Text>
+      </BarContent>
+      {newPrice.kind ? (
+        // Whoever saves now would leave out the price that they are about to add.
+        <PriceBar listing={listing} newPrice={newPrice} />
+      ) : (
+        <BottomBar>
+          {error ? <ErrorText>{error}</ErrorText> : null}
+          {saved ? (
+            <Text aria-live="polite" style={styles.saved}>
+              Saved — applies to new bookings.
+            </Text>
+          ) : isChanged && !error ? (
+            <Text style={type.note}>Not saved yet.</Text>
+          ) : null}
+          <Button title="Save hours & prices" loading={busy} onPress={save} />
+        </BottomBar>
+      )}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({ saved: { ...type.note, color: colors.success } })
