@@ -85,7 +85,7 @@ const useTheTheme = [
 
 /** Lists that people look things up in, and drawings: long, but never read from top to bottom. */
 const tables = [
-  'src/core/api/errorMessages.ts',
+  'src/core/api/messagesByCode.ts',
   'src/core/i18n/sw.ts',
   'src/core/device/nairobi.ts',
   'src/rules/platformSettings.ts',

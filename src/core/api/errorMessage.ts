@@ -3,7 +3,7 @@ import { formatDate, formatTime } from '@/core/format'
 import { AIRCRAFT_DOCUMENT_LABEL, SERVICE_DOCUMENT_LABEL } from '@/rules'
 
 import { ApiError } from './client'
-import { ERROR_MESSAGES } from './errorMessages'
+import { MESSAGES } from './messagesByCode'
 
 const GENERAL = 'Something went wrong. Please try again.'
 
@@ -51,7 +51,7 @@ export function errorMessage(error: unknown): string {
   }
 
   // Some refusals are plain sentences of the server, so the code can be any text at all.
-  const message = Object.hasOwn(ERROR_MESSAGES, code) ? ERROR_MESSAGES[code] : undefined
+  const message = Object.hasOwn(MESSAGES, code) ? MESSAGES[code] : undefined
   if (message === undefined) return GENERAL
   return typeof message === 'string' ? message : message(error)
 }

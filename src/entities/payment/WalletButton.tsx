@@ -9,7 +9,7 @@ import { tell } from '@/core/ui/dialog'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, type } from '@/core/ui/theme'
 
-import { useWalletAvailable } from './switches'
+import { useWalletAvailable } from './appConfig'
 
 const CAPTION = {
   booking: 'Time and place on your lock screen and watch. Scan in with the QR here in the app.',

@@ -6,8 +6,8 @@ import { myCompaniesQuery } from '@/entities/company/queries'
 import { myFamilyQuery } from '@/entities/family/queries'
 import { verifiedBusinessQuery } from '@/entities/listing/queries'
 
+import { useCardPayments } from './appConfig'
 import type { CompanyRequest } from './payWithCompany'
-import { useCardPayments } from './switches'
 import { planCovers, useWellnessPlansPay } from './wellnessPlan'
 import { whoMayPay, type PayMethod, type Purchase } from './whoMayPay'
 

@@ -2,8 +2,8 @@ import { useState, type ReactElement } from 'react'
 
 import { useAuth } from '@/core/session/AuthProvider'
 
-import { useWalletPayments } from './switches'
-import { WalletCard, walletFirst } from './wallet'
+import { useWalletPayments } from './appConfig'
+import { WalletCard, walletFirst } from './walletFirst'
 
 type Price = {
   dueCents: number

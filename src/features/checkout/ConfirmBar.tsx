@@ -2,11 +2,11 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { BookingListItem } from '@/core/api/records/booking'
+import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { type } from '@/core/ui/theme'
 
-import { CheckoutBar } from './CheckoutPage'
 import { ChooseAnotherTime } from './ChooseAnotherTime'
 import { timeIsGone } from './timeIsGone'
 
@@ -29,7 +29,7 @@ export function ConfirmBar({ reserve, own, listingId, title, disabled, note }: C
   const isTaken = timeIsGone(failure)
   const needsOtherTime = isTaken && !own && listingId !== undefined
   return (
-    <CheckoutBar>
+    <BottomBar>
       {failure ? (
         <View>
           <ErrorText>
@@ -40,7 +40,7 @@ export function ConfirmBar({ reserve, own, listingId, title, disabled, note }: C
       ) : null}
       <Button title={title} loading={busy} disabled={disabled} onPress={press} />
       {note && !needsOtherTime ? <Text style={styles.note}>{note}</Text> : null}
-    </CheckoutBar>
+    </BottomBar>
   )
 }
 

@@ -4,8 +4,8 @@ import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { type } from '@/core/ui/theme'
 import { FamilyTerms } from '@/entities/payment/FamilyTerms'
-import { cardCharged } from '@/entities/payment/switches'
 import type { Payers } from '@/entities/payment/usePayers'
+import { cardCharged } from '@/rules'
 
 type PayerTermsProps = {
   payers: Payers

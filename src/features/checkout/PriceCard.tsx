@@ -10,7 +10,7 @@ import { Pressable } from '@/core/ui/Pressable'
 import { Row } from '@/core/ui/Row'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { offerName, saidOnce } from '@/entities/listing/offerName'
-import { useShowBreakdown } from '@/entities/payment/switches'
+import { useShowBreakdown } from '@/entities/payment/appConfig'
 import { BAND_LABEL } from '@/rules'
 
 import { CreditNote } from './CreditNote'

@@ -9,7 +9,7 @@ import { Pressable } from '@/core/ui/Pressable'
 import { colors, emoji, radius, space, type } from '@/core/ui/theme'
 import { EVENT_COLOR, EVENT_TINT, typeIcon } from '@/entities/activity/looks'
 
-import { eventLabel, nextText, payoutLine, raisedText, soldPercent } from './myEvents'
+import { eventLabel, nextText, payoutLine, raisedText, soldPercent } from './eventSales'
 
 export type EventCardProps = {
   event: HostedEvent

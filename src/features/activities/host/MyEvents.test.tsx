@@ -10,8 +10,8 @@ import { personId } from '../../../../sandbox/people/seed'
 import { openSandbox, tuesdayAt } from '../../../../sandbox/testClient'
 import { fireEvent, loseAnswers, openApp, screen, within } from '../../../../test/openApp'
 import { button, press, see } from '../../../../test/person'
+import { eventLabel, nextText, payoutLine, raisedText, soldPercent } from './eventSales'
 import { MyEvents } from './MyEvents'
-import { eventLabel, nextText, payoutLine, raisedText, soldPercent } from './myEvents'
 
 const Opened = () => <Text>{`Opened ${JSON.stringify(useLocalSearchParams())}`}</Text>
 const routes = { 'events/index': MyEvents, 'adventure/scan': Opened }

@@ -21,7 +21,7 @@ import { colors, radius, space, type } from '@/core/ui/theme'
 import { EVENT_COLOR } from '@/entities/activity/looks'
 
 import { EventCard, type EventCardProps } from './EventCard'
-import { EVENT_FILTERS, FEE_PERCENT, totalsOf, type EventFilter } from './myEvents'
+import { EVENT_FILTERS, FEE_PERCENT, totalsOf, type EventFilter } from './eventSales'
 import { hostedEventsQuery } from './queries'
 
 /** How an organiser's events sell, and what they bring in. */

@@ -8,8 +8,8 @@ import { Button } from '@/core/ui/Button'
 import { ask } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { type } from '@/core/ui/theme'
+import { useShowBreakdown } from '@/entities/payment/appConfig'
 import { refundPromise } from '@/entities/payment/refundTo'
-import { useShowBreakdown } from '@/entities/payment/switches'
 
 import { ticketPath } from './useTicketPayment'
 

@@ -7,8 +7,8 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Row } from '@/core/ui/Row'
 import { space, type } from '@/core/ui/theme'
+import { useShowBreakdown } from '@/entities/payment/appConfig'
 import { refundedNames } from '@/entities/payment/refundTo'
-import { useShowBreakdown } from '@/entities/payment/switches'
 
 const open = (link: string) => void openLink(link).catch(() => {})
 

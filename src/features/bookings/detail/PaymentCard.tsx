@@ -8,7 +8,7 @@ import { Divider } from '@/core/ui/Divider'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
 import { offerName, saidOnce } from '@/entities/listing/offerName'
-import { useShowBreakdown } from '@/entities/payment/switches'
+import { useShowBreakdown } from '@/entities/payment/appConfig'
 
 type PaymentCardProps = { booking: Booking; isRenter: boolean }
 

@@ -1,7 +1,7 @@
 import type { BookingQuote } from '@/core/api/records/quote'
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
-import { useShowBreakdown } from '@/entities/payment/switches'
+import { useShowBreakdown } from '@/entities/payment/appConfig'
 
 import { CancellationCard } from '../CancellationCard'
 

@@ -8,6 +8,7 @@ import { rangeText } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
+import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Loading } from '@/core/ui/Loading'
 import { colors, type } from '@/core/ui/theme'
 import { clearDraft } from '@/entities/booking/drafts'
@@ -19,7 +20,6 @@ import { myTeamsQuery } from '@/entities/team/queries'
 import { canBookForTeam, groupOf, type ListingCategory } from '@/rules'
 
 import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
-import { CheckoutContent, CheckoutPage } from '../CheckoutPage'
 import { ConfirmBar } from '../ConfirmBar'
 import { GateCard, gateFor } from '../GateCard'
 import { FamilyCantPayHere, PayerTerms } from '../PayerTerms'
@@ -121,8 +121,8 @@ export function ReviewBooking() {
   const gate = me && gateFor(me, category)
   const lacksMates = split && !memberIds
   return (
-    <CheckoutPage>
-      <CheckoutContent>
+    <BarPage>
+      <BarContent>
         <View>
           <Text accessibilityRole="header" style={type.h1}>
             {title || t('Your booking')}
@@ -160,7 +160,7 @@ export function ReviewBooking() {
           </>
         ) : null}
         {gate ? <GateCard gate={gate} /> : null}
-      </CheckoutContent>
+      </BarContent>
 
       <ConfirmBar
         own={own}
@@ -175,7 +175,7 @@ export function ReviewBooking() {
         }
         note={quote ? noteText(t, payers, { gate, mates: lacksMates }) : null}
       />
-    </CheckoutPage>
+    </BarPage>
   )
 }
 

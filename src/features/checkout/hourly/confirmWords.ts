@@ -1,7 +1,7 @@
 import { formatKes } from '@/core/format'
 import type { useT } from '@/core/i18n/language'
 import { approvalReason } from '@/entities/payment/approval'
-import { cardCharged } from '@/entities/payment/switches'
+import { cardCharged } from '@/rules'
 
 import type { Gate } from '../GateCard'
 import { missingText } from '../missingText'

@@ -5,6 +5,7 @@ import { errorMessage } from '@/core/api/errorMessage'
 import type { BookingListItem } from '@/core/api/records/booking'
 import { isRefusal } from '@/core/api/refusal'
 import { formatKes } from '@/core/format'
+import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { DateRow } from '@/core/ui/DateRow'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Loading } from '@/core/ui/Loading'
@@ -13,7 +14,6 @@ import { colors, space, type } from '@/core/ui/theme'
 
 import { AlreadyBooked } from '../AlreadyBooked'
 import { CancellationCard, policyTitle } from '../CancellationCard'
-import { CheckoutContent, CheckoutPage } from '../CheckoutPage'
 import { ConfirmBar } from '../ConfirmBar'
 import { QuoteFailed } from '../QuoteFailed'
 import type { PassOrder } from './usePassOrder'
@@ -42,8 +42,8 @@ export function PassReview(props: PassReviewProps) {
   if (order.isOpening) return <Loading />
 
   return (
-    <CheckoutPage>
-      <CheckoutContent>
+    <BarPage>
+      <BarContent>
         <View style={styles.top}>
           <Text accessibilityRole="header" style={type.h1}>
             {title}
@@ -92,7 +92,7 @@ export function PassReview(props: PassReviewProps) {
           </>
         ) : null}
         {payWith.picker(totalCents)}
-      </CheckoutContent>
+      </BarContent>
 
       <ConfirmBar
         reserve={reserve}
@@ -104,7 +104,7 @@ export function PassReview(props: PassReviewProps) {
         disabled={!quote || price.isFetching || !payWith.ready}
         note={[payWith.missing, note].filter(Boolean).join(' ')}
       />
-    </CheckoutPage>
+    </BarPage>
   )
 }
 

@@ -9,6 +9,7 @@ import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
+import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Empty } from '@/core/ui/Empty'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -23,7 +24,6 @@ import { approvalReason } from '@/entities/payment/approval'
 import { UnverifiedVenueNote } from '@/entities/payment/wellnessPlan'
 import type { PayMethod } from '@/entities/payment/whoMayPay'
 
-import { CheckoutBar, CheckoutContent, CheckoutPage } from '../CheckoutPage'
 import { ChooseAnotherTime } from '../ChooseAnotherTime'
 import { moneyMayHaveLeft } from '../moneyAsked'
 import { PayChoices } from './PayChoices'
@@ -119,8 +119,8 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
     (stage === 'choose' ? timeoutText(sent, now) : null)
 
   return (
-    <CheckoutPage>
-      <CheckoutContent>
+    <BarPage>
+      <BarContent>
         <PayTotal booking={booking} now={now} />
         {isWaiting ? (
           <Loading />
@@ -149,9 +149,9 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
             onPay={() => payBy(sent?.by ?? method)}
           />
         )}
-      </CheckoutContent>
+      </BarContent>
 
-      <CheckoutBar>
+      <BottomBar>
         {error ? <ErrorText>{t(error)}</ErrorText> : null}
         {stage !== 'choose' || isWaiting ? null : company ? (
           <Button
@@ -181,8 +181,8 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
               : `🔒 ${t('Paid securely with M-Pesa')}`}
           {` · ${t('held by ZUVO until your booking is done')}`}
         </Text>
-      </CheckoutBar>
-    </CheckoutPage>
+      </BottomBar>
+    </BarPage>
   )
 }
 

@@ -11,7 +11,7 @@ import { Approval, companyTerms, CostCentres } from '@/entities/payment/companyF
 import { FamilyMissing, FamilyTerms } from '@/entities/payment/FamilyTerms'
 import { PayWith } from '@/entities/payment/PayWith'
 import type { Payers } from '@/entities/payment/usePayers'
-import { WalletCard } from '@/entities/payment/wallet'
+import { WalletCard } from '@/entities/payment/walletFirst'
 import { BudgetSwitch } from '@/entities/payment/wellnessPlan'
 import type { PayMethod } from '@/entities/payment/whoMayPay'
 

@@ -1,12 +1,11 @@
 import type { Booking } from '@/core/api/records/booking'
 import { countdown, endText, formatKes } from '@/core/format'
 import { PAYMENT_FAILURE } from '@/entities/payment/attempt'
-import { cardCharged } from '@/entities/payment/switches'
 import type { Payers } from '@/entities/payment/usePayers'
 import type { Sent } from '@/entities/payment/usePrompt'
-import { walletFirst } from '@/entities/payment/wallet'
+import { walletFirst } from '@/entities/payment/walletFirst'
 import type { Purchase } from '@/entities/payment/whoMayPay'
-import { HOUR_MS, MINUTE_MS, STK_PUSH_TIMEOUT_MS, STK_RESEND_AFTER_MS } from '@/rules'
+import { cardCharged, HOUR_MS, MINUTE_MS, STK_PUSH_TIMEOUT_MS, STK_RESEND_AFTER_MS } from '@/rules'
 
 /* What the Pay screen goes by: what is to be paid, how far that is, and what is said of it. */
 

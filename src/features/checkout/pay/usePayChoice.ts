@@ -4,7 +4,7 @@ import { useState } from 'react'
 import type { Booking } from '@/core/api/records/booking'
 import { unbroken } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
-import { useWalletPayments } from '@/entities/payment/switches'
+import { useWalletPayments } from '@/entities/payment/appConfig'
 import { usePayers } from '@/entities/payment/usePayers'
 import type { PayMethod } from '@/entities/payment/whoMayPay'
 

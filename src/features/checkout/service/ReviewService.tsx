@@ -7,6 +7,7 @@ import type { ServiceQuote } from '@/core/api/records/quote'
 import { formatDate, formatKes, formatTime } from '@/core/format'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
+import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Card } from '@/core/ui/Card'
 import { Loading } from '@/core/ui/Loading'
 import { PinPreview } from '@/core/ui/PinPicker'
@@ -17,7 +18,6 @@ import { MINUTE_MS, serviceDurationLabel } from '@/rules'
 
 import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
 import { CancellationCard, policyTitle } from '../CancellationCard'
-import { CheckoutContent, CheckoutPage } from '../CheckoutPage'
 import { ConfirmBar } from '../ConfirmBar'
 import { GateCard } from '../GateCard'
 import { QuoteFailed } from '../QuoteFailed'
@@ -80,8 +80,8 @@ export function ReviewService() {
 
   if (price.isLoading) return <Loading />
   return (
-    <CheckoutPage>
-      <CheckoutContent>
+    <BarPage>
+      <BarContent>
         <View>
           <Text accessibilityRole="header" style={type.h1}>
             {title || 'Your appointment'}
@@ -116,7 +116,7 @@ export function ReviewService() {
             {`The ${formatKes(quote.balanceCents)} balance is taken from the company before it’s due — no prompt.`}
           </Text>
         ) : null}
-      </CheckoutContent>
+      </BarContent>
 
       <ConfirmBar
         reserve={reserve}
@@ -136,7 +136,7 @@ export function ReviewService() {
           .filter(Boolean)
           .join(' ')}
       />
-    </CheckoutPage>
+    </BarPage>
   )
 }
 

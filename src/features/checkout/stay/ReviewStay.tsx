@@ -7,6 +7,7 @@ import type { Listing } from '@/core/api/records/listing'
 import { clockOf, countOf, dayLabel, formatKes, unbroken } from '@/core/format'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
+import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Loading } from '@/core/ui/Loading'
 import { colors, type } from '@/core/ui/theme'
 import { clearDraft } from '@/entities/booking/drafts'
@@ -16,7 +17,6 @@ import type { DateText } from '@/rules'
 
 import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
 import { CancellationCard, policyTitle } from '../CancellationCard'
-import { CheckoutContent, CheckoutPage } from '../CheckoutPage'
 import { ConfirmBar } from '../ConfirmBar'
 import { GateCard } from '../GateCard'
 import { QuoteFailed } from '../QuoteFailed'
@@ -82,8 +82,8 @@ export function ReviewStay() {
       ? 'Agree to the house rules first.'
       : payWith.missing
   return (
-    <CheckoutPage>
-      <CheckoutContent>
+    <BarPage>
+      <BarContent>
         <View>
           <Text accessibilityRole="header" style={type.h1}>
             {title || 'Your stay'}
@@ -115,7 +115,7 @@ export function ReviewStay() {
             why="Every guest on ZUVO verifies their ID before their first stay — it takes about 2 minutes."
           />
         )}
-      </CheckoutContent>
+      </BarContent>
 
       <ConfirmBar
         reserve={reserve}
@@ -129,7 +129,7 @@ export function ReviewStay() {
         disabled={!quote || !isVerified || !agreed || !payWith.ready}
         note={quote ? [missing, HELD].filter(Boolean).join(' ') : null}
       />
-    </CheckoutPage>
+    </BarPage>
   )
 }
 

@@ -15,10 +15,10 @@ import { papersQuery } from '@/entities/listing/usePapers'
 import { manageQuery } from '../queries'
 import { Arrival } from './ArrivalFields'
 import { HouseRules, Nights, Safety, WhoCanBook } from './GuestFields'
+import { staySettingsQuery } from './queries'
 import { RightToLet } from './RightToLet'
 import { Fees, Rooms } from './RoomFields'
 import { StayCalendar } from './StayCalendar'
-import { staySettingsQuery } from './staySettingsQuery'
 import { useStaySettings } from './useStaySettings'
 
 /** How a home is let by the night. Nothing can be saved over settings that couldn't be loaded. */

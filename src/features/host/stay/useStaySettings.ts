@@ -10,8 +10,8 @@ import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
 
 import { useChanges } from '../useChanges'
+import { staySettingsQuery } from './queries'
 import { stayBody, stayFormOf, type StayForm } from './stayForm'
-import { staySettingsQuery } from './staySettingsQuery'
 
 /** The settings of a stay as they are changed here. */
 export function useStaySettings({ id, category }: ManagedListing, loaded: StaySettings | null) {

@@ -15,7 +15,7 @@ import { isContact } from '../contact'
 import { PlacePicks } from '../PlacePicks'
 import { myListingsQuery } from '../queries'
 import { useAdding } from '../useAdding'
-import { canBeRun, teamQuery } from './team'
+import { canBeRun, managersQuery } from './queries'
 
 /** Invites somebody to run some places, or all. */
 export function AddManager() {
@@ -63,7 +63,7 @@ export function AddManager() {
         title="Add manager"
         loading={busy}
         disabled={!isContact(contact) || !listings}
-        onPress={() => void run(() => fetchAfter(client, teamQuery.queryKey, invite()))}
+        onPress={() => void run(() => fetchAfter(client, managersQuery.queryKey, invite()))}
       />
     </Card>
   )

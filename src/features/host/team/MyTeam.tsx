@@ -15,12 +15,12 @@ import { placesText } from '../PlacePicks'
 import { myListingsQuery } from '../queries'
 import { StaffRow } from '../StaffRow'
 import { AddManager } from './AddManager'
-import { canBeRun, teamQuery } from './team'
+import { canBeRun, managersQuery } from './queries'
 
 /** The people who run a host's places from day to day. */
 export function MyTeam() {
   const client = useQueryClient()
-  const team = useQuery(teamQuery)
+  const team = useQuery(managersQuery)
   const listings = useQuery(myListingsQuery)
   // Somebody may have accepted meanwhile.
   useOnFocus(() => void team.refetch({ cancelRefetch: false }))
@@ -37,7 +37,7 @@ export function MyTeam() {
     if (answer !== 'remove') return
     const path = `/owner/team/${encodeURIComponent(id)}`
     const left = api<ListingManager[]>('PATCH', path, { remove: true })
-    await takeReply(client, teamQuery.queryKey, left)
+    await takeReply(client, managersQuery.queryKey, left)
   }
 
   const places = listings.data?.filter(canBeRun) ?? []

@@ -7,7 +7,7 @@ import { Card } from '@/core/ui/Card'
 import { Divider } from '@/core/ui/Divider'
 import { Row } from '@/core/ui/Row'
 import { type } from '@/core/ui/theme'
-import { useShowBreakdown } from '@/entities/payment/switches'
+import { useShowBreakdown } from '@/entities/payment/appConfig'
 import { LARGE_EVENT_GUESTS } from '@/rules'
 
 import { isCharter } from '../enquiryText'

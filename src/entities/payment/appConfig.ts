@@ -3,8 +3,6 @@ import { useQuery } from '@tanstack/react-query'
 import { api } from '@/core/api/client'
 import type { AppConfig } from '@/core/api/records/payment'
 
-export { cardCharged } from '@/rules'
-
 /** What the server has switched on. Empty until it has answered. */
 function useAppConfig(): AppConfig {
   const { data } = useQuery({

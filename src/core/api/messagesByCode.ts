@@ -7,7 +7,7 @@ type Message = string | ((failure: ApiError) => string)
  * What people read when the server, or a rule that it shares with the app, refuses something:
  * what went wrong, then what to do next.
  */
-export const ERROR_MESSAGES: Readonly<Record<string, Message>> = {
+export const MESSAGES: Readonly<Record<string, Message>> = {
   // Anywhere
   NETWORK: 'No connection. Check your internet and try again.',
   BUSY_TRY_AGAIN: 'ZUVO is very busy right now — try again in a moment.',

@@ -5,7 +5,7 @@ import type { OwnListing } from '@/core/api/records/listing'
 import type { ListingManager } from '@/core/api/records/staff'
 
 /** Those who run places for the signed-in host, and who are invited to. */
-export const teamQuery = queryOptions({
+export const managersQuery = queryOptions({
   queryKey: ['owner-team'],
   queryFn: () => api<ListingManager[]>('GET', '/owner/team'),
 })
