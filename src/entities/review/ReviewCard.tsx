@@ -1,9 +1,9 @@
-import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query'
+import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
-import { errorMessage } from '@/core/api/errorMessage'
 import type { BookingReview, Review } from '@/core/api/records/listing'
 import { haptics } from '@/core/device/haptics'
 import { formatDate, formatTime } from '@/core/format'
@@ -115,7 +115,7 @@ type ReviewFormProps = {
 }
 
 function ReviewForm({ bookingId, state, editing, onDone }: ReviewFormProps) {
-  const client = useQueryClient()
+  const { change, busy, error } = useChange('booking', bookingId)
   const before = editing ? state.mine : undefined
   const [rating, setRating] = useState(before?.rating ?? 0)
   const [accuracy, setAccuracy] = useState(before?.accuracy ?? 0)
@@ -127,21 +127,16 @@ function ReviewForm({ bookingId, state, editing, onDone }: ReviewFormProps) {
   const { positive, negative } = state.tags
   const offered = rating === 0 ? [] : rating >= POSITIVE_FROM_STARS ? positive : negative
 
-  const save = useMutation({
-    mutationFn: () =>
-      api('POST', `/bookings/${encodeURIComponent(bookingId)}/review`, {
+  const save = () =>
+    change(async () => {
+      await api('POST', `/bookings/${encodeURIComponent(bookingId)}/review`, {
         rating,
         accuracy: asksAccuracy && accuracy ? accuracy : undefined,
         tags,
         comment: comment.trim() || undefined,
-      }),
-    onSuccess: async () => {
+      })
       haptics.success()
-      // The button stays busy until the card shows what was saved.
-      await client.invalidateQueries({ queryKey: bookingReviewQuery(bookingId).queryKey })
-      onDone()
-    },
-  })
+    }, onDone)
 
   const rate = (stars: number) => {
     setRating(stars)
@@ -173,11 +168,12 @@ function ReviewForm({ bookingId, state, editing, onDone }: ReviewFormProps) {
         value={comment}
         onChangeText={setComment}
       />
+      {error ? <ErrorText>{error}</ErrorText> : null}
       <Button
         title={editing ? 'Save changes' : 'Submit review'}
         disabled={rating === 0 || (asksAccuracy && accuracy === 0)}
-        loading={save.isPending}
-        onPress={() => save.mutate()}
+        loading={busy}
+        onPress={() => void save()}
       />
       {editing ? <Button variant="text" title="Cancel" onPress={onDone} /> : null}
       {state.deadline ? (
@@ -185,7 +181,6 @@ function ReviewForm({ bookingId, state, editing, onDone }: ReviewFormProps) {
           {`Open until ${moment(state.deadline)}. Reviews go live when you’ve both reviewed — so nobody can reply in kind.`}
         </Text>
       ) : null}
-      {save.error ? <ErrorText>{errorMessage(save.error)}</ErrorText> : null}
     </View>
   )
 }

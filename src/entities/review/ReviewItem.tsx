@@ -1,7 +1,7 @@
-import { useMutation } from '@tanstack/react-query'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
+import { useAction } from '@/core/actions/useAction'
 import { api } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Review } from '@/core/api/records/listing'
@@ -81,10 +81,12 @@ type ReplyProps = { review: Review; onCancel: () => void; onSaved: () => void }
 function Reply({ review, onCancel, onSaved }: ReplyProps) {
   const [text, setText] = useState(review.ownerResponse ?? '')
   const trimmed = text.trim()
-  const { mutate, isPending, error } = useMutation({
-    mutationFn: () => api('POST', `/reviews/${review.id}/response`, { text: trimmed }),
-    onSuccess: onSaved,
-  })
+  const { run, busy, error } = useAction()
+  const post = () =>
+    run(async () => {
+      await api('POST', `/reviews/${review.id}/response`, { text: trimmed })
+      onSaved()
+    })
   return (
     <View style={styles.form}>
       <Field
@@ -94,14 +96,14 @@ function Reply({ review, onCancel, onSaved }: ReplyProps) {
         value={text}
         onChangeText={setText}
       />
+      {error ? <ErrorText>{error}</ErrorText> : null}
       <Button
         title="Post reply"
         disabled={trimmed.length < SHORTEST_REPLY}
-        loading={isPending}
-        onPress={mutate}
+        loading={busy}
+        onPress={() => void post()}
       />
       <Button variant="text" title="Cancel" onPress={onCancel} />
-      {error ? <ErrorText>{errorMessage(error)}</ErrorText> : null}
     </View>
   )
 }

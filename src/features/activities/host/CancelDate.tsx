@@ -1,11 +1,9 @@
-import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { StyleSheet } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { HostedSession } from '@/core/api/records/activity'
-import { refresh } from '@/core/cache/refresh'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ask } from '@/core/ui/dialog'
@@ -19,8 +17,7 @@ const REASON_MAX = 200
 
 /** Calls a date off, with a word to everybody who wanted to come. */
 export function CancelDate({ date: { id, going } }: { date: HostedSession }) {
-  const client = useQueryClient()
-  const { run, busy, error } = useAction()
+  const { change, busy, error } = useChange('activity')
   const [reason, setReason] = useState('')
 
   const cancel = async () => {
@@ -33,14 +30,9 @@ export function CancelDate({ date: { id, going } }: { date: HostedSession }) {
       ],
     })
     if (answer !== 'cancel') return
-    await run(async () => {
-      try {
-        await api('POST', `${datePath(id)}/cancel`, { reason: reason.trim() || undefined })
-      } finally {
-        // Also after a failure: only the answer may have been lost.
-        await refresh(client, 'activity')
-      }
-    })
+    await change(() =>
+      api('POST', `${datePath(id)}/cancel`, { reason: reason.trim() || undefined }),
+    )
   }
   return (
     <Card style={styles.card}>

@@ -15,6 +15,8 @@ export type EventCardProps = {
   event: HostedEvent
   /** Its sales are being paused or resumed. */
   isBusy: boolean
+  /** Those of one of the events are. */
+  isLocked: boolean
   /** Why that failed. */
   error?: string
   onPause: (event: HostedEvent) => void
@@ -80,9 +82,10 @@ function Sales({ stats }: { stats: HostedEvent['stats'] }) {
 
 type ActionsProps = Omit<EventCardProps, 'error'>
 
-function Actions({ event, isBusy, onPause, onResume }: ActionsProps) {
+function Actions({ event, isBusy, isLocked, onPause, onResume }: ActionsProps) {
   const { id, title, status, ticketing, attendance, stats } = event
   const date = ticketing ? stats.nextSessionId : null
+  const sales = { loading: isBusy, disabled: isLocked }
   const button = (words: string, onPress: () => void, isText = false) => (
     <Button
       variant={isText ? 'text' : 'secondary'}
@@ -90,7 +93,7 @@ function Actions({ event, isBusy, onPause, onResume }: ActionsProps) {
       accessibilityLabel={`${words}: ${title}`}
       style={[styles.button, isText && styles.text]}
       onPress={onPress}
-      loading={isBusy && (words === PAUSE || words === RESUME)}
+      {...((words === PAUSE || words === RESUME) && sales)}
     />
   )
   const open = (to: Href) => () => router.push(to)

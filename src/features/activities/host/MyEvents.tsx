@@ -1,13 +1,12 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { HostedEvent } from '@/core/api/records/activity'
-import { refresh } from '@/core/cache/refresh'
 import { formatKes } from '@/core/format'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { Button } from '@/core/ui/Button'
@@ -49,28 +48,23 @@ const askToPause = () =>
 
 /** Stops and starts the sales of one event at a time. */
 function useSales() {
-  const client = useQueryClient()
-  const { run, busy, error } = useAction()
+  const { change, busy, error } = useChange('activity')
   const [changedId, setChangedId] = useState<string>()
-  const change = (id: string, status: 'active' | 'paused') =>
-    run(async () => {
+  const turn = (id: string, status: 'active' | 'paused') =>
+    change(() => {
       setChangedId(id)
-      try {
-        await api('PATCH', `/adventures/${id}`, { status })
-      } finally {
-        // Also after a failure: only the answer may have been lost.
-        await refresh(client, 'activity')
-      }
+      return api('PATCH', `/adventures/${id}`, { status })
     })
   return {
     of: ({ id }: HostedEvent) => ({
       isBusy: busy && id === changedId,
+      isLocked: busy,
       error: id === changedId ? error : undefined,
     }),
     onPause: async ({ id }: HostedEvent) => {
-      if ((await askToPause()) === 'pause') await change(id, 'paused')
+      if ((await askToPause()) === 'pause') await turn(id, 'paused')
     },
-    onResume: ({ id }: HostedEvent) => change(id, 'active'),
+    onResume: ({ id }: HostedEvent) => turn(id, 'active'),
   }
 }
 

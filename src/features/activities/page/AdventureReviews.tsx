@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { formatDate } from '@/core/format'
@@ -13,10 +13,8 @@ import { colors, space, type } from '@/core/ui/theme'
 import { counted } from '@/entities/review/reviewText'
 import { ADVENTURE_REVIEW_MAX } from '@/rules'
 
-type AdventureReviewsProps = { a: Adventure; onChange: () => Promise<unknown> }
-
 /** What people who went say of it, and what the host answers. */
-export function AdventureReviews({ a, onChange }: AdventureReviewsProps) {
+export function AdventureReviews({ a }: { a: Adventure }) {
   const [replyingTo, setReplyingTo] = useState<string>()
   const { summary, items } = a.reviews
   return (
@@ -48,13 +46,7 @@ export function AdventureReviews({ a, onChange }: AdventureReviewsProps) {
             />
           ) : null}
           {replyingTo === id ? (
-            <ReplyForm
-              reviewId={id}
-              onSent={async () => {
-                await onChange()
-                setReplyingTo(undefined)
-              }}
-            />
+            <ReplyForm reviewId={id} onSent={() => setReplyingTo(undefined)} />
           ) : null}
         </View>
       ))}
@@ -62,15 +54,12 @@ export function AdventureReviews({ a, onChange }: AdventureReviewsProps) {
   )
 }
 
-function ReplyForm({ reviewId, onSent }: { reviewId: string; onSent: () => Promise<void> }) {
+function ReplyForm({ reviewId, onSent }: { reviewId: string; onSent: () => void }) {
   const [text, setText] = useState('')
-  const { run, busy, error } = useAction()
+  const { change, busy, error } = useChange('activity')
   const trimmed = text.trim()
   const send = () =>
-    run(async () => {
-      await api('POST', `/adventures/reviews/${reviewId}/reply`, { text: trimmed })
-      await onSent()
-    })
+    change(() => api('POST', `/adventures/reviews/${reviewId}/reply`, { text: trimmed }), onSent)
   return (
     <View>
       <Field

@@ -1,5 +1,4 @@
 import { useLocalSearchParams } from 'expo-router'
-import { useState } from 'react'
 import { Text } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
@@ -168,14 +167,7 @@ test('a new goal sends a cause back to review, and nothing else is sent with it'
 test('whoever went rates it once, and the host answers', async () => {
   const sandbox = openSandbox()
   const { id } = await join(sandbox, 'night-ride', 'renter')
-  const Rate = () => {
-    const [thanks, setThanks] = useState(false)
-    return thanks ? (
-      <Text>Rated</Text>
-    ) : (
-      <RateAdventure ticketId={id} onDone={async () => setThanks(true)} />
-    )
-  }
+  const Rate = () => <RateAdventure ticketId={id} />
   await openApp('/rate', { routes: { rate: Rate }, sandbox, as: 'renter' })
   expect(await button('Post review')).toBeDisabled()
   await press('3 stars')
@@ -184,10 +176,9 @@ test('whoever went rates it once, and the host answers', async () => {
   await see(/⚠️/)
   sandbox.passUntil(tuesdayAt('22:00', 3))
   await press('Post review')
-  await see('Rated')
-  await expect(
-    sandbox.appOf('renter')('POST', `/adventures/tickets/${id}/review`, { rating: 5 }),
-  ).rejects.toThrow('TICKET_NOT_VALID')
+  await button('Post review')
+  const again = sandbox.appOf('renter')('POST', `/adventures/tickets/${id}/review`, { rating: 5 })
+  await expect(again).rejects.toThrow('TICKET_NOT_VALID')
 
   await open('night-ride', 'activityHost', sandbox)
   await see('★ 3.0 · 1 review')

@@ -1,4 +1,4 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useQuery } from '@tanstack/react-query'
 import { Stack, useLocalSearchParams } from 'expo-router'
 import { useEffect, useRef, useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
@@ -6,7 +6,6 @@ import { ScrollView, StyleSheet, View } from 'react-native'
 import { track } from '@/core/analytics'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Adventure } from '@/core/api/records/activity'
-import { refresh } from '@/core/cache/refresh'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
 import { KeyboardView } from '@/core/ui/KeyboardView'
@@ -113,11 +112,8 @@ type PageProps = {
 }
 
 function Page({ a, onReload, onPickDate, dateError }: PageProps) {
-  const client = useQueryClient()
   const page = useRef<ScrollView>(null)
   const ticketTypesAt = useRef(0)
-
-  const changed = () => refresh(client, 'activity')
 
   return (
     <KeyboardView>
@@ -142,14 +138,14 @@ function Page({ a, onReload, onPickDate, dateError }: PageProps) {
           }}
         />
         <DatesCard a={a} />
-        {a.isHost ? <HostPhotos a={a} onChange={changed} /> : null}
-        <PassCard a={a} onChange={changed} />
-        <PackCard a={a} onChange={changed} />
+        {a.isHost ? <HostPhotos a={a} /> : null}
+        <PassCard a={a} />
+        <PackCard a={a} />
         <StoryCard a={a} />
         <PlaceCard a={a} />
         <HostCard a={a} />
-        <CommunityCard a={a} onChange={changed} />
-        <AdventureReviews a={a} onChange={changed} />
+        <CommunityCard a={a} />
+        <AdventureReviews a={a} />
         <PriceCard a={a} />
         <CancellationCard a={a} />
         {a.isHost ? <HostTools a={a} /> : null}

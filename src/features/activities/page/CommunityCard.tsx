@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { Button } from '@/core/ui/Button'
@@ -15,23 +15,19 @@ import { ADVENTURE_TINT, typeIcon } from '@/entities/activity/looks'
 import { communitiesIn, myTeamsQuery } from '@/entities/team/queries'
 
 type Community = NonNullable<Adventure['community']>
-type CommunityCardProps = { a: Adventure; onChange: () => Promise<unknown> }
 
 /** The club or crew behind an activity, in which people who join can become regulars. */
-export function CommunityCard({ a, onChange }: CommunityCardProps) {
+export function CommunityCard({ a }: { a: Adventure }) {
   const [picking, setPicking] = useState(false)
-  const { run, busy, error } = useAction()
+  const { change, busy, error } = useChange('activity')
   const { community, isHost } = a
   if (!community && !isHost) return null
 
-  const change = (call: () => Promise<unknown>) =>
-    run(async () => {
-      await call()
-      await onChange()
-      setPicking(false)
-    })
   const link = (teamId: string | null) =>
-    change(() => api('PATCH', `/adventures/${a.id}`, { team_id: teamId }))
+    change(
+      () => api('PATCH', `/adventures/${a.id}`, { team_id: teamId }),
+      () => setPicking(false),
+    )
   const askToJoin = ({ id }: Community) =>
     change(() => api('POST', `/teams/${id}/join-requests`, {}))
 

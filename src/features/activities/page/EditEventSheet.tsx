@@ -1,11 +1,9 @@
-import { useQueryClient } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
-import { refresh } from '@/core/cache/refresh'
 import { amountText, readAmount } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { BottomSheet } from '@/core/ui/BottomSheet'
@@ -89,8 +87,7 @@ type EditFormProps = {
 }
 
 function EditForm({ a, onSaved, onTyped }: EditFormProps) {
-  const client = useQueryClient()
-  const { run, busy, error } = useAction()
+  const { change, busy, error } = useChange('activity')
   const [before] = useState<Texts>(() => textsOf(a))
   const [texts, setTexts] = useState(before)
   const changes = changesOf(before, texts)
@@ -103,14 +100,15 @@ function EditForm({ a, onSaved, onTyped }: EditFormProps) {
     onTyped(Object.keys(changesOf(before, next)).length > 0)
   }
   const save = () =>
-    run(async () => {
-      await api('PATCH', `/adventures/${a.id}`, changes)
-      await refresh(client, 'activity')
-      onSaved()
-      const { online_url: _, ...judged } = changes
-      const isJudged = a.contributions?.review && Object.keys(judged).length > 0
-      showToast(isJudged ? 'Saved. ZUVO checks the cause again.' : 'Saved')
-    })
+    change(
+      () => api('PATCH', `/adventures/${a.id}`, changes),
+      () => {
+        onSaved()
+        const { online_url: _, ...judged } = changes
+        const isJudged = a.contributions?.review && Object.keys(judged).length > 0
+        showToast(isJudged ? 'Saved. ZUVO checks the cause again.' : 'Saved')
+      },
+    )
 
   return (
     <View>

@@ -1,9 +1,11 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { uploadAdventurePhoto } from '@/core/api/uploads'
+import { refresh } from '@/core/cache/refresh'
 import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -18,26 +20,20 @@ import { ADVENTURE_MAX_PHOTOS } from '@/rules'
 
 const SIZE = 76
 
-type HostPhotosProps = { a: Adventure; onChange: () => Promise<unknown> }
-
 /** The host's photos: add some, choose the cover, take one away. */
-export function HostPhotos({ a, onChange }: HostPhotosProps) {
-  const { run, busy, error } = useAction()
+export function HostPhotos({ a }: { a: Adventure }) {
+  const client = useQueryClient()
+  const { change, busy, error } = useChange('activity')
   const { photos } = a
   const picker = usePhotoPicker({
     form: `adventure:${a.id}`,
     limit: ADVENTURE_MAX_PHOTOS - photos.length,
     send: async (image) => {
       await uploadAdventurePhoto(a.id, image)
-      await onChange()
+      await refresh(client, 'activity')
     },
   })
 
-  const change = (photoId: string, what: 'cover' | 'delete') =>
-    run(async () => {
-      await api('POST', `/adventures/${a.id}/photos/${photoId}/${what}`)
-      await onChange()
-    })
   const openPhoto = async ({ id, isCover }: Adventure['photos'][number]) => {
     const answer = await ask({
       title: 'Photo',
@@ -47,7 +43,9 @@ export function HostPhotos({ a, onChange }: HostPhotosProps) {
         { key: 'cancel', label: 'Cancel', style: 'cancel' },
       ],
     })
-    if (answer === 'cover' || answer === 'delete') await change(id, answer)
+    if (answer === 'cover' || answer === 'delete') {
+      await change(() => api('POST', `/adventures/${a.id}/photos/${id}/${answer}`))
+    }
   }
 
   return (

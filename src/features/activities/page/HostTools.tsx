@@ -3,11 +3,10 @@ import { router } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { readAgain } from '@/core/cache/readAgain'
-import { refresh } from '@/core/cache/refresh'
 import { Button } from '@/core/ui/Button'
 import { ask } from '@/core/ui/dialog'
 import { space, type } from '@/core/ui/theme'
@@ -63,7 +62,7 @@ const askToEnd = (a: Adventure) =>
 /** What the host can do about the activity as a whole. */
 export function HostTools({ a }: { a: Adventure }) {
   const client = useQueryClient()
-  const { run, busy, error, failure } = useAction()
+  const { run, change, busy, error, failure } = useChange('activity')
   /** The event as it was when its sheet opened. */
   const [edited, setEdited] = useState<Adventure>()
   const { status, minorsWelcome, contributionsOpen } = a
@@ -71,20 +70,15 @@ export function HostTools({ a }: { a: Adventure }) {
   const hasEnded = status === 'ended'
   const path = `/adventures/${a.id}`
 
-  const patch = (changes: object) =>
-    run(async () => {
-      await api('PATCH', path, changes)
-      await refresh(client, 'activity')
-    })
+  const patch = (changes: object) => change(() => api('PATCH', path, changes))
   const addDate = async () => {
     const answer = await askHowFar()
     if (!answer || answer === 'cancel') return
     const startAt = anotherDate(a, DAYS_AHEAD[answer]).toISOString()
-    await run(async () => {
-      await api('POST', `${path}/sessions`, { start_at: startAt })
-      await refresh(client, 'activity')
-      showToast(`Added: ${whenText(startAt)}`)
-    })
+    await change(
+      () => api('POST', `${path}/sessions`, { start_at: startAt }),
+      () => showToast(`Added: ${whenText(startAt)}`),
+    )
   }
   const changeTeens = async () => {
     if (minorsWelcome || (await askAboutTeens()) === 'welcome') {

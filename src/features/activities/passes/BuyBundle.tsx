@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 
 import type { Adventure } from '@/core/api/records/activity'
 import { readAgain } from '@/core/cache/readAgain'
+import { refresh } from '@/core/cache/refresh'
 import { formatKes } from '@/core/format'
 import { adventureQuery } from '@/entities/activity/queries'
 
@@ -17,28 +18,28 @@ type BuyBundleProps = {
   totalCents: number
   /** "Get the pass" */
   title: string
-  onChange: () => void
 }
 
 const ownOf = (a: Adventure, bundle: 'pass' | 'pack') =>
   (a[bundle]?.mine ?? []).filter(({ status }) => status === 'active').length
 
 /** Pays for a monthly pass or a pack of classes. */
-export function BuyBundle({ a, bundle, totalCents, title, onChange }: BuyBundleProps) {
+export function BuyBundle({ a, bundle, totalCents, title }: BuyBundleProps) {
   const client = useQueryClient()
+  const showNews = () => void refresh(client, 'activity')
   const payers = useActivityPayers(a.kind)
 
   // Bought already, when only the answer to it got lost, or on another phone.
   const isDue = async () => {
     const now = await readAgain(client, adventureQuery(a.id))
     if (ownOf(now, bundle) <= ownOf(a, bundle)) return true
-    onChange()
+    showNews()
     return false
   }
   const payment = useActivityPayment({
     ...{ payers, isDue, noun: NOUNS[bundle] },
     dueCents: totalCents,
-    onPaid: onChange,
+    onPaid: showNews,
   })
   const { company } = payers
 
@@ -52,7 +53,7 @@ export function BuyBundle({ a, bundle, totalCents, title, onChange }: BuyBundleP
       kind={a.kind}
       minorsWelcome={a.minorsWelcome}
       forFamily={{ kind: bundle, adventureId: a.id }}
-      onPaid={onChange}
+      onPaid={showNews}
     />
   )
 }

@@ -1,5 +1,6 @@
 import { StyleSheet, Text } from 'react-native'
 
+import type { Adventure } from '@/core/api/records/activity'
 import { formatDate, formatKes, withWholeAmounts } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { colors, space, type } from '@/core/ui/theme'
@@ -7,18 +8,17 @@ import { useNow } from '@/core/ui/useNow'
 
 import { BuyBundle } from './BuyBundle'
 import { PackSettings } from './PackSettings'
-import type { BundleCardProps } from './PassCard'
 
 /** Several dates of a weekly activity, to be used within some days. */
-export function PackCard({ a, onChange }: BundleCardProps) {
+export function PackCard({ a }: { a: Adventure }) {
   if (a.weekdays.length === 0) return null
-  if (a.isHost) return <PackSettings a={a} onChange={onChange} />
-  return a.pack ? <PackOffer a={a} pack={a.pack} onChange={onChange} /> : null
+  if (a.isHost) return <PackSettings a={a} />
+  return a.pack ? <PackOffer a={a} pack={a.pack} /> : null
 }
 
-type PackOfferProps = BundleCardProps & { pack: NonNullable<BundleCardProps['a']['pack']> }
+type PackOfferProps = { a: Adventure; pack: NonNullable<Adventure['pack']> }
 
-function PackOffer({ a, pack, onChange }: PackOfferProps) {
+function PackOffer({ a, pack }: PackOfferProps) {
   const now = useNow(60_000)
   const { classes, validDays, savingPercent = 0, price } = pack
   const usable = pack.mine
@@ -40,13 +40,7 @@ function PackOffer({ a, pack, onChange }: PackOfferProps) {
       ) : (
         <>
           {a.status === 'active' ? (
-            <BuyBundle
-              a={a}
-              bundle="pack"
-              totalCents={price.totalCents}
-              title="Get the pack ·"
-              onChange={onChange}
-            />
+            <BuyBundle a={a} bundle="pack" totalCents={price.totalCents} title="Get the pack ·" />
           ) : null}
           <Text style={type.caption}>
             Changed your mind? Cancel within 48 h (before your first class) for the price back.

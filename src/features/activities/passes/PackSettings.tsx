@@ -1,8 +1,9 @@
 import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
+import type { Adventure } from '@/core/api/records/activity'
 import { amountText, formatKes, readAmount, readWholeNumber } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { Button } from '@/core/ui/Button'
@@ -13,13 +14,11 @@ import { space, type } from '@/core/ui/theme'
 import { ActionError } from '@/entities/person/ActionError'
 import { ADVENTURE_HOST_FEE_BPS } from '@/rules'
 
-import type { BundleCardProps } from './PassCard'
-
 type Typed = { classes: string; price: string; days: string }
 
 /** Lets a host sell several dates at once, change that, or stop it. */
-export function PackSettings({ a: { id, pack }, onChange }: BundleCardProps) {
-  const { run, busy, error, failure } = useAction()
+export function PackSettings({ a: { id, pack } }: { a: Adventure }) {
+  const { change, busy, error, failure } = useChange('activity')
   const [typed, setTyped] = useState<Typed | null>(null)
 
   const edit = () =>
@@ -29,15 +28,15 @@ export function PackSettings({ a: { id, pack }, onChange }: BundleCardProps) {
       days: pack ? String(pack.validDays) : '',
     })
   const send = (classes: number | null, cents: number | null, days: number | null) =>
-    run(async () => {
-      await api('PATCH', `/adventures/${encodeURIComponent(id)}`, {
-        pack_classes: classes,
-        pack_price_cents: cents,
-        pack_valid_days: days,
-      })
-      setTyped(null)
-      onChange()
-    })
+    change(
+      () =>
+        api('PATCH', `/adventures/${encodeURIComponent(id)}`, {
+          pack_classes: classes,
+          pack_price_cents: cents,
+          pack_valid_days: days,
+        }),
+      () => setTyped(null),
+    )
 
   return (
     <Card style={styles.card}>

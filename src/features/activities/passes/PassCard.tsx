@@ -7,14 +7,8 @@ import { colors, space, type } from '@/core/ui/theme'
 
 import { BuyBundle } from './BuyBundle'
 
-export type BundleCardProps = {
-  a: Adventure
-  /** The person's own passes, or what is sold, have changed. */
-  onChange: () => void
-}
-
 /** Every date of a weekly activity for 30 days. */
-export function PassCard({ a, onChange }: BundleCardProps) {
+export function PassCard({ a }: { a: Adventure }) {
   const { pass, isHost, status } = a
   if (!pass) return null
   const own = pass.mine.filter((one) => one.status === 'active')
@@ -50,7 +44,6 @@ export function PassCard({ a, onChange }: BundleCardProps) {
           bundle="pass"
           totalCents={totalCents}
           title={current ? 'Renew for' : 'Get the pass ·'}
-          onChange={onChange}
         />
       ) : null}
       {!isHost && !current ? (

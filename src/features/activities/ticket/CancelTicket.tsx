@@ -1,7 +1,9 @@
+import { useMutation } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api, needReply } from '@/core/api/client'
+import { errorMessage } from '@/core/api/errorMessage'
 import type { AdventureTicket, TicketCancellationPreview } from '@/core/api/records/ticket'
 import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
@@ -13,44 +15,43 @@ import { refundPromise } from '@/entities/payment/refundTo'
 
 import { ticketPath } from './useTicketPayment'
 
-type CancelTicketProps = { ticket: AdventureTicket; onCancelled: () => Promise<void> }
-
 /** Gives a place up, after saying what comes back. */
-export function CancelTicket({ ticket, onCancelled }: CancelTicketProps) {
+export function CancelTicket({ ticket }: { ticket: AdventureTicket }) {
   const isShown = useShowBreakdown()
-  const { run, busy, error } = useAction()
+  const { change, busy, error, clearError } = useChange('activity')
   const { id, status, paidAt, platformFeeCents, cancellationSummary } = ticket
   const fee = platformFeeCents > 0 ? feeText(isShown ? platformFeeCents : null) : ''
 
-  const cancel = () =>
-    run(async () => {
-      const preview = await needReply(
-        api<TicketCancellationPreview>('GET', `${ticketPath(id)}/cancellation`),
-      )
-      const answer = await ask({
-        title: 'Cancel your ticket?',
-        message: messageOf(preview),
-        buttons: [
-          { key: 'keep', label: 'Keep ticket', style: 'cancel' },
-          { key: 'cancel', label: 'Cancel ticket', style: 'destructive' },
-        ],
-      })
-      if (answer !== 'cancel') return
-      try {
-        await api('POST', `${ticketPath(id)}/cancel`)
-      } finally {
-        // Also after a failure: only the answer may have been lost.
-        await onCancelled()
-      }
+  const terms = useMutation({
+    mutationFn: () =>
+      needReply(api<TicketCancellationPreview>('GET', `${ticketPath(id)}/cancellation`)),
+  })
+
+  const confirm = async (preview: TicketCancellationPreview) => {
+    const answer = await ask({
+      title: 'Cancel your ticket?',
+      message: messageOf(preview),
+      buttons: [
+        { key: 'keep', label: 'Keep ticket', style: 'cancel' },
+        { key: 'cancel', label: 'Cancel ticket', style: 'destructive' },
+      ],
     })
+    if (answer === 'cancel') await change(() => api('POST', `${ticketPath(id)}/cancel`))
+  }
+  const press = () => {
+    clearError()
+    // Whoever has left the ticket by then isn't asked about it.
+    terms.mutate(undefined, { onSuccess: confirm })
+  }
+  const problem = terms.error ? errorMessage(terms.error) : error
   return (
     <View>
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      {problem ? <ErrorText>{problem}</ErrorText> : null}
       <Button
         variant="text"
         title={status === 'waitlisted' ? 'Leave the waitlist' : 'Cancel ticket'}
-        loading={busy}
-        onPress={() => void cancel()}
+        loading={terms.isPending || busy}
+        onPress={press}
       />
       {paidAt ? <Text style={styles.centred}>{`${fee}${cancellationSummary}`}</Text> : null}
     </View>

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -11,25 +11,18 @@ import { space, type } from '@/core/ui/theme'
 import { StarPicker } from '@/entities/review/StarPicker'
 import { ADVENTURE_REVIEW_MAX } from '@/rules'
 
-type RateAdventureProps = {
-  ticketId: string
-  /** The card stays busy until it has ended. */
-  onDone: () => Promise<unknown>
-}
-
 /** For whoever went: how it was. */
-export function RateAdventure({ ticketId, onDone }: RateAdventureProps) {
+export function RateAdventure({ ticketId }: { ticketId: string }) {
   const [rating, setRating] = useState(0)
   const [comment, setComment] = useState('')
-  const { run, busy, error } = useAction()
+  const { change, busy, error } = useChange('activity')
   const send = () =>
-    run(async () => {
-      await api('POST', `/adventures/tickets/${encodeURIComponent(ticketId)}/review`, {
+    change(() =>
+      api('POST', `/adventures/tickets/${encodeURIComponent(ticketId)}/review`, {
         rating,
         comment: comment.trim() || undefined,
-      })
-      await onDone()
-    })
+      }),
+    )
   return (
     <Card style={styles.card}>
       <StarPicker label="How was it?" value={rating} onChange={setRating} />

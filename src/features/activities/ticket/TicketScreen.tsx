@@ -54,7 +54,6 @@ export function TicketScreen() {
 const nounOf = ({ adventure }: AdventureTicket) => (adventure.kind === 'event' ? 'ticket' : 'spot')
 
 function Ticket({ ticket }: { ticket: AdventureTicket }) {
-  const client = useQueryClient()
   const now = useNow(CLOCK_MS)
   const { id, status, adventure, session, withPass, review, canReview } = ticket
   const isAhead = Date.parse(session.startAt) > now && session.sessionStatus === 'scheduled'
@@ -62,14 +61,13 @@ function Ticket({ ticket }: { ticket: AdventureTicket }) {
   const isOver = canReview || review !== null || Date.parse(session.endAt) <= now
   // Then it is the link that people come for.
   const isOnline = adventure.attendance === 'online'
-  const readAgain = () => refresh(client, 'activity')
   return (
     <View style={styles.page}>
       <Head ticket={ticket} />
       {isOnline ? <Place ticket={ticket} /> : null}
       {ticket.qr && !isOver ? <Code ticket={ticket} qr={ticket.qr} /> : null}
       {status === 'confirmed' && isAhead ? <Plans ticket={ticket} /> : null}
-      {canReview && !review ? <RateAdventure ticketId={id} onDone={readAgain} /> : null}
+      {canReview && !review ? <RateAdventure ticketId={id} /> : null}
       {review ? (
         <Card>
           <Text style={type.title}>{`Your review · ${'★'.repeat(review.rating)}`}</Text>
@@ -109,7 +107,7 @@ function Ticket({ ticket }: { ticket: AdventureTicket }) {
         onPress={() => router.push({ pathname: '/adventure/[id]', params: { id: adventure.id } })}
       />
       {isAhead && status !== 'cancelled' && status !== 'expired' ? (
-        <CancelTicket ticket={ticket} onCancelled={readAgain} />
+        <CancelTicket ticket={ticket} />
       ) : null}
     </View>
   )

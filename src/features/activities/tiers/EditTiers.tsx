@@ -1,13 +1,12 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { serverNow } from '@/core/api/serverClock'
-import { refresh } from '@/core/cache/refresh'
 import { amountText } from '@/core/format'
 import { safeBack } from '@/core/nav/returnTrips'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
@@ -52,22 +51,22 @@ type TiersProps = {
 }
 
 function Tiers({ opened, now }: TiersProps) {
-  const client = useQueryClient()
-  const { run, busy, error, failure } = useAction()
+  const { change, busy, error, failure } = useChange('activity')
   const [entries, setEntries] = useState(() => entriesOf(opened))
   const { id, title, capacity, sessions } = now
   const problem = tiersProblem(entries, capacity)
 
-  const save = () =>
-    run(async () => {
-      const next = sessions.find(({ status }) => status === 'scheduled')
-      const start = new Date(next?.startAt ?? serverNow())
-      await api('POST', `/adventures/${encodeURIComponent(id)}/tiers`, {
-        tiers: tiersBody(entries, start),
-      })
-      await refresh(client, 'activity')
-      safeBack({ pathname: '/adventure/[id]', params: { id } })
-    })
+  const save = () => {
+    const next = sessions.find(({ status }) => status === 'scheduled')
+    const start = new Date(next?.startAt ?? serverNow())
+    return change(
+      () =>
+        api('POST', `/adventures/${encodeURIComponent(id)}/tiers`, {
+          tiers: tiersBody(entries, start),
+        }),
+      () => safeBack({ pathname: '/adventure/[id]', params: { id } }),
+    )
+  }
 
   return (
     <BarPage>

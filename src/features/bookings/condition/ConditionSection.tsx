@@ -1,12 +1,11 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { StyleSheet, Text } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { Booking } from '@/core/api/records/booking'
 import type { BookingCondition } from '@/core/api/records/condition'
-import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
@@ -76,8 +75,7 @@ function NextStep({ condition, booking, isOwner }: NextStepProps) {
 
 /** Pays the owner and returns the deposit before the time for complaints is over. */
 function ReleaseButton({ bookingId }: { bookingId: string }) {
-  const client = useQueryClient()
-  const { run, busy, error } = useAction()
+  const { change, busy, error } = useChange('booking', bookingId)
 
   const release = async () => {
     const answer = await ask({
@@ -89,23 +87,16 @@ function ReleaseButton({ bookingId }: { bookingId: string }) {
       ],
     })
     if (answer !== 'release') return
-    try {
+    await change(async () => {
       await api('POST', `/bookings/${encodeURIComponent(bookingId)}/release-now`)
       haptics.success()
-    } finally {
-      // Also after a failure: only the answer may have been lost.
-      await refresh(client, 'booking', bookingId)
-    }
+    })
   }
 
   return (
     <>
       {error ? <ErrorText>{error}</ErrorText> : null}
-      <Button
-        title="Release deposit & payout now"
-        loading={busy}
-        onPress={() => void run(release)}
-      />
+      <Button title="Release deposit & payout now" loading={busy} onPress={() => void release()} />
     </>
   )
 }

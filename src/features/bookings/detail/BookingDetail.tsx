@@ -1,9 +1,8 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useQuery } from '@tanstack/react-query'
 import { router, useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
-import { refresh } from '@/core/cache/refresh'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -97,7 +96,6 @@ type SectionsForProps = { booking: Booking; isRenter: boolean; now: number }
 
 function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
   const { id, status, timer, startDatetime, cancellationPolicy } = booking
-  const client = useQueryClient()
 
   const mayBeDisputed =
     status === 'disputed' ||
@@ -153,9 +151,7 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
         <SplitSection booking={booking} />
       ) : null}
 
-      {isRenter && booking.invoiceNumber ? (
-        <InvoiceCard booking={booking} onSaved={() => refresh(client, 'booking', id)} />
-      ) : null}
+      {isRenter && booking.invoiceNumber ? <InvoiceCard booking={booking} /> : null}
       {canCancel ? (
         <>
           {isRenter && cancellationPolicy ? (

@@ -1,11 +1,11 @@
 import { useMutation, useQueryClient } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { CancellationPreview } from '@/core/api/records/booking'
 import { readAgain } from '@/core/cache/readAgain'
-import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
 import { formatKes, unbroken } from '@/core/format'
 import { Button } from '@/core/ui/Button'
@@ -33,16 +33,13 @@ export function CancelBookingButton(props: CancelBookingButtonProps) {
   const terms = useMutation({
     mutationFn: () => readAgain(client, cancellationQuery(bookingId)),
   })
-  const cancel = useMutation({
-    mutationFn: async (preview: CancellationPreview) => {
+  const { change, busy, error, clearError } = useChange('booking', bookingId)
+  const cancel = (preview: CancellationPreview) =>
+    change(async () => {
       await api('POST', `/bookings/${encodeURIComponent(bookingId)}/cancel`, {})
       haptics.success()
       showToast(cancelledText(preview, isRenter))
-    },
-    onSuccess: () => refresh(client, 'booking', bookingId),
-    // The booking may have been cancelled all the same, and only the answer got lost.
-    onError: () => void refresh(client, 'booking', bookingId),
-  })
+    })
 
   const confirm = async (preview: CancellationPreview) => {
     const answer = await ask({
@@ -53,22 +50,22 @@ export function CancelBookingButton(props: CancelBookingButtonProps) {
         { key: 'cancel', label: 'Cancel booking', style: 'destructive' },
       ],
     })
-    if (answer === 'cancel') cancel.mutate(preview)
+    if (answer === 'cancel') await cancel(preview)
   }
   const press = () => {
-    cancel.reset()
+    clearError()
     // Whoever has left the booking by then isn't asked about it.
     terms.mutate(undefined, { onSuccess: confirm })
   }
 
-  const error = terms.error ?? cancel.error
+  const problem = terms.error ? errorMessage(terms.error) : error
   return (
     <View>
-      {error ? <ErrorText>{errorMessage(error)}</ErrorText> : null}
+      {problem ? <ErrorText>{problem}</ErrorText> : null}
       <Button
         variant="text"
         title="Cancel booking"
-        loading={terms.isPending || cancel.isPending}
+        loading={terms.isPending || busy}
         onPress={press}
       />
       {isRenter && paid ? (

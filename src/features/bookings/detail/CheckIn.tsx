@@ -1,11 +1,10 @@
-import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query'
+import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { StyleSheet, View } from 'react-native'
 
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
-import { errorMessage } from '@/core/api/errorMessage'
 import type { Booking } from '@/core/api/records/booking'
-import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -21,20 +20,12 @@ import { RotatingQr } from './RotatingQr'
 async function checkInHere(bookingId: string) {
   const location = await whereIAm('Location permission is needed to check in with GPS.')
   await api('POST', `/checkin/${encodeURIComponent(bookingId)}/gps`, { location })
+  haptics.success()
 }
 
 /** The renter's ways in: a code to show, one to scan, or simply being there. */
 export function CheckIn({ booking }: { booking: Booking }) {
-  const client = useQueryClient()
-  const here = useMutation({
-    mutationFn: () => checkInHere(booking.id),
-    onSuccess: () => {
-      haptics.success()
-      return refresh(client, 'booking', booking.id)
-    },
-    // They may be in all the same, and only the answer got lost.
-    onError: () => void refresh(client, 'booking', booking.id),
-  })
+  const { change, busy, error } = useChange('booking', booking.id)
   return (
     <View style={styles.ways}>
       {/* Whoever stays overnight is let in by a host, not at a gate. */}
@@ -45,12 +36,12 @@ export function CheckIn({ booking }: { booking: Booking }) {
         title="📷 Scan the QR at the entrance"
         onPress={() => router.push('/checkin/scan')}
       />
-      {here.error ? <ErrorText>{errorMessage(here.error)}</ErrorText> : null}
+      {error ? <ErrorText>{error}</ErrorText> : null}
       <Button
         variant="secondary"
         title="📍 I'm here — check in with GPS"
-        loading={here.isPending}
-        onPress={() => here.mutate()}
+        loading={busy}
+        onPress={() => void change(() => checkInHere(booking.id))}
       />
     </View>
   )

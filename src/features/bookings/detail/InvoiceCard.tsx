@@ -1,7 +1,7 @@
-import { useMutation } from '@tanstack/react-query'
 import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 
+import { useChange } from '@/core/actions/useChange'
 import { api, ApiError } from '@/core/api/client'
 import { API_ORIGIN } from '@/core/api/config'
 import { errorMessage } from '@/core/api/errorMessage'
@@ -18,10 +18,8 @@ import { space, type } from '@/core/ui/theme'
 /** "P051234567X" */
 const KRA_PIN = /^[AP]\d{9}[A-Z]$/
 
-type InvoiceCardProps = { booking: Booking; onSaved: () => unknown }
-
 /** The receipt, and the company whose name goes on it. */
-export function InvoiceCard({ booking, onSaved }: InvoiceCardProps) {
+export function InvoiceCard({ booking }: { booking: Booking }) {
   const { invoiceNumber, billingName, billingKraPin } = booking
   const path = `/bookings/${encodeURIComponent(booking.id)}`
   const [editing, setEditing] = useState(false)
@@ -33,22 +31,24 @@ export function InvoiceCard({ booking, onSaved }: InvoiceCardProps) {
   const kraPin = pin.trim().toUpperCase()
   const pinIsWrong = kraPin !== '' && !KRA_PIN.test(kraPin)
 
-  const request = useMutation({ mutationFn: (send: () => Promise<void>) => send() })
+  const { run, change, busy, error } = useChange('booking', booking.id)
   const view = async () => {
     const receipt = await api<{ path: string }>('GET', `${path}/invoice-link`)
     // Not awaited: the card is free again while the page is open.
     void openBrowser(API_ORIGIN + receipt.path).catch(() => {})
   }
-  const save = async () => {
-    await api('PATCH', `${path}/billing`, {
-      name: name.trim(),
-      kra_pin: kraPin,
-      email: email.trim(),
-      address: address.trim(),
-    })
-    setEditing(false)
-    void onSaved()
-  }
+  const save = () =>
+    change(
+      () =>
+        api('PATCH', `${path}/billing`, {
+          name: name.trim(),
+          kra_pin: kraPin,
+          email: email.trim(),
+          address: address.trim(),
+        }),
+      () => setEditing(false),
+    )
+  const problem = error ? <ErrorText>{error}</ErrorText> : null
 
   return (
     <Card style={styles.card}>
@@ -88,11 +88,12 @@ export function InvoiceCard({ booking, onSaved }: InvoiceCardProps) {
             value={address}
             onChangeText={setAddress}
           />
+          {problem}
           <Button
             title="Save company details"
-            loading={request.isPending}
+            loading={busy}
             disabled={pinIsWrong}
-            onPress={() => request.mutate(save)}
+            onPress={() => void save()}
           />
           <Button variant="text" title="Cancel" onPress={() => setEditing(false)} />
         </>
@@ -103,11 +104,12 @@ export function InvoiceCard({ booking, onSaved }: InvoiceCardProps) {
               {`For ${billingName}${billingKraPin ? ` · KRA PIN ${billingKraPin}` : ''}`}
             </Text>
           ) : null}
+          {problem}
           <Button
             variant="secondary"
             title="View / print receipt"
-            loading={request.isPending}
-            onPress={() => request.mutate(view)}
+            loading={busy}
+            onPress={() => void run(view)}
           />
           <Button
             variant="text"
@@ -121,7 +123,6 @@ export function InvoiceCard({ booking, onSaved }: InvoiceCardProps) {
           'A ZUVO booking receipt with every payment and M-Pesa code. Not yet a KRA eTIMS tax invoice.',
         )}
       </Text>
-      {request.error ? <ErrorText>{errorMessage(request.error)}</ErrorText> : null}
     </Card>
   )
 }

@@ -1,27 +1,19 @@
-import { useMutation, useQueryClient } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
-import { errorMessage } from '@/core/api/errorMessage'
-import { refresh } from '@/core/cache/refresh'
 import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { ask } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { space, type } from '@/core/ui/theme'
 
-type How = 'paid_direct' | 'waived'
-
 /** Lets an owner close what a renter owes for being late, when that was settled between the two. */
 export function SettleOvertime({ bookingId, owedCents }: { bookingId: string; owedCents: number }) {
-  const client = useQueryClient()
+  const { change, busy, error } = useChange('booking', bookingId)
   const amount = formatKes(owedCents)
-  const settle = useMutation({
-    mutationFn: (how: How) =>
-      api('POST', `/bookings/${encodeURIComponent(bookingId)}/overtime/settle`, { how }),
-    // Also after a failure: the renter may have paid in the meantime.
-    onSettled: () => refresh(client, 'booking', bookingId),
-  })
+  const settle = (how: 'paid_direct' | 'waived') =>
+    change(() => api('POST', `/bookings/${encodeURIComponent(bookingId)}/overtime/settle`, { how }))
 
   const paidDirectly = async () => {
     const answer = await ask({
@@ -33,7 +25,7 @@ export function SettleOvertime({ bookingId, owedCents }: { bookingId: string; ow
         { key: 'paid', label: 'Yes, they paid me' },
       ],
     })
-    if (answer === 'paid') settle.mutate('paid_direct')
+    if (answer === 'paid') await settle('paid_direct')
   }
   const letGo = async () => {
     const answer = await ask({
@@ -45,7 +37,7 @@ export function SettleOvertime({ bookingId, owedCents }: { bookingId: string; ow
         { key: 'letGo', label: 'Let it go', style: 'destructive' },
       ],
     })
-    if (answer === 'letGo') settle.mutate('waived')
+    if (answer === 'letGo') await settle('waived')
   }
 
   return (
@@ -54,23 +46,23 @@ export function SettleOvertime({ bookingId, owedCents }: { bookingId: string; ow
         Sorted it with the renter yourself? Overtime is all yours — no ZUVO fee — so you can close
         it here.
       </Text>
+      {error ? <ErrorText>{error}</ErrorText> : null}
       <View style={styles.buttons}>
         <Button
           variant="secondary"
           title="They paid me directly"
-          loading={settle.isPending}
+          loading={busy}
           style={styles.longer}
           onPress={() => void paidDirectly()}
         />
         <Button
           variant="secondary"
           title="Let it go"
-          disabled={settle.isPending}
+          disabled={busy}
           style={styles.shorter}
           onPress={() => void letGo()}
         />
       </View>
-      {settle.error ? <ErrorText>{errorMessage(settle.error)}</ErrorText> : null}
     </View>
   )
 }

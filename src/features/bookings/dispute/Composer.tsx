@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api } from '@/core/api/client'
 import type { Dispute } from '@/core/api/records/dispute'
@@ -23,16 +23,15 @@ type ComposerProps = {
   dispute: Dispute
   /** One of the two sides; else ZUVO. */
   isParty: boolean
-  onSent: () => Promise<void>
 }
 
 /** Writes to all who are in the dispute. */
-export function Composer({ dispute, isParty, onSent }: ComposerProps) {
+export function Composer({ dispute, isParty }: ComposerProps) {
   const { id, booking, messages } = dispute
   const { me } = useAuth()
   const client = useQueryClient()
   const picker = useEvidencePicker(booking.id, 'message', EVIDENCE_MAX_PER_MESSAGE)
-  const { run, busy, error } = useAction()
+  const { change, busy, error } = useChange('booking', booking.id)
   const [text, setText] = useState('')
   const [isTrayOpen, setTrayOpen] = useState(picker.items.length > 0)
   const hasContent = text.trim() !== '' || picker.ids.length > 0
@@ -40,7 +39,7 @@ export function Composer({ dispute, isParty, onSent }: ComposerProps) {
   const sendOnce = useSendOnce()
 
   const send = () =>
-    run(async () => {
+    change(async () => {
       const { ids } = picker
       const body = { body: text.trim(), photo_public_ids: ids.length > 0 ? ids : undefined }
       await sendOnce({
@@ -55,7 +54,6 @@ export function Composer({ dispute, isParty, onSent }: ComposerProps) {
       setText((now) => (now === text ? '' : now))
       setTrayOpen(false)
       await picker.reset()
-      await onSent()
     })
 
   return (

@@ -1,10 +1,9 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
 import { useRef } from 'react'
 import { ScrollView, StyleSheet, Text } from 'react-native'
 
 import type { Dispute } from '@/core/api/records/dispute'
-import { refresh } from '@/core/cache/refresh'
 import { formatDate, formatTime, unbroken } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Caption } from '@/core/ui/Caption'
@@ -32,13 +31,10 @@ export function DisputeDetail() {
 
 function Opened({ dispute }: { dispute: Dispute }) {
   const { me } = useAuth()
-  const client = useQueryClient()
   const { status, decision, evidence, messages, booking } = dispute
   const isOpen = status !== 'resolved'
   const isParty = me?.id === booking.renterId || me?.id === booking.ownerId
   const isStaff = me?.is_admin === true
-
-  const readAgain = () => refresh(client, 'booking', booking.id)
 
   const scroll = useRef<ScrollView>(null)
   const newest = messages.at(-1)
@@ -67,13 +63,9 @@ function Opened({ dispute }: { dispute: Dispute }) {
         {messages.map((message) => (
           <Bubble key={message.id} message={message} isOwn={message.authorId === me?.id} />
         ))}
-        {isOpen && isStaff && !isParty ? (
-          <OpsDecision dispute={dispute} onDecided={readAgain} />
-        ) : null}
+        {isOpen && isStaff && !isParty ? <OpsDecision dispute={dispute} /> : null}
       </ScrollView>
-      {isOpen && (isParty || isStaff) ? (
-        <Composer dispute={dispute} isParty={isParty} onSent={readAgain} />
-      ) : null}
+      {isOpen && (isParty || isStaff) ? <Composer dispute={dispute} isParty={isParty} /> : null}
     </KeyboardView>
   )
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { Dispute } from '@/core/api/records/dispute'
 import { readAmount, withWholeAmounts } from '@/core/format'
@@ -25,12 +25,10 @@ const REFUNDS: readonly DisputeDecision[] = ['renter_wins', 'split']
 const COMPENSATES: readonly DisputeDecision[] = ['owner_wins', 'split']
 const SHORTEST = 10
 
-type OpsDecisionProps = { dispute: Dispute; onDecided: () => Promise<void> }
-
 /** Where ZUVO's own people say who gets what, and why. */
-export function OpsDecision({ dispute: { id, booking }, onDecided }: OpsDecisionProps) {
+export function OpsDecision({ dispute: { id, booking } }: { dispute: Dispute }) {
   const { totalCharged, depositAmount, ownerPayout } = booking
-  const { run, busy, error } = useAction()
+  const { change, busy, error } = useChange('booking', booking.id)
   const [decision, setDecision] = useState<DisputeDecision>()
   const [refund, setRefund] = useState('')
   const [compensation, setCompensation] = useState('')
@@ -47,15 +45,14 @@ export function OpsDecision({ dispute: { id, booking }, onDecided }: OpsDecision
     compensationCents !== undefined
 
   const submit = () =>
-    run(async () => {
-      await api('PATCH', `/admin/disputes/${encodeURIComponent(id)}/decision`, {
+    change(() =>
+      api('PATCH', `/admin/disputes/${encodeURIComponent(id)}/decision`, {
         decision,
         renter_refund_cents: refundCents ?? 0,
         owner_compensation_cents: compensationCents ?? 0,
         notes: notes.trim(),
-      })
-      await onDecided()
-    })
+      }),
+    )
 
   return (
     <Card style={styles.card}>

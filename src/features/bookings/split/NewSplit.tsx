@@ -1,12 +1,12 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
+import { useSendAgain } from '@/core/actions/useSendAgain'
 import { api } from '@/core/api/client'
 import type { Team } from '@/core/api/records/team'
-import { refresh } from '@/core/cache/refresh'
 import { safeBack } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -33,8 +33,8 @@ export function NewSplit() {
 
 function Players({ team }: { team: Team }) {
   const { bookingId, total } = useLocalSearchParams<{ bookingId: string; total: string }>()
-  const client = useQueryClient()
-  const { run, busy, error } = useAction()
+  const { change, busy, error } = useChange('booking', bookingId)
+  const sendAgain = useSendAgain()
   const mates = team.members.filter(
     ({ id, status }) => status === 'active' && id !== team.myMemberId,
   )
@@ -54,13 +54,17 @@ function Players({ team }: { team: Team }) {
         ? selected.filter((one) => one !== id)
         : [...selected, id].slice(0, SPLIT_MAX_MEMBERS),
     )
+  const path = `/bookings/${encodeURIComponent(bookingId)}/split`
   const send = () =>
-    run(async () => {
-      const path = `/bookings/${encodeURIComponent(bookingId)}/split`
-      await api('POST', path, { member_ids: selected })
-      await refresh(client, 'booking', bookingId)
-      safeBack('/bookings')
-    })
+    change(
+      () =>
+        sendAgain({
+          what: path,
+          send: () => api('POST', path, { member_ids: selected }),
+          twice: ['SPLIT_EXISTS'],
+        }),
+      () => safeBack('/bookings'),
+    )
 
   return (
     <View style={styles.page}>

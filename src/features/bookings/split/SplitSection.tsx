@@ -1,12 +1,11 @@
-import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
+import { queryOptions, useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api, ApiError, needReply } from '@/core/api/client'
 import type { Booking } from '@/core/api/records/booking'
 import type { BookingSplit, SplitMember } from '@/core/api/records/split'
-import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
 import { withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
@@ -79,18 +78,16 @@ function Start({ booking }: { booking: Booking }) {
 const isDue = ({ status }: SplitMember) => status === 'pending' || status === 'failed'
 
 function Shares({ bookingId, split }: { bookingId: string; split: BookingSplit }) {
-  const client = useQueryClient()
-  const { run, busy, error } = useAction()
+  const { change, busy, error } = useChange('booking', bookingId)
   const { status, isOrganiser, organiserShare, collected, outstanding = 0, members } = split
   const isOpen = status === 'collecting'
   const canAct = isOrganiser && isOpen
   const due = members.filter(isDue).length
 
   const act = (work: () => Promise<unknown>) =>
-    void run(async () => {
+    void change(async () => {
       await work()
       haptics.success()
-      await refresh(client, 'booking', bookingId)
     })
 
   const waive = async ({ id, name, amount }: SplitMember) => {

@@ -1,10 +1,9 @@
-import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
+import { queryOptions, useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api, needReply } from '@/core/api/client'
 import type { BookingSponsors } from '@/core/api/records/split'
-import { refresh } from '@/core/cache/refresh'
 import { shareText } from '@/core/device/share'
 import { formatTime } from '@/core/format'
 import { useT } from '@/core/i18n/language'
@@ -30,9 +29,8 @@ type SponsorAskProps = { bookingId: string; placeTitle?: string }
 /** Lets whoever booked for a team ask others, who need no app, for a part of the price. */
 export function SponsorAsk({ bookingId, placeTitle }: SponsorAskProps) {
   const t = useT()
-  const client = useQueryClient()
   const { data } = useQuery(sponsorsQuery(bookingId))
-  const { run, busy, error } = useAction()
+  const { change, busy, error } = useChange('booking', bookingId)
   if (!data) return null
   const { sponsoredCents, leftCents, totalCents, sponsors, link, holdExpiresAt } = data
 
@@ -44,16 +42,17 @@ export function SponsorAsk({ bookingId, placeTitle }: SponsorAskProps) {
     )
     await shareText({ message }).catch(() => {})
   }
-  const open = async () => {
-    const path = `${pathOf(bookingId)}/sponsor-link`
-    const reply = await api<Pick<BookingSponsors, 'link'>>('POST', path, {})
-    await refresh(client, 'booking', bookingId)
-    if (reply?.link) await share(reply.link.url)
+  const path = `${pathOf(bookingId)}/sponsor-link`
+  const open = () => {
+    let opened: BookingSponsors['link']
+    return change(
+      async () => {
+        opened = (await api<Pick<BookingSponsors, 'link'>>('POST', path, {}))?.link ?? null
+      },
+      () => opened && void share(opened.url),
+    )
   }
-  const stop = async () => {
-    await api('DELETE', `${pathOf(bookingId)}/sponsor-link`)
-    await refresh(client, 'booking', bookingId)
-  }
+  const stop = () => change(() => api('DELETE', path))
 
   return (
     <Card style={styles.card}>
@@ -82,6 +81,7 @@ export function SponsorAsk({ bookingId, placeTitle }: SponsorAskProps) {
           )}
         </Text>
       )}
+      {error ? <ErrorText>{error}</ErrorText> : null}
       {link ? (
         <>
           {holdExpiresAt ? (
@@ -102,7 +102,7 @@ export function SponsorAsk({ bookingId, placeTitle }: SponsorAskProps) {
             variant="text"
             title={t('Stop taking sponsor payments')}
             disabled={busy}
-            onPress={() => void run(stop)}
+            onPress={() => void stop()}
           />
         </>
       ) : leftCents > 0 ? (
@@ -110,10 +110,9 @@ export function SponsorAsk({ bookingId, placeTitle }: SponsorAskProps) {
           variant="secondary"
           title={t('Get a sponsor link')}
           loading={busy}
-          onPress={() => void run(open)}
+          onPress={() => void open()}
         />
       ) : null}
-      {error ? <ErrorText>{error}</ErrorText> : null}
     </Card>
   )
 }

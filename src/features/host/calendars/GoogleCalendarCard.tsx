@@ -1,10 +1,9 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api, needReply } from '@/core/api/client'
 import type { GoogleCalendarState } from '@/core/api/records/calendar'
-import { refresh } from '@/core/cache/refresh'
 import { openLink } from '@/core/device/links'
 import { timeAgo } from '@/core/format'
 import { Button } from '@/core/ui/Button'
@@ -27,23 +26,18 @@ const howItStands = ({ email, busy, syncedAt }: Connection) =>
 
 /** Keeps a place free while its host is busy. Isn't there where Google can't be connected. */
 export function GoogleCalendarCard({ listingId }: { listingId: string }) {
-  const client = useQueryClient()
   const google = useQuery(googleCalendarQuery(listingId))
-  const { run, busy, error } = useAction()
+  const { change, busy, error } = useChange('listing', listingId)
   const path = googleAt(listingId)
 
-  const change = (work: () => Promise<unknown>) => () =>
-    void run(async () => {
-      await work()
-      await refresh(client, 'listing', listingId)
-    })
-  const connect = change(async () => {
+  const connect = async () => {
     const { url } = await needReply(api<{ url: string }>('POST', `${path}/connect`))
     await openLink(url)
-  })
+  }
 
   if (!google.data?.available) return null
   const { connected } = google.data
+  const problem = error ? <ErrorText>{error}</ErrorText> : null
   return (
     <Card style={styles.card}>
       <Text style={type.title}>Google Calendar</Text>
@@ -51,17 +45,18 @@ export function GoogleCalendarCard({ listingId }: { listingId: string }) {
         <>
           <Text style={type.bodyS}>{howItStands(connected)}</Text>
           {connected.error ? <ErrorText>{connected.error}</ErrorText> : null}
+          {problem}
           <Button
             title="Check now"
             variant="secondary"
             loading={busy}
-            onPress={change(() => api('POST', `${path}/sync`))}
+            onPress={() => void change(() => api('POST', `${path}/sync`))}
           />
           <Button
             title="Disconnect"
             variant="text"
             disabled={busy}
-            onPress={change(() => api('DELETE', path))}
+            onPress={() => void change(() => api('DELETE', path))}
           />
         </>
       ) : (
@@ -70,10 +65,14 @@ export function GoogleCalendarCard({ listingId }: { listingId: string }) {
             Sign in with Google: busy times in your calendar can’t be booked on ZUVO. ZUVO only sees
             when you’re busy, never what the events are.
           </Text>
-          <Button title="Connect Google Calendar" loading={busy} onPress={connect} />
+          {problem}
+          <Button
+            title="Connect Google Calendar"
+            loading={busy}
+            onPress={() => void change(connect)}
+          />
         </>
       )}
-      {error ? <ErrorText>{error}</ErrorText> : null}
     </Card>
   )
 }

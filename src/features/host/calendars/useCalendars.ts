@@ -1,32 +1,29 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { useSendAgain } from '@/core/actions/useSendAgain'
 import { api } from '@/core/api/client'
 import type { CalendarLinks } from '@/core/api/records/calendar'
 import { readAgain } from '@/core/cache/readAgain'
-import { refresh } from '@/core/cache/refresh'
 
 import { calendarsAt, calendarsQuery } from './queries'
 
 /** Changes which calendars a place follows. While a slow one is read, another can be added. */
 export function useCalendars(listingId: string) {
   const client = useQueryClient()
-  const adding = useAction()
-  const syncing = useAction()
-  const removing = useAction()
+  const adding = useChange('listing', listingId)
+  const syncing = useChange('listing', listingId)
+  const removing = useChange('listing', listingId)
   const [removed, setRemoved] = useState<string>()
   const sendAgain = useSendAgain()
   const all = [adding, syncing, removing]
 
   const run = (action: typeof adding, call: () => Promise<CalendarLinks | null>) => {
     all.forEach(({ clearError }) => clearError())
-    return action.run(async () => {
+    return action.change(async () => {
       const links = await call()
       if (links) client.setQueryData(calendarsQuery(listingId).queryKey, links)
-      // The place has other blocks now.
-      void refresh(client, 'listing', listingId)
     })
   }
 

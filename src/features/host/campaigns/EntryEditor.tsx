@@ -1,11 +1,9 @@
-import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { OwnerCampaign } from '@/core/api/records/campaign'
-import { refresh } from '@/core/cache/refresh'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Choices } from '@/core/ui/Choices'
@@ -20,18 +18,13 @@ type EntryEditorProps = { campaign: OwnerCampaign; listing: CampaignPlace; onClo
 
 /** At which price a place takes part, and for how many bookings. */
 export function EntryEditor({ campaign, listing, onClose }: EntryEditorProps) {
-  const client = useQueryClient()
-  const { run, busy, error } = useAction()
+  const { change, busy, error } = useChange('listing', listing.id)
   const { entry } = listing
   const [percent, setPercent] = useState(entry?.percent ?? usualPercent(campaign))
   const [cap, setCap] = useState(entry?.maxBookings ?? null)
 
   const save = () =>
-    run(async () => {
-      await api('PUT', entryPath(campaign, listing), { percent, max_bookings: cap })
-      await refresh(client, 'listing', listing.id)
-      onClose()
-    })
+    change(() => api('PUT', entryPath(campaign, listing), { percent, max_bookings: cap }), onClose)
 
   return (
     <View style={styles.editor}>

@@ -1,10 +1,8 @@
-import { useQueryClient } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { OwnerCampaign } from '@/core/api/records/campaign'
-import { refresh } from '@/core/cache/refresh'
 import { Chip } from '@/core/ui/Chip'
 import { ask } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -24,9 +22,8 @@ type EntryRowProps = {
 
 /** One place in a campaign: whether it takes part, at which price, and what can be done about it. */
 export function EntryRow({ campaign, listing, isOpen, onOpen, onClose }: EntryRowProps) {
-  const client = useQueryClient()
-  const { run, busy, error } = useAction()
   const { entry, problem, title } = listing
+  const { change, busy, error } = useChange('listing', listing.id)
   const status = statusOf(listing)
   const isFixed = entry !== null && campaign.phase === 'live'
   const action = isFixed ? 'Live' : entry ? 'Change' : 'Join'
@@ -40,11 +37,7 @@ export function EntryRow({ campaign, listing, isOpen, onOpen, onClose }: EntryRo
         { key: 'leave', label: 'Leave', style: 'destructive' },
       ],
     })
-    if (answer !== 'leave') return
-    await run(async () => {
-      await api('DELETE', entryPath(campaign, listing))
-      await refresh(client, 'listing', listing.id)
-    })
+    if (answer === 'leave') await change(() => api('DELETE', entryPath(campaign, listing)))
   }
 
   return (

@@ -25,9 +25,9 @@ import { ToDo } from './ToDo'
 
 export type ListingCardProps = {
   listing: OwnListing
-  /** It is being paused or brought back. */
+  /** One of the places is being paused or brought back. */
   busy: boolean
-  /** Why that didn't work. */
+  /** Why that didn't work with this one. */
   error?: string
   onToggle: (listing: OwnListing) => void
 }
@@ -67,8 +67,8 @@ export function ListingCard({ listing, busy, error, onToggle }: ListingCardProps
           ) : null}
           <NextBooking next={stats.nextBooking} />
           <ToDo listing={listing} />
-          <Actions listing={listing} busy={busy} onToggle={onToggle} />
           {error ? <ErrorText>{error}</ErrorText> : null}
+          <Actions listing={listing} busy={busy} onToggle={onToggle} />
         </View>
       </Pressable>
     </Card>

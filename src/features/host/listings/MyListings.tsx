@@ -1,8 +1,9 @@
-import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query'
+import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { router, Stack } from 'expo-router'
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 import { StyleSheet, Text, useWindowDimensions, View, type ViewProps } from 'react-native'
 
+import { useAction } from '@/core/actions/useAction'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { OwnListing } from '@/core/api/records/listing'
 import { useOnFocus } from '@/core/nav/useOnFocus'
@@ -36,26 +37,19 @@ export function MyListings() {
     void stats.refetch({ cancelRefetch: false })
   })
 
-  // Several places may be at it at once, but none of them twice.
-  const running = useRef(new Set<string>())
-  const toggle = useMutation({
-    mutationFn: (listing: OwnListing) => pauseOrResume(client, listing),
-    onSettled: (_done, _error, { id }) => void running.current.delete(id),
+  const { run, busy, error } = useAction()
+  const [toggledId, setToggledId] = useState<string>()
+  const toggle = (listing: OwnListing) =>
+    void run(() => {
+      setToggledId(listing.id)
+      return pauseOrResume(client, listing)
+    })
+  const cardOf = (listing: OwnListing): ListingCardProps => ({
+    listing,
+    busy,
+    error: listing.id === toggledId ? error : undefined,
+    onToggle: toggle,
   })
-  const pauseOrResumeOnce = (listing: OwnListing) => {
-    if (running.current.has(listing.id)) return
-    running.current.add(listing.id)
-    toggle.mutate(listing)
-  }
-  const cardOf = (listing: OwnListing): ListingCardProps => {
-    const isLast = toggle.variables?.id === listing.id
-    return {
-      listing,
-      busy: isLast && toggle.isPending,
-      error: isLast && toggle.error ? errorMessage(toggle.error) : undefined,
-      onToggle: pauseOrResumeOnce,
-    }
-  }
 
   const { width } = useWindowDimensions()
   const [isTight, setTight] = useState(false)

@@ -3,12 +3,11 @@ import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { Text } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { ManagedListing } from '@/core/api/records/listing'
 import type { ListingOffers, Offer } from '@/core/api/records/offer'
 import { serverNow } from '@/core/api/serverClock'
-import { refresh } from '@/core/cache/refresh'
 import { formatDate } from '@/core/format'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
@@ -56,7 +55,7 @@ type OffersPageProps = { offers: ListingOffers; listing: ManagedListing }
 function OffersPage({ offers: record, listing }: OffersPageProps) {
   const { id } = listing
   const client = useQueryClient()
-  const { run, busy, error } = useAction()
+  const { change, busy, error } = useChange('listing', id)
   const now = useNow(60_000)
   const [terms, setTerms] = useState<Terms>({
     kind: 'first_visit',
@@ -73,14 +72,15 @@ function OffersPage({ offers: record, listing }: OffersPageProps) {
     : 0
   const canStart = honestFrom <= now
 
-  const change = (path: string, body?: object) =>
-    run(async () => {
-      setStarted(false)
-      const reply = await api<ListingOffers | null>('POST', path, body)
-      if (reply) client.setQueryData(offersQuery(id).queryKey, reply)
-      await refresh(client, 'listing', id)
-      setStarted(body !== undefined)
-    })
+  const send = (path: string, body?: object) =>
+    change(
+      async () => {
+        setStarted(false)
+        const reply = await api<ListingOffers>('POST', path, body)
+        if (reply) client.setQueryData(offersQuery(id).queryKey, reply)
+      },
+      () => setStarted(body !== undefined),
+    )
   const edit = (next: Terms) => {
     setStarted(false)
     setTerms(next)
@@ -88,7 +88,7 @@ function OffersPage({ offers: record, listing }: OffersPageProps) {
   const path = `/listings/${encodeURIComponent(id)}/offers`
   const start = () => {
     const { kind, percent, days, windowMinutes } = terms
-    return change(path, {
+    return send(path, {
       kind,
       percent,
       ends_at: new Date(serverNow() + days * DAY_MS).toISOString(),
@@ -96,7 +96,7 @@ function OffersPage({ offers: record, listing }: OffersPageProps) {
     })
   }
   const end = async (offer: Offer) => {
-    if (await isSure(offer)) await change(`${path}/${encodeURIComponent(offer.id)}/end`)
+    if (await isSure(offer)) await send(`${path}/${encodeURIComponent(offer.id)}/end`)
   }
 
   const problem = error ? <ErrorText>{error}</ErrorText> : null

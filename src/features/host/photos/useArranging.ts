@@ -1,24 +1,16 @@
-import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { ListingImage } from '@/core/api/records/listing'
-import { refresh } from '@/core/cache/refresh'
 import type { FocalPoint } from '@/core/ui/PhotoFocusEditor'
 
 /** Puts the photos of a place in order: its cover, what crops keep in view, and what goes. */
 export function useArranging(listingId: string) {
-  const client = useQueryClient()
-  const { run, busy, error, clearError } = useAction()
+  const { change, busy, error, clearError } = useChange('listing', listingId)
   const [focused, setFocused] = useState<ListingImage | null>(null)
   const pathOf = ({ id }: ListingImage) =>
     `/listings/${encodeURIComponent(listingId)}/images/${encodeURIComponent(id)}`
-  const change = (work: () => Promise<unknown>) =>
-    run(async () => {
-      await work()
-      await refresh(client, 'listing', listingId)
-    })
 
   return {
     ...{ busy, error, focused },

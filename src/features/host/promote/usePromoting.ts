@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { Promotion } from '@/core/api/records/promotion'
 import { readAgain } from '@/core/cache/readAgain'
@@ -22,13 +22,10 @@ type Change =
 /** What starts one kind of promotion, and what can be done with the one that runs. */
 export function usePromoting(promoted: Promoted, kind: Promotion['kind']) {
   const client = useQueryClient()
-  const { run, busy, error } = useAction()
+  const { change, busy, error } = useChange('promotion')
 
   const patch = ({ id }: Promotion, body: Change | { action: 'stop' }) =>
-    run(async () => {
-      await api('PATCH', `/promotions/${encodeURIComponent(id)}`, body)
-      await refresh(client, 'promotion')
-    })
+    change(() => api('PATCH', `/promotions/${encodeURIComponent(id)}`, body))
 
   return {
     /** None runs yet: another one would be paid for twice. */

@@ -1,11 +1,9 @@
-import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { Booking, ServiceVisit } from '@/core/api/records/booking'
-import { refresh } from '@/core/cache/refresh'
 import { isWebPage, openTypedLink } from '@/core/device/links'
 import { countOf, formatDate, formatTime } from '@/core/format'
 import { Button } from '@/core/ui/Button'
@@ -27,17 +25,9 @@ type DeliveryProps = {
 /** Work that is handed over after an appointment: its link, and the customer's word that it is good. */
 export function Delivery({ booking, delivery, isCustomer }: DeliveryProps) {
   const { id } = booking
-  const client = useQueryClient()
-  const { run, busy, error } = useAction()
+  const { change, busy, error } = useChange('booking', id)
   const send = (step: 'deliver' | 'confirm-delivery', body?: object) =>
-    run(async () => {
-      try {
-        await api('POST', `/bookings/${encodeURIComponent(id)}/${step}`, body)
-      } finally {
-        // Also after a failure: perhaps only the answer got lost.
-        void refresh(client, 'booking', id)
-      }
-    })
+    change(() => api('POST', `/bookings/${encodeURIComponent(id)}/${step}`, body))
 
   const canConfirm = isCustomer && booking.status === 'completed' && !booking.fundsReleasedAt
   return (

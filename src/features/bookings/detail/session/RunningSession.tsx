@@ -1,11 +1,8 @@
-import { useMutation, useQueryClient } from '@tanstack/react-query'
-import { View } from 'react-native'
+import { useQueryClient } from '@tanstack/react-query'
 
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
-import { errorMessage } from '@/core/api/errorMessage'
 import type { Booking } from '@/core/api/records/booking'
-import { refresh } from '@/core/cache/refresh'
-import { ErrorText } from '@/core/ui/ErrorText'
 import { bookingQuery } from '@/entities/booking/queries'
 
 import { SessionTimer } from './SessionTimer'
@@ -14,25 +11,19 @@ import { SessionTimer } from './SessionTimer'
 export function RunningSession({ booking, isRenter }: { booking: Booking; isRenter: boolean }) {
   const { id } = booking
   const client = useQueryClient()
-  const end = useMutation({
-    mutationFn: () => api<Partial<Booking>>('POST', `/bookings/${encodeURIComponent(id)}/end`),
-    onSuccess: (ended) => {
-      // Shown at once, even if the booking can't be read again just then.
-      client.setQueryData(bookingQuery(id).queryKey, (before) => before && { ...before, ...ended })
-      return refresh(client, 'booking', id)
-    },
-    // The other side, or the clock, may have ended it already.
-    onError: () => void refresh(client, 'booking', id),
-  })
+  const { change, busy, error } = useChange('booking', id)
+  const end = async () => {
+    const ended = await api<Partial<Booking>>('POST', `/bookings/${encodeURIComponent(id)}/end`)
+    // Shown at once, even if the booking can't be read again just then.
+    client.setQueryData(bookingQuery(id).queryKey, (before) => before && { ...before, ...ended })
+  }
   return (
-    <View>
-      <SessionTimer
-        booking={booking}
-        isRenter={isRenter}
-        onEnd={() => end.mutate()}
-        ending={end.isPending}
-      />
-      {end.error ? <ErrorText>{errorMessage(end.error)}</ErrorText> : null}
-    </View>
+    <SessionTimer
+      booking={booking}
+      isRenter={isRenter}
+      onEnd={() => void change(end)}
+      ending={busy}
+      problem={error}
+    />
   )
 }

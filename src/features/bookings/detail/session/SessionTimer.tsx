@@ -25,10 +25,13 @@ type SessionTimerProps = {
   onEnd: () => void
   /** The session is being ended. */
   ending: boolean
+  /** Why that failed. */
+  problem?: string
 }
 
 /** The running session as both sides see it: the time left, what more of it costs, and the end. */
-export function SessionTimer({ booking, isRenter, onEnd, ending }: SessionTimerProps) {
+export function SessionTimer(props: SessionTimerProps) {
+  const { booking, isRenter, onEnd, ending } = props
   const query = useQuery({
     ...sessionQuery(booking.id),
     refetchInterval: POLL_MS,
@@ -49,6 +52,7 @@ export function SessionTimer({ booking, isRenter, onEnd, ending }: SessionTimerP
   // Money that comes when the time is no longer free goes to the wallet, and extends nothing.
   const extended = extension.isPaid && booking.timer.status === 'extended'
   const words = endWords(booking, state, isRenter)
+  const problem = props.problem ?? extension.problem
 
   const end = async () => {
     const answer = await ask({
@@ -82,9 +86,9 @@ export function SessionTimer({ booking, isRenter, onEnd, ending }: SessionTimerP
       {isRenter && options.length > 0 ? (
         <ExtensionOffers options={options} extension={extension} />
       ) : null}
-      {extension.problem ? (
+      {problem ? (
         <Text aria-live="polite" style={styles.problem}>
-          {extension.problem}
+          {problem}
         </Text>
       ) : null}
       <Button variant="onDark" title={words.button} loading={ending} onPress={() => void end()} />

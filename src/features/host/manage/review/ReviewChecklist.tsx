@@ -1,11 +1,10 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { Listing, ReviewChecks } from '@/core/api/records/listing'
 import type { CurrentUser } from '@/core/api/records/user'
-import { refresh } from '@/core/cache/refresh'
 import { formatDate } from '@/core/format'
 import { openErrand } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
@@ -117,18 +116,14 @@ type SentBackProps = {
 
 function SentBack({ listingId, checks, sentBack, inDetails }: SentBackProps) {
   const { at, reasons, note } = sentBack
-  const client = useQueryClient()
-  const { run, busy, error } = useAction()
+  const { change, busy, error } = useChange('listing', listingId)
   const failing = checks.filter(({ ok }) => !ok)
   // A reason may be one of the checks, and passes with it. The rest is for ZUVO to judge.
   const passed = checks.flatMap(({ ok, code, document }) =>
     ok ? (document ? `DOCUMENT:${document}` : code) : [],
   )
   const resubmit = () =>
-    run(async () => {
-      await api('POST', `/listings/${encodeURIComponent(listingId)}/resubmit`)
-      await refresh(client, 'listing', listingId)
-    })
+    change(() => api('POST', `/listings/${encodeURIComponent(listingId)}/resubmit`))
 
   return (
     <View style={[styles.box, { backgroundColor: tone.red.tint }]}>
