@@ -1,6 +1,6 @@
 import type { ActivityType, AdventureKind, DayFromSunday } from '@/rules'
 
-import { AREAS, type Area } from '../listings/areas'
+import { NEIGHBOURHOODS, type Neighbourhood } from '../listings/neighbourhoods'
 
 /*
  * What goes on around Nairobi, beside the activities that are known by name: type, title, meeting
@@ -111,14 +111,14 @@ function read(kind: AdventureKind, table: string) {
       const [type, title, meetingPoint, area, price, capacity, minutes, when] = line
         .split('|')
         .map((cell) => cell.trim())
-      if (!title || !meetingPoint || !when || !area || !(area in AREAS)) {
+      if (!title || !meetingPoint || !when || !area || !(area in NEIGHBOURHOODS)) {
         throw new Error(`an activity is wrong: ${line}`)
       }
       return {
         ...{ kind, title, meetingPoint },
         key: title,
         type: type as ActivityType,
-        area: area as Area,
+        area: area as Neighbourhood,
         priceKes: Number(price),
         capacity: Number(capacity),
         durationMins: Number(minutes),

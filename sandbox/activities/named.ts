@@ -1,7 +1,7 @@
 import { kes, type ActivityType, type AdventureKind, type DayFromSunday } from '@/rules'
 
 import { idOf } from '../ids'
-import type { Area } from '../listings/areas'
+import type { Neighbourhood } from '../listings/neighbourhoods'
 import { RAMBLERS } from '../teams/teams'
 import type { StoredActivity } from './records'
 
@@ -15,7 +15,7 @@ export type Seed = {
   title: string
   /** Left out: one that fits its type. */
   description?: string
-  area: Area
+  area: Neighbourhood
   meetingPoint: string
   priceKes: number
   capacity: number

@@ -1,8 +1,8 @@
 import { kes, type AdventureKind } from '@/rules'
 
 import { countedId } from '../ids'
-import { AREAS } from '../listings/areas'
 import { diceFor } from '../listings/dice'
+import { NEIGHBOURHOODS } from '../listings/neighbourhoods'
 import { activityPicturePaths } from '../listings/pictures/paths'
 import { hostId, HOSTS, REGULARS, regularId, type Host, type Regular } from '../people/hosts'
 import { personId } from '../people/seed'
@@ -54,7 +54,7 @@ function build(world: World, seed: Seed): StoredActivity {
     isCover: index === 0,
     versions: activityPicturePaths(id, index),
   })
-  const { lat, lng, radiusKm } = AREAS[area]
+  const { lat, lng, radiusKm } = NEIGHBOURHOODS[area]
   const away = () => ((dice.next() - 0.5) * radiusKm) / 80
   return {
     id,

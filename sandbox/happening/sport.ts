@@ -2,7 +2,7 @@ import type { HappeningItem } from '@/core/api/records/happening'
 import { eatDateAt, eatDateOf, kes } from '@/rules'
 
 import { idOf } from '../ids'
-import { AREAS, type Area } from '../listings/areas'
+import { NEIGHBOURHOODS, type Neighbourhood } from '../listings/neighbourhoods'
 import type { World } from '../world'
 
 const DAY_MS = 86_400_000
@@ -10,7 +10,7 @@ const [SUNDAY, TUESDAY, SATURDAY] = [0, 2, 6]
 
 type Seed = Pick<HappeningItem, 'kind' | 'title' | 'sport' | 'action' | 'spotsLeft' | 'going'> & {
   subtitle: string
-  area: Area | null
+  area: Neighbourhood | null
   place: string | null
   /** Null: the date isn't fixed. */
   next: { weekday?: number; inDays?: number; hour: number } | null
@@ -111,7 +111,7 @@ function nextTime({ weekday, inDays = 0, hour }: NonNullable<Seed['next']>, now:
 /** Games, matches and leagues around the city, always a little ahead of now. */
 export const sportAhead = (world: World): HappeningItem[] =>
   SEEDS.map(({ area, next, priceKes, perTeam, ...told }) => {
-    const middle = area && AREAS[area]
+    const middle = area && NEIGHBOURHOODS[area]
     const at = next && nextTime(next, world.now())
     return {
       ...told,

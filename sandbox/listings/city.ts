@@ -2,9 +2,9 @@ import { groupOf, LISTING_CATEGORIES, offersAllowedFor, type ListingCategory } f
 
 import { RUNNING_GROUPS } from '../campaigns/campaign'
 import { hostsOf } from '../people/hosts'
-import { AREA_NAMES, AREAS, type Area } from './areas'
 import { diceFor, type Dice } from './dice'
 import { KINDS } from './kinds/kinds'
+import { NEIGHBOURHOOD_NAMES, NEIGHBOURHOODS, type Neighbourhood } from './neighbourhoods'
 import { PAINT_NAMES } from './pictures/vehicles'
 import type { PlaceSeed } from './place'
 
@@ -44,8 +44,8 @@ const PEOPLE = [
 const COLOURS = PAINT_NAMES.map((name) => name.charAt(0).toUpperCase() + name.slice(1))
 
 /** Each area as often as it has places. */
-const AREAS_BY_WEIGHT = AREA_NAMES.flatMap((area) =>
-  Array.from({ length: AREAS[area].weight }, () => area),
+const BY_WEIGHT = NEIGHBOURHOOD_NAMES.flatMap((area) =>
+  Array.from({ length: NEIGHBOURHOODS[area].weight }, () => area),
 )
 
 function inventOffer(category: ListingCategory, dice: Dice): PlaceSeed['offer'] {
@@ -62,8 +62,8 @@ function inventPlace(category: ListingCategory, index: number, taken: Set<string
   const kind = KINDS[category]
   const dice = diceFor(key)
   for (;;) {
-    const area: Area = dice.pick(kind.areas ?? AREAS_BY_WEIGHT)
-    const street = dice.pick(AREAS[area].streets)
+    const area: Neighbourhood = dice.pick(kind.areas ?? BY_WEIGHT)
+    const street = dice.pick(NEIGHBOURHOODS[area].streets)
     const title = (kind.titles[index % kind.titles.length] ?? '{word}')
       .replace('{area}', area)
       .replace('{street}', street)

@@ -15,11 +15,11 @@ import {
 import { runningEntry } from '../campaigns/campaign'
 import { countedId, idOf } from '../ids'
 import { hostId, HOSTS, type Host } from '../people/hosts'
-import { AREAS, type Area } from './areas'
 import { diceFor, type Dice } from './dice'
 import { insideOf } from './inside'
 import type { Range } from './kinds/kind'
 import { KINDS } from './kinds/kinds'
+import { NEIGHBOURHOODS, type Neighbourhood } from './neighbourhoods'
 import { newOffer, type StoredOffer } from './offers'
 import { FRAMES, picturePaths } from './pictures/paths'
 import type { PlaceRecord, StoredListing } from './records'
@@ -42,7 +42,7 @@ export type PlaceSeed = {
   key: string
   category: ListingCategory
   title: string
-  area: Area
+  area: Neighbourhood
   street?: string
   host: Host
   photos?: number
@@ -55,15 +55,15 @@ export type PlaceSeed = {
 export const listingId = (key: string) => idOf(`listing:${key}`)
 
 /** A price of this kind in this area, in cents of whole fifties. */
-function priceIn(range: Range | undefined, area: Area, dice: Dice) {
+function priceIn(range: Range | undefined, area: Neighbourhood, dice: Dice) {
   if (!range) return null
-  const shillings = (dice.between(...range) * AREAS[area].priceLevel) / 100
+  const shillings = (dice.between(...range) * NEIGHBOURHOODS[area].priceLevel) / 100
   return kes(Math.max(50, Math.round(shillings / 50) * 50))
 }
 
 /** Somewhere in the area, rather near its middle than at its edge. */
-function spotIn(area: Area, dice: Dice) {
-  const { lat, lng, radiusKm } = AREAS[area]
+function spotIn(area: Neighbourhood, dice: Dice) {
+  const { lat, lng, radiusKm } = NEIGHBOURHOODS[area]
   const angle = dice.next() * 2 * Math.PI
   const away = (dice.next() * radiusKm) / KM_PER_DEGREE
   return {
@@ -120,7 +120,7 @@ export function buildPlace(seed: PlaceSeed, now: number): StoredListing {
   const capacity = kind.capacity ? dice.pick(kind.capacity) : 1
   /** Ten visits for the price of so many. */
   const visitsPaid = kind.sellsPacks ? dice.between(7, 9) : 0
-  const street = seed.street ?? dice.pick(AREAS[area].streets)
+  const street = seed.street ?? dice.pick(NEIGHBOURHOODS[area].streets)
 
   const listing: PlaceRecord = {
     id,

@@ -19,7 +19,7 @@ import {
 import type { StoredActivity } from '../activities/records'
 import { activitiesOf } from '../activities/store'
 import { nextDateOf } from '../activities/view'
-import { AREA_NAMES, AREAS } from '../listings/areas'
+import { NEIGHBOURHOOD_NAMES, NEIGHBOURHOODS } from '../listings/neighbourhoods'
 import type { StoredListing } from '../listings/records'
 import { openAttempt } from '../payments/attempts'
 import { paidIn } from '../payments/records'
@@ -67,8 +67,9 @@ function groupOfTarget(target: Target): PromotionGroup | null {
 function areaOfTarget(target: Target): string | null {
   const { latitude: lat, longitude: lng } = recordOf(target)
   if (lat === null || lng === null) return null
-  const away = (name: (typeof AREA_NAMES)[number]) => distanceMetres({ lat, lng }, AREAS[name])
-  return [...AREA_NAMES].sort((a, b) => away(a) - away(b))[0] ?? null
+  const away = (name: (typeof NEIGHBOURHOOD_NAMES)[number]) =>
+    distanceMetres({ lat, lng }, NEIGHBOURHOODS[name])
+  return [...NEIGHBOURHOOD_NAMES].sort((a, b) => away(a) - away(b))[0] ?? null
 }
 
 export const problemOf = (world: World, target: Target) =>

@@ -1,8 +1,8 @@
 import type { Listing } from '@/core/api/records/listing'
 import type { OpeningHours, PriceRule } from '@/rules'
 
-import type { Area } from '../areas'
 import type { Dice } from '../dice'
+import type { Neighbourhood } from '../neighbourhoods'
 
 export type Range = readonly [low: number, high: number]
 
@@ -13,7 +13,7 @@ export type Kind = {
   /** With {area}, {street}, {word} and {person} to fill in. */
   titles: readonly string[]
   /** Everywhere when absent. */
-  areas?: readonly Area[]
+  areas?: readonly Neighbourhood[]
   /** Null never closes. */
   hours: readonly (OpeningHours | null)[]
   /** In whole shillings, before the area's price level. */

@@ -1,5 +1,5 @@
 /** The parts of Nairobi that have places, and the streets that people name them by. */
-type AreaFacts = {
+type Facts = {
   lat: number
   lng: number
   /** How far from its middle there are places. */
@@ -11,7 +11,7 @@ type AreaFacts = {
   streets: readonly string[]
 }
 
-export const AREAS = {
+export const NEIGHBOURHOODS = {
   Westlands: {
     lat: -1.2665,
     lng: 36.8075,
@@ -161,8 +161,8 @@ export const AREAS = {
     weight: 0,
     streets: ['Hangar Row', 'Airport Road'],
   },
-} as const satisfies Record<string, AreaFacts>
+} as const satisfies Record<string, Facts>
 
-export type Area = keyof typeof AREAS
+export type Neighbourhood = keyof typeof NEIGHBOURHOODS
 
-export const AREA_NAMES = Object.keys(AREAS) as Area[]
+export const NEIGHBOURHOOD_NAMES = Object.keys(NEIGHBOURHOODS) as Neighbourhood[]
