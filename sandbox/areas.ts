@@ -1,4 +1,5 @@
 import { activities } from './activities/area'
+import { app } from './app/area'
 import type { Area } from './area'
 import { bookings } from './bookings/area'
 import { calendars } from './calendars/area'
@@ -7,6 +8,7 @@ import { companies } from './companies/area'
 import { condition } from './condition/area'
 import { disputes } from './disputes/area'
 import { enquiries } from './enquiries/area'
+import { families } from './families/area'
 import { figures } from './figures/area'
 import { happening } from './happening/area'
 import { hosting } from './hosting/area'
@@ -19,7 +21,6 @@ import { people } from './people/area'
 import { promotions } from './promotions/area'
 import { search } from './search/area'
 import { teams } from './teams/area'
-import { unusedRoutes } from './unused'
 import { uploads } from './uploads/area'
 import { wall } from './wall/area'
 import { wishlists } from './wishlists/area'
@@ -42,12 +43,13 @@ export const AREAS: readonly Area[] = [
   search,
   campaigns,
   companies,
+  families,
   identity,
   notifications,
   uploads,
   wishlists,
   teams,
   wall,
+  app,
   page,
-  { routes: [unusedRoutes] },
 ]

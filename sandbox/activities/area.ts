@@ -2,7 +2,7 @@ import type { Area } from '../area'
 import { buyRoutes } from './buyRoutes'
 import { activityChangeRoutes } from './changeRoutes'
 import { advanceActivities } from './life'
-import { activitiesCard, activityPageRoutes } from './page'
+import { activitiesCard, activityPageRoutes } from './pageRoutes'
 import { activityRoutes } from './routes'
 import { ticketRoutes } from './ticketRoutes'
 

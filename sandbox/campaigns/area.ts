@@ -1,40 +1,5 @@
-import { Hono } from 'hono'
-
-import { groupOf } from '@/rules'
-
 import type { Area } from '../area'
-import { offersOf } from '../listings/offers'
-import { summaryOf } from '../listings/view'
-import { refuse } from '../refusal'
-import type { Sandbox } from '../sandbox'
-import { campaignsOf } from './campaign'
-import { entryRoutes } from './entries'
+import { entryRoutes } from './entryRoutes'
+import { campaignRoutes } from './routes'
 
-const CITY = { lat: -1.2864, lng: 36.8172 }
-
-const routes = ({ world, caller }: Sandbox) =>
-  new Hono()
-    .get('/campaigns/live', (c) => {
-      caller(c)
-      return c.json(campaignsOf(world).filter(({ phase }) => phase !== 'off'))
-    })
-    .get('/campaigns/:slug/listings', (c) => {
-      caller(c)
-      const campaign =
-        campaignsOf(world).find(({ slug }) => slug === c.req.param('slug')) ??
-        refuse(404, 'NOT_FOUND')
-      const { group, lat, lng } = c.req.query()
-      const from = lat && lng ? { lat: Number(lat), lng: Number(lng) } : CITY
-      const listings = [...world.listings.values()]
-        .filter(
-          (listing) =>
-            listing.status === 'active' &&
-            (!group || groupOf(listing.category) === group) &&
-            offersOf(world, listing).some((offer) => offer.campaign?.name === campaign.name),
-        )
-        .map((listing) => summaryOf(world, listing, from))
-        .sort((a, b) => a.distance_m - b.distance_m)
-      return c.json({ campaign, listings })
-    })
-
-export const campaigns: Area = { routes: [entryRoutes, routes] }
+export const campaigns: Area = { routes: [entryRoutes, campaignRoutes] }

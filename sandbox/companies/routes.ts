@@ -3,7 +3,6 @@ import { Hono } from 'hono'
 import { billOf } from '../bookings/bill'
 import { timeIn } from '../bookings/kinds/hours'
 import { rentedBy } from '../bookings/read'
-import { ownFamily, payWithFamily } from '../families/families'
 import { bodyOf, textIn, type Body } from '../http'
 import type { Sandbox } from '../sandbox'
 import { accountFor, membershipIn, membershipsOf, ownMembership } from './members'
@@ -14,7 +13,6 @@ import { bookSeries, priceSeries } from './series'
 const optionalText = (body: Body, field: string) =>
   body[field] === undefined ? undefined : textIn(body, field)
 
-/** Others who pay: companies and families. */
 export const companyRoutes = (sandbox: Sandbox) => {
   const { world, caller } = sandbox
   return new Hono()
@@ -61,12 +59,5 @@ export const companyRoutes = (sandbox: Sandbox) => {
           requestApproval: body.request_approval === true,
         }),
       )
-    })
-
-    .get('/family/me', (c) => c.json(ownFamily(world, caller(c))))
-    .post('/family/bookings/:id/pay', (c) => {
-      const person = caller(c)
-      const booking = rentedBy(world, person, c.req.param('id'))
-      return c.json(payWithFamily(sandbox, billOf(sandbox, booking), person))
     })
 }

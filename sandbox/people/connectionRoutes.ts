@@ -2,14 +2,9 @@ import { Hono } from 'hono'
 
 import type { Sandbox } from '../sandbox'
 
-/** Who knows whom, and who looked. */
+/** Who knows whom. */
 export const connectionRoutes = ({ caller }: Sandbox) =>
-  new Hono()
-    .get('/people/connections', (c) => {
-      caller(c)
-      return c.json({ people: [] })
-    })
-    .get('/wall/profile-views', (c) => {
-      caller(c)
-      return c.json({ thisWeek: 0 })
-    })
+  new Hono().get('/people/connections', (c) => {
+    caller(c)
+    return c.json({ people: [] })
+  })

@@ -1,15 +1,4 @@
-import { Hono } from 'hono'
-
 import type { Area } from '../area'
-import type { Sandbox } from '../sandbox'
-import { search as find } from './search'
+import { searchRoutes } from './routes'
 
-const routes = ({ world, caller }: Sandbox) =>
-  new Hono().get('/search', (c) => {
-    caller(c)
-    const { q = '', group, lat, lng } = c.req.query()
-    const from = lat && lng ? { lat: Number(lat), lng: Number(lng) } : null
-    return c.json(find(world, { text: q.trim(), group, from }))
-  })
-
-export const search: Area = { routes: [routes] }
+export const search: Area = { routes: [searchRoutes] }

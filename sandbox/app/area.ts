@@ -1,0 +1,4 @@
+import type { Area } from '../area'
+import { appRoutes } from './routes'
+
+export const app: Area = { routes: [appRoutes] }

@@ -1,0 +1,36 @@
+import { Hono } from 'hono'
+
+import { groupOf } from '@/rules'
+
+import { offersOf } from '../listings/offers'
+import { summaryOf } from '../listings/view'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import { campaignsOf } from './campaign'
+
+const CITY = { lat: -1.2864, lng: 36.8172 }
+
+export const campaignRoutes = ({ world, caller }: Sandbox) =>
+  new Hono()
+    .get('/campaigns/live', (c) => {
+      caller(c)
+      return c.json(campaignsOf(world).filter(({ phase }) => phase !== 'off'))
+    })
+    .get('/campaigns/:slug/listings', (c) => {
+      caller(c)
+      const campaign =
+        campaignsOf(world).find(({ slug }) => slug === c.req.param('slug')) ??
+        refuse(404, 'NOT_FOUND')
+      const { group, lat, lng } = c.req.query()
+      const from = lat && lng ? { lat: Number(lat), lng: Number(lng) } : CITY
+      const listings = [...world.listings.values()]
+        .filter(
+          (listing) =>
+            listing.status === 'active' &&
+            (!group || groupOf(listing.category) === group) &&
+            offersOf(world, listing).some((offer) => offer.campaign?.name === campaign.name),
+        )
+        .map((listing) => summaryOf(world, listing, from))
+        .sort((a, b) => a.distance_m - b.distance_m)
+      return c.json({ campaign, listings })
+    })

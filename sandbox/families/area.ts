@@ -1,0 +1,4 @@
+import type { Area } from '../area'
+import { familyRoutes } from './routes'
+
+export const families: Area = { routes: [familyRoutes] }
