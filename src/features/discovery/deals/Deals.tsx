@@ -1,4 +1,4 @@
-import { keepPreviousData, queryOptions, useQuery } from '@tanstack/react-query'
+import { queryOptions, useQuery } from '@tanstack/react-query'
 import { router, Stack, useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
@@ -8,8 +8,10 @@ import type { Campaign } from '@/core/api/records/campaign'
 import type { ListingSummary } from '@/core/api/records/listing'
 import type { Position } from '@/core/device/location'
 import { useKnownPlace } from '@/core/device/useKnownPlace'
+import { categoryKey } from '@/core/format'
 import { Empty } from '@/core/ui/Empty'
 import { List } from '@/core/ui/List'
+import { Loading } from '@/core/ui/Loading'
 import { LoadState } from '@/core/ui/LoadState'
 import { SubChip } from '@/core/ui/SubChip'
 import { category, colors, font, space, type } from '@/core/ui/theme'
@@ -31,7 +33,12 @@ const dealsQuery = ({ slug, group, here }: Wanted) =>
       const path = `/campaigns/${encodeURIComponent(slug)}/listings`
       return api<Offered>('GET', [path, query.filter(Boolean).join('&')].filter(Boolean).join('?'))
     },
-    placeholderData: keepPreviousData,
+    // The last answer stays while the next one loads, but no pitches under "Cars".
+    placeholderData: (last) =>
+      last && {
+        ...last,
+        listings: last.listings.filter((one) => !group || categoryKey(one.category) === group),
+      },
   })
 
 const openListing = ({ id }: ListingSummary) =>
@@ -69,7 +76,9 @@ export function Deals() {
             // Places that come nearer once the phone is found must not push the head out of sight.
             maintainVisibleContentPosition={{ disabled: true }}
             ListHeaderComponent={<Hero campaign={campaign} group={group} onGroup={setGroup} />}
-            ListEmptyComponent={<NoDeals campaign={campaign} />}
+            ListEmptyComponent={
+              deals.isPlaceholderData ? <Loading /> : <NoDeals campaign={campaign} />
+            }
             contentContainerStyle={styles.list}
           />
         </>
