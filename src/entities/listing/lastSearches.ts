@@ -1,31 +1,21 @@
 import type { QueryClient } from '@tanstack/react-query'
 
 import type { ListingSummary } from '@/core/api/records/listing'
-import { distanceMetres } from '@/rules'
+import { foundCloseBy } from '@/core/cache/foundCloseBy'
 
 import type { PlaceSearch } from './queries'
 
-/** From one side of a town's centre to the other. */
-const CLOSE_BY_M = 5000
-
-/** The searches whose answers the phone still has, newest first. */
-const answered = (client: QueryClient, ...like: unknown[]) =>
-  client
+/** Where somebody last looked for places, as far as the phone still has the answer. */
+export function lastArea(client: QueryClient) {
+  const last = client
     .getQueryCache()
-    .findAll({ queryKey: ['nearby', ...like] })
-    .filter(({ state }) => state.data !== undefined)
-    .sort((a, b) => b.state.dataUpdatedAt - a.state.dataUpdatedAt)
-    .map(({ queryKey: [, , , lat, lng, radiusKm], state }) => ({
-      area: { lat: Number(lat), lng: Number(lng), radiusKm: Number(radiusKm) },
-      places: state.data as ListingSummary[],
-    }))
+    .findAll({ queryKey: ['nearby'], predicate: ({ state }) => state.data !== undefined })
+    .sort((a, b) => b.state.dataUpdatedAt - a.state.dataUpdatedAt)[0]
+  if (!last) return undefined
+  const [, , , lat, lng, radiusKm] = last.queryKey
+  return { lat: Number(lat), lng: Number(lng), radiusKm: Number(radiusKm) }
+}
 
-/** Where somebody last looked for places. */
-export const lastArea = (client: QueryClient) => answered(client)[0]?.area
-
-/** What was found close by: better than nothing until the server answers, or without a connection. */
-export const foundCloseBy = (client: QueryClient, { group, sub, ...here }: PlaceSearch) =>
-  answered(client, group, sub)
-    .map(({ area, places }) => ({ places, metres: distanceMetres(area, here) }))
-    .filter(({ metres }) => metres < CLOSE_BY_M)
-    .sort((a, b) => a.metres - b.metres)[0]?.places
+/** Places of the same kind that were found from close by. */
+export const placesCloseBy = (client: QueryClient, { group, sub, ...here }: PlaceSearch) =>
+  foundCloseBy<ListingSummary[]>(client, { like: ['nearby', group, sub], placeAt: 3, here })

@@ -1,9 +1,8 @@
-import { keepPreviousData, queryOptions, useQuery } from '@tanstack/react-query'
+import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { useState } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
-import { api } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { AdventureSummary } from '@/core/api/records/activity'
 import { mapsAvailable } from '@/core/device/MapView'
@@ -29,33 +28,13 @@ import { AdventureRowTile } from '@/entities/activity/AdventureRowTile'
 import { AdventureTile } from '@/entities/activity/AdventureTile'
 import { inWeekend } from '@/entities/activity/dates'
 import { KIND_NOUNS } from '@/entities/activity/looks'
-import type { ActivitySearch } from '@/entities/activity/queries'
 import { sponsoredTap, useActivitySponsored } from '@/entities/promotion/sponsored'
 import { insertSponsored, type AdventureKind } from '@/rules'
 
 import { activityGroups, type ActivityGroup, type ActivityItem } from './activityGroups'
 import { ActivityMap } from './ActivityMap'
 import { HostCard } from './HostCard'
-
-type Sort = 'soon' | 'near'
-
-const adventuresQuery = ({ kind, type: one, here, sort }: ActivitySearch & { sort: Sort }) =>
-  queryOptions({
-    queryKey: [
-      'adventures',
-      kind,
-      one ?? '',
-      sort,
-      here?.lat.toFixed(2) ?? '',
-      here?.lng.toFixed(2) ?? '',
-    ],
-    queryFn: () => {
-      const place = here ? `&lat=${here.lat}&lng=${here.lng}` : ''
-      const only = one ? `&type=${encodeURIComponent(one)}` : ''
-      return api<AdventureSummary[]>('GET', `/adventures?kind=${kind}&sort=${sort}${only}${place}`)
-    },
-    placeholderData: keepPreviousData,
-  })
+import { adventuresQuery, knownActivities, type Sort } from './queries'
 
 function open(item: ActivityItem) {
   if (item.sponsored) sponsoredTap({ promotion_id: item.promotionId })
@@ -74,7 +53,12 @@ export function AdventuresBrowse(tab: ActivityTab) {
   const { mode, kind, here, view, onView, filters, onFilters, sheetOpen, onCloseSheet } = tab
   const [sort, setSort] = useState<Sort>('soon')
   const search = { kind: mode, type: kind, here }
-  const list = useQuery(adventuresQuery({ ...search, sort }))
+  const client = useQueryClient()
+  const list = useQuery({
+    ...adventuresQuery({ ...search, sort }),
+    initialData: () => knownActivities(client, search),
+    initialDataUpdatedAt: 0,
+  })
   const slots = useActivitySponsored(search)
 
   const all = list.data ?? []

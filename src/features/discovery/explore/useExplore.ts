@@ -7,7 +7,7 @@ import type { Region } from '@/core/device/mapTypes'
 import { mapsAvailable } from '@/core/device/MapView'
 import type { CategoryKey } from '@/core/ui/theme'
 import { NO_ACTIVITY_FILTERS } from '@/entities/activity/activityFilters'
-import { foundCloseBy, lastArea } from '@/entities/listing/lastSearches'
+import { lastArea, placesCloseBy } from '@/entities/listing/lastSearches'
 import { nearbyQuery } from '@/entities/listing/queries'
 import type { SortMode } from '@/entities/listing/SortBar'
 import type { PlaceItem } from '@/entities/listing/usePlaceCard'
@@ -73,7 +73,7 @@ export function useExplore() {
   const search = { group, sub, ...area }
   const nearby = useQuery({
     ...nearbyQuery(search),
-    initialData: () => foundCloseBy(client, search),
+    initialData: () => placesCloseBy(client, search),
     initialDataUpdatedAt: 0,
   })
   const slots = useSponsored(search, !filters.offers && otherTab === null)

@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query'
+import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
@@ -12,12 +12,18 @@ import { HappeningBar } from './HappeningBar'
 import { HappeningList } from './HappeningList'
 import { HappeningMap } from './HappeningMap'
 import { isKnown } from './looks'
-import { happeningQuery } from './queries'
+import { feedCloseBy, happeningQuery } from './queries'
 
 /** What is on soon around here: activities, games, matches, leagues, and pitches free today. */
 export function HappeningBrowse({ here }: { here: Position | null }) {
   const { choice, change, isRead } = useHappeningChoice()
-  const feed = useQuery({ ...happeningQuery({ ...choice, here }), enabled: isRead })
+  const client = useQueryClient()
+  const feed = useQuery({
+    ...happeningQuery({ ...choice, here }),
+    enabled: isRead,
+    initialData: () => feedCloseBy(client, { ...choice, here }),
+    initialDataUpdatedAt: 0,
+  })
   const [filtering, setFiltering] = useState(false)
   const [showsFree, setShowsFree] = useState(false)
   // What was looked for last time is read in a moment; nothing else is to flash up before.

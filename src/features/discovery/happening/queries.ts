@@ -1,7 +1,8 @@
-import { keepPreviousData, queryOptions } from '@tanstack/react-query'
+import { queryOptions, type QueryClient } from '@tanstack/react-query'
 
 import { api } from '@/core/api/client'
 import type { HappeningFeed } from '@/core/api/records/happening'
+import { foundCloseBy } from '@/core/cache/foundCloseBy'
 import type { Position } from '@/core/device/location'
 
 import type { HappeningChoice } from './choice'
@@ -28,5 +29,17 @@ export const happeningQuery = ({ kind, days, radius, here }: Search) =>
         : ''
       return api<HappeningFeed>('GET', `/happening?kind=${kind}&days=${days}${place}`)
     },
-    placeholderData: keepPreviousData,
+    // The last answer stays while the next one loads, as far as it is of the kind that is wanted.
+    placeholderData: (last) => {
+      const items = last?.items.filter((item) => kind === 'all' || item.kind === kind)
+      return last && items?.length ? { ...last, items } : undefined
+    },
+  })
+
+/** The same, asked from close by: shown until the server answers, or without a connection. */
+export const feedCloseBy = (client: QueryClient, { kind, days, radius, here }: Search) =>
+  foundCloseBy<HappeningFeed>(client, {
+    like: ['happening', kind, days, radius],
+    placeAt: 4,
+    here,
   })
