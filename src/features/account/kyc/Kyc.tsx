@@ -7,9 +7,9 @@ import { LoadState } from '@/core/ui/LoadState'
 import { Screen } from '@/core/ui/Screen'
 import { colors } from '@/core/ui/theme'
 
-import { kycStatusQuery } from '../queries'
 import { Capture } from './Capture'
 import { isManual } from './kycText'
+import { kycStatusQuery } from './queries'
 import { StartPage } from './StartPage'
 import { VerifiedPage } from './VerifiedPage'
 

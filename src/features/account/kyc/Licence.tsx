@@ -10,7 +10,7 @@ import { Card } from '@/core/ui/Card'
 import { PhotosFailed } from '@/core/ui/PickedPhotos'
 import { space, type } from '@/core/ui/theme'
 
-import { kycStatusQuery } from '../queries'
+import { kycStatusQuery } from './queries'
 import { useIdentityAgain } from './useIdentityAgain'
 
 type Status = NonNullable<KycStatus['licenceStatus']>

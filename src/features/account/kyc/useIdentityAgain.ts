@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 
 import { useAuth } from '@/core/session/AuthProvider'
 
-import { kycStatusQuery } from '../queries'
+import { kycStatusQuery } from './queries'
 
 /** Reads again where the check stands, and what the person may book and list by now. */
 export function useIdentityAgain() {

@@ -10,9 +10,9 @@ import { List } from '@/core/ui/List'
 import { LoadState } from '@/core/ui/LoadState'
 import { colors, font, space, type } from '@/core/ui/theme'
 
-import { payoutsQuery, walletQuery } from '../queries'
 import { BalanceCard } from './BalanceCard'
 import { MoneyLine } from './MoneyLine'
+import { payoutsQuery, walletQuery } from './queries'
 import {
   depositLine,
   earningLine,

@@ -22,7 +22,6 @@ import {
   NO_ACTIVITY_FILTERS,
   type ActivityFilters,
 } from '@/entities/activity/activityFilters'
-import { ActivityFilterSheet } from '@/entities/activity/ActivityFilterSheet'
 import type { ActivityTab } from '@/entities/activity/activityTab'
 import { AdventureRowTile } from '@/entities/activity/AdventureRowTile'
 import { AdventureTile } from '@/entities/activity/AdventureTile'
@@ -31,6 +30,7 @@ import { KIND_NOUNS } from '@/entities/activity/looks'
 import { sponsoredTap, useActivitySponsored } from '@/entities/promotion/sponsored'
 import { insertSponsored, type AdventureKind } from '@/rules'
 
+import { ActivityFilterSheet } from './ActivityFilterSheet'
 import { activityGroups, type ActivityGroup, type ActivityItem } from './activityGroups'
 import { ActivityMap } from './ActivityMap'
 import { HostCard } from './HostCard'

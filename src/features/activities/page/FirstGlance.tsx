@@ -3,9 +3,9 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import { LoadState } from '@/core/ui/LoadState'
 import { space, type } from '@/core/ui/theme'
-import { useListedActivity } from '@/entities/activity/useListedActivity'
 
 import { AdventureHero } from './AdventureHero'
+import { useListedActivity } from './useListedActivity'
 
 type FirstGlanceProps = { id: string; state: Parameters<typeof LoadState>[0]['query'] }
 

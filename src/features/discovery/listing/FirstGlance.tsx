@@ -3,12 +3,12 @@ import { ScrollView, StyleSheet, View } from 'react-native'
 import { useT } from '@/core/i18n/language'
 import { LoadState } from '@/core/ui/LoadState'
 import { space } from '@/core/ui/theme'
-import { useListedPlace } from '@/entities/listing/useListedPlace'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
 
 import { ListingHeaderPhotos } from './ListingHeaderPhotos'
 import { ListingName } from './ListingHeaderText'
 import { PageFoot } from './PageFoot'
+import { useListedPlace } from './useListedPlace'
 
 type FirstGlanceProps = { id: string; state: Parameters<typeof LoadState>[0]['query'] }
 

@@ -12,9 +12,10 @@ import { List } from '@/core/ui/List'
 import { LoadState } from '@/core/ui/LoadState'
 import { space, type } from '@/core/ui/theme'
 import { allReviewsQuery } from '@/entities/review/queries'
-import { ReviewItem } from '@/entities/review/ReviewItem'
 import { counted } from '@/entities/review/reviewText'
 import { Stars } from '@/entities/review/Stars'
+
+import { ReviewItem } from './ReviewItem'
 
 type Params = { listingId: string; title?: string; ownerId?: string }
 

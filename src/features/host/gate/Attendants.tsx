@@ -19,7 +19,7 @@ import { showToast } from '@/core/ui/toast'
 
 import { hasPhone } from '../contact'
 import { StaffRow } from '../StaffRow'
-import { useAdding } from '../useAdding'
+import { useAddPerson } from '../useAddPerson'
 
 const LONGEST_NAME = 60
 
@@ -96,7 +96,7 @@ function AddAttendant({ listingId }: { listingId: string }) {
   const [name, setName] = useState('')
   const { run, busy, error } = useAction()
 
-  const send = useAdding(pathOf(listingId), 'ALREADY_ATTENDANT')
+  const send = useAddPerson(pathOf(listingId), 'ALREADY_ATTENDANT')
 
   const add = async () => {
     await send({ phone: phone.trim(), name: name.trim() || undefined })

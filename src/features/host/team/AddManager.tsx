@@ -14,7 +14,7 @@ import { showToast } from '@/core/ui/toast'
 import { isContact } from '../contact'
 import { PlacePicks } from '../PlacePicks'
 import { myListingsQuery } from '../queries'
-import { useAdding } from '../useAdding'
+import { useAddPerson } from '../useAddPerson'
 import { canBeRun, managersQuery } from './queries'
 
 /** Invites somebody to run some places, or all. */
@@ -23,7 +23,7 @@ export function AddManager() {
   const [contact, setContact] = useState('')
   const [picked, setPicked] = useState<string[]>([])
   const { run, busy, error } = useAction()
-  const add = useAdding('/owner/team', 'ALREADY_ON_TEAM')
+  const add = useAddPerson('/owner/team', 'ALREADY_ON_TEAM')
   // Whoever hasn't seen their places can't have chosen to hand over all of them.
   const { data: listings } = useQuery(myListingsQuery)
 

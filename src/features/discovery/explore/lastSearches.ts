@@ -2,8 +2,7 @@ import type { QueryClient } from '@tanstack/react-query'
 
 import type { ListingSummary } from '@/core/api/records/listing'
 import { foundCloseBy } from '@/core/cache/foundCloseBy'
-
-import type { PlaceSearch } from './queries'
+import type { PlaceSearch } from '@/entities/listing/queries'
 
 /** Where somebody last looked for places, as far as the phone still has the answer. */
 export function lastArea(client: QueryClient) {

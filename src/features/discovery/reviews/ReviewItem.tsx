@@ -10,10 +10,9 @@ import { ask, tell } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { byline, tagsText } from '@/entities/review/reviewText'
+import { Stars } from '@/entities/review/Stars'
 import { REVIEW_RESPONSE_MAX } from '@/rules'
-
-import { byline, tagsText } from './reviewText'
-import { Stars } from './Stars'
 
 const SHORTEST_REPLY = 2
 

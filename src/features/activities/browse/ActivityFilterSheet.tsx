@@ -4,10 +4,9 @@ import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { FilterChoice, FilterFrame, FilterGroup } from '@/core/ui/FilterFrame'
 import { SubChip } from '@/core/ui/SubChip'
+import { NO_ACTIVITY_FILTERS, type ActivityFilters } from '@/entities/activity/activityFilters'
+import { KIND_NOUNS } from '@/entities/activity/looks'
 import { DIFFICULTIES, DIFFICULTY_LABEL, type AdventureKind } from '@/rules'
-
-import { NO_ACTIVITY_FILTERS, type ActivityFilters } from './activityFilters'
-import { KIND_NOUNS } from './looks'
 
 type ActivityFilterSheetProps = Pick<
   ComponentProps<typeof FilterFrame<ActivityFilters>>,

@@ -3,9 +3,8 @@ import { useQueryClient } from '@tanstack/react-query'
 import type { AdventureSummary } from '@/core/api/records/activity'
 import type { HappeningFeed, HappeningItem } from '@/core/api/records/happening'
 import { capitalised } from '@/core/format'
-
-import { whenText } from './dates'
-import { priceLine } from './tileText'
+import { whenText } from '@/entities/activity/dates'
+import { priceLine } from '@/entities/activity/tileText'
 
 /** What a tile says of an activity. */
 export type ListedActivity = {

@@ -14,12 +14,11 @@ import { Divider } from '@/core/ui/Divider'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { colors, font, space, type } from '@/core/ui/theme'
+import { bookingReviewQuery } from '@/entities/review/queries'
+import { quoted, tagsText } from '@/entities/review/reviewText'
+import { StarPicker } from '@/entities/review/StarPicker'
+import { Stars } from '@/entities/review/Stars'
 import { REVIEW_COMMENT_MAX } from '@/rules'
-
-import { bookingReviewQuery } from './queries'
-import { quoted, tagsText } from './reviewText'
-import { StarPicker } from './StarPicker'
-import { Stars } from './Stars'
 
 const MAX_TAGS = 4
 const POSITIVE_FROM_STARS = 4
