@@ -61,10 +61,11 @@ export function photoRoutes({ world, caller }: Sandbox) {
       return c.body(null, 204)
     })
     .patch('/listings/:id/images/:image/focal', async (c) => {
+      const photo = photoIn(c, runBy(c))
       const { x, y } = await bodyOf(c)
       const isPoint = [x, y].every((share) => typeof share === 'number' && share >= 0 && share <= 1)
       if (!isPoint) refuse(400, 'VALIDATION_FAILED', { field: 'x' })
-      Object.assign(photoIn(c, runBy(c)), { focalX: x, focalY: y })
+      Object.assign(photo, { focalX: x, focalY: y })
       return c.body(null, 204)
     })
     .delete('/listings/:id/images/:image', (c) => {

@@ -52,6 +52,42 @@ test.each<[Role, { opens: boolean; scans: boolean; settles: string }]>([
   expect(await works(app('POST', '/qr/scan', { qr_data }))).toBe(scans)
 })
 
+/** What anybody may ask about any place. Whoever shares a booking's price is asked for in another way. */
+const FOR_EVERYBODY = [
+  'GET /listings/:id',
+  'GET /listings/:id/booked',
+  'POST /listings/:id/view',
+  'GET /listings/:id/reviews',
+  'GET /listings/:id/service-slots',
+  'POST /listings/:id/enquiry',
+  'POST /bookings/:id/split/pay',
+]
+
+test('every other address of a place or booking is closed to strangers', async () => {
+  const { app, fetch, tokenOf, personOf, booking } = await openWithHelpers()
+  const authorization = `Bearer ${tokenOf(personOf('booker'))}`
+  const isClosed = async (method: string, path: string) => {
+    const url = path
+      .replace(/(listings?)\/:\w+/, `$1/${PITCH}`)
+      .replace(/(bookings?|checkin)\/:\w+/, `$1/${booking.id}`)
+    const reply = await fetch(
+      new Request(`http://sandbox${url}`, { method, headers: { authorization } }),
+    )
+    const { error } = await reply.json().catch(() => ({}))
+    return ['OWNER_ONLY', 'NOT_YOUR_LISTING', 'BOOKING_NOT_FOUND'].includes(error)
+  }
+
+  const routes = app.routes.filter(({ path }) =>
+    /^\/v1.*(listings?|bookings?|checkin)\/:/.test(path),
+  )
+  const open: string[] = []
+  for (const { method, path } of routes) {
+    if (!(await isClosed(method, path))) open.push(`${method} ${path.replace('/v1', '')}`)
+  }
+  expect(routes.length).toBeGreaterThan(80)
+  expect(open.sort()).toEqual([...FOR_EVERYBODY].sort())
+})
+
 test('staff open a booking that they have to decide about, and change nothing in it', async () => {
   const { appOf, booking, world } = await openWithHelpers()
   world.bookings.get(booking.id)!.status = 'disputed'
