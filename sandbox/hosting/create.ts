@@ -3,6 +3,7 @@ import {
   defaultNoticeMinutes,
   GROUP_RULES,
   groupOf,
+  hidesExactLocation,
   LISTING_CATEGORIES,
   ownerScoreVisibility,
 } from '@/rules'
@@ -43,7 +44,7 @@ export function createListing(world: World, person: Person, body: Body): StoredL
     images: [],
     latitude: degreesIn(body, 'latitude', 90),
     longitude: degreesIn(body, 'longitude', 180),
-    locationApprox: group === 'stays',
+    locationApprox: hidesExactLocation(category),
     noticeMinutes: defaultNoticeMinutes(category),
     openingHours: null,
     priceRules: null,

@@ -20,27 +20,27 @@ function instantFrom(c: Context, name: string): number {
 const within = (from: number, to: number) => (taken: BookedWindow) =>
   Date.parse(taken.start) < to && Date.parse(taken.end) > from
 
-/** Before ZUVO's yes only those who run a place may look at it. */
-const isPublic = ({ status }: StoredListing) => status === 'active' || status === 'paused'
-
-export const listingRoutes = ({ world, caller }: Sandbox) =>
-  new Hono()
+export function listingRoutes({ world, caller }: Sandbox) {
+  /** The place of the path. Before ZUVO's yes only those who run it may look at it. */
+  function shown(c: Context): StoredListing {
+    const listing = listingOf(world, c.req.param('id') ?? '')
+    const isPublic = listing.status === 'active' || listing.status === 'paused'
+    return isPublic || mayAt(world, caller(c), 'run', listing)
+      ? listing
+      : refuse(404, 'LISTING_NOT_FOUND')
+  }
+  return new Hono()
     .get('/listings/nearby', (c) => c.json(placesNear(world, searchFrom(c, 'category'))))
-    .get('/listings/:id', (c) => {
-      const listing = listingOf(world, c.req.param('id'))
-      const isSeen = isPublic(listing) || mayAt(world, caller(c), 'run', listing)
-      return isSeen ? c.json(publicListing(world, listing)) : refuse(404, 'LISTING_NOT_FOUND')
-    })
+    .get('/listings/:id', (c) => c.json(publicListing(world, shown(c))))
     .get('/listings/:id/booked', (c) => {
-      const listing = listingOf(world, c.req.param('id'))
       const asked = within(instantFrom(c, 'from'), instantFrom(c, 'to'))
-      return c.json(bookedWindows(world, listing).filter(asked))
+      return c.json(bookedWindows(world, shown(c)).filter(asked))
     })
     .post('/listings/:id/view', (c) => {
-      noteView(world, listingOf(world, c.req.param('id')), caller(c))
+      noteView(world, shown(c), caller(c))
       return c.body(null, 204)
     })
-    .get('/listings/:id/reviews', (c) => {
-      const listing = listingOf(world, c.req.param('id'))
-      return c.json(reviewPage(reviewsOf(world, listing), c.req.query('cursor')))
-    })
+    .get('/listings/:id/reviews', (c) =>
+      c.json(reviewPage(reviewsOf(world, shown(c)), c.req.query('cursor'))),
+    )
+}

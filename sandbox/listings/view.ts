@@ -1,5 +1,5 @@
 import type { Listing, ListingSummary } from '@/core/api/records/listing'
-import { approxPoint, areaOnly, distanceMetres, hidesExactLocation, offerBadge } from '@/rules'
+import { approxPoint, areaOnly, distanceMetres, offerBadge } from '@/rules'
 
 import type { World } from '../world'
 import { offersOf } from './offers'
@@ -8,20 +8,24 @@ import type { StoredListing } from './records'
 export type Point = { lat: number; lng: number }
 
 /** Where everybody may know a place to be: a home only roughly, until its stay is paid. */
-function publicPoint({ id, category, latitude, longitude }: StoredListing): Point {
-  return hidesExactLocation(category)
-    ? approxPoint(id, latitude, longitude)
-    : { lat: latitude, lng: longitude }
-}
+const publicPoint = ({ id, locationApprox, latitude, longitude }: StoredListing): Point =>
+  locationApprox ? approxPoint(id, latitude, longitude) : { lat: latitude, lng: longitude }
+
+export const publicAddress = ({ locationApprox, addressText = null }: StoredListing) =>
+  locationApprox ? areaOnly(addressText) : addressText
 
 /** What everybody may read of a place. */
 export function publicListing(world: World, stored: StoredListing): Listing {
   const { inside: _, ...listing } = stored
   const { lat, lng } = publicPoint(stored)
-  const nearby = { ...listing, offers: offersOf(world, stored), latitude: lat, longitude: lng }
-  return listing.locationApprox
-    ? { ...nearby, addressText: areaOnly(listing.addressText), w3w: null }
-    : nearby
+  return {
+    ...listing,
+    offers: offersOf(world, stored),
+    latitude: lat,
+    longitude: lng,
+    addressText: publicAddress(stored),
+    w3w: listing.locationApprox ? null : listing.w3w,
+  }
 }
 
 /** A place in a list, as seen from somewhere. */

@@ -3,7 +3,7 @@ import { areaOnly, CATEGORY_LABEL, groupOf } from '@/rules'
 
 import { activitiesOf } from '../activities/store'
 import { summaryOf as activitySummary } from '../activities/view'
-import { summaryOf, type Point } from '../listings/view'
+import { publicAddress, summaryOf, type Point } from '../listings/view'
 import { findableTeams } from '../teams/teams'
 import type { World } from '../world'
 
@@ -30,12 +30,15 @@ const byDistance = (a: { distanceM: number | null }, b: { distanceM: number | nu
 /** Places, activities and teams by their words, the nearest first. */
 export function search(world: World, { text, group, from }: Wanted): SearchResults {
   const listings = [...world.listings.values()]
-    .filter(
-      ({ status, category, title, addressText }) =>
+    .filter((listing) => {
+      const { status, category, title } = listing
+      return (
         status === 'active' &&
         (!group || groupOf(category) === group) &&
-        fits(text, [title, addressText, CATEGORY_LABEL[category], groupOf(category)]),
-    )
+        // Nobody finds out by trying which street a home is in.
+        fits(text, [title, publicAddress(listing), CATEGORY_LABEL[category], groupOf(category)])
+      )
+    })
     .map((listing) => {
       const { id, title, category, distance_m, insurance_tier, ...place } = summaryOf(
         world,
