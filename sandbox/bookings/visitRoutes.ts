@@ -25,7 +25,7 @@ export const visitRoutes = (sandbox: Sandbox) => {
   return (
     new Hono()
       .get('/bookings/:id/stay-access', (c) =>
-        c.json(stayAccess(world, asked(c, 'read'), caller(c))),
+        c.json(stayAccess(world, asked(c, 'act'), caller(c))),
       )
 
       .get('/listings/:id/service-slots', (c) => {

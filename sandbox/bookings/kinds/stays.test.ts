@@ -84,6 +84,12 @@ test('a guest learns the way in a day before, and nobody else ever does', async 
   expect(JSON.stringify(page)).not.toContain(inside.stay?.access)
   expect(page).not.toHaveProperty('inside')
 
+  const booking = sandbox.world.bookings.get(id)!
+  booking.status = 'disputed'
+  await expect(sandbox.appOf('staff')('GET', `/bookings/${id}`)).resolves.toBeDefined()
+  await expect(read('staff')).rejects.toThrow('FORBIDDEN')
+
+  booking.status = 'confirmed'
   await sandbox.appOf('renter')('POST', `/bookings/${id}/cancel`, {})
   expect(await read()).toMatchObject({ available: false })
 })

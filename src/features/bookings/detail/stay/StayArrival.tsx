@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { BookingStatus, StayAccess } from '@/core/api/records/booking'
+import { isRefusal } from '@/core/api/refusal'
 import { mapsLink, openLink } from '@/core/device/links'
 import { clockOf, dayLabel } from '@/core/format'
 import { Button } from '@/core/ui/Button'
@@ -32,7 +33,8 @@ export function StayArrival({ bookingId, status, isGuest }: StayArrivalProps) {
     enabled: isShown,
     refetchInterval: ({ state }) => (state.data?.available === false ? POLL_MS : false),
   })
-  if (!isShown) return null
+  // ZUVO's own people decide about a stay without its door code.
+  if (!isShown || isRefusal(error, 'FORBIDDEN')) return null
   return (
     <Card style={styles.card}>
       <Text accessibilityRole="header" style={type.h3}>
