@@ -1,6 +1,6 @@
 import type { ActivityType, AdventureKind, DayFromSunday } from '@/rules'
 
-import { NEIGHBOURHOODS, type Neighbourhood } from '../listings/neighbourhoods'
+import { NEIGHBOURHOODS, type Neighbourhood } from '../listings/city/neighbourhoods'
 
 /*
  * What goes on around Nairobi, beside the activities that are known by name: type, title, meeting

@@ -1,7 +1,7 @@
 import { kes, type ActivityType, type AdventureKind, type DayFromSunday } from '@/rules'
 
 import { idOf } from '../ids'
-import type { Neighbourhood } from '../listings/neighbourhoods'
+import type { Neighbourhood } from '../listings/city/neighbourhoods'
 import { RAMBLERS } from '../teams/teams'
 import type { StoredActivity } from './records'
 

@@ -1,8 +1,8 @@
 import { kes, type AdventureKind } from '@/rules'
 
 import { countedId } from '../ids'
+import { NEIGHBOURHOODS } from '../listings/city/neighbourhoods'
 import { diceFor } from '../listings/dice'
-import { NEIGHBOURHOODS } from '../listings/neighbourhoods'
 import { activityPicturePaths } from '../listings/pictures/paths'
 import { hostId, HOSTS, REGULARS, regularId, type Host, type Regular } from '../people/hosts'
 import { personId } from '../people/seed'

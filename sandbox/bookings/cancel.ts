@@ -15,13 +15,9 @@ import type { Person, World } from '../world'
 import { paidCents } from './bill'
 import { notify, tellBothSides } from './news'
 import { hostGets } from './price'
+import { sideOf, type Side } from './read'
 import type { StoredBooking } from './records'
 import { refund, releaseUnpaid } from './release'
-
-type Side = 'renter' | 'owner'
-
-const sideOf = ({ renterId }: StoredBooking, { id }: Person): Side =>
-  renterId === id ? 'renter' : 'owner'
 
 /** Who gets what of the money that has arrived, when this side calls it off now. */
 function sharesOf(world: World, booking: StoredBooking, by: Side) {

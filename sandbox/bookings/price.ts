@@ -24,8 +24,8 @@ import { offersOf } from '../listings/offers'
 import type { StoredListing } from '../listings/records'
 import { creditLeftOf } from '../people/credit'
 import type { Person, World } from '../world'
-import { ownOpenHoldIds } from './gate'
 import type { Deal } from './kinds/kind'
+import { ownOpenHoldIds } from './ownHolds'
 import type { StoredBooking } from './records'
 
 type Time = { listing: StoredListing; start: Date; end: Date }

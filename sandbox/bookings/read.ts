@@ -21,6 +21,12 @@ export function bookingFor(world: World, person: Person, id: string, right: Righ
 export const rentedBy = (world: World, person: Person, id: string): StoredBooking =>
   bookingFor(world, person, id, 'use')
 
+export type Side = 'renter' | 'owner'
+
+/** On which side somebody is who may act in it: those who run the place are on its owner's. */
+export const sideOf = ({ renterId }: StoredBooking, { id }: Person): Side =>
+  renterId === id ? 'renter' : 'owner'
+
 /** For whom the renter's company wants its receipt is nobody else's business. */
 const withoutBilling = (booking: Booking): Booking => ({
   ...booking,

@@ -9,22 +9,19 @@ import {
 } from '@/rules'
 
 import { newId } from '../ids'
-import { may } from '../listings/rights'
 import { publishReview, refuseContactDetails } from '../listings/reviews'
+import { may } from '../listings/rights'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { tellBothSides } from './news'
+import { sideOf, type Side } from './read'
 import type { StoredBooking, WrittenReview } from './records'
 
-type Side = 'renter' | 'owner'
 const DIRECTION: Record<Side, ReviewDirection> = {
   renter: 'renter_reviews_listing',
   owner: 'owner_reviews_renter',
 }
-
-const sideOf = ({ renterId }: StoredBooking, { id }: Person): Side =>
-  renterId === id ? 'renter' : 'owner'
 
 const deadlineOf = ({ inside, endDatetime }: StoredBooking) =>
   reviewDeadline(inside.endedAt ?? new Date(endDatetime))

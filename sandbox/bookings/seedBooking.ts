@@ -3,7 +3,7 @@ import { HOUR_MS } from '@/rules'
 
 import type { Person, World } from '../world'
 import type { Deal } from './kinds/kind'
-import { newBooking } from './new'
+import { newBooking } from './newBooking'
 import type { StoredBooking } from './records'
 
 export type SeedBooking = {

@@ -1,10 +1,10 @@
 import { companySpendProblem, RECURRING_MAX_WEEKS, RECURRING_MIN_WEEKS } from '@/rules'
 
 import { billOf } from '../bookings/bill'
-import { refuseUnready } from '../bookings/gate'
 import { addBooking, releaseOwnHolds } from '../bookings/hold'
 import { priceBooking, wantedFrom, type TimeRequest, type Wanted } from '../bookings/kinds/hours'
-import { newBooking } from '../bookings/new'
+import { refuseUnready } from '../bookings/mayBook'
+import { newBooking } from '../bookings/newBooking'
 import type { StoredBooking } from '../bookings/records'
 import { Refusal, refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'

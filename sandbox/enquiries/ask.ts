@@ -10,7 +10,7 @@ import {
   MAX_ENQUIRIES_PER_DAY,
 } from '@/rules'
 
-import { placeFor } from '../bookings/gate'
+import { placeToBook } from '../bookings/mayBook'
 import { countIn, instantIn, type Body } from '../http'
 import { newId } from '../ids'
 import type { StoredListing } from '../listings/records'
@@ -79,7 +79,7 @@ export function sendEnquiry(
   body: Body,
 ): StoredEnquiry {
   const { world } = sandbox
-  const listing = placeFor(world, renter, listingId)
+  const listing = placeToBook(world, renter, listingId)
   if (!isEnquiryCategory(listing.category)) refuse(400, 'NOT_A_VENUE')
   const request = requestIn(body, listing, world.now())
 

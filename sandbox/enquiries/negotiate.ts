@@ -9,8 +9,8 @@ import {
   type QuoteItem,
 } from '@/rules'
 
-import { ownOpenHoldIds } from '../bookings/gate'
 import { holdBooking } from '../bookings/hold'
+import { ownOpenHoldIds } from '../bookings/ownHolds'
 import { priceRental } from '../bookings/price'
 import type { StoredBooking } from '../bookings/records'
 import { instantIn, type Body } from '../http'

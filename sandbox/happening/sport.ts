@@ -2,7 +2,7 @@ import type { HappeningItem } from '@/core/api/records/happening'
 import { eatDateAt, eatDateOf, kes } from '@/rules'
 
 import { idOf } from '../ids'
-import { NEIGHBOURHOODS, type Neighbourhood } from '../listings/neighbourhoods'
+import { NEIGHBOURHOODS, type Neighbourhood } from '../listings/city/neighbourhoods'
 import type { World } from '../world'
 
 const DAY_MS = 86_400_000

@@ -10,7 +10,7 @@ import { reviewPage, reviewsOf } from './reviews'
 import { mayAt } from './rights'
 import { bookedWindows } from './taken'
 import { publicListing } from './view'
-import { noteView } from './views'
+import { noteView } from './visitors'
 
 function instantFrom(c: Context, name: string): number {
   const at = Date.parse(c.req.query(name) ?? '')

@@ -2,9 +2,9 @@ import { kes, type PriceRule } from '@/rules'
 
 import { idOf } from '../ids'
 import { REGULARS, regularId, type Regular } from '../people/hosts'
-import { inventCity } from './city'
+import { inventCity } from './city/invent'
+import { QUIET_MORNINGS, week } from './city/kinds/kind'
 import { diceFor } from './dice'
-import { QUIET_MORNINGS, week } from './kinds/kind'
 import { buildPlace, listingId, type PlaceSeed } from './place'
 import type { StoredListing } from './records'
 

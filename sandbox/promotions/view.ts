@@ -19,7 +19,7 @@ import {
 import type { StoredActivity } from '../activities/records'
 import { activitiesOf } from '../activities/store'
 import { nextDateOf } from '../activities/view'
-import { NEIGHBOURHOOD_NAMES, NEIGHBOURHOODS } from '../listings/neighbourhoods'
+import { NEIGHBOURHOOD_NAMES, NEIGHBOURHOODS } from '../listings/city/neighbourhoods'
 import type { StoredListing } from '../listings/records'
 import { openAttempt } from '../payments/attempts'
 import { paidIn } from '../payments/records'

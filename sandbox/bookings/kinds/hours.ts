@@ -21,11 +21,12 @@ import { withoutQuietHours } from '../../listings/offers'
 import type { StoredListing } from '../../listings/records'
 import { refuseTaken } from '../../listings/taken'
 import { refuse } from '../../refusal'
-import { teammatesIn } from '../../teams/splits'
 import { challengeIn } from '../../teams/challenges'
+import { teammatesIn } from '../../teams/splits'
 import { playsIn } from '../../teams/teams'
 import type { Person, World } from '../../world'
-import { ownOpenHoldIds, placeFor } from '../gate'
+import { placeToBook } from '../mayBook'
+import { ownOpenHoldIds } from '../ownHolds'
 import { bestOffer, priceRental } from '../price'
 import { LATE_START_MS, OPENS_BEFORE_START_MS, type Deal, type Kind } from './kind'
 
@@ -42,7 +43,7 @@ export const timeIn = (body: Body): TimeRequest => ({
 /** The time and place somebody asks for, once it is sure that it can be had. */
 export function wantedFrom(world: World, renter: Person, request: TimeRequest): Wanted {
   const { start, end, spots } = request
-  const listing = placeFor(world, renter, request.listingId)
+  const listing = placeToBook(world, renter, request.listingId)
   const { category, pricePerHour, pricePerDay } = listing
   if (isEnquiryCategory(category)) refuse(400, 'ENQUIRY_ONLY')
   const isByThePass = isDayPassCategory(category) || listing.stay || listing.service

@@ -23,7 +23,8 @@ import type { StoredListing } from '../../listings/records'
 import { capacityOf, freeOf, isClosedFor, takenOf } from '../../listings/taken'
 import { refuse } from '../../refusal'
 import type { Person, World } from '../../world'
-import { ownOpenHoldIds, placeFor } from '../gate'
+import { placeToBook } from '../mayBook'
+import { ownOpenHoldIds } from '../ownHolds'
 import { priceRental } from '../price'
 import type { StoredBooking } from '../records'
 import { keepsOthersOut } from '../slots'
@@ -31,7 +32,7 @@ import type { Deal, Kind } from './kind'
 
 /** What the app asks for. The renter's own open holds, in `except`, don't stand in its way. */
 function wantedIn(world: World, renter: Person, body: Body) {
-  const listing = placeFor(world, renter, textIn(body, 'listing_id'))
+  const listing = placeToBook(world, renter, textIn(body, 'listing_id'))
   const date = textIn(body, 'date')
   const people = countIn(body, 'people', [1, MAX_SPOTS_PER_BOOKING])
   const except = ownOpenHoldIds(world, renter, listing)

@@ -25,7 +25,8 @@ import type { StoredListing } from '../../listings/records'
 import { capacityOf, refuseTaken, takenOf } from '../../listings/taken'
 import { refuse } from '../../refusal'
 import type { Person, World } from '../../world'
-import { ownOpenHoldIds, placeFor } from '../gate'
+import { placeToBook } from '../mayBook'
+import { ownOpenHoldIds } from '../ownHolds'
 import { bestOffer, cancellationTerms, isOwnerFeeWaived } from '../price'
 import type { Address } from '../records'
 import { LATE_START_MS, OPENS_BEFORE_START_MS, type Deal, type Kind } from './kind'
@@ -113,7 +114,7 @@ function refuseAtShop({ service }: StoredListing, { where }: ServiceItem) {
 }
 
 function serviceDeal(world: World, renter: Person, body: Body): Deal<ServiceQuote> {
-  const listing = placeFor(world, renter, textIn(body, 'listing_id'))
+  const listing = placeToBook(world, renter, textIn(body, 'listing_id'))
   const item = itemOf(listing, textIn(body, 'item_id'))
   const start = instantIn(body, 'start')
   const end = new Date(start.getTime() + item.durationMin * MINUTE_MS)

@@ -18,7 +18,8 @@ import type { StoredListing } from '../../listings/records'
 import { refuseTaken } from '../../listings/taken'
 import { refuse } from '../../refusal'
 import type { Person, World } from '../../world'
-import { ownOpenHoldIds, placeFor } from '../gate'
+import { placeToBook } from '../mayBook'
+import { ownOpenHoldIds } from '../ownHolds'
 import { bestOffer, priceRental } from '../price'
 import { OPENS_BEFORE_START_MS, type Deal, type Kind } from './kind'
 
@@ -42,7 +43,7 @@ function settingsOf({
 }
 
 function stayDeal(world: World, renter: Person, body: Body): Deal<StayQuote> {
-  const listing = placeFor(world, renter, textIn(body, 'listing_id'))
+  const listing = placeToBook(world, renter, textIn(body, 'listing_id'))
   if (!isStayCategory(listing.category)) refuse(400, 'NOT_A_STAY')
   const settings = settingsOf(listing) ?? refuse(409, 'STAY_NOT_SET_UP')
   const checkIn = textIn(body, 'check_in')

@@ -1,10 +1,10 @@
-import type { BookingQuote } from '@/core/api/records/quote'
 import type { BookedWindow, Listing } from '@/core/api/records/listing'
+import type { BookingQuote } from '@/core/api/records/quote'
 import { formatTime } from '@/core/format'
 import { renterPrice } from '@/entities/listing/useRenterPrice'
 import { HOUR_MS, kes } from '@/rules'
 
-import { week } from '../../../../sandbox/listings/kinds/kind'
+import { week } from '../../../../sandbox/listings/city/kinds/kind'
 import { openSandbox, PITCH, time, tuesdayAt } from '../../../../sandbox/testClient'
 import {
   chosenTime,

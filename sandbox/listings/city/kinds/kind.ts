@@ -1,7 +1,7 @@
 import type { Listing } from '@/core/api/records/listing'
 import type { OpeningHours, PriceRule } from '@/rules'
 
-import type { Dice } from '../dice'
+import type { Dice } from '../../dice'
 import type { Neighbourhood } from '../neighbourhoods'
 
 export type Range = readonly [low: number, high: number]

@@ -7,7 +7,7 @@ import {
   STAY_SAFETY_ITEMS,
 } from '@/rules'
 
-import type { Dice } from '../dice'
+import type { Dice } from '../../dice'
 import type { Kind, Range } from './kind'
 
 const FACTS = [

@@ -4,10 +4,9 @@ import { readAll } from '../calendars/read'
 import type { StoredListing } from '../listings/records'
 import { refuse } from '../refusal'
 import type { Person, World } from '../world'
-import type { StoredBooking } from './records'
 
 /** A place that this person may book, whatever time they want. */
-export function placeFor(world: World, renter: Person, listingId: string): StoredListing {
+export function placeToBook(world: World, renter: Person, listingId: string): StoredListing {
   const listing = world.listings.get(listingId)
   if (listing?.status !== 'active') return refuse(404, 'LISTING_NOT_FOUND')
   const group = groupOf(listing.category)
@@ -42,25 +41,3 @@ export function refuseUnready(
     refuse(403, record.licence_status === 'pending' ? 'LICENCE_IN_REVIEW' : 'LICENCE_REQUIRED')
   }
 }
-
-/**
- * Bookings of the person's own at a place that they may still change their mind about. What was
- * agreed on with the owner isn't one.
- */
-export const ownOpenHolds = (
-  world: World,
-  renter: Person,
-  { id }: StoredListing,
-): StoredBooking[] =>
-  [...world.bookings.values()].filter(
-    ({ listingId, renterId, status, inside }) =>
-      listingId === id &&
-      renterId === renter.id &&
-      status === 'pending_payment' &&
-      inside.kind !== 'quoted' &&
-      !inside.waitsForAnswer,
-  )
-
-/** The same, by their ids: they don't stand in the way of another try. */
-export const ownOpenHoldIds = (world: World, renter: Person, listing: StoredListing) =>
-  ownOpenHolds(world, renter, listing).map(({ id }) => id)

@@ -1,12 +1,12 @@
 import { groupOf, LISTING_CATEGORIES, offersAllowedFor, type ListingCategory } from '@/rules'
 
-import { RUNNING_GROUPS } from '../campaigns/campaign'
-import { hostsOf } from '../people/hosts'
-import { diceFor, type Dice } from './dice'
+import { RUNNING_GROUPS } from '../../campaigns/campaign'
+import { hostsOf } from '../../people/hosts'
+import { diceFor, type Dice } from '../dice'
+import { PAINT_NAMES } from '../pictures/vehicles'
+import type { PlaceSeed } from '../place'
 import { KINDS } from './kinds/kinds'
 import { NEIGHBOURHOOD_NAMES, NEIGHBOURHOODS, type Neighbourhood } from './neighbourhoods'
-import { PAINT_NAMES } from './pictures/vehicles'
-import type { PlaceSeed } from './place'
 
 /** Swahili words that anybody might name a place after. */
 const WORDS = [
