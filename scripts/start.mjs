@@ -29,8 +29,8 @@ for (const [name, port] of Object.entries(ports)) if (!(await isFree(port))) tak
 if (taken.length > 0) {
   const others = taken.map((name) => `--${name} ${Number(ports[name]) + 1}`).join(' ')
   console.error(
-    `Taken: port ${taken.map((name) => ports[name]).join(' and ')}. Perhaps another "npm start" ` +
-      `still runs.\nStop that one, or choose other ports: npm start -- ${others}`,
+    `Taken: port${taken.length > 1 ? 's' : ''} ${taken.map((name) => ports[name]).join(' and ')}. ` +
+      `Perhaps another "npm start" still runs.\nStop that one, or choose other ports: npm start -- ${others}`,
   )
   process.exit(1)
 }
