@@ -9,6 +9,7 @@ import { kept } from '../kept'
 import { may } from '../listings/rights'
 import { refuse } from '../refusal'
 import type { Person, World } from '../world'
+import { seedEnquiries } from './seed'
 
 /** An enquiry as the server keeps it. */
 export type StoredEnquiry = EnquiryRequest & {
@@ -31,7 +32,7 @@ export type StoredEnquiry = EnquiryRequest & {
   isReminded: boolean
 }
 
-export const enquiriesOf = kept(() => new Map<string, StoredEnquiry>())
+export const enquiriesOf = kept((world) => new Map(seedEnquiries(world)))
 
 export const isOpen = ({ status }: StoredEnquiry) => status === 'pending' || status === 'quoted'
 
