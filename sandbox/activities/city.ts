@@ -25,7 +25,7 @@ camping   | First tent: a night in Ngong forest | Ngong Road forest sanctuary   
 cycling   | Kikuyu tea farms, 45 km             | Spinners, ABC Place                 | Westlands  |   600 | 20 |  210 | sat 06:30
 cycling   | Learn to ride in traffic            | Karura, gate A                      | Parklands  |  1000 |  8 |  120 | +6 09:00
 road_trip | Nakuru and back in a day            | Westgate, level 1                   | Westlands  |  5500 | 12 |  780 | +16 06:00
-road_trip | Amboseli weekend                    | Yaya, main entrance                 | Kilimani   | 14500 | 10 | 2160 | +27 06:30
+road_trip | Two days in Amboseli                | Yaya, main entrance                 | Kilimani   | 14500 | 10 | 2160 | +27 06:30
 climbing  | Bouldering for the curious          | Climb hall, Diamond Plaza           | Parklands  |  1200 | 12 |  120 | thu 18:30
 climbing  | Hell’s Gate: Fischer’s Tower        | Village Market                      | Runda      |  4800 |  8 |  720 | +23 06:00
 water     | Kayaks on Lake Naivasha             | Kenol, Waiyaki Way                  | Westlands  |  4200 | 15 |  600 | +9 07:00
@@ -72,10 +72,10 @@ concert      | Jazz in the garden              | Lavington garden             | 
 concert      | Gengetone all night             | Ngong Road arena             | Ngong Road |  800 |  900 | 360 | +17 20:00
 concert      | Choirs of Nairobi               | Upper Hill hall              | Upper Hill |  500 |  300 | 150 | +22 15:00
 party        | Silent disco on the roof        | Westlands rooftop            | Westlands  | 1000 |  120 | 300 | +5 20:00
-party        | Old school Sunday               | Kilimani garden              | Kilimani   |  600 |  200 | 360 | +8 14:00
-festival     | Street food weekend             | Jamhuri grounds              | Ngong Road |  300 | 2500 | 540 | +15 11:00
+party        | Old school afternoon            | Kilimani garden              | Kilimani   |  600 |  200 | 360 | +8 14:00
+festival     | Street food at Jamhuri          | Jamhuri grounds              | Ngong Road |  300 | 2500 | 540 | +15 11:00
 festival     | Kites over Kasarani             | Kasarani grounds             | Thika Road |  200 | 1500 | 420 | +24 10:00
-comedy       | Stand-up Thursday               | Mpaka Road bar               | Westlands  |  700 |   90 | 120 | +2 19:30
+comedy       | Stand-up on Mpaka Road          | Mpaka Road bar               | Westlands  |  700 |   90 | 120 | +2 19:30
 comedy       | Improv: you say where           | CBD, Kenya Cinema            | CBD        |  500 |   80 | 110 | +12 19:00
 conference   | Nairobi product day             | Gigiri conference centre     | Runda      | 4500 |  350 | 480 | +21 08:30
 conference   | Farming for the city            | Upper Hill, Mara Road hall   | Upper Hill |    0 |  250 | 360 | +18 09:00

@@ -20,8 +20,8 @@ export type Seed = {
   priceKes: number
   capacity: number
   durationMins: number
-  /** Once: so many days from today, at this hour. */
-  once?: { inDays: number; hour: number }
+  /** Once: so many days from today, or on the next such weekday after them, at this hour. */
+  once?: { inDays: number; on?: DayFromSunday; hour: number }
   /** Every week. */
   weekly?: { weekdays: DayFromSunday[]; time: string }
   host?: string
@@ -120,7 +120,7 @@ export const NAMED: Seed[] = [
     priceKes: 300,
     capacity: 2,
     durationMins: 120,
-    once: { inDays: 3, hour: 19 },
+    once: { inDays: 3, on: 5, hour: 19 },
     more: { distanceKm: 30, difficulty: 'easy' },
   },
   {

@@ -4,7 +4,7 @@ import { countedId } from '../ids'
 import { NEIGHBOURHOODS } from '../listings/city/neighbourhoods'
 import { diceFor } from '../listings/dice'
 import { activityPicturePaths } from '../listings/pictures/paths'
-import { hostId, HOSTS, REGULARS, regularId, type Host, type Regular } from '../people/hosts'
+import { hostId, REGULARS, regularId, type Regular } from '../people/hosts'
 import { personId } from '../people/seed'
 import type { World } from '../world'
 import { inventActivities } from './city'
@@ -133,7 +133,9 @@ export function seedActivities(world: World): Activities {
   const now = world.now()
   const today = Math.floor((now + NAIROBI_OFFSET_MS) / DAY_MS) * DAY_MS - NAIROBI_OFFSET_MS
   const activities = noActivities()
-  const hosts = [...(Object.keys(HOSTS) as Host[]).map(hostId), personId('activityHost')]
+  // Whoever signs in as a host of places finds nothing but places.
+  const organisers = (['njoki', 'hassan', 'wambui'] as const).map(hostId)
+  const hosts = [...organisers, ...organisers, ...organisers, personId('activityHost')]
   const others = inventActivities().map((seed, nth) => ({
     ...seed,
     host: hosts[nth % hosts.length],
@@ -144,7 +146,11 @@ export function seedActivities(world: World): Activities {
     activities.activities.set(activity.id, activity)
     addWeeklyDates(activities, activity, now)
     if (seed.once) {
-      const startAt = today + seed.once.inDays * DAY_MS + seed.once.hour * HOUR_MS
+      const { inDays, on, hour } = seed.once
+      const day = today + inDays * DAY_MS
+      const dayOfWeek = new Date(day + NAIROBI_OFFSET_MS).getUTCDay()
+      const wait = on === undefined ? 0 : (on - dayOfWeek + 7) % 7
+      const startAt = day + wait * DAY_MS + hour * HOUR_MS
       addDate(activities, newDate(dateId(seed.key), activity, startAt))
     }
     const dice = diceFor(`seats ${seed.key}`)

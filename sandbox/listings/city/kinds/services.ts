@@ -78,7 +78,7 @@ export const SERVICES = {
   },
   services_photography: {
     count: 4,
-    titles: ['Photos by {person}', '{word} Photography, {area}'],
+    titles: ['{street} Photo Studio', '{word} Photography, {area}'],
     hours: HOURS,
     kes: {},
     about: ['Portraits, ruracios and products, with pictures you get on time.'],
@@ -91,7 +91,7 @@ export const SERVICES = {
   },
   services_chef: {
     count: 4,
-    titles: ['Chef {person} at your home', '{word} Home Cooking, {area}'],
+    titles: ['A chef in your kitchen, {area}', '{word} Home Cooking, {area}'],
     hours: HOURS,
     kes: {},
     about: ['Comes with the knives and leaves a clean kitchen.'],
@@ -117,7 +117,7 @@ export const SERVICES = {
   },
   services_training: {
     count: 4,
-    titles: ['Train with {person}, {area}', '{word} Personal Training'],
+    titles: ['One-to-one training, {area}', '{word} Personal Training'],
     hours: [week([5, 21], [6, 18], null)],
     kes: {},
     about: ['A plan that fits your week, and somebody who notices when you skip it.'],

@@ -82,7 +82,7 @@ export const STAYS = {
   },
   stays_room: {
     count: 5,
-    titles: ['Room at {person}’s, {area}', 'Sunny room near {street}', 'Quiet room, {area}'],
+    titles: ['Garden room, {area}', 'Sunny room near {street}', 'Quiet room, {area}'],
     hours: [null],
     kes: { day: [1500, 3500] },
     about: ['A room of your own in a friendly home; breakfast is at eight.'],
