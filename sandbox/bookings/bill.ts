@@ -8,6 +8,7 @@ import type { Sandbox } from '../sandbox'
 import { askOpponents } from '../teams/challenges'
 import { createSplit } from '../teams/splits'
 import type { World } from '../world'
+import { kindOf } from './kinds/kinds'
 import { notify, tellBothSides } from './news'
 import type { StoredBooking } from './records'
 import { releaseUnpaid } from './release'
@@ -18,6 +19,12 @@ export const paidCents = ({ inside }: StoredBooking) => paidIn(inside.payments)
 const dueCents = (booking: StoredBooking) =>
   booking.totalCharged - (booking.balanceDue ?? 0) - paidCents(booking)
 
+/** A pass for today is still good when the doors have long been open. */
+function neededBy(world: World, booking: StoredBooking): number {
+  const start = Date.parse(booking.startDatetime)
+  return world.now() < start ? start : kindOf(booking).entry(booking).closesAt
+}
+
 /** What is to be paid for a held booking. */
 export const billOf = (sandbox: Sandbox, booking: StoredBooking): Bill => ({
   id: booking.id,
@@ -27,6 +34,7 @@ export const billOf = (sandbox: Sandbox, booking: StoredBooking): Bill => ({
   ref: booking.bookingRef,
   title: booking.listing?.title ?? 'a booking',
   startsAt: Date.parse(booking.startDatetime),
+  neededBy: neededBy(sandbox.world, booking),
   route: `/booking/${booking.id}`,
   bought: { category: booking.listing?.category ?? 'sports_pitch' },
   listingId: booking.listingId,

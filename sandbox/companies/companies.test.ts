@@ -4,7 +4,7 @@ import type { BookingQuote } from '@/core/api/records/quote'
 import { HOUR_MS, kes } from '@/rules'
 
 import { takenByBlocks } from '../hosting/schedule'
-import { openSandbox, time, tuesdayAt } from '../testClient'
+import { dayAfter, openSandbox, time, tuesdayAt } from '../testClient'
 import { companyId } from './seed'
 
 async function openBooking(hourlyKes: number) {
@@ -71,6 +71,20 @@ test('over the limit it is refused, or waits two hours for an approver who press
   await company.press('approved')
   expect(heard).toContain('live:booking')
   expect((await company.booking()).status).toBe('confirmed')
+})
+
+test('a pass for today waits for an approver, too, though the doors have opened', async () => {
+  const company = await openBooking(800)
+  const place = company.addPlace('club', { category: 'sports_gym', dayPassPrice: kes(2000) })
+  const { id } = await company.appOf('booker')<Booking>('POST', '/bookings/day-pass', {
+    listing_id: place,
+    date: dayAfter(0),
+    people: 1,
+  })
+  await company.pay('freight', { request_approval: true }, id)
+  company.pass(HOUR_MS)
+  await company.press('approved')
+  expect((await company.booking(id)).status).toBe('confirmed')
 })
 
 test('declined, the slot is free again', async () => {

@@ -28,6 +28,8 @@ export type Bill = {
   /** What others are told who are asked to pay: the place or activity, and its time. */
   title: string
   startsAt: number
+  /** Paid later, it is of no use any more. Left out, that is its start. */
+  neededBy?: number
   /** Where the buyer finds it in the app. */
   route: string
   bought: Bought

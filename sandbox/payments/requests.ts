@@ -24,7 +24,7 @@ export function requestPayment(
   bill: Bill,
   { to, ...ask }: Ask,
 ): PaymentRequest {
-  const expiresAt = Math.min(world.now() + ANSWER_WITHIN_MS, bill.startsAt)
+  const expiresAt = Math.min(world.now() + ANSWER_WITHIN_MS, bill.neededBy ?? bill.startsAt)
   const request: PaymentRequest = { ...ask, id: newId(), bill, expiresAt, status: 'waiting' }
   world.requests.set(request.id, request)
   bill.waitForOthers(expiresAt)
