@@ -40,7 +40,8 @@ module.exports = {
       preset: 'jest-expo/android',
       testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}', '<rootDir>/test/**/*.test.tsx'],
       testPathIgnorePatterns: ['/node_modules/', '<rootDir>/src/rules/'],
-      moduleNameMapper: alias,
+      // The router brings Android's widgets for toolbars, which we have none of.
+      moduleNameMapper: { ...alias, '^@expo/ui/jetpack-compose$': '<rootDir>/test/noWidgets.ts' },
       setupFilesAfterEnv: ['<rootDir>/test/setup.ts'],
       transformIgnorePatterns: [`/node_modules/(?!(${letThrough})/?)`],
     },

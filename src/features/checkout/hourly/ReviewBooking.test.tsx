@@ -154,7 +154,7 @@ test('an answer that comes late closes no screen that was opened meanwhile', asy
   await press(/^Confirm & pay KES/)
   act(() => router.push('/listing/1'))
   letThrough()
-  await waitFor(() => expect(theirs()).toHaveLength(1))
+  await waitFor(() => expect(theirs().length).toBe(1))
   await pass(1000)
   await see('Listing')
   act(() => router.back())
@@ -172,7 +172,7 @@ test('an answer that is cut off can be had again', async () => {
   useSandbox(sandbox)
   await press(/^Confirm & pay KES/)
   await see('Pay mpesa')
-  expect(theirs()).toHaveLength(1)
+  expect(theirs().length).toBe(1)
 })
 
 test('without a price there is nothing to confirm, until it can be loaded', async () => {
@@ -215,7 +215,7 @@ test('a price that rose in the meantime is shown before anything is paid', async
   expect(centsIn(screen.getByText(/^Confirm & pay KES/).props.children)).toBe(booking?.totalCharged)
   await press(/^Confirm & pay KES/)
   await see('Pay mpesa')
-  expect(theirs()).toHaveLength(1)
+  expect(theirs().length).toBe(1)
 })
 
 describe('a company', () => {
@@ -232,7 +232,7 @@ describe('a company', () => {
     await see('Company')
     expect(screen.getByText('Sent for approval')).toBeOnTheScreen()
     await press('OK')
-    expect(theirs()).toHaveLength(1)
+    expect(theirs().length).toBe(1)
     expect([...sandbox.world.requests.values()]).toMatchObject([{ status: 'waiting' }])
 
     screen.unmount()
@@ -303,7 +303,7 @@ describe('a company', () => {
     expect(screen.queryByText(/Someone has just booked/)).toBeNull()
     await press('See your booking')
     await see('Booking')
-    expect(theirs()).toHaveLength(1)
+    expect(theirs().length).toBe(1)
   })
 
   test('books the same hour for some weeks once, also when the answer gets lost', async () => {
@@ -393,7 +393,7 @@ test('a time that was left is offered again as it was, until it is held', async 
   await see('Five-a-side')
   await press(/^Confirm & pay KES/)
   await see('Pay mpesa')
-  expect(theirs()).toHaveLength(1)
+  expect(theirs().length).toBe(1)
   act(() => router.push('/'))
-  await waitFor(() => expect(screen.queryByText(new RegExp(place))).toBeNull())
+  await waitFor(() => expect(screen.queryByText(new RegExp(place))).not.toBeOnTheScreen())
 })

@@ -72,7 +72,7 @@ test('a heart saves at once, and turns back when the server can’t be reached',
 
   loseConnection()
   fireEvent.press(saved()[0]!)
-  await waitFor(() => expect(saved()).toHaveLength(0))
+  await waitFor(() => expect(saved().length).toBe(0))
   expect(await screen.findByText(/No connection/)).toBeOnTheScreen()
   await waitFor(() => expect(saved()[0]).toBeSelected())
 })

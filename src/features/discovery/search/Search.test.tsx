@@ -23,7 +23,7 @@ test('a group narrows what is found, and what led to a place is offered again', 
   await type('westlands')
   expect(await screen.findByRole('header', { name: /^Listings \(\d+\)$/ })).toBeOnTheScreen()
   fireEvent.press(screen.getByRole('button', { name: '🚗 Cars' }))
-  await waitFor(() => expect(screen.queryByText(/^⚽ Pitch/)).toBeNull())
+  await waitFor(() => expect(screen.queryByText(/^⚽ Pitch/)).not.toBeOnTheScreen())
   fireEvent.press((await screen.findAllByText(/^🚗 .* incl\. fees$/))[0]!)
   await screen.findByText('The place’s own page')
   act(() => router.back())

@@ -50,7 +50,7 @@ test('quiet hours are made cheaper, whatever somebody else has changed in the me
   expect(pitch.priceRules).toHaveLength(3)
   useSandbox(sandbox)
   await pressFirst()
-  await waitFor(() => expect(screen.getAllByText('✓ Off-peak −20% added')).toHaveLength(2))
+  await waitFor(() => expect(screen.getAllByText('✓ Off-peak −20% added').length).toBe(2))
   expect(pitch.priceRules).toHaveLength(3)
 })
 

@@ -38,7 +38,7 @@ test('an owner starts an offer, and another one in its place, and ends it when s
   await press('Keep it')
   await press('End Last-minute')
   await press('End offer')
-  await waitFor(() => expect(screen.queryByText('Live now')).toBeNull())
+  await waitFor(() => expect(screen.queryByText('Live now')).not.toBeOnTheScreen())
   expect(inside.offers.at(-1)?.endsAt).toBeLessThanOrEqual(Date.now())
 })
 

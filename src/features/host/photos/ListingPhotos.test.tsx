@@ -18,7 +18,9 @@ test('an upright cover gives way to a wide photo, or tells what to keep in view'
   await openApp(`/owner/photos/${PITCH}`, { routes, sandbox, as: 'owner' })
   await press('Use a landscape photo as the cover')
   await waitFor(() => expect(pitch.images[0]?.id).toBe(wide?.id))
-  await waitFor(() => expect(screen.queryByText(/Your cover is a portrait photo/)).toBeNull())
+  await waitFor(() =>
+    expect(screen.queryByText(/Your cover is a portrait photo/)).not.toBeOnTheScreen(),
+  )
 
   await press('Listing photo')
   await press('What to keep in view')

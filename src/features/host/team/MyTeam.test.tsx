@@ -59,7 +59,7 @@ test('an owner invites a manager for the places they pick, and removes them', as
   loseAnswers(/owner\/team\/./)
   await press('Remove')
   expect(invited).toHaveLength(0)
-  await waitFor(() => expect(screen.queryByText(/invited$/)).toBeNull())
+  await waitFor(() => expect(screen.queryByText(/invited$/)).not.toBeOnTheScreen())
 })
 
 test('an invitation whose answer got lost shows, and isn’t sent twice', async () => {

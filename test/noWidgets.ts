@@ -1,0 +1,2 @@
+/* Stands in for the widgets of a toolbar that no screen has. */
+export {}
