@@ -37,8 +37,8 @@ jest.mock('expo-splash-screen', () => ({
 
 jest.mock('expo-device', () => ({ isDevice: false }))
 
-// The router's test kit loads all animations, only to put their double in place.
-jest.mock('react-native-reanimated', () => ({}))
+// The router's test kit loads the double of all animations for every test. Few show any.
+jest.mock('react-native-reanimated/mock', () => ({ default: {} }))
 
 jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'))
 
