@@ -13,7 +13,7 @@ function openLine() {
     cut = line
     const known = arrived.length
     return result.current({
-      body: { text },
+      what: { text },
       send: async () => {
         if (cut === 'refuses') throw new ApiError(409, 'DISPUTE_CLOSED')
         if (cut !== 'before') arrived.push(text)
@@ -42,4 +42,24 @@ test.each(['before', 'refuses'] as const)('what never arrived is (%s)', async (l
   await expect(press('Hello', line)).rejects.toThrow()
   await press('Hello')
   expect(arrived).toEqual(['Hello'])
+})
+
+test('what the server refuses a second time has arrived, if no answer came to the first', async () => {
+  const { result } = renderHook(useSendOnce)
+  const answers = [
+    new ApiError(409, 'TAKEN'),
+    new ApiError(0, 'NETWORK'),
+    new ApiError(409, 'TAKEN'),
+  ]
+  const press = () =>
+    result.current({
+      what: 'seat 7',
+      send: async () => {
+        throw answers.shift()
+      },
+      twice: ['TAKEN'],
+    })
+  await expect(press()).rejects.toThrow('TAKEN')
+  await expect(press()).rejects.toThrow('NETWORK')
+  await expect(press()).resolves.toBeNull()
 })

@@ -7,6 +7,7 @@ export type Thing =
   | 'activity'
   | 'enquiry'
   | 'notification'
+  | 'wishlist'
   | 'promotion'
   | 'wallet'
   | 'company'
@@ -43,7 +44,7 @@ export const RESOURCES = {
   search: { shows: ['listing', 'activity'] },
   campaigns: { freshMs: 5 * MINUTE_MS },
   campaign: { shows: ['listing'] },
-  wishlists: { kept: 'ifRoom' },
+  wishlists: { kept: 'ifRoom', shows: ['wishlist'] },
 
   // Places
   listing: { freshMs: 5 * MINUTE_MS, kept: 'ifRoom', of: 'listing' },

@@ -4,6 +4,7 @@ import { router } from 'expo-router'
 import { track } from '@/core/analytics'
 import { api } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
+import { refresh } from '@/core/cache/refresh'
 import { useT } from '@/core/i18n/language'
 import { useAuth } from '@/core/session/AuthProvider'
 import { showProblem, showToast } from '@/core/ui/toast'
@@ -71,7 +72,7 @@ export function useSaved(kind: SavedKind, id: string) {
     onSettled: () => {
       // While more taps are on their way, the server's list would turn their hearts back.
       if (client.isMutating({ mutationKey: QUEUE }) > 1) return
-      void client.invalidateQueries({ queryKey: ['wishlists'] })
+      void refresh(client, 'wishlist')
     },
   })
 

@@ -43,7 +43,7 @@ export function Composer({ dispute, isParty }: ComposerProps) {
       const { ids } = picker
       const body = { body: text.trim(), photo_public_ids: ids.length > 0 ? ids : undefined }
       await sendOnce({
-        body,
+        what: body,
         send: () => api('POST', `${disputePath(id)}/messages`, body),
         isThere: async () => {
           const now = await readAgain(client, disputeQuery(id))

@@ -2,6 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
+import { useAction } from '@/core/actions/useAction'
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
@@ -106,7 +107,7 @@ type AddPhotosProps = {
 function AddPhotos({ bookingId, ownRole, stage, onStage, note, onNote, onClose }: AddPhotosProps) {
   const client = useQueryClient()
   const picker = useEvidencePicker(bookingId, 'photos')
-  const [saving, setSaving] = useState(false)
+  const { run, busy } = useAction()
   const sendOnce = useSendOnce()
   const { data: earlier = [] } = useQuery(evidenceQuery(bookingId))
   const countOwn = (photos: EvidencePhoto[]) => photos.filter(({ role }) => role === ownRole).length
@@ -117,24 +118,20 @@ function AddPhotos({ bookingId, ownRole, stage, onStage, note, onNote, onClose }
     await picker.reset()
     onClose()
   }
-  const save = async () => {
-    setSaving(true)
-    try {
-      const body = { public_ids: picker.ids, stage, caption: note.trim() || undefined }
-      await sendOnce({
-        body,
-        send: () => api('POST', `/bookings/${encodeURIComponent(bookingId)}/photos`, body),
-        isThere: async () => countOwn(await readAgain(client, evidenceQuery(bookingId))) > ownCount,
-      })
-      haptics.success()
-      onNote('')
-      void refresh(client, 'booking', bookingId)
-      await close()
-    } catch (error) {
-      setSaving(false)
-      await tell('Couldn’t add photos', errorMessage(error))
-    }
+  const send = async () => {
+    const body = { public_ids: picker.ids, stage, caption: note.trim() || undefined }
+    await sendOnce({
+      what: body,
+      send: () => api('POST', `/bookings/${encodeURIComponent(bookingId)}/photos`, body),
+      isThere: async () => countOwn(await readAgain(client, evidenceQuery(bookingId))) > ownCount,
+    })
+    haptics.success()
+    onNote('')
+    void refresh(client, 'booking', bookingId)
+    await close()
   }
+  const save = () =>
+    run(() => send().catch((error) => tell('Couldn’t add photos', errorMessage(error))))
 
   return (
     <View style={styles.card}>
@@ -165,7 +162,7 @@ function AddPhotos({ bookingId, ownRole, stage, onStage, note, onNote, onClose }
         />
         <Button
           title={`Add ${count || ''} photo${count === 1 ? '' : 's'}`.replace('  ', ' ')}
-          loading={saving}
+          loading={busy}
           disabled={count === 0 || picker.uploading}
           onPress={() => void save()}
           style={styles.half}

@@ -1,7 +1,7 @@
 import { useMutation, useQueryClient } from '@tanstack/react-query'
 import { useRef } from 'react'
 
-import { useSendAgain } from '@/core/actions/useSendAgain'
+import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api } from '@/core/api/client'
 import type { ListingCheckIn } from '@/core/api/records/booking'
 import { isRefusal } from '@/core/api/refusal'
@@ -14,12 +14,12 @@ import { useDoorPosition } from './useDoorPosition'
 export function useDoorCheckIn() {
   const client = useQueryClient()
   const position = useDoorPosition()
-  const sendAgain = useSendAgain()
+  const sendOnce = useSendOnce()
 
   const checkIn = useMutation({
     mutationFn: async (code: string) => {
       const here = await position.get()
-      return sendAgain({
+      return sendOnce({
         what: code,
         send: () =>
           api<ListingCheckIn>('POST', '/checkin/listing-qr', {

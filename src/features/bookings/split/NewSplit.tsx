@@ -4,7 +4,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { useSendAgain } from '@/core/actions/useSendAgain'
+import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api } from '@/core/api/client'
 import type { Team } from '@/core/api/records/team'
 import { safeBack } from '@/core/nav/returnTrips'
@@ -34,7 +34,7 @@ export function NewSplit() {
 function Players({ team }: { team: Team }) {
   const { bookingId, total } = useLocalSearchParams<{ bookingId: string; total: string }>()
   const { change, busy, error } = useChange('booking', bookingId)
-  const sendAgain = useSendAgain()
+  const sendOnce = useSendOnce()
   const mates = team.members.filter(
     ({ id, status }) => status === 'active' && id !== team.myMemberId,
   )
@@ -58,7 +58,7 @@ function Players({ team }: { team: Team }) {
   const send = () =>
     change(
       () =>
-        sendAgain({
+        sendOnce({
           what: path,
           send: () => api('POST', path, { member_ids: selected }),
           twice: ['SPLIT_EXISTS'],

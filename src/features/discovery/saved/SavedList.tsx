@@ -3,9 +3,11 @@ import { Stack, useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
+import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { SavedItem } from '@/core/api/records/wishlist'
+import { refresh } from '@/core/cache/refresh'
 import { safeBack } from '@/core/nav/returnTrips'
 import { ask, tell } from '@/core/ui/dialog'
 import { Empty } from '@/core/ui/Empty'
@@ -26,18 +28,19 @@ export function SavedList() {
   const [renaming, setRenaming] = useState(false)
   const name = list.data?.name
 
-  const refresh = () => client.invalidateQueries({ queryKey: ['wishlists'] })
+  const sendOnce = useSendOnce()
+  const showNews = () => refresh(client, 'wishlist')
 
   const saveName = async (typed: string) => {
     await api('PATCH', listPath(id), { name: typed })
     setRenaming(false)
-    await refresh()
+    await showNews()
   }
 
   const removeItem = async (item: SavedItem) => {
     try {
       await api('POST', '/wishlists/unsave', { kind: item.kind, id: item.id, wishlist_id: id })
-      await refresh()
+      await showNews()
     } catch (error) {
       await tell('Couldn’t remove it', errorMessage(error))
     }
@@ -54,9 +57,13 @@ export function SavedList() {
     })
     if (answer !== 'delete') return
     try {
-      await api('DELETE', listPath(id))
+      await sendOnce({
+        what: listPath(id),
+        send: () => api('DELETE', listPath(id)),
+        twice: ['NOT_FOUND'],
+      })
       safeBack('/saved')
-      await refresh()
+      await showNews()
     } catch (error) {
       await tell('Couldn’t delete', errorMessage(error))
     }
@@ -100,7 +107,7 @@ export function SavedList() {
             renderItem={({ item }) => (
               <SavedItemCard item={item} onRemove={() => void removeItem(item)} />
             )}
-            onRefresh={refresh}
+            onRefresh={showNews}
             ListHeaderComponent={
               renaming ? (
                 <RenameCard

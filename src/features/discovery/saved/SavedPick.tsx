@@ -3,9 +3,10 @@ import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api, needReply } from '@/core/api/client'
 import type { Wishlist } from '@/core/api/records/wishlist'
+import { readAgain } from '@/core/cache/readAgain'
 import { safeBack } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -26,35 +27,38 @@ export function SavedPick() {
   const { kind, id } = useLocalSearchParams<{ kind: SavedKind; id: string }>()
   const client = useQueryClient()
   const lists = useQuery(listsForQuery(kind, id))
-  const { run, busy, error } = useAction()
+  const { change, busy, error } = useChange('wishlist')
   const [name, setName] = useState('')
-  /** Made, but nothing could be put into it yet: the next press goes on with it. */
-  const [made, setMade] = useState<{ id: string; name: string }>()
+  /** The list that was asked for last. The next press goes on with it, if it was made. */
+  const [asked, setAsked] = useState<{ name: string; id?: string }>()
 
-  const refresh = () => client.invalidateQueries({ queryKey: ['wishlists'] })
   const put = (wishlistId: string) =>
     api('POST', '/wishlists/save', { kind, id, wishlist_id: wishlistId })
 
+  /** Perhaps only the answer got lost. */
+  const findMade = async (wanted: string) =>
+    (await readAgain(client, listsForQuery(kind, id))).find((list) => list.name === wanted)?.id
+
   const tick = (list: Wishlist) =>
-    run(async () => {
-      if (list.has) await api('POST', '/wishlists/unsave', { kind, id, wishlist_id: list.id })
-      else await put(list.id)
-      await refresh()
-    })
+    change(() =>
+      list.has
+        ? api('POST', '/wishlists/unsave', { kind, id, wishlist_id: list.id })
+        : put(list.id),
+    )
 
   const create = () =>
-    run(async () => {
+    change(async () => {
       const wanted = name.trim()
-      let list = made?.name === wanted ? made : undefined
-      if (!list) {
-        const reply = await needReply(api<{ id: string }>('POST', '/wishlists', { name: wanted }))
-        list = { id: reply.id, name: wanted }
-        setMade(list)
+      let listId = asked?.name === wanted ? (asked.id ?? (await findMade(wanted))) : undefined
+      if (!listId) {
+        setAsked({ name: wanted })
+        const made = await needReply(api<{ id: string }>('POST', '/wishlists', { name: wanted }))
+        listId = made.id
+        setAsked({ name: wanted, id: listId })
       }
-      await put(list.id)
-      setMade(undefined)
+      await put(listId)
+      setAsked(undefined)
       setName('')
-      await refresh()
     })
 
   return (

@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 
 import { useChange } from '@/core/actions/useChange'
-import { useSendAgain } from '@/core/actions/useSendAgain'
+import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api } from '@/core/api/client'
 import type { CalendarLinks } from '@/core/api/records/calendar'
 import { readAgain } from '@/core/cache/readAgain'
@@ -16,7 +16,7 @@ export function useCalendars(listingId: string) {
   const syncing = useChange('listing', listingId)
   const removing = useChange('listing', listingId)
   const [removed, setRemoved] = useState<string>()
-  const sendAgain = useSendAgain()
+  const sendOnce = useSendOnce()
   const all = [adding, syncing, removing]
 
   const run = (action: typeof adding, call: () => Promise<CalendarLinks | null>) => {
@@ -29,7 +29,7 @@ export function useCalendars(listingId: string) {
 
   const path = calendarsAt(listingId)
   const link = async (calendar: { label: string; url: string }) =>
-    (await sendAgain({
+    (await sendOnce({
       what: calendar.url,
       send: () => api<CalendarLinks>('POST', path, calendar),
       twice: ['CALENDAR_ALREADY_LINKED'],

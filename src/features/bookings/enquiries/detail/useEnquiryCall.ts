@@ -1,10 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api } from '@/core/api/client'
 import { readAgain } from '@/core/cache/readAgain'
-import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
 import { enquiryQuery } from '@/entities/enquiry/queries'
 
@@ -27,35 +26,26 @@ type Around<Reply> = {
 /** Moves an enquiry on, and ends once the screen can show what became of it. */
 export function useEnquiryCall(id: string) {
   const client = useQueryClient()
-  const { run, busy, error, failure } = useAction()
+  const { change, busy, error, failure } = useChange('enquiry', id)
   const sendOnce = useSendOnce()
   const query = enquiryQuery(id)
 
   const call = <Reply>(step: Step, body?: object, { before, after }: Around<Reply> = {}) =>
-    void run(async () => {
-      try {
-        await before?.()
-        const known = client.getQueryData(query.queryKey)?.negotiation.length ?? 0
-        let reply: Reply | null = null
-        await sendOnce({
-          body: { step, ...body },
-          send: async () => {
-            const path = `/enquiries/${encodeURIComponent(id)}/${step}`
-            reply = await api<Reply>('POST', path, body)
-          },
-          isThere: async () => {
-            const { negotiation } = await readAgain(client, query)
-            return negotiation
-              .slice(known)
-              .some((entry) => (entry.type === 'event' ? entry.kind : entry.type) === LEAVES[step])
-          },
-        })
-        after?.(reply)
-        haptics.success()
-      } finally {
-        // Also after a failure: the other side may have moved.
-        await refresh(client, 'enquiry', id)
-      }
+    void change(async () => {
+      await before?.()
+      const known = client.getQueryData(query.queryKey)?.negotiation.length ?? 0
+      const reply = await sendOnce({
+        what: { step, ...body },
+        send: () => api<Reply>('POST', `/enquiries/${encodeURIComponent(id)}/${step}`, body),
+        isThere: async () => {
+          const { negotiation } = await readAgain(client, query)
+          return negotiation
+            .slice(known)
+            .some((entry) => (entry.type === 'event' ? entry.kind : entry.type) === LEAVES[step])
+        },
+      })
+      after?.(reply)
+      haptics.success()
     })
   return { call, busy, error, failure }
 }
