@@ -3,9 +3,9 @@ import { html } from 'hono/html'
 import type { Area } from '../area'
 import { calls, type Html } from '../page/layout'
 import type { World } from '../world'
+import { finishChecks, type Verdict } from './damageCheck'
 import { recordsOf } from './records'
 import { conditionPageRoutes, conditionRoutes } from './routes'
-import { finishChecks, type Verdict } from './take'
 
 const VERDICT: Record<Verdict, string> = {
   clean: 'Finds nothing',

@@ -9,16 +9,10 @@ import { bodyOf } from '../http'
 import { may, type Right } from '../listings/rights'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
+import { decideDamage, type Verdict } from './damageCheck'
 import { conditionOf, recordsOf, waitsForReturnRecord } from './records'
-import {
-  decideDamage,
-  groupWithRecords,
-  sendSigningCode,
-  signRecord,
-  takeRecord,
-  typeIn,
-  type Verdict,
-} from './take'
+import { sendSigningCode, signRecord } from './sign'
+import { groupWithRecords, takeRecord, typeIn } from './take'
 
 /** How cars and venues are handed over and come back. */
 export const conditionRoutes = (sandbox: Sandbox) => {

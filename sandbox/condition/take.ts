@@ -1,11 +1,5 @@
-import { randomInt } from 'node:crypto'
-
 import type { ConditionRecord } from '@/core/api/records/condition'
 import {
-  AI_DAMAGE_THRESHOLD,
-  ANGLE_LABEL,
-  CONDITION_OTP_MAX_ATTEMPTS,
-  CONDITION_OTP_TTL_MS,
   CONDITION_RECORD_TYPES,
   FUEL_LEVELS,
   groupOf,
@@ -18,7 +12,6 @@ import {
 import { notify, tellBothSides } from '../bookings/news'
 import type { StoredBooking } from '../bookings/records'
 import type { Body } from '../http'
-import { newId } from '../ids'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { uploadedPicture } from '../uploads/uploads'
@@ -26,9 +19,7 @@ import type { Person, World } from '../world'
 import { recordsOf, type StoredRecord } from './records'
 
 const CHECKOUT_FROM_MS = 24 * HOUR_MS
-const CODE_LENGTH = 6
 const LONGEST_NOTES = 2000
-const LONGEST_REMARK = 500
 
 export function groupWithRecords({ listing }: StoredBooking): 'car' | 'venue' {
   const group = listing && groupOf(listing.category)
@@ -41,20 +32,20 @@ export const typeIn = ({ type }: Body): ConditionRecordType =>
   CONDITION_RECORD_TYPES.find((known) => known === type) ??
   refuse(400, 'VALIDATION_FAILED', { field: 'type' })
 
-const noteIn = (value: unknown, longest: number) =>
+export const noteIn = (value: unknown, longest: number) =>
   String(value ?? '')
     .trim()
     .slice(0, longest) || null
 
 /** What is to be checked and signed, as the renter reads it: "Checkout photos of Silver saloon". */
-const nameOf = (booking: StoredBooking, type: ConditionRecordType) => {
+export const nameOf = (booking: StoredBooking, type: ConditionRecordType) => {
   const isCar = groupWithRecords(booking) === 'car'
   const when =
     type === 'return' ? (isCar ? 'Return' : 'Post-event') : isCar ? 'Checkout' : 'Pre-event'
   return `${when} photos of ${booking.listing?.title}`
 }
 
-const routeTo = ({ id }: StoredBooking, type: ConditionRecordType) =>
+export const routeTo = ({ id }: StoredBooking, type: ConditionRecordType) =>
   `/condition/${id}?type=${type}`
 
 function refuseWrongMoment(world: World, booking: StoredBooking, type: ConditionRecordType) {
@@ -128,100 +119,4 @@ export function takeRecord(sandbox: Sandbox, booking: StoredBooking, person: Per
     body: nameOf(booking, type),
     route: routeTo(booking, type),
   })
-}
-
-const unsigned = (world: World, { id }: StoredBooking, type: ConditionRecordType) => {
-  const record = recordsOf(world).get(id)?.[type] ?? refuse(409, 'RECORD_NOT_FOUND')
-  return record.signed ? refuse(409, 'ALREADY_SIGNED') : record
-}
-
-/** For renters without the app at hand. They give the code to the owner, who types it in. */
-export function sendSigningCode(world: World, booking: StoredBooking, type: ConditionRecordType) {
-  const record = unsigned(world, booking, type)
-  const renter = world.people.get(booking.renterId)
-  const at = world.now()
-  const code = String(randomInt(10 ** CODE_LENGTH)).padStart(CODE_LENGTH, '0')
-  record.inside.code = { text: code, sentAt: at, wrongTries: 0 }
-  world.sent.push({
-    id: newId(),
-    at,
-    kind: 'sms',
-    to: renter?.phone ?? '',
-    text: `${code} signs the ${nameOf(booking, type)}. Give it to the owner only if the photos are right.`,
-    code,
-  })
-}
-
-function checkCode(world: World, { inside }: StoredRecord, typed: unknown) {
-  if (typeof typed !== 'string' || !typed) refuse(400, 'OTP_REQUIRED')
-  const { code } = inside
-  if (!code || world.now() >= code.sentAt + CONDITION_OTP_TTL_MS) return refuse(400, 'OTP_EXPIRED')
-  if (code.wrongTries >= CONDITION_OTP_MAX_ATTEMPTS) refuse(400, 'OTP_INVALIDATED')
-  if (code.text === typed) return
-  code.wrongTries += 1
-  refuse(400, 'OTP_INCORRECT')
-}
-
-/** The renter signs in the app, or the owner with the code that the renter has passed on. */
-export function signRecord(sandbox: Sandbox, booking: StoredBooking, person: Person, body: Body) {
-  const { world } = sandbox
-  const type = typeIn(body)
-  const record = unsigned(world, booking, type)
-  const isRenter = person.id === booking.renterId
-  if (!isRenter) checkCode(world, record, body.otp)
-  Object.assign(record, {
-    signed: true,
-    signedAt: new Date(world.now()).toISOString(),
-    renterRemark: isRenter ? noteIn(body.remark, LONGEST_REMARK) : null,
-  })
-  tellBothSides(sandbox, booking)
-  notify(sandbox, isRenter ? booking.ownerId : booking.renterId, booking, {
-    title: isRenter ? 'The renter has signed' : 'Signed with your code',
-    body: nameOf(booking, type),
-    route: routeTo(booking, type),
-  })
-}
-
-// The automatic look for damage
-
-const CHECK_TAKES_MS = 8000
-
-export type Verdict = 'clean' | 'damage' | 'unclear'
-
-/** What the check makes of the return photos. */
-export function decideDamage(
-  sandbox: Sandbox,
-  booking: StoredBooking,
-  { photos, ai }: StoredRecord,
-  verdict: Verdict,
-) {
-  const damageSuspected = verdict === 'damage'
-  const [angle = 'front'] = photos.map((photo) => photo.angle)
-  const where = ANGLE_LABEL[angle as keyof typeof ANGLE_LABEL].toLowerCase()
-  Object.assign(ai ?? {}, {
-    status: verdict === 'unclear' ? 'failed' : 'done',
-    damageSuspected,
-    score: damageSuspected ? AI_DAMAGE_THRESHOLD + 0.32 : 0.04,
-    narrative: {
-      clean: 'The photos match those taken before.',
-      damage: `Something on the ${where} wasn’t there before.`,
-      unclear: null,
-    }[verdict],
-    findings: damageSuspected
-      ? [{ angle, severity: 'minor', description: 'A new scratch, about 10 cm long.' }]
-      : [],
-  })
-  tellBothSides(sandbox, booking)
-}
-
-/** Checks that nobody has decided by hand find nothing. */
-export function finishChecks(sandbox: Sandbox) {
-  const { world } = sandbox
-  for (const [id, { return: record }] of recordsOf.ifMade(world) ?? []) {
-    const booking = world.bookings.get(id)
-    const isDue = record && world.now() >= record.inside.takenAt + CHECK_TAKES_MS
-    if (booking && isDue && record.ai?.status === 'pending') {
-      decideDamage(sandbox, booking, record, 'clean')
-    }
-  }
 }
