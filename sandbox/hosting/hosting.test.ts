@@ -1,8 +1,9 @@
 import type { ListingSummary, ManagedListing, ReviewChecks } from '@/core/api/records/listing'
 import type { Booking } from '@/core/api/records/booking'
+import { kes } from '@/rules'
 
 import { uploadTarget, storeUpload } from '../uploads/uploads'
-import { openSandbox, PITCH, time } from '../testClient'
+import { dayAfter, openSandbox, PITCH, time } from '../testClient'
 import { approve, sendBack } from './review'
 
 const TYPED = {
@@ -123,3 +124,14 @@ test('a host can’t have fewer places than are booked', async () => {
   await edit(2)
   expect(pitch.capacity).toBe(2)
 })
+
+test.each([{ capacity: 3 }, { day_pass_limit: 3 }])(
+  'nor admit fewer than have bought a pass: %j',
+  async (change) => {
+    const { appOf, addPlace, book } = openSandbox()
+    const place = addPlace('gym', { category: 'sports_gym', capacity: 20, dayPassPrice: kes(500) })
+    await book('renter', { listing_id: place, date: dayAfter(1), people: 4 }, '/bookings/day-pass')
+    const edit = appOf('owner')('PATCH', `/listings/${place}`, { ...TYPED, ...change })
+    await expect(edit).rejects.toThrow('DAY_PASSES_BELOW_SOLD')
+  },
+)

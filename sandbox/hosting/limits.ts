@@ -1,6 +1,6 @@
-import { addDays, busiestMoment, eatDateOf, HOUR_MS } from '@/rules'
+import { addDays, busiestMoment, eatDateOf, HOUR_MS, isDayPassCategory } from '@/rules'
 
-import { admittedOn } from '../bookings/kinds/passes'
+import { admittedADay, admittedOn } from '../bookings/kinds/passes'
 import type { StoredListing } from '../listings/records'
 import { capacityOf, takenOf } from '../listings/taken'
 import { refuse } from '../refusal'
@@ -11,25 +11,29 @@ const AHEAD_DAYS = 400
 
 /** Whoever has booked a place or bought a pass keeps it, however few the host wants from now on. */
 export function refuseFewerThanSold(world: World, before: StoredListing, after: StoredListing) {
-  const now = world.now()
-  const places = capacityOf(after)
-  if (places < capacityOf(before)) {
-    const booked = takenOf(world, before)
-      .filter(({ isBlocked }) => !isBlocked)
-      .map(({ start, end, spots = capacityOf(before) }) => ({
-        ...{ start: new Date(start), end: new Date(end) },
-        spots,
-      }))
-    const busiest = busiestMoment(booked, new Date(now), new Date(now + AHEAD_DAYS * 24 * HOUR_MS))
-    if (busiest.at !== null && busiest.spots > places) {
-      const at = new Date(busiest.at).toISOString()
-      refuse(409, 'CAPACITY_BELOW_BOOKED', { booked: busiest.spots, at })
-    }
-  }
+  refuseFewerPlaces(world, before, capacityOf(after))
+  if (isDayPassCategory(after.category)) refuseFewerPasses(world, before, admittedADay(after))
+}
 
-  const limit = after.inside.dayPassLimit
-  if (limit === null || limit === before.inside.dayPassLimit) return
-  const today = eatDateOf(now)
+function refuseFewerPlaces(world: World, before: StoredListing, places: number) {
+  if (places >= capacityOf(before)) return
+  const now = world.now()
+  const booked = takenOf(world, before)
+    .filter(({ isBlocked }) => !isBlocked)
+    .map(({ start, end, spots = capacityOf(before) }) => ({
+      ...{ start: new Date(start), end: new Date(end) },
+      spots,
+    }))
+  const busiest = busiestMoment(booked, new Date(now), new Date(now + AHEAD_DAYS * 24 * HOUR_MS))
+  if (busiest.at !== null && busiest.spots > places) {
+    const at = new Date(busiest.at).toISOString()
+    refuse(409, 'CAPACITY_BELOW_BOOKED', { booked: busiest.spots, at })
+  }
+}
+
+function refuseFewerPasses(world: World, before: StoredListing, limit: number) {
+  if (limit >= admittedADay(before)) return
+  const today = eatDateOf(world.now())
   const [fullest] = Array.from({ length: AHEAD_DAYS }, (_, day) => addDays(today, day))
     .map((date) => ({ date, sold: admittedOn(world, before, date) }))
     .sort((a, b) => b.sold - a.sold)

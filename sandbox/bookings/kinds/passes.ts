@@ -74,7 +74,8 @@ function placesLeft(
 }
 
 /** As many as fit in at a time, unless the host has set a number for the day. */
-const admittedADay = (listing: StoredListing) => listing.inside.dayPassLimit ?? capacityOf(listing)
+export const admittedADay = (listing: StoredListing) =>
+  listing.inside.dayPassLimit ?? capacityOf(listing)
 
 function dayPassDeal(world: World, renter: Person, body: Body): Deal<DayPassQuote> {
   const { listing, date, people, except } = wantedIn(world, renter, body)
