@@ -11,8 +11,8 @@ export type FormName =
   | 'adventure'
   | 'class'
   | 'event'
-  // Of one place or booking, by its id
-  | `${'enquiry' | 'report' | 'condition'} ${string}`
+  // Of one place, booking or enquiry, by its id
+  | `${'enquiry' | 'report' | 'condition' | 'quote'} ${string}`
 
 type KeptForm = {
   typed?: object

@@ -68,6 +68,21 @@ test('a quote can be sent once it has an amount that nobody can mistake', async 
   expect(enquiry.quotes[0]).not.toHaveProperty('startDatetime')
 })
 
+test('what was typed into a quote waits for whoever left to look something up, until it is sent', async () => {
+  const { open } = ask()
+  await open('venueHost')
+  await button('Send quote')
+  type('Venue hire amount in KES', '90,000')
+  await button('Send quote · KES 90,000')
+  await open('venueHost')
+  await press('Send quote · KES 90,000')
+  await press('Revise quote')
+  type('Venue hire amount in KES', '95,000')
+  await press('Cancel')
+  await press('Revise quote')
+  expect(screen.getByLabelText('Venue hire amount in KES')).toHaveDisplayValue('90000')
+})
+
 test('where the time is gone, the form offers another', async () => {
   const { sandbox, enquiry, open } = ask()
   const start = Date.parse(enquiry.startDatetime)

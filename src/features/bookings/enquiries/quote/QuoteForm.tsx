@@ -4,6 +4,8 @@ import { StyleSheet, Text } from 'react-native'
 import type { Enquiry } from '@/core/api/records/enquiry'
 import { serverNow } from '@/core/api/serverClock'
 import { formatKes } from '@/core/format'
+import { forgetForm } from '@/core/forms/keptForms'
+import { useKeptForm } from '@/core/forms/useKeptForm'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -17,7 +19,7 @@ import { DEFAULT_QUOTE_VALIDITY_HOURS, MIN_QUOTE_CENTS, QUOTE_VALIDITY_HOURS } f
 
 import { AmberNote } from '../AmberNote'
 import { isCharter } from '../enquiryText'
-import { canSend, draftFor, presetsFor, quoteBody, totalOf, type QuoteDraft } from './quoteDraft'
+import { canSend, draftFor, presetsFor, quoteBody, stillAhead, totalOf } from './quoteDraft'
 import { QuoteItems } from './QuoteItems'
 import { QuoteTime } from './QuoteTime'
 
@@ -32,10 +34,18 @@ type QuoteFormProps = {
 
 /** Where the owner names a price. What is typed stays, whatever becomes of the enquiry meanwhile. */
 export function QuoteForm({ e, busy, error, onSubmit, onCancel }: QuoteFormProps) {
-  const [draft, setDraft] = useState(() => draftFor(e, DEFAULT_QUOTE_VALIDITY_HOURS, serverNow()))
-  const change = (changes: Partial<QuoteDraft>) => setDraft({ ...draft, ...changes })
+  const { id, quote, changesRequested, availability } = e
+  const [now] = useState(serverNow)
+  const [atFirst] = useState(() => draftFor(e, DEFAULT_QUOTE_VALIDITY_HOURS, now))
+  // What was typed for one version says nothing of the next.
+  const form = `quote ${id} ${quote?.version ?? 0}` as const
+  const [kept, change] = useKeptForm(form, atFirst)
+  const draft = {
+    ...kept,
+    isOtherTime: kept.isOtherTime || Boolean(availability?.requested),
+    time: stillAhead(kept.time, now),
+  }
 
-  const { quote, changesRequested } = e
   const totalCents = totalOf(draft)
   const send = quote ? 'Send updated quote' : 'Send quote'
   const missing =
@@ -96,7 +106,16 @@ export function QuoteForm({ e, busy, error, onSubmit, onCancel }: QuoteFormProps
         disabled={!canSend(draft)}
         onPress={() => onSubmit(quoteBody(draft))}
       />
-      {onCancel ? <Button variant="text" title="Cancel" onPress={onCancel} /> : null}
+      {onCancel ? (
+        <Button
+          variant="text"
+          title="Cancel"
+          onPress={() => {
+            void forgetForm(form)
+            onCancel()
+          }}
+        />
+      ) : null}
     </Card>
   )
 }

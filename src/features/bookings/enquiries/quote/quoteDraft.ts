@@ -28,6 +28,12 @@ export type QuoteDraft = {
 
 export const presetsFor = (e: Enquiry) => quoteItemPresets(isCharter(e))
 
+/** Whoever comes back to the form some days later can't propose a day that is over. */
+export function stillAhead(time: OtherTime, now: number): OtherTime {
+  const tomorrow = addDays(eatDateOf(now), 1)
+  return time.date < tomorrow ? { ...time, date: tomorrow } : time
+}
+
 /** What the form for a first quote begins with, or for the next version of one. */
 export function draftFor(e: Enquiry, validHours: number, now: number): QuoteDraft {
   const { quote, availability } = e
@@ -37,8 +43,11 @@ export function draftFor(e: Enquiry, validHours: number, now: number): QuoteDraf
     : [{ label: firstPreset, amountCents: quote?.amountCents }]
   const start = quote?.startDatetime ?? e.startDatetime
   const end = quote?.endDatetime ?? e.endDatetime
-  const tomorrow = addDays(eatDateOf(now), 1)
-  const date = eatDateOf(new Date(start))
+  const time = {
+    date: eatDateOf(new Date(start)),
+    hour: parseInt(formatTime(start), 10),
+    hours: Math.max(1, Math.round((Date.parse(end) - Date.parse(start)) / HOUR_MS)),
+  }
   return {
     lines: items.map(({ label, amountCents }, key) => ({
       key,
@@ -48,11 +57,7 @@ export function draftFor(e: Enquiry, validHours: number, now: number): QuoteDraf
     notes: quote?.notes ?? '',
     validHours,
     isOtherTime: Boolean(quote?.startDatetime || availability?.requested),
-    time: {
-      date: date < tomorrow ? tomorrow : date,
-      hour: parseInt(formatTime(start), 10),
-      hours: Math.max(1, Math.round((Date.parse(end) - Date.parse(start)) / HOUR_MS)),
-    },
+    time: stillAhead(time, now),
   }
 }
 
