@@ -147,10 +147,11 @@ export function readWholeNumber(text: string): number | null | undefined {
   return digits === undefined ? undefined : Number(digits.replace(/\D/g, ''))
 }
 
-/** The same for an amount in shillings, in cents. */
+/** The same for an amount in shillings, in cents: also as M-Pesa writes it, "Ksh1,500.00". */
 export function readAmount(text: string): number | null | undefined {
-  const shillings = readWholeNumber(text.replace(/^\s*KES(?=\s*\d)/i, ''))
-  return shillings && shillings * 100
+  const shillings = readWholeNumber(text.replace(/^\s*(KES|KSH\.?)(?=\s*\d)/i, ''))
+  const cents = shillings && shillings * 100
+  return Number.isSafeInteger(cents ?? 0) ? cents : undefined
 }
 
 /** An amount as a form starts with it: "1500", or nothing. */
