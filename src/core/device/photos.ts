@@ -35,7 +35,10 @@ export async function takePhoto({
   return assets?.[0] ?? null
 }
 
-/** Up to `limit` pictures from the gallery, in the order chosen; none when the person cancels. */
+/**
+ * Pictures from the gallery, in the order chosen; none when the person cancels. Older phones let
+ * people choose more than `limit`.
+ */
 export async function choosePhotos({ limit = 1 } = {}): Promise<PickedImage[]> {
   const { assets } = await ImagePicker.launchImageLibraryAsync({
     ...STILL,
@@ -43,8 +46,7 @@ export async function choosePhotos({ limit = 1 } = {}): Promise<PickedImage[]> {
     orderedSelection: limit > 1,
     selectionLimit: limit,
   })
-  // Older phones let people choose as many as they like.
-  return assets?.slice(0, limit) ?? []
+  return assets ?? []
 }
 
 /** One picture from the gallery, cut to a square by the person. */

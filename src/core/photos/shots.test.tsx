@@ -1,5 +1,4 @@
 import { act, renderHook } from '@testing-library/react-native'
-
 import { getPendingResultAsync } from 'expo-image-picker'
 
 import { forgetPersonalChoices } from '@/core/cache/personalChoices'

@@ -1,4 +1,4 @@
-import { act, renderHook } from '@testing-library/react-native'
+import { act, render, renderHook, screen } from '@testing-library/react-native'
 import {
   launchCameraAsync,
   launchImageLibraryAsync,
@@ -6,7 +6,9 @@ import {
 } from 'expo-image-picker'
 
 import { ApiError } from '@/core/api/client'
+import { ToastHost } from '@/core/ui/toast'
 
+import { Phone } from '../../../test/Phone'
 import type { SendPhoto } from './shots'
 import { usePhotoPicker } from './usePhotoPicker'
 
@@ -50,6 +52,8 @@ test('photos go one after another, and one that fails costs only itself', async 
   await act(() => picker().add('library'))
   expect(states()).toBe('sending waiting waiting waiting')
   expect(picker()).toMatchObject({ full: true, uploading: true })
+  render(<ToastHost />, { wrapper: Phone })
+  expect(screen.getByText(/the last one was left out\.$/)).toBeOnTheScreen()
 
   await arrives('id-a')
   await fails()

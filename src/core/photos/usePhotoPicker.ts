@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import { askForCamera, askForGallery, choosePhotos, takePhoto } from '@/core/device/photos'
+import { showProblem } from '@/core/ui/toast'
 
 import {
   addShots,
@@ -21,6 +22,17 @@ type PickerOptions = {
   limit?: number
   /** What people are told who let the app use neither the camera nor their photos. */
   refused?: { camera?: string; library?: string }
+}
+
+async function chooseUpTo(room: number) {
+  const chosen = await choosePhotos({ limit: room })
+  const left = chosen.length - room
+  if (left > 0) {
+    showProblem(
+      `No more photos fit here: the last ${left === 1 ? 'one was' : `${left} were`} left out.`,
+    )
+  }
+  return chosen.slice(0, room)
 }
 
 export type PhotoSource = 'camera' | 'library'
@@ -57,7 +69,7 @@ export function usePhotoPicker({ form, send, limit = 1, refused = {} }: PickerOp
       }
       setProblem(refused.camera ?? 'Allow camera access in Settings to add photos.')
     } else {
-      if (await askForGallery()) return choosePhotos({ limit: slot ? 1 : room })
+      if (await askForGallery()) return chooseUpTo(slot ? 1 : room)
       setProblem(refused.library ?? 'Allow photo access in Settings to add photos.')
     }
     return []
