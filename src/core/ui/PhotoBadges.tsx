@@ -4,7 +4,7 @@ import { lightShadow } from './shadow'
 import { colors, radius, space, type } from './theme'
 
 /** White on the colour of offers, for a discount. */
-export const OFFER_LOOK = { color: colors.white, fill: colors.success } as const
+export const OFFER_LOOK = { color: colors.white, fill: colors.good } as const
 
 export type PhotoBadge = { text: string; color?: string; fill?: string }
 

@@ -44,7 +44,7 @@ const styles = StyleSheet.create({
     ...type.caption,
     fontFamily: font.bold,
     color: colors.white,
-    backgroundColor: colors.warning,
+    backgroundColor: colors.amber,
     borderRadius: radius.pill,
     paddingHorizontal: space.sm,
     overflow: 'hidden',

@@ -40,4 +40,4 @@ export function AdventureRowTile({ width, ...tile }: AdventureTileProps & { widt
   )
 }
 
-const styles = StyleSheet.create({ free: { color: colors.success } })
+const styles = StyleSheet.create({ free: { color: colors.good } })

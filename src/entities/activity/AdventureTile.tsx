@@ -52,5 +52,5 @@ export function AdventureTile(tile: AdventureTileProps) {
 
 const styles = StyleSheet.create({
   when: { fontFamily: font.semibold, color: colors.ink },
-  free: { color: colors.success },
+  free: { color: colors.good },
 })

@@ -141,5 +141,5 @@ const styles = StyleSheet.create({
   rating: { fontFamily: font.semibold, color: colors.amber },
   near: { fontFamily: font.semibold, color: colors.ink },
   loudPrice: { ...type.h2, fontFamily: font.display, color: colors.forest },
-  offer: { ...cardText.small, fontFamily: font.semibold, color: colors.success },
+  offer: { ...cardText.small, fontFamily: font.semibold, color: colors.good },
 })

@@ -22,7 +22,7 @@ type PaperRowProps = {
 /** A status that the app doesn't know yet leaves its note to tell. */
 const STATUS: Partial<Record<string, { text: string; color: string }>> = {
   pending: { text: 'Being checked', color: colors.muted },
-  accepted: { text: '✓ Accepted', color: colors.success },
+  accepted: { text: '✓ Accepted', color: colors.good },
   rejected: { text: '✗ Not accepted', color: colors.error },
 }
 

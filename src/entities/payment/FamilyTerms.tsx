@@ -1,11 +1,10 @@
-import { StyleSheet, Text, type TextStyle } from 'react-native'
+import { Text, type TextStyle } from 'react-native'
 
 import type { FamilyMember } from '@/core/api/records/family'
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
-import { Card } from '@/core/ui/Card'
 import { LoadFailed } from '@/core/ui/LoadState'
-import { colors, type } from '@/core/ui/theme'
+import { Notice } from '@/core/ui/Notice'
 
 import type { Payers } from './usePayers'
 
@@ -32,17 +31,11 @@ export function FamilyMissing({ payers }: { payers: Payers }) {
   if (missing !== 'family' || isLoading) return null
   if (familyProblem) return <LoadFailed error={familyProblem} onRetry={askFamilyAgain} />
   return (
-    <Card style={styles.refused}>
-      <Text style={styles.refusal}>
-        {t(
-          'Your family can’t pay for this one — only sport at places that welcome under-18s, while your family account is on.',
-        )}
-      </Text>
-    </Card>
+    <Notice
+      tone="red"
+      text={t(
+        'Your family can’t pay for this one — only sport at places that welcome under-18s, while your family account is on.',
+      )}
+    />
   )
 }
-
-const styles = StyleSheet.create({
-  refused: { backgroundColor: colors.errorTint },
-  refusal: { ...type.body, color: colors.error },
-})

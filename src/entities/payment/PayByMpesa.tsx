@@ -68,5 +68,5 @@ export function PayByMpesa(props: PayByMpesaProps) {
 
 const styles = StyleSheet.create({
   block: { gap: space.sm },
-  thanks: { ...type.h3, color: colors.success },
+  thanks: { ...type.h3, color: colors.good },
 })

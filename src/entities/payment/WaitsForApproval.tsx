@@ -1,8 +1,5 @@
-import { StyleSheet, Text } from 'react-native'
-
 import { formatTime } from '@/core/format'
-import { Card } from '@/core/ui/Card'
-import { colors, space, type } from '@/core/ui/theme'
+import { Notice } from '@/core/ui/Notice'
 
 type WaitsForApprovalProps = {
   /** "Your time" */
@@ -13,12 +10,9 @@ type WaitsForApprovalProps = {
 
 /** In place of the way to pay, while a company or a relative was asked to. */
 export const WaitsForApproval = ({ what, until }: WaitsForApprovalProps) => (
-  <Card style={styles.card}>
-    <Text style={type.h3}>⏳ Waiting for approval</Text>
-    <Text style={type.body}>
-      {`${what} is held until ${formatTime(until ?? '')}. Once they say yes it’s paid automatically, and you’ll get a notification.`}
-    </Text>
-  </Card>
+  <Notice
+    tone="amber"
+    title="⏳ Waiting for approval"
+    text={`${what} is held until ${formatTime(until ?? '')}. Once they say yes it’s paid automatically, and you’ll get a notification.`}
+  />
 )
-
-const styles = StyleSheet.create({ card: { gap: space.xs, backgroundColor: colors.amberTint } })

@@ -90,5 +90,5 @@ const styles = StyleSheet.create({
   heading: { ...type.caption, fontFamily: font.bold, color: colors.ink },
   // A field keeps a distance below it that the card has already.
   approval: { marginBottom: -space.lg },
-  warning: { ...type.caption, color: colors.warning, marginBottom: space.md },
+  warning: { ...type.caption, color: colors.amber, marginBottom: space.md },
 })

@@ -1,12 +1,10 @@
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
-import { StyleSheet, Text } from 'react-native'
 
 import type { BookingListItem } from '@/core/api/records/booking'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
-import { Card } from '@/core/ui/Card'
-import { colors, space, type } from '@/core/ui/theme'
+import { Notice } from '@/core/ui/Notice'
 import { bookingsQuery } from '@/entities/booking/queries'
 import { isTheirs } from '@/entities/booking/status'
 
@@ -55,18 +53,14 @@ export const AlreadyBooked = ({
   booking,
   text = 'You’ve already booked this time',
 }: AlreadyBookedProps) => (
-  <Card style={styles.card}>
-    <Text style={type.h3}>
-      {isAskedFor(booking) ? '⏳ You’ve asked for this time already' : `✅ ${text}`}
-    </Text>
+  <Notice
+    tone="green"
+    title={isAskedFor(booking) ? '⏳ You’ve asked for this time already' : `✅ ${text}`}
+  >
     <Button
       variant="secondary"
       title="See your booking"
       onPress={() => router.push({ pathname: '/booking/[id]', params: { id: booking.id } })}
     />
-  </Card>
+  </Notice>
 )
-
-const styles = StyleSheet.create({
-  card: { gap: space.md, backgroundColor: colors.successTint },
-})

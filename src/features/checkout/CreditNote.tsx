@@ -12,4 +12,4 @@ export function CreditNote({ cents }: { cents?: number }) {
   return <Text style={styles.note}>{`🎁 ${note}`}</Text>
 }
 
-const styles = StyleSheet.create({ note: { ...type.caption, color: colors.success } })
+const styles = StyleSheet.create({ note: { ...type.caption, color: colors.good } })

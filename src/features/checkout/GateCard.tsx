@@ -1,10 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native'
-
 import type { CurrentUser } from '@/core/api/records/user'
 import { useT } from '@/core/i18n/language'
 import { openErrand } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
-import { colors, radius, space, type } from '@/core/ui/theme'
+import { Notice } from '@/core/ui/Notice'
 import { groupOf, renterKycRequired, type ListingCategory } from '@/rules'
 
 /** What somebody still has to show before they may rent a thing of this kind. */
@@ -47,29 +45,14 @@ export function GateCard({ gate, why }: GateCardProps) {
   const t = useT()
   const { title, text, button } = TEXTS[gate]
   return (
-    <View style={styles.card}>
-      <Text accessibilityRole="header" style={type.h3}>
-        {`${gate === 'identity' ? '🪪' : '🚗'} ${t(title)}`}
-      </Text>
-      <Text style={type.bodyS}>{t(why ?? text)}</Text>
+    <Notice
+      tone="forest"
+      title={`${gate === 'identity' ? '🪪' : '🚗'} ${t(title)}`}
+      text={t(why ?? text)}
+    >
       {button ? (
-        <Button
-          variant="secondary"
-          title={t(button)}
-          style={styles.button}
-          onPress={() => openErrand('/kyc')}
-        />
+        <Button variant="secondary" title={t(button)} onPress={() => openErrand('/kyc')} />
       ) : null}
-    </View>
+    </Notice>
   )
 }
-
-const styles = StyleSheet.create({
-  card: {
-    gap: space.sm,
-    padding: space.lg,
-    borderRadius: radius.lg,
-    backgroundColor: colors.forestTint,
-  },
-  button: { marginTop: space.sm },
-})

@@ -169,7 +169,7 @@ export function DepositBox({ depositCents, chargedCents, charged, returned }: De
 const styles = StyleSheet.create({
   card: { gap: space.md },
   amount: { ...type.amount, fontVariant: ['tabular-nums'] },
-  offer: { ...type.bodyS, color: colors.success },
+  offer: { ...type.bodyS, color: colors.good },
   toggle: { alignSelf: 'flex-start' },
   toggleText: { ...type.label, fontFamily: font.semibold, color: colors.forestLight },
   lines: { marginTop: space.sm, gap: space.xs },

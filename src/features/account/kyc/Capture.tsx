@@ -7,12 +7,11 @@ import { uploadKycPhoto } from '@/core/api/uploads'
 import { countOf } from '@/core/format'
 import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
 import { Button } from '@/core/ui/Button'
-import { Caption } from '@/core/ui/Caption'
-import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Missing } from '@/core/ui/Missing'
+import { Notice } from '@/core/ui/Notice'
 import { PhotosFailed } from '@/core/ui/PickedPhotos'
-import { colors, space, type } from '@/core/ui/theme'
+import { space, type } from '@/core/ui/theme'
 import { KYC_PHOTO_SLOTS } from '@/rules'
 
 import { slotText } from './kycText'
@@ -65,19 +64,16 @@ export function Capture({ status }: { status: KycStatus }) {
       <Text accessibilityRole="header" style={type.h1}>
         Three photos
       </Text>
-      {savedCount > 0 ? (
-        <Card style={styles.good}>
-          <Text style={type.body}>{welcomeBack(savedCount)}</Text>
-        </Card>
-      ) : null}
+      {savedCount > 0 ? <Notice tone="green" text={welcomeBack(savedCount)} /> : null}
       <Text style={type.body}>
         Use good light and hold the phone steady. Only ZUVO’s review team sees these.
       </Text>
-      <Card style={styles.selfie}>
-        <Caption>FOR YOUR SELFIE</Caption>
-        <Text style={type.h3}>{`🤳 ${challenge}`}</Text>
-        <Text style={type.body}>while holding your ID next to your face.</Text>
-      </Card>
+      <Notice
+        tone="forest"
+        caption="FOR YOUR SELFIE"
+        title={`🤳 ${challenge}`}
+        text="while holding your ID next to your face."
+      />
       {photos.map(({ slot, shot, isSaved }) => (
         <PhotoRow
           key={slot}
@@ -120,6 +116,4 @@ const welcomeBack = (count: number) =>
 
 const styles = StyleSheet.create({
   page: { gap: space.lg },
-  good: { backgroundColor: colors.successTint },
-  selfie: { gap: space.xs, backgroundColor: colors.forestTint },
 })

@@ -76,8 +76,8 @@ const styles = StyleSheet.create({
     borderRadius: radius.sm,
     backgroundColor: colors.page,
   },
-  saved: { backgroundColor: colors.brandGreen },
+  saved: { backgroundColor: colors.good },
   tick: { ...type.h1, color: colors.white },
   texts: { flex: 1, gap: 2 },
-  good: { color: colors.success },
+  good: { color: colors.good },
 })

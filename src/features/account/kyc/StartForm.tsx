@@ -13,8 +13,10 @@ import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Missing } from '@/core/ui/Missing'
+import { Notice } from '@/core/ui/Notice'
 import { Pressable } from '@/core/ui/Pressable'
-import { colors, emoji, space, type } from '@/core/ui/theme'
+import { space, type } from '@/core/ui/theme'
+import { TickBox } from '@/core/ui/TickRow'
 import type { KycIdType } from '@/rules'
 
 import { failureText, isManual, TERMS } from './kycText'
@@ -61,14 +63,7 @@ export function StartForm({ status, onPartner }: StartFormProps) {
 
   return (
     <View style={styles.form}>
-      {failure ? (
-        <Card style={[styles.card, styles.bad]}>
-          <Text accessibilityRole="header" style={type.h3}>
-            Please try again
-          </Text>
-          <Text style={type.body}>{failure}</Text>
-        </Card>
-      ) : null}
+      {failure ? <Notice tone="red" title="Please try again" text={failure} /> : null}
       <Card style={styles.card}>
         <Text accessibilityRole="header" style={type.h3}>
           You&apos;ll need
@@ -118,7 +113,7 @@ const Consent = ({ text, agreed, onChange }: ConsentProps) => (
       repeats
       onPress={() => onChange(!agreed)}
     >
-      <Text style={emoji(20)}>{agreed ? '☑️' : '⬜️'}</Text>
+      <TickBox on={agreed} />
     </Pressable>
     {/* Not within the box: a screen reader couldn’t reach the link there. */}
     <Text style={styles.terms} onPress={() => onChange(!agreed)}>
@@ -131,7 +126,6 @@ const Consent = ({ text, agreed, onChange }: ConsentProps) => (
 const styles = StyleSheet.create({
   form: { gap: space.lg },
   card: { gap: space.sm },
-  bad: { backgroundColor: colors.errorTint },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
   consent: { flexDirection: 'row', gap: space.md },
   terms: { ...type.bodyS, flex: 1 },

@@ -1,10 +1,11 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
 
-import { serverNow } from '@/core/api/serverClock'
 import type { KycStatus } from '@/core/api/records/identity'
+import { serverNow } from '@/core/api/serverClock'
 import { safeBack } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
+import { Notice } from '@/core/ui/Notice'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { bannerFor, isManual, replyText, TERMS } from './kycText'
@@ -25,10 +26,7 @@ export function StartPage({ status, from, isWithPartner, onPartner }: StartPageP
   return (
     <View style={styles.page}>
       {banner ? (
-        <Card style={[styles.card, styles.bad]}>
-          <Text style={type.h3}>{`${banner.icon} ${banner.title}`}</Text>
-          <Text style={type.body}>{banner.body}</Text>
-        </Card>
+        <Notice tone="red" title={`${banner.icon} ${banner.title}`} text={banner.body} />
       ) : null}
       <View style={styles.card}>
         <Text accessibilityRole="header" style={type.h1}>
@@ -67,7 +65,6 @@ export function StartPage({ status, from, isWithPartner, onPartner }: StartPageP
 const styles = StyleSheet.create({
   page: { gap: space.lg },
   card: { gap: space.sm },
-  bad: { backgroundColor: colors.errorTint },
   centred: { alignItems: 'center' },
   centredText: { ...type.body, textAlign: 'center' },
 })

@@ -20,10 +20,10 @@ const MOVEMENTS = new Map([
 ])
 
 const PAYOUT_STATES = new Map([
-  ['pending', { label: 'Queued', color: colors.warning }],
-  ['held', { label: 'Under review', color: colors.warning }],
-  ['processing', { label: 'Sending', color: colors.warning }],
-  ['completed', { label: 'Sent ✓', color: colors.success }],
+  ['pending', { label: 'Queued', color: colors.amber }],
+  ['held', { label: 'Under review', color: colors.amber }],
+  ['processing', { label: 'Sending', color: colors.amber }],
+  ['completed', { label: 'Sent ✓', color: colors.good }],
   ['failed', { label: 'Failed — refunded', color: colors.error }],
 ])
 
@@ -45,7 +45,7 @@ export function movementLine({ id, type, notes, createdAt, amount }: WalletEntry
     title: MOVEMENTS.get(type) ?? type,
     sub: `${notes ?? ''} · ${formatDate(createdAt)}`,
     amount: `${cameIn ? '+' : '−'}${formatKes(Math.abs(amount))}`,
-    color: cameIn ? colors.success : colors.error,
+    color: cameIn ? colors.good : colors.error,
   }
 }
 
@@ -57,7 +57,7 @@ export function payoutLine({
   feeAmount,
   netAmount,
 }: Payout): MoneyLineText {
-  const state = PAYOUT_STATES.get(status) ?? { label: status, color: colors.warning }
+  const state = PAYOUT_STATES.get(status) ?? { label: status, color: colors.amber }
   return {
     id,
     title: type === 'weekly' ? 'Weekly payout' : 'Withdrawal',
@@ -82,7 +82,7 @@ const expectedLine = (
 })
 
 export const earningLine = (earning: ExpectedMoney) =>
-  expectedLine(earning, 'Releases', colors.warning)
+  expectedLine(earning, 'Releases', colors.amber)
 
 export const depositLine = (deposit: ExpectedMoney) =>
   expectedLine(deposit, 'Returned', colors.info)

@@ -26,6 +26,7 @@ import type { ActivityTab } from '@/entities/activity/activityTab'
 import { AdventureRowTile } from '@/entities/activity/AdventureRowTile'
 import { AdventureTile } from '@/entities/activity/AdventureTile'
 import { inWeekend } from '@/entities/activity/dates'
+import { HostNudge } from '@/entities/activity/HostNudge'
 import { KIND_NOUNS } from '@/entities/activity/looks'
 import { sponsoredTap, useActivitySponsored } from '@/entities/promotion/sponsored'
 import { insertSponsored, type AdventureKind } from '@/rules'
@@ -33,7 +34,6 @@ import { insertSponsored, type AdventureKind } from '@/rules'
 import { ActivityFilterSheet } from './ActivityFilterSheet'
 import { activityGroups, type ActivityGroup, type ActivityItem } from './activityGroups'
 import { ActivityMap } from './ActivityMap'
-import { HostCard } from './HostCard'
 import { adventuresQuery, knownActivities, type Sort } from './queries'
 
 function open(item: ActivityItem) {
@@ -76,7 +76,7 @@ export function AdventuresBrowse(tab: ActivityTab) {
         <Text style={type.caption}>Turn on location to sort by distance.</Text>
       ) : null}
       {list.error && list.data ? <ErrorText>{errorMessage(list.error)}</ErrorText> : null}
-      <HostCard mode={mode} />
+      <HostNudge kind={mode} />
     </View>
   )
   const groups = kind === null ? activityGroups(found, sponsored) : []

@@ -17,9 +17,9 @@ import { Chip } from '@/core/ui/Chip'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { LoadState } from '@/core/ui/LoadState'
-import { Pressable } from '@/core/ui/Pressable'
 import { Row } from '@/core/ui/Row'
 import { colors, emoji, font, space, type } from '@/core/ui/theme'
+import { TickRow } from '@/core/ui/TickRow'
 import { EVENT_COLOR } from '@/entities/activity/looks'
 import { adventureQuery } from '@/entities/activity/queries'
 import { PaymentFailed } from '@/entities/payment/PaymentFailed'
@@ -144,17 +144,9 @@ function GiftForm({ a, typed, onType, from, prompt, give }: GiftFormProps) {
             value={typed.message}
             onChangeText={(message) => change({ message })}
           />
-          <Pressable
-            role="checkbox"
-            aria-checked={typed.isAnonymous}
-            style={styles.anonymous}
-            onPress={() => change({ isAnonymous: !typed.isAnonymous })}
-          >
-            <Text aria-hidden>{typed.isAnonymous ? '☑️' : '⬜️'}</Text>
-            <Text style={styles.wide}>
-              Give anonymously (your name isn’t shown; the organiser sees “Anonymous”)
-            </Text>
-          </Pressable>
+          <TickRow on={typed.isAnonymous} onChange={(isAnonymous) => change({ isAnonymous })}>
+            Give anonymously (your name isn’t shown; the organiser sees “Anonymous”)
+          </TickRow>
         </View>
         {price ? (
           <Card style={styles.price}>
@@ -228,8 +220,6 @@ const styles = StyleSheet.create({
   heading: { ...type.caption, fontFamily: font.bold, color: EVENT_COLOR },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm, marginTop: space.sm },
   arrived: { ...type.body, color: colors.good },
-  anonymous: { flexDirection: 'row', gap: space.md, minHeight: 48, alignItems: 'center' },
-  wide: { ...type.body, flex: 1 },
   price: { gap: space.xs },
   state: { flex: 1, gap: space.lg, padding: space.lg, backgroundColor: colors.page },
   thanks: { gap: space.sm, alignItems: 'center' },

@@ -5,7 +5,8 @@ import { AmountField } from '@/core/ui/AmountField'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
 import { Pressable } from '@/core/ui/Pressable'
-import { colors, emoji, radius, space, type } from '@/core/ui/theme'
+import { colors, radius, space, type } from '@/core/ui/theme'
+import { TickBox } from '@/core/ui/TickRow'
 import { EVENT_COLOR, typeIcon } from '@/entities/activity/looks'
 import {
   durationLabel,
@@ -205,7 +206,7 @@ export const EventCause = ({ draft, change }: PartProps) => (
         onPress={() => change({ collecting: !draft.collecting })}
         style={[styles.cause, draft.collecting && styles.causeOn]}
       >
-        <Text style={emoji(18)}>{draft.collecting ? '☑️' : '⬜️'}</Text>
+        <TickBox on={draft.collecting} />
         <View style={styles.causeWords}>
           <Text style={type.title}>🤝 Accept contributions for a cause</Text>
           <Text style={type.caption}>
@@ -229,7 +230,7 @@ export const EventCause = ({ draft, change }: PartProps) => (
 
 const styles = StyleSheet.create({
   block: { gap: space.md },
-  problem: { ...type.caption, color: colors.warning },
+  problem: { ...type.caption, color: colors.amber },
   cause: {
     flexDirection: 'row',
     gap: space.md,

@@ -64,6 +64,6 @@ const styles = StyleSheet.create({
   },
   line: { flexDirection: 'row', alignItems: 'center', gap: space.md },
   texts: { flex: 1 },
-  in: { ...type.title, fontFamily: font.bold, color: colors.success },
+  in: { ...type.title, fontFamily: font.bold, color: colors.good },
   button: { minHeight: 44, minWidth: 100, paddingHorizontal: space.md },
 })

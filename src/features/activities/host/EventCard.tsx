@@ -135,7 +135,7 @@ const styles = StyleSheet.create({
   },
   wide: { flex: 1 },
   runs: { color: EVENT_COLOR },
-  waits: { color: colors.warning },
+  waits: { color: colors.amber },
   sales: { gap: space.sm },
   line: { flexDirection: 'row', gap: space.md },
   track: {

@@ -1,9 +1,6 @@
-import { StyleSheet, Text } from 'react-native'
-
 import type { Adventure } from '@/core/api/records/activity'
 import { Field } from '@/core/ui/Field'
-import { Pressable } from '@/core/ui/Pressable'
-import { emoji, space, type } from '@/core/ui/theme'
+import { TickRow } from '@/core/ui/TickRow'
 import { levelLabel } from '@/rules'
 
 import { isPhone, type Safety } from './safety'
@@ -25,7 +22,6 @@ type SafetyFieldsProps = { a: Adventure; value: Safety; onChange: (value: Safety
 /** Whom to call, and what the person takes on themselves. */
 export function SafetyFields({ a, value, onChange }: SafetyFieldsProps) {
   const { name, phone, accepted } = value
-  const text = waiverText(a)
   return (
     <>
       <Field
@@ -48,21 +44,9 @@ export function SafetyFields({ a, value, onChange }: SafetyFieldsProps) {
         value={phone}
         onChangeText={(typed) => onChange({ ...value, phone: typed })}
       />
-      <Pressable
-        role="checkbox"
-        aria-checked={accepted}
-        aria-label={text}
-        onPress={() => onChange({ ...value, accepted: !accepted })}
-        style={styles.waiver}
-      >
-        <Text style={emoji(20)}>{accepted ? '☑️' : '⬜️'}</Text>
-        <Text style={styles.text}>{text}</Text>
-      </Pressable>
+      <TickRow on={accepted} onChange={(on) => onChange({ ...value, accepted: on })}>
+        {waiverText(a)}
+      </TickRow>
     </>
   )
 }
-
-const styles = StyleSheet.create({
-  waiver: { flexDirection: 'row', gap: space.md, minHeight: 48 },
-  text: { ...type.bodyS, flex: 1 },
-})

@@ -141,6 +141,6 @@ const styles = StyleSheet.create({
     backgroundColor: ADVENTURE_TINT,
   },
   words: { flex: 1 },
-  member: { ...type.title, color: colors.success },
+  member: { ...type.title, color: colors.good },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
 })

@@ -95,6 +95,6 @@ const styles = StyleSheet.create({
   },
   open: { borderColor: EVENT_COLOR },
   texts: { flex: 1, gap: 2 },
-  free: { color: colors.success },
+  free: { color: colors.good },
   gone: { color: colors.error },
 })

@@ -42,7 +42,7 @@ export function TitleBlock({ a }: { a: Adventure }) {
         {badge ? (
           <Text style={[type.tag, { color: badge.color }]}>{badge.text.toUpperCase()}</Text>
         ) : null}
-        <Text style={[type.title, a.priceCents === 0 && { color: colors.success }]}>
+        <Text style={[type.title, a.priceCents === 0 && { color: colors.good }]}>
           {priceLine(a, 'Any amount')}
         </Text>
         {a.rating ? (
@@ -82,5 +82,5 @@ const styles = StyleSheet.create({
   top: { flexDirection: 'row', alignItems: 'flex-start', gap: space.md },
   title: { ...type.h1, flex: 1 },
   price: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: space.md },
-  status: { ...type.body, fontFamily: font.semibold, color: colors.warning },
+  status: { ...type.body, fontFamily: font.semibold, color: colors.amber },
 })

@@ -54,5 +54,5 @@ function PackOffer({ a, pack }: PackOfferProps) {
 
 const styles = StyleSheet.create({
   card: { gap: space.sm },
-  own: { ...type.title, color: colors.success },
+  own: { ...type.title, color: colors.good },
 })

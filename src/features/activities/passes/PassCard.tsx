@@ -58,5 +58,5 @@ export function PassCard({ a }: { a: Adventure }) {
 
 const styles = StyleSheet.create({
   card: { gap: space.sm },
-  own: { ...type.title, color: colors.success },
+  own: { ...type.title, color: colors.good },
 })

@@ -94,4 +94,4 @@ function Tiers({ opened, now }: TiersProps) {
   )
 }
 
-const styles = StyleSheet.create({ problem: { ...type.caption, color: colors.warning } })
+const styles = StyleSheet.create({ problem: { ...type.caption, color: colors.amber } })

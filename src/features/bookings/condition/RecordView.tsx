@@ -4,6 +4,7 @@ import type { ConditionRecord } from '@/core/api/records/condition'
 import { formatDate, formatTime } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
+import { Notice } from '@/core/ui/Notice'
 import { colors, space, type as text } from '@/core/ui/theme'
 import { withCommas } from '@/rules'
 
@@ -53,12 +54,11 @@ function titleOf({ status, damageSuspected }: Check): string {
 
 const DamageCheck = ({ check }: { check: Check }) => (
   <View aria-live="polite">
-    <Card style={[styles.card, check.damageSuspected ? styles.bad : styles.good]}>
-      <Text accessibilityRole="header" style={text.h3}>
-        {titleOf(check)}
-      </Text>
-      {check.narrative ? <Text style={text.body}>{check.narrative}</Text> : null}
-    </Card>
+    <Notice
+      tone={check.damageSuspected ? 'red' : 'green'}
+      title={titleOf(check)}
+      text={check.narrative ?? undefined}
+    />
   </View>
 )
 
@@ -66,5 +66,4 @@ const styles = StyleSheet.create({
   record: { gap: space.lg },
   card: { gap: space.sm },
   good: { backgroundColor: colors.successTint },
-  bad: { backgroundColor: colors.errorTint },
 })

@@ -1,16 +1,16 @@
 import { useQuery } from '@tanstack/react-query'
 import { router, useLocalSearchParams } from 'expo-router'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
-import { Card } from '@/core/ui/Card'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { Loading } from '@/core/ui/Loading'
 import { LoadFailed } from '@/core/ui/LoadState'
+import { Notice } from '@/core/ui/Notice'
 import { Screen } from '@/core/ui/Screen'
-import { colors, space, type } from '@/core/ui/theme'
+import { space } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { isOffline } from '@/entities/booking/qrSecret'
 import { bookingDisputeQuery, bookingQuery } from '@/entities/booking/queries'
@@ -61,9 +61,7 @@ export function BookingDetail() {
       <Screen edges={['bottom']}>
         <View style={styles.sections}>
           {justPaid && !data?.status.startsWith('cancelled') ? (
-            <Card style={styles.paid}>
-              <Text style={type.h3}>✅ Booking confirmed!</Text>
-            </Card>
+            <Notice tone="green" title="✅ Booking confirmed!" />
           ) : null}
           {data ? (
             <Sections booking={data} />
@@ -183,5 +181,4 @@ const Unpaid = ({ booking: { id, waitsForApproval, holdExpiresAt } }: { booking:
 
 const styles = StyleSheet.create({
   sections: { gap: space.lg },
-  paid: { backgroundColor: colors.successTint },
 })

@@ -3,8 +3,8 @@ import { StyleSheet, Text } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
 import { withWholeAmounts } from '@/core/format'
-import { Card } from '@/core/ui/Card'
-import { colors, space, type } from '@/core/ui/theme'
+import { Notice } from '@/core/ui/Notice'
+import { colors, type } from '@/core/ui/theme'
 import { conditionQuery } from '@/entities/booking/queries'
 
 import { hasConditionRecords } from '../condition/conditionState'
@@ -31,10 +31,10 @@ export function CompletionCard({ booking, isOwner }: CompletionCardProps) {
   const money = moneyText(booking, isOwner, hasRecords && !records?.return?.signed)
 
   return (
-    <Card style={[styles.card, (noShow || owes) && styles.bad]}>
-      <Text accessibilityRole="header" style={[styles.heading, noShow && styles.error]}>
-        {noShow ? 'Marked as a no-show' : '✓ Session complete'}
-      </Text>
+    <Notice
+      tone={noShow || owes ? 'red' : 'green'}
+      title={noShow ? 'Marked as a no-show' : '✓ Session complete'}
+    >
       {noShow ? (
         <Text style={type.body}>Nobody checked in within 30 minutes of the start time.</Text>
       ) : null}
@@ -50,13 +50,10 @@ export function CompletionCard({ booking, isOwner }: CompletionCardProps) {
         )
       ) : null}
       {settled ? <Text style={type.caption}>{settled}</Text> : null}
-    </Card>
+    </Notice>
   )
 }
 
 const styles = StyleSheet.create({
-  card: { gap: space.sm, backgroundColor: colors.successTint },
-  bad: { backgroundColor: colors.errorTint },
-  heading: { ...type.h3, color: colors.success },
   error: { color: colors.error },
 })

@@ -1,10 +1,6 @@
-import { StyleSheet, Text } from 'react-native'
-
 import type { Booking } from '@/core/api/records/booking'
 import { formatDate } from '@/core/format'
-import { Caption } from '@/core/ui/Caption'
-import { Card } from '@/core/ui/Card'
-import { colors, space, type } from '@/core/ui/theme'
+import { Notice } from '@/core/ui/Notice'
 
 /** What an owner should know about who pays for a booking, and who comes. */
 export function OwnerNotes({ booking }: { booking: Booking }) {
@@ -12,23 +8,22 @@ export function OwnerNotes({ booking }: { booking: Booking }) {
   return (
     <>
       {companyInvoice ? (
-        <Card style={[styles.note, companyInvoice.awaitingPayment ? styles.amber : styles.forest]}>
-          <Caption>
-            {companyInvoice.awaitingPayment
+        <Notice
+          tone={companyInvoice.awaitingPayment ? 'amber' : 'forest'}
+          caption={
+            companyInvoice.awaitingPayment
               ? 'ON COMPANY INVOICE — AWAITING PAYMENT'
-              : 'COMPANY INVOICE PAID'}
-          </Caption>
-          <Text style={type.body}>{invoiceText(companyInvoice)}</Text>
-        </Card>
+              : 'COMPANY INVOICE PAID'
+          }
+          text={invoiceText(companyInvoice)}
+        />
       ) : null}
       {renterUnder18 ? (
-        <Card style={[styles.note, styles.amber]}>
-          <Caption color={colors.warning}>UNDER 18</Caption>
-          <Text style={type.body}>
-            This renter is a teen (13–17) on a parent’s ZUVO Family account, coming without an
-            adult. The parent paid. Keep an eye on them as you would any young visitor.
-          </Text>
-        </Card>
+        <Notice
+          tone="amber"
+          caption="UNDER 18"
+          text="This renter is a teen (13–17) on a parent’s ZUVO Family account, coming without an adult. The parent paid. Keep an eye on them as you would any young visitor."
+        />
       ) : null}
     </>
   )
@@ -43,9 +38,3 @@ function invoiceText({ awaitingPayment, invoice }: NonNullable<Booking['companyI
     : ' — it goes out with the next half-month invoice'
   return `You’re paid for this once the company pays its ZUVO invoice${which}.`
 }
-
-const styles = StyleSheet.create({
-  note: { gap: space.xs },
-  amber: { backgroundColor: colors.amberTint },
-  forest: { backgroundColor: colors.forestTint },
-})

@@ -61,5 +61,5 @@ export function PaymentCard({ booking, isRenter }: PaymentCardProps) {
 }
 
 const styles = StyleSheet.create({
-  offer: { ...type.bodyS, color: colors.success, marginVertical: space.xs },
+  offer: { ...type.bodyS, color: colors.good, marginVertical: space.xs },
 })

@@ -59,8 +59,8 @@ function refundText({ percent }: RefundRow): string {
 }
 
 function refundColor({ percent }: RefundRow): string {
-  if (percent === 100) return colors.success
-  return percent > 0 ? colors.warning : colors.muted
+  if (percent === 100) return colors.good
+  return percent > 0 ? colors.amber : colors.muted
 }
 
 const styles = StyleSheet.create({
@@ -68,7 +68,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: space.sm },
   past: { opacity: 0.45 },
   marker: { ...type.body, width: 16, textAlign: 'center', color: colors.muted },
-  here: { color: colors.success },
+  here: { color: colors.good },
   words: { flex: 1 },
   current: { fontFamily: font.bold },
   struck: { textDecorationLine: 'line-through' },

@@ -11,6 +11,7 @@ import { Card } from '@/core/ui/Card'
 import { Divider } from '@/core/ui/Divider'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
+import { Notice } from '@/core/ui/Notice'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
 import { formatKes } from '@/rules'
@@ -107,18 +108,14 @@ function Decision({ dispute, decision }: DecisionProps) {
     ['Paid by ZUVO protection', poolCost],
   ]
   return (
-    <Card style={[styles.card, styles.decided]}>
-      <Text accessibilityRole="header" style={styles.verdict}>
-        {decisionLabel(decision)}
-      </Text>
-      {decisionNotes ? <Text style={type.body}>{decisionNotes}</Text> : null}
+    <Notice tone="green" title={decisionLabel(decision)} text={decisionNotes ?? undefined}>
       {amounts
         .filter(([, cents]) => cents > 0)
         .map(([label, cents]) => (
           <Row key={label} label={label} value={formatKes(cents)} />
         ))}
       <Text style={type.caption}>Money has been settled to ZUVO wallets.</Text>
-    </Card>
+    </Notice>
   )
 }
 
@@ -127,6 +124,4 @@ const styles = StyleSheet.create({
   page: { gap: space.lg, padding: space.lg },
   card: { gap: space.xs },
   ref: { ...type.caption, fontFamily: 'monospace' },
-  decided: { backgroundColor: colors.successTint },
-  verdict: { ...type.h3, color: colors.success },
 })

@@ -22,7 +22,7 @@ import { disputeStatus, disputeTypeLabel } from './words'
 const PRIORITY_COLOR: Record<Dispute['priority'], string> = {
   critical: colors.error,
   high: colors.error,
-  medium: colors.warning,
+  medium: colors.amber,
   low: colors.muted,
 }
 

@@ -44,10 +44,10 @@ export const disputeTypeLabel = words(
 
 export const disputeStatus = words<DisputeStatus, { label: string; color: string }>(
   {
-    submitted: { label: 'SUBMITTED', color: colors.warning },
+    submitted: { label: 'SUBMITTED', color: colors.amber },
     under_review: { label: 'UNDER REVIEW', color: colors.info },
-    escalated_to_insurer: { label: 'WITH INSURER', color: colors.warning },
-    resolved: { label: 'RESOLVED', color: colors.success },
+    escalated_to_insurer: { label: 'WITH INSURER', color: colors.amber },
+    resolved: { label: 'RESOLVED', color: colors.good },
   },
   (key) => ({ label: key.toUpperCase(), color: colors.muted }),
 )

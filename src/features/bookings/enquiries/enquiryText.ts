@@ -5,10 +5,10 @@ import { waitsForOwner, type EnquirySide } from '@/entities/enquiry/queries'
 import { CHARTER_TRIP_LABEL, type CateringPlan } from '@/rules'
 
 export const ENQUIRY_STATUS: Record<EnquiryStatus, { label: string; color: string }> = {
-  pending: { label: 'WAITING FOR QUOTE', color: colors.warning },
+  pending: { label: 'WAITING FOR QUOTE', color: colors.amber },
   quoted: { label: 'QUOTE RECEIVED', color: colors.info },
   accepted: { label: 'ACCEPTED — AWAITING PAYMENT', color: colors.info },
-  booked: { label: 'BOOKED', color: colors.success },
+  booked: { label: 'BOOKED', color: colors.good },
   declined: { label: 'DECLINED', color: colors.muted },
   expired: { label: 'EXPIRED', color: colors.muted },
   withdrawn: { label: 'WITHDRAWN', color: colors.muted },

@@ -220,7 +220,7 @@ const styles = StyleSheet.create({
     paddingTop: space.xl,
     paddingBottom: space.xs,
   },
-  live: { color: colors.success },
+  live: { color: colors.good },
   nothing: { paddingHorizontal: space.lg },
   noGuests: { ...type.bodyS, paddingHorizontal: space.lg, paddingVertical: space.sm },
 })

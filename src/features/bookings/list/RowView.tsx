@@ -60,7 +60,7 @@ export function RowView({ row, dated, ruled }: RowViewProps) {
 function DateBox({ at, live }: { at: string; live: boolean }) {
   // "Mon, 3 Feb"
   const [, day, month] = formatDate(at).split(' ')
-  const color = live ? colors.success : colors.ink
+  const color = live ? colors.good : colors.ink
   return (
     <>
       <Text style={[styles.day, { color }]}>{day}</Text>

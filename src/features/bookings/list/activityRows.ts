@@ -52,7 +52,7 @@ export function hostedRow(activity: HostedAdventure, now: number): BookingsRow {
         ? 'Paused'
         : 'No upcoming dates',
     status: isPaused
-      ? { label: 'Paused', color: colors.warning }
+      ? { label: 'Paused', color: colors.amber }
       : { label: next ? 'Next date' : 'No dates', color: colors.muted },
     live: false,
     undated: next === null,

@@ -75,7 +75,7 @@ export function teamRow(booking: TeamBooking): BookingsRow {
     icon: '👥',
     line: `${hours(booking)} · ${team.name}`,
     status: myCheckedInAt
-      ? { label: 'Checked in', color: colors.success }
+      ? { label: 'Checked in', color: colors.good }
       : { label: live ? 'On now' : 'Team', color: colors.info },
     live,
     action: myCheckedInAt ? undefined : 'Scan in',

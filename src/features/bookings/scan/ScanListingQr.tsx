@@ -7,7 +7,8 @@ import { QrCamera } from '@/core/device/QrCamera'
 import { safeBack } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
-import { colors, radius, space, type } from '@/core/ui/theme'
+import { Notice } from '@/core/ui/Notice'
+import { colors, space, type } from '@/core/ui/theme'
 
 import { useDoorCheckIn } from './useDoorCheckIn'
 
@@ -37,10 +38,10 @@ export function ScanListingQr() {
             </View>
           ) : null}
           {checkIn.error ? (
-            <View style={styles.failed}>
+            <Notice tone="red">
               <ErrorText>{errorMessage(checkIn.error)}</ErrorText>
               <Button variant="secondary" title="Try again" onPress={tryAgain} />
-            </View>
+            </Notice>
           ) : null}
           <Button variant="secondary" title="Cancel" style={styles.cancel} onPress={leave} />
         </View>
@@ -83,16 +84,10 @@ const styles = StyleSheet.create({
   bottom: { gap: space.md },
   checking: { flexDirection: 'row', justifyContent: 'center', gap: space.sm },
   checkingText: { ...type.body, color: colors.white },
-  failed: {
-    gap: space.md,
-    padding: space.lg,
-    borderRadius: radius.md,
-    backgroundColor: colors.errorTint,
-  },
   cancel: { backgroundColor: colors.white },
   admitted: { flex: 1, padding: space.xxl, backgroundColor: colors.white },
   texts: { flex: 1, justifyContent: 'center', gap: space.lg },
-  granted: { ...type.displayXL, color: colors.success, textAlign: 'center' },
+  granted: { ...type.displayXL, color: colors.good, textAlign: 'center' },
   text: { ...type.body, textAlign: 'center' },
   centred: { textAlign: 'center' },
 })

@@ -5,9 +5,11 @@ import type { TeamMember } from '@/core/api/records/team'
 import { initialOf } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
+import { Notice } from '@/core/ui/Notice'
 import { Option } from '@/core/ui/Option'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, type } from '@/core/ui/theme'
+import { TickBox } from '@/core/ui/TickRow'
 import { senderColor } from '@/entities/person/senderColor'
 import { challengeQuery, teamQuery } from '@/entities/team/queries'
 import { formatKes, SPLIT_MAX_MEMBERS, splitShares } from '@/rules'
@@ -51,14 +53,15 @@ export function PayPlan(props: PayPlanProps) {
     <Card style={styles.card}>
       <Caption>HOW WILL YOU PAY?</Caption>
       {opponent ? (
-        <View style={styles.opponent}>
-          <Text style={type.body}>
-            {`⚔️ ${opponent.team.name} pays ${opponent.costSplit === 'fifty_fifty' ? 'their 50%' : 'the pitch'} · ${formatKes(opponentCents)}`}
-          </Text>
+        <Notice
+          inset
+          tone="forest"
+          text={`⚔️ ${opponent.team.name} pays ${opponent.costSplit === 'fifty_fifty' ? 'their 50%' : 'the pitch'} · ${formatKes(opponentCents)}`}
+        >
           <Text style={type.caption}>
             Their captain gets an M-Pesa prompt as soon as you pay. It comes back to your wallet.
           </Text>
-        </View>
+        </Notice>
       ) : null}
       {oursCents > 0 ? (
         <View role="radiogroup" style={styles.options}>
@@ -167,21 +170,13 @@ const Mate = ({ mate, isOn, shareCents, onPress }: MateProps) => {
         ) : null}
       </View>
       {shareCents > 0 ? <Text style={type.label}>{formatKes(shareCents)}</Text> : null}
-      <View style={[styles.box, isOn && styles.boxOn]}>
-        {isOn ? <Text style={styles.tick}>✓</Text> : null}
-      </View>
+      <TickBox on={isOn} />
     </Pressable>
   )
 }
 
 const styles = StyleSheet.create({
   card: { gap: space.md },
-  opponent: {
-    gap: space.xs,
-    padding: space.md,
-    borderRadius: radius.md,
-    backgroundColor: colors.forestTint,
-  },
   options: { gap: space.sm },
   strong: { ...type.label, color: colors.ink },
   back: { ...type.label, color: colors.good },
@@ -205,15 +200,4 @@ const styles = StyleSheet.create({
   },
   number: { ...type.label, color: colors.white },
   name: { flex: 1 },
-  box: {
-    width: 24,
-    height: 24,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 2,
-    borderColor: colors.border,
-    borderRadius: radius.sm,
-  },
-  boxOn: { borderColor: colors.forest, backgroundColor: colors.forest },
-  tick: { ...type.tag, color: colors.white },
 })

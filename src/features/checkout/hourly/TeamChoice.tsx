@@ -3,7 +3,8 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { MyTeam } from '@/core/api/records/team'
 import { useT } from '@/core/i18n/language'
 import { Chip } from '@/core/ui/Chip'
-import { colors, radius, space, type } from '@/core/ui/theme'
+import { Notice } from '@/core/ui/Notice'
+import { space, type } from '@/core/ui/theme'
 
 type TeamChoiceProps = {
   /** Those that the person may book for. */
@@ -42,15 +43,10 @@ export function TeamChoice({ teams, teamId, onChange }: TeamChoiceProps) {
 
 /** Where the team was settled before: two teams meet. */
 export const ChallengeNote = ({ team }: { team?: MyTeam }) => (
-  <View style={styles.challenge}>
-    <Text style={type.body}>
-      {`⚔️ Booking for your challenge${team ? ` · ${team.name}` : ''}.`}
-    </Text>
-  </View>
+  <Notice tone="forest" text={`⚔️ Booking for your challenge${team ? ` · ${team.name}` : ''}.`} />
 )
 
 const styles = StyleSheet.create({
   choice: { gap: space.sm },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
-  challenge: { padding: space.lg, borderRadius: radius.lg, backgroundColor: colors.forestTint },
 })

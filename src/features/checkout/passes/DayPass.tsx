@@ -85,4 +85,4 @@ function detailOf({ start, end, depositCents }: DayPassQuote, passes: string): s
   return `${passes} · ${clock(start)} – ${clock(end)} · incl. ZUVO & protection fees${deposit}`
 }
 
-const styles = StyleSheet.create({ few: { ...type.bodyS, color: colors.warning } })
+const styles = StyleSheet.create({ few: { ...type.bodyS, color: colors.amber } })

@@ -79,7 +79,7 @@ export function OwedShares() {
         const { memberId, amount, organiser, listing, startDatetime } = share
         return (
           <Card key={memberId} style={styles.card}>
-            <Caption color={colors.mpesa}>YOUR SHARE</Caption>
+            <Caption color={colors.good}>YOUR SHARE</Caption>
             <Text accessibilityRole="header" style={type.h3}>
               {`${formatKes(amount)} to ${organiser}`}
             </Text>

@@ -3,9 +3,9 @@ import { router, Stack, useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { CompanyAccount } from '@/core/api/records/company'
-import { Card } from '@/core/ui/Card'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
+import { Notice } from '@/core/ui/Notice'
 import { Pressable } from '@/core/ui/Pressable'
 import { Screen } from '@/core/ui/Screen'
 import { colors, font, space, type } from '@/core/ui/theme'
@@ -71,18 +71,11 @@ function ReviewCard({ company: { status, reviewNote } }: { company: CompanyAccou
           'Usually within a day. You can invite people now; top-ups and company payments start once it’s approved.',
         ]
       : [status === 'rejected' ? 'Not approved yet' : 'Paused by ZUVO', note]
-  return (
-    <Card style={styles.review}>
-      <Text style={styles.reviewTitle}>{title}</Text>
-      <Text style={type.body}>{body}</Text>
-    </Card>
-  )
+  return <Notice tone="amber" title={title} text={body} />
 }
 
 const styles = StyleSheet.create({
   sections: { gap: space.lg },
   role: { ...type.caption, fontFamily: font.bold, letterSpacing: 0.5 },
   link: { ...type.label, color: colors.forestLight, marginTop: space.xs },
-  review: { backgroundColor: colors.amberTint, gap: space.xs },
-  reviewTitle: { ...type.h3, color: colors.warning },
 })

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { MyCompany } from '@/core/api/records/company'
 import { formatKes } from '@/core/format'
 import { Card } from '@/core/ui/Card'
+import { Notice } from '@/core/ui/Notice'
 import { Row } from '@/core/ui/Row'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { COMPANY_SPEND_KIND_LABEL, WELLNESS_KIND_LABEL } from '@/rules'
@@ -82,8 +83,7 @@ function ThisMonth({ membership }: { membership: MyCompany }) {
 /** Work limits don’t count what the plan pays, so it has amounts of its own. */
 function WellnessPlan({ plan }: { plan: NonNullable<MyCompany['wellness']> }) {
   return (
-    <View style={styles.plan}>
-      <Text style={styles.planName}>{`💚 ${plan.planName.toUpperCase()} · WELLNESS PLAN`}</Text>
+    <Notice inset tone="green" caption={`💚 ${plan.planName.toUpperCase()} · WELLNESS PLAN`}>
       {plan.kinds.map(({ kind, allowanceCents, usedCents, leftCents }) => (
         <View key={kind} style={styles.allowance}>
           <Row label={WELLNESS_KIND_LABEL[kind]} value={`${formatKes(leftCents)} left`} />
@@ -93,7 +93,7 @@ function WellnessPlan({ plan }: { plan: NonNullable<MyCompany['wellness']> }) {
       <Text style={type.caption}>
         Covered bookings come out of this, not your work limits. Resets on the 1st.
       </Text>
-    </View>
+    </Notice>
   )
 }
 
@@ -115,16 +115,8 @@ const UsedBar = ({ used, of, nothingLeft, height }: UsedBarProps) => (
 const styles = StyleSheet.create({
   card: { gap: space.sm },
   caption: { ...type.caption, fontFamily: font.bold, letterSpacing: 0.5 },
-  paused: { ...type.body, fontFamily: font.semibold, color: colors.warning },
+  paused: { ...type.body, fontFamily: font.semibold, color: colors.amber },
   month: { gap: space.sm },
   bar: { borderRadius: radius.pill, backgroundColor: colors.border, overflow: 'hidden' },
-  plan: {
-    gap: space.sm,
-    marginTop: space.sm,
-    padding: space.md,
-    borderRadius: radius.md,
-    backgroundColor: colors.successTint,
-  },
-  planName: { ...type.caption, fontFamily: font.bold, color: colors.forestMid },
   allowance: { gap: 2 },
 })

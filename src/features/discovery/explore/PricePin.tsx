@@ -114,7 +114,7 @@ const styles = StyleSheet.create({
     right: 0,
     paddingHorizontal: 4,
     borderRadius: radius.pill,
-    backgroundColor: colors.success,
+    backgroundColor: colors.good,
   },
   offerText: { ...emoji(9), fontFamily: font.bold, color: colors.white },
 })

@@ -9,6 +9,7 @@ import type { Position } from '@/core/device/location'
 import { formatDate, formatDistance, formatKes, formatTime } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { cardText } from '@/core/ui/cardText'
+import { Nudge } from '@/core/ui/Nudge'
 import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, emoji, radius, space, type } from '@/core/ui/theme'
@@ -56,18 +57,14 @@ export function ForYou({ here }: { here: Position | null }) {
         </Pressable>
       </View>
       {interests.length === 0 ? (
-        <Pressable accessibilityRole="button" onPress={chooseInterests} style={styles.nudge}>
-          <Text style={styles.nudgeIcon}>🎯</Text>
-          <View style={styles.nudgeTexts}>
-            <Text style={type.title}>
-              {data?.personal ? 'Make these even better' : 'Tell us what you’re into'}
-            </Text>
-            <Text style={type.caption}>
-              Football, yoga, hikes, concerts… pick a few for picks that fit.
-            </Text>
-          </View>
-          <Text style={type.h2}>›</Text>
-        </Pressable>
+        <View style={styles.nudge}>
+          <Nudge
+            icon="🎯"
+            title={data?.personal ? 'Make these even better' : 'Tell us what you’re into'}
+            text="Football, yoga, hikes, concerts… pick a few for picks that fit."
+            onPress={chooseInterests}
+          />
+        </View>
       ) : null}
       {!data ? (
         <PicksToCome />
@@ -173,17 +170,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.lg,
   },
   link: { minHeight: 44, justifyContent: 'center' },
-  nudge: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.md,
-    marginHorizontal: space.lg,
-    padding: space.md,
-    borderRadius: radius.md,
-    backgroundColor: colors.forestTint,
-  },
-  nudgeIcon: emoji(26),
-  nudgeTexts: { flex: 1 },
+  nudge: { marginHorizontal: space.lg },
   row: { gap: space.md, paddingHorizontal: space.lg },
   toCome: { flexDirection: 'row', overflow: 'hidden' },
   nothing: { ...type.bodyS, paddingHorizontal: space.lg },

@@ -11,7 +11,8 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { List } from '@/core/ui/List'
 import { LoadFailed } from '@/core/ui/LoadState'
 import { Pressable } from '@/core/ui/Pressable'
-import { colors, emoji, radius, space, type } from '@/core/ui/theme'
+import { colors, space, type } from '@/core/ui/theme'
+import { HostNudge } from '@/entities/activity/HostNudge'
 
 import type { HappeningChoice } from './choice'
 import { daySubtitle, dayTitle, rowsByDay, type HappeningRow } from './days'
@@ -115,27 +116,14 @@ function Header({ feed, slots, choice, onChange, here, onOpenFilters }: Happenin
       ) : null}
       {choice.kind === 'all' ? <ForYou here={here} /> : null}
       {slots.length > 0 ? <FreeTonight slots={slots} /> : null}
-      {choice.kind === 'class' ? <HostAClass /> : null}
+      {choice.kind === 'class' ? (
+        <View style={styles.inset}>
+          <HostNudge kind="class" />
+        </View>
+      ) : null}
     </View>
   )
 }
-
-const HostAClass = () => (
-  <Pressable
-    accessibilityRole="button"
-    onPress={() => router.push({ pathname: '/adventure/new', params: { kind: 'class' } })}
-    style={({ pressed }) => [styles.banner, pressed && styles.pressed]}
-  >
-    <Text style={styles.bannerIcon}>🧘</Text>
-    <View style={styles.bannerTexts}>
-      <Text style={type.title}>Host a class</Text>
-      <Text style={type.caption}>
-        Bootcamps, yoga, swimming lessons, dance — weekly, with a monthly pass if you like.
-      </Text>
-    </View>
-    <Text style={type.h2}>›</Text>
-  </Pressable>
-)
 
 const NothingOn = ({ days, onLater }: { days: number; onLater: () => void }) => (
   <Empty
@@ -173,17 +161,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.white,
   },
   item: { paddingHorizontal: space.lg, paddingBottom: space.md },
-  banner: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.md,
-    marginHorizontal: space.lg,
-    padding: space.md,
-    borderRadius: radius.md,
-    backgroundColor: colors.forestTint,
-  },
-  pressed: { opacity: 0.85 },
-  bannerIcon: emoji(28),
-  bannerTexts: { flex: 1 },
   buttons: { gap: space.sm, alignSelf: 'stretch' },
 })

@@ -1,9 +1,10 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { Text } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
-import { category, radius, space, type } from '@/core/ui/theme'
+import { Notice } from '@/core/ui/Notice'
+import { type } from '@/core/ui/theme'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
 import { isAircraftCategory } from '@/rules'
 
@@ -22,17 +23,15 @@ export const EnquiryCards = (props: EnquiryCardsProps) =>
 function Charter({ capacity }: Pick<Listing, 'capacity'>) {
   const upTo = capacity ? ` · up to ${capacity} passenger${capacity > 1 ? 's' : ''}` : ''
   return (
-    <View style={[styles.card, { backgroundColor: category.car.tint }]}>
-      <Text accessibilityRole="header" style={type.h3}>
-        ✈️ Charter with pilot · request a quote
-      </Text>
-      <Text style={type.body}>
-        {`Flown by a KCAA-licensed operator’s own pilot${upTo}. Tell them your route, date and passengers; they reply with a quote (fuel, landing fees, waiting time) within 24 hours. Accept it and pay with M-Pesa.`}
-      </Text>
+    <Notice
+      tone="amber"
+      title="✈️ Charter with pilot · request a quote"
+      text={`Flown by a KCAA-licensed operator’s own pilot${upTo}. Tell them your route, date and passengers; they reply with a quote (fuel, landing fees, waiting time) within 24 hours. Accept it and pay with M-Pesa.`}
+    >
       <Text style={type.caption}>
         Passengers verify their ID. The operator’s own aircraft insurance covers the aircraft.
       </Text>
-    </View>
+    </Notice>
   )
 }
 
@@ -42,14 +41,13 @@ function Venue({ listing, canBuy }: EnquiryCardsProps) {
   const { pricePerDay } = listing
   return (
     <>
-      <View style={[styles.card, { backgroundColor: category.venue.tint }]}>
-        <Text accessibilityRole="header" style={type.h3}>{`🏛️ ${t('Booked by enquiry')}`}</Text>
-        <Text style={type.body}>
-          {t(
-            'Tell the venue about your event. They reply with a quote within 24 hours; accept it and pay with M-Pesa.',
-          )}
-        </Text>
-      </View>
+      <Notice
+        tone="violet"
+        title={`🏛️ ${t('Booked by enquiry')}`}
+        text={t(
+          'Tell the venue about your event. They reply with a quote within 24 hours; accept it and pay with M-Pesa.',
+        )}
+      />
       {pricePerDay ? (
         <ActionCard
           title={t('Day pass · {price}', { price: formatKes(allIn(pricePerDay, listing)) })}
@@ -65,7 +63,3 @@ function Venue({ listing, canBuy }: EnquiryCardsProps) {
     </>
   )
 }
-
-const styles = StyleSheet.create({
-  card: { gap: space.sm, padding: space.lg, borderRadius: radius.lg },
-})

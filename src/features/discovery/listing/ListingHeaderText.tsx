@@ -108,7 +108,7 @@ const styles = StyleSheet.create({
   heart: { marginTop: 1 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
   host: { fontFamily: font.semibold, color: colors.ink },
-  wellness: { ...type.bodyS, fontFamily: font.semibold, color: colors.success },
+  wellness: { ...type.bodyS, fontFamily: font.semibold, color: colors.good },
   rating: { ...type.label, fontFamily: font.semibold },
   star: { color: colors.star },
 })

@@ -2,7 +2,8 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { formatDate } from '@/core/format'
 import { useT } from '@/core/i18n/language'
-import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { Notice } from '@/core/ui/Notice'
+import { colors, font, type } from '@/core/ui/theme'
 import type { PublicOffer } from '@/rules'
 
 /** Deals name their last day themselves, but not as people write it. */
@@ -12,8 +13,7 @@ const LAST_DAY = / — book by \d{4}-\d\d-\d\d/
 export function OfferCard({ offers }: { offers: readonly PublicOffer[] }) {
   const t = useT()
   return (
-    <View style={styles.card}>
-      <Text accessibilityRole="header" style={styles.heading}>{`🏷️ ${t('Offers')}`}</Text>
+    <Notice tone="green" title={`🏷️ ${t('Offers')}`}>
       {offers.map(({ label, detail, endsAt }) => (
         <View key={label}>
           <Text style={styles.label}>{label}</Text>
@@ -29,20 +29,11 @@ export function OfferCard({ offers }: { offers: readonly PublicOffer[] }) {
           'The discount comes off the rental at checkout. One offer per booking — you get the best one.',
         )}
       </Text>
-    </View>
+    </Notice>
   )
 }
 
 const styles = StyleSheet.create({
-  card: {
-    gap: space.sm,
-    padding: space.lg,
-    borderRadius: radius.lg,
-    borderWidth: 1,
-    borderColor: colors.success,
-    backgroundColor: colors.successTint,
-  },
-  heading: { ...type.h3, color: colors.forest },
   label: { ...type.body, fontFamily: font.semibold },
   detail: { ...type.caption, color: colors.ink },
 })

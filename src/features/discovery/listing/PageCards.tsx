@@ -5,7 +5,8 @@ import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
-import { colors, space, type } from '@/core/ui/theme'
+import { Notice } from '@/core/ui/Notice'
+import { space, type } from '@/core/ui/theme'
 import { POLICY_LABEL, POLICY_SUMMARY } from '@/rules'
 
 /* Cards that several kinds of places have on their pages. */
@@ -30,11 +31,9 @@ type OwnPlaceProps = {
 export function OwnPlace({ icon, title, text, button, onPress }: OwnPlaceProps) {
   const t = useT()
   return (
-    <Card style={styles.own}>
-      <CardTitle>{`${icon} ${t(title)}`}</CardTitle>
-      <Text style={type.body}>{t(text)}</Text>
+    <Notice tone="forest" title={`${icon} ${t(title)}`} text={t(text)}>
       <Button variant="secondary" title={t(button)} onPress={onPress} />
-    </Card>
+    </Notice>
   )
 }
 
@@ -51,5 +50,4 @@ export function CancellationTerms({ policy }: { policy?: Listing['cancellationPo
 
 const styles = StyleSheet.create({
   card: { gap: space.sm },
-  own: { gap: space.md, backgroundColor: colors.forestTint },
 })

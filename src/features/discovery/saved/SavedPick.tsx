@@ -15,7 +15,8 @@ import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
 import { Pressable } from '@/core/ui/Pressable'
 import { Screen } from '@/core/ui/Screen'
-import { colors, radius, space, type } from '@/core/ui/theme'
+import { space, type } from '@/core/ui/theme'
+import { TickBox } from '@/core/ui/TickRow'
 import type { SavedKind } from '@/entities/listing/useSaved'
 
 import { Cover } from './Cover'
@@ -113,9 +114,7 @@ const ListRow = ({ list, disabled, onPress }: ListRowProps) => (
       </Text>
       <Text style={type.caption}>{list.count} saved</Text>
     </View>
-    <View style={[styles.box, list.has && styles.ticked]}>
-      {list.has ? <Text style={styles.tick}>✓</Text> : null}
-    </View>
+    <TickBox on={list.has ?? false} />
   </Pressable>
 )
 
@@ -123,16 +122,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.md, paddingVertical: space.sm },
   busy: { opacity: 0.6 },
   texts: { flex: 1 },
-  box: {
-    width: 28,
-    height: 28,
-    borderWidth: 2,
-    borderColor: colors.border,
-    borderRadius: radius.pill,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  ticked: { borderColor: colors.forest, backgroundColor: colors.forest },
-  tick: { ...type.tag, color: colors.white },
   create: { marginVertical: space.lg },
 })

@@ -93,10 +93,10 @@ function statusOf({ entry, problem }: CampaignPlace): { text: string; color: str
   if (entry) {
     const { percent, maxBookings, used } = entry
     const taken = maxBookings === null ? '' : ` · ${used} of ${maxBookings} taken`
-    return { text: `✓ In · ${percent}% off${taken}`, color: colors.success }
+    return { text: `✓ In · ${percent}% off${taken}`, color: colors.good }
   }
   return problem
-    ? { text: problemText(problem), color: colors.warning }
+    ? { text: problemText(problem), color: colors.amber }
     : { text: 'Not joined', color: colors.muted }
 }
 

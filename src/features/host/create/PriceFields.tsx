@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import { readAmount } from '@/core/format'
-import { Card } from '@/core/ui/Card'
 import { FieldRow } from '@/core/ui/FieldRow'
+import { Notice } from '@/core/ui/Notice'
 import { colors, space, type } from '@/core/ui/theme'
 import { groupOf, isDayPassCategory, membershipHoldsPlace } from '@/rules'
 
@@ -59,14 +59,11 @@ const FlightPrice = ({ draft, change }: DraftPartProps) => (
 
 /** Above the fields of a charter, since most people can't list one. */
 export const CharterNote = () => (
-  <Card style={styles.charter}>
-    <Text style={type.title}>✈️ Air charter, with pilot</Text>
-    <Text style={type.bodyS}>
-      For KCAA-licensed charter operators only: your pilot flies every trip. Customers request a
-      trip and you reply with a quote. Next you’ll upload your Air Operator Certificate and aircraft
-      insurance — ZUVO checks them before the listing goes live.
-    </Text>
-  </Card>
+  <Notice
+    tone="amber"
+    title="✈️ Air charter, with pilot"
+    text="For KCAA-licensed charter operators only: your pilot flies every trip. Customers request a trip and you reply with a quote. Next you’ll upload your Air Operator Certificate and aircraft insurance — ZUVO checks them before the listing goes live."
+  />
 )
 
 /** A whole day that costs no more than an hour of it is hardly meant. */
@@ -173,7 +170,6 @@ function TimePrices({ draft, change }: DraftPartProps) {
 }
 
 const styles = StyleSheet.create({
-  charter: { gap: space.xs, backgroundColor: colors.amberTint },
   heading: { ...type.h3, marginBottom: space.sm },
   warning: { color: colors.amber },
   membership: { marginTop: space.lg },

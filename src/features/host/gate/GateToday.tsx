@@ -67,10 +67,10 @@ const renderArrival = ({ item }: { item: GateArrival }) => <Arrival arrival={ite
 function Arrival({ arrival }: { arrival: GateArrival }) {
   const { bookingRef, start, end, renter, spots, band, checkedInAt, noShow } = arrival
   const { text, color } = checkedInAt
-    ? { text: `checked in ${formatTime(checkedInAt)}`, color: colors.success }
+    ? { text: `checked in ${formatTime(checkedInAt)}`, color: colors.good }
     : noShow
       ? { text: 'no-show', color: colors.error }
-      : { text: 'not checked in yet', color: colors.warning }
+      : { text: 'not checked in yet', color: colors.amber }
   return (
     <Card style={[styles.card, { borderLeftColor: color }]}>
       <Text style={styles.who}>

@@ -1,9 +1,9 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { Text } from 'react-native'
 
 import type { OwnListing } from '@/core/api/records/listing'
 import { useAuth } from '@/core/session/AuthProvider'
-import { Caption } from '@/core/ui/Caption'
-import { radius, space, tone, type } from '@/core/ui/theme'
+import { Notice } from '@/core/ui/Notice'
+import { tone, type } from '@/core/ui/theme'
 import { lacksId } from '@/entities/person/lacksId'
 import { GROUP_RULES, groupOf } from '@/rules'
 
@@ -23,19 +23,16 @@ export function ToDo({ listing }: { listing: OwnListing }) {
   return (
     <>
       {status === 'rejected' ? (
-        <View style={[styles.note, { backgroundColor: tone.red.tint }]}>
-          <Caption color={tone.red.color}>WHAT TO FIX</Caption>
-          <Text style={[type.note, { color: tone.red.color }]}>{whatToFix(listing)}</Text>
-        </View>
+        <Notice inset tone="red" caption="WHAT TO FIX" text={whatToFix(listing)} />
       ) : null}
       {warnings.length > 0 ? (
-        <View style={[styles.note, { backgroundColor: tone.amber.tint }]}>
+        <Notice inset tone="amber">
           {warnings.map((warning) => (
             <Text key={warning} style={[type.note, { color: tone.amber.color }]}>
               {`• ${warning}`}
             </Text>
           ))}
-        </View>
+        </Notice>
       ) : null}
       {status === 'paused' ? (
         <Text style={type.caption}>
@@ -52,7 +49,3 @@ function whatToFix({ reviewReasons = [], reviewNotes }: OwnListing): string {
   const more = others.length > 0 ? ` and ${others.length} more` : ''
   return `${first.title}${more} — open the listing to see exactly what to change.`
 }
-
-const styles = StyleSheet.create({
-  note: { gap: space.xs, padding: space.md, borderRadius: radius.sm },
-})

@@ -129,7 +129,7 @@ function OffersPage({ offers: record, listing }: OffersPageProps) {
         {canStart ? (
           <NewOffer record={record} listing={listing} now={now} terms={terms} onChange={edit} />
         ) : (
-          <Text style={[type.body, { color: colors.warning }]}>
+          <Text style={[type.body, { color: colors.amber }]}>
             {`You raised your price recently, so new offers can start from ${formatDate(honestFrom)}. The price before a discount has to be your real price for ${OFFER_HONEST_PRICE_DAYS} days.`}
           </Text>
         )}
@@ -145,7 +145,7 @@ function OffersPage({ offers: record, listing }: OffersPageProps) {
         <BottomBar>
           {problem}
           {started ? (
-            <Text aria-live="polite" style={[type.label, { color: colors.success }]}>
+            <Text aria-live="polite" style={[type.label, { color: colors.good }]}>
               ✓ Your offer is live
             </Text>
           ) : (

@@ -43,5 +43,5 @@ export function QuietHours({ id, isStay, quietHours }: QuietHoursProps) {
 
 const styles = StyleSheet.create({
   part: { gap: space.sm },
-  offer: { ...type.label, color: colors.success },
+  offer: { ...type.label, color: colors.good },
 })

@@ -1,10 +1,7 @@
-import { StyleSheet, Text } from 'react-native'
-
 import type { ListingImage } from '@/core/api/records/listing'
 import { Button } from '@/core/ui/Button'
-import { Card } from '@/core/ui/Card'
+import { Notice } from '@/core/ui/Notice'
 import { isPortrait } from '@/core/ui/photoFrames'
-import { space, tone, type } from '@/core/ui/theme'
 
 import type { Arranging } from './useArranging'
 
@@ -17,19 +14,16 @@ export function CoverTip({ images, arranging }: CoverTipProps) {
   if (!cover || !isUpright(cover)) return null
   const better = images.find((image) => image !== cover && !isUpright(image))
   return (
-    <Card style={styles.tip}>
-      <Text style={type.bodyS}>
-        Your cover is a portrait photo — in search it shows only a wide strip of it. A landscape
-        cover looks best.
-      </Text>
+    <Notice
+      tone="amber"
+      text="Your cover is a portrait photo — in search it shows only a wide strip of it. A landscape cover looks best."
+    >
       <Button
         variant="secondary"
         title={better ? 'Use a landscape photo as the cover' : 'Choose what to keep in view'}
         loading={arranging.busy}
         onPress={() => (better ? arranging.makeCover(better) : arranging.focus(cover))}
       />
-    </Card>
+    </Notice>
   )
 }
-
-const styles = StyleSheet.create({ tip: { gap: space.md, backgroundColor: tone.amber.tint } })

@@ -1,12 +1,13 @@
 import { useQuery } from '@tanstack/react-query'
 import { router, useLocalSearchParams } from 'expo-router'
-import { StyleSheet, Text, View } from 'react-native'
+import { Text } from 'react-native'
 
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { LoadState } from '@/core/ui/LoadState'
-import { radius, space, tone, type } from '@/core/ui/theme'
+import { Notice } from '@/core/ui/Notice'
+import { type } from '@/core/ui/theme'
 
 import { promoteQuery, type Promoted } from '../queries'
 import { BoostCard } from './BoostCard'
@@ -31,11 +32,7 @@ export function Promote() {
               <Text style={type.bodyS}>
                 {`Get seen more in ${groupLabel ?? 'your category'}${area ? ` around ${area}` : ''}. Promoted places show as “Sponsored” beside the normal results — your normal ranking stays the same, so good reviews still matter most.`}
               </Text>
-              {problem ? (
-                <View style={styles.problem}>
-                  <Text style={styles.problemText}>{problem}</Text>
-                </View>
-              ) : null}
+              {problem ? <Notice tone="amber" text={problem} /> : null}
               <FeaturedCard {...parts} />
               <BoostCard {...parts} />
               <TapCard {...parts} />
@@ -51,8 +48,3 @@ export function Promote() {
     </BarPage>
   )
 }
-
-const styles = StyleSheet.create({
-  problem: { padding: space.lg, borderRadius: radius.lg, backgroundColor: tone.amber.tint },
-  problemText: { ...type.body, color: tone.amber.color },
-})

@@ -61,6 +61,6 @@ const NAMES: Record<Promotion['kind'], string> = {
 
 const styles = StyleSheet.create({
   running: { gap: space.sm },
-  title: { ...type.title, color: colors.success },
-  paused: { color: colors.warning },
+  title: { ...type.title, color: colors.good },
+  paused: { color: colors.amber },
 })

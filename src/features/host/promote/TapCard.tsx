@@ -144,6 +144,6 @@ function StartTaps({ promoted, options }: PromoteCardProps) {
 
 const styles = StyleSheet.create({
   card: { gap: space.md },
-  rests: { ...type.bodyS, color: colors.warning },
+  rests: { ...type.bodyS, color: colors.amber },
   wrong: { ...type.bodyS, color: colors.error },
 })

@@ -4,9 +4,9 @@ import { colors } from '@/core/ui/theme'
 
 const ENDED = { label: 'ENDED', color: colors.muted }
 const LOOKS: Partial<Record<string, typeof ENDED | { label: string; color: string }>> = {
-  active: { label: 'LIVE', color: colors.success },
-  paused: { label: 'PAUSED', color: colors.warning },
-  pending_payment: { label: 'WAITING FOR M-PESA', color: colors.warning },
+  active: { label: 'LIVE', color: colors.good },
+  paused: { label: 'PAUSED', color: colors.amber },
+  pending_payment: { label: 'WAITING FOR M-PESA', color: colors.amber },
   cancelled: { label: 'CANCELLED', color: colors.muted },
 }
 export const lookOf = ({ status }: Promotion) => LOOKS[status] ?? ENDED

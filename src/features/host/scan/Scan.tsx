@@ -137,7 +137,7 @@ const styles = StyleSheet.create({
     padding: space.xxl,
     backgroundColor: colors.error,
   },
-  admitted: { backgroundColor: colors.success },
+  admitted: { backgroundColor: colors.good },
   mark: { ...emoji(72), fontFamily: font.bold, color: colors.white },
   word: { ...type.displayXL, color: colors.white, textAlign: 'center' },
   line: { ...type.h2, color: colors.white, textAlign: 'center' },

@@ -12,7 +12,8 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { LoadState } from '@/core/ui/LoadState'
-import { colors, font, space, type } from '@/core/ui/theme'
+import { Notice } from '@/core/ui/Notice'
+import { font, space, type } from '@/core/ui/theme'
 import { managerInvitesQuery } from '@/entities/staff/queries'
 
 const placesQuery = queryOptions({
@@ -66,13 +67,11 @@ function InviteCard({ invite: { id, owner, listings } }: { invite: ManagerInvite
     })
   const what = listings === 'all' ? 'all their listings' : `${listings} of their listings`
   return (
-    <Card style={styles.invite}>
-      <Text role="heading" style={type.h3}>
-        {`${owner || 'An owner'} added you as a manager`}
-      </Text>
-      <Text style={type.bodyS}>
-        {`You’d run ${what}: calendar, prices, photos, quotes. Their money stays theirs.`}
-      </Text>
+    <Notice
+      tone="forest"
+      title={`${owner || 'An owner'} added you as a manager`}
+      text={`You’d run ${what}: calendar, prices, photos, quotes. Their money stays theirs.`}
+    >
       {error ? <ErrorText>{error}</ErrorText> : null}
       <View style={styles.buttons}>
         <Button
@@ -89,7 +88,7 @@ function InviteCard({ invite: { id, owner, listings } }: { invite: ManagerInvite
           onPress={() => void respond('decline')}
         />
       </View>
-    </Card>
+    </Notice>
   )
 }
 
@@ -101,7 +100,6 @@ const PlaceCard = ({ place: { id, title, owner, status } }: { place: PlaceIManag
 )
 
 const styles = StyleSheet.create({
-  invite: { gap: space.md, backgroundColor: colors.forestTint },
   buttons: { flexDirection: 'row', gap: space.sm },
   button: { flex: 1, paddingHorizontal: space.md },
   owner: { ...type.caption, fontFamily: font.bold },

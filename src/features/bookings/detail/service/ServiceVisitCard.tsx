@@ -117,5 +117,5 @@ function Balance({ balance, ...props }: BalanceProps) {
 const styles = StyleSheet.create({
   card: { gap: space.md },
   chips: { flexDirection: 'row' },
-  paid: { ...type.h3, color: colors.success },
+  paid: { ...type.h3, color: colors.good },
 })

@@ -11,11 +11,11 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
+import { Notice } from '@/core/ui/Notice'
 import { PullToRefresh } from '@/core/ui/PullToRefresh'
 import { colors, space, type } from '@/core/ui/theme'
 import { enquiryQuery } from '@/entities/enquiry/queries'
 
-import { AmberNote } from '../AmberNote'
 import { closedText, ENQUIRY_STATUS, otherSide } from '../enquiryText'
 import { Negotiation } from './Negotiation'
 import { OwnerActions } from './OwnerActions'
@@ -124,9 +124,9 @@ function ChangesAsked({ e, onRevise }: { e: Enquiry; onRevise: () => void }) {
     )
   }
   return (
-    <AmberNote title="RENTER ASKED FOR CHANGES" text={`“${changesRequested.message}”`}>
+    <Notice tone="amber" caption="RENTER ASKED FOR CHANGES" text={`“${changesRequested.message}”`}>
       <Button title="Revise quote" onPress={onRevise} />
-    </AmberNote>
+    </Notice>
   )
 }
 

@@ -52,8 +52,8 @@ function Request({ e, entry }: { e: Enquiry; entry: RequestEntry }) {
 }
 
 const STATE: Record<QuoteEntry['state'], { label: string; color: string; line: string }> = {
-  current: { label: 'CURRENT', color: colors.success, line: colors.success },
-  accepted: { label: 'ACCEPTED ✓', color: colors.success, line: colors.success },
+  current: { label: 'CURRENT', color: colors.good, line: colors.success },
+  accepted: { label: 'ACCEPTED ✓', color: colors.good, line: colors.success },
   replaced: { label: 'REPLACED', color: colors.muted, line: colors.border },
   expired: { label: 'EXPIRED', color: colors.muted, line: colors.border },
   closed: { label: 'CLOSED', color: colors.muted, line: colors.border },
@@ -129,5 +129,5 @@ const styles = StyleSheet.create({
   who: { flex: 1 },
   replaced: { textDecorationLine: 'line-through' },
   said: { ...type.bodyS, fontStyle: 'italic' },
-  otherTime: { ...type.bodyS, color: colors.warning },
+  otherTime: { ...type.bodyS, color: colors.amber },
 })

@@ -4,11 +4,10 @@ import type { Enquiry, EnquiryQuote } from '@/core/api/records/enquiry'
 import { formatDate, formatKes, formatTime, rangeText } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
+import { Notice } from '@/core/ui/Notice'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
 import type { QuoteItem } from '@/rules'
-
-import { AmberNote } from '../AmberNote'
 
 /** What costs something. "Chairs, KES 0" only tells the owner that they thought of it. */
 export const QuoteLines = ({ items }: { items: readonly QuoteItem[] }) =>
@@ -29,11 +28,16 @@ export function QuoteCard({ e, quote }: { e: Enquiry; quote: EnquiryQuote }) {
       <Text style={type.amount}>{formatKes(amountCents)}</Text>
       <QuoteLines items={items} />
       {startDatetime && endDatetime ? (
-        <AmberNote title="DIFFERENT TIME PROPOSED" text={rangeText(startDatetime, endDatetime)}>
+        <Notice
+          inset
+          tone="amber"
+          caption="DIFFERENT TIME PROPOSED"
+          text={rangeText(startDatetime, endDatetime)}
+        >
           <Text style={type.caption}>
             {`You asked for ${rangeText(e.startDatetime, e.endDatetime)}`}
           </Text>
-        </AmberNote>
+        </Notice>
       ) : null}
       {notes ? <Text style={type.body}>{notes}</Text> : null}
       <Text style={type.caption}>{validText(expiresAt)}</Text>

@@ -1,7 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { useState } from 'react'
-import { StyleSheet, Text } from 'react-native'
 
 import { ApiError } from '@/core/api/client'
 import type { Enquiry } from '@/core/api/records/enquiry'
@@ -13,8 +12,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ask } from '@/core/ui/dialog'
 import { Field } from '@/core/ui/Field'
-import { Pressable } from '@/core/ui/Pressable'
-import { type } from '@/core/ui/theme'
+import { TickRow } from '@/core/ui/TickRow'
 import { enquiryQuery } from '@/entities/enquiry/queries'
 import { ActionError } from '@/entities/person/ActionError'
 
@@ -152,17 +150,9 @@ function Accept({ e, action: { call, busy } }: RenterPartProps) {
   return (
     <>
       {alcoholPlanned ? (
-        <Pressable
-          role="checkbox"
-          aria-checked={confirmed}
-          repeats
-          onPress={() => setConfirmed(!confirmed)}
-          style={styles.confirm}
-        >
-          <Text style={type.label}>
-            {`${confirmed ? '☑' : '☐'} I confirm alcohol will be served (+2%; needed for alcohol cover)`}
-          </Text>
-        </Pressable>
+        <TickRow on={confirmed} onChange={setConfirmed}>
+          I confirm alcohol will be served (+2%; needed for alcohol cover)
+        </TickRow>
       ) : null}
       <Button
         variant="mpesa"
@@ -174,7 +164,3 @@ function Accept({ e, action: { call, busy } }: RenterPartProps) {
     </>
   )
 }
-
-const styles = StyleSheet.create({
-  confirm: { minHeight: 44, justifyContent: 'center' },
-})

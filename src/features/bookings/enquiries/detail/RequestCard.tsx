@@ -105,6 +105,6 @@ const styles = StyleSheet.create({
   text: { ...type.body, marginTop: space.sm },
   said: { fontStyle: 'italic' },
   taken: { ...type.caption, color: colors.error },
-  free: { ...type.caption, color: colors.success },
+  free: { ...type.caption, color: colors.good },
   renter: { gap: space.xs },
 })

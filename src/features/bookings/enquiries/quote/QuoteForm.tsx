@@ -13,11 +13,11 @@ import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Missing } from '@/core/ui/Missing'
+import { Notice } from '@/core/ui/Notice'
 import { Row } from '@/core/ui/Row'
 import { space, type } from '@/core/ui/theme'
 import { DEFAULT_QUOTE_VALIDITY_HOURS, MIN_QUOTE_CENTS, QUOTE_VALIDITY_HOURS } from '@/rules'
 
-import { AmberNote } from '../AmberNote'
 import { isCharter } from '../enquiryText'
 import { canSend, draftFor, presetsFor, quoteBody, stillAhead, totalOf } from './quoteDraft'
 import { QuoteItems } from './QuoteItems'
@@ -62,7 +62,11 @@ export function QuoteForm({ e, busy, error, onSubmit, onCancel }: QuoteFormProps
         {quote ? `Revise your quote (v${quote.version + 1})` : 'Send a quote'}
       </Text>
       {changesRequested ? (
-        <AmberNote title="RENTER ASKED FOR CHANGES" text={`“${changesRequested.message}”`} />
+        <Notice
+          tone="amber"
+          caption="RENTER ASKED FOR CHANGES"
+          text={`“${changesRequested.message}”`}
+        />
       ) : null}
 
       <Caption>WHAT’S INCLUDED</Caption>

@@ -2,7 +2,8 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { ManagedListing } from '@/core/api/records/listing'
 import { FieldRow } from '@/core/ui/FieldRow'
-import { colors, space, type } from '@/core/ui/theme'
+import { Notice } from '@/core/ui/Notice'
+import { space, type } from '@/core/ui/theme'
 import { groupOf, isDayPassCategory, type ListingCategory } from '@/rules'
 
 import { ABOUT_VENUE_PRICES, PriceField } from '../../setup/prices'
@@ -51,9 +52,11 @@ export function DetailPrices({ listing, details, change }: DetailPartProps) {
         <TimePrices listing={listing} details={details} change={change} />
       )}
       {pricesDiffer(listing, details) ? (
-        <Text style={styles.note}>
-          New prices apply to new bookings only — bookings already made keep their price.
-        </Text>
+        <Notice
+          inset
+          tone="amber"
+          text="New prices apply to new bookings only — bookings already made keep their price."
+        />
       ) : null}
     </View>
   )
@@ -79,11 +82,4 @@ function TimePrices({ listing: { category }, details, change }: DetailPartProps)
 
 const styles = StyleSheet.create({
   prices: { gap: space.sm },
-  note: {
-    ...type.note,
-    color: colors.amber,
-    backgroundColor: colors.amberTint,
-    padding: space.md,
-    borderRadius: space.sm,
-  },
 })

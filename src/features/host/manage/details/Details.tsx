@@ -118,4 +118,4 @@ const Words = ({ details, change }: DetailPartProps) => (
   </View>
 )
 
-const styles = StyleSheet.create({ saved: { ...type.note, color: colors.success } })
+const styles = StyleSheet.create({ saved: { ...type.note, color: colors.good } })

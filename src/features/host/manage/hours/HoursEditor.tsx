@@ -59,4 +59,4 @@ export function HoursEditor({ listing, top }: ManageTabProps) {
   )
 }
 
-const styles = StyleSheet.create({ saved: { ...type.note, color: colors.success } })
+const styles = StyleSheet.create({ saved: { ...type.note, color: colors.good } })

@@ -8,10 +8,10 @@ import type { CurrentUser } from '@/core/api/records/user'
 import { formatDate } from '@/core/format'
 import { openErrand } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
-import { Caption } from '@/core/ui/Caption'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { LoadFailed } from '@/core/ui/LoadState'
-import { colors, radius, space, tone, type } from '@/core/ui/theme'
+import { Notice } from '@/core/ui/Notice'
+import { colors, radius, space, type } from '@/core/ui/theme'
 
 import { reviewChecksQuery } from '../../queries'
 
@@ -49,8 +49,8 @@ export function ReviewChecklist({
 }
 
 const MARKS = {
-  done: { sign: '✓', color: colors.success },
-  checking: { sign: '◔', color: colors.warning },
+  done: { sign: '✓', color: colors.good },
+  checking: { sign: '◔', color: colors.amber },
   open: { sign: '○', color: colors.muted },
   wrong: { sign: '✕', color: colors.error },
 }
@@ -74,10 +74,10 @@ type WaitingProps = ReviewChecks & Pick<ReviewChecklistProps, 'identity'>
 function Waiting({ ready: hasAll, checks, identity = 'verified' }: WaitingProps) {
   const ready = hasAll && identity === 'verified'
   return (
-    <View style={[styles.box, { backgroundColor: ready ? tone.green.tint : tone.amber.tint }]}>
-      <Caption color={ready ? colors.good : colors.amber}>
-        {ready ? 'WITH ZUVO FOR REVIEW' : 'BEFORE ZUVO CAN APPROVE'}
-      </Caption>
+    <Notice
+      tone={ready ? 'green' : 'amber'}
+      caption={ready ? 'WITH ZUVO FOR REVIEW' : 'BEFORE ZUVO CAN APPROVE'}
+    >
       {ready ? (
         <Text style={type.bodyS}>
           Everything needed is in. ZUVO usually reviews within a working day — we’ll notify you.
@@ -103,7 +103,7 @@ function Waiting({ ready: hasAll, checks, identity = 'verified' }: WaitingProps)
           <Button variant="secondary" title="Verify my ID →" onPress={() => openErrand('/kyc')} />
         </>
       )}
-    </View>
+    </Notice>
   )
 }
 
@@ -126,10 +126,10 @@ function SentBack({ listingId, checks, sentBack, inDetails }: SentBackProps) {
     change(() => api('POST', `/listings/${encodeURIComponent(listingId)}/resubmit`))
 
   return (
-    <View style={[styles.box, { backgroundColor: tone.red.tint }]}>
-      <Caption color={colors.error}>
-        {['ZUVO SENT THIS BACK', at && formatDate(at)].filter(Boolean).join(' · ')}
-      </Caption>
+    <Notice
+      tone="red"
+      caption={['ZUVO SENT THIS BACK', at && formatDate(at)].filter(Boolean).join(' · ')}
+    >
       <Text style={type.bodyS}>
         {`Fix ${reasons.length === 1 ? 'this' : 'these'}, then send it for review again.`}
       </Text>
@@ -165,12 +165,11 @@ function SentBack({ listingId, checks, sentBack, inDetails }: SentBackProps) {
           onPress={resubmit}
         />
       )}
-    </View>
+    </Notice>
   )
 }
 
 const styles = StyleSheet.create({
-  box: { gap: space.sm, padding: space.lg, borderRadius: radius.lg },
   item: { flexDirection: 'row', gap: space.sm },
   words: { flex: 1 },
   done: { color: colors.muted },

@@ -106,7 +106,7 @@ const styles = StyleSheet.create({
   past: { opacity: 0.35 },
   booked: { borderColor: tone.green.tint, backgroundColor: tone.green.tint },
   blocked: { borderStyle: 'dashed', borderColor: colors.noStar, backgroundColor: tone.grey.tint },
-  selected: { borderColor: colors.brandGreen, backgroundColor: colors.brandGreen },
+  selected: { borderColor: colors.forest, backgroundColor: colors.forest },
   label: { ...type.label, textAlign: 'center', fontVariant: ['tabular-nums'] },
   note: type.tiny,
   booking: { color: tone.green.color },
