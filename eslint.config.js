@@ -89,7 +89,6 @@ const tables = [
   'src/core/i18n/sw.ts',
   'src/core/device/nairobi.ts',
   'src/rules/platformSettings.ts',
-  'src/features/kit/KitPage.tsx',
   'sandbox/listings/seed.ts',
   'sandbox/people/seed.ts',
   'sandbox/listings/pictures/**',

@@ -4,10 +4,12 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import type { AdventureSummary } from '@/core/api/records/activity'
 import { eatSlot } from '@/core/format'
+import { Button } from '@/core/ui/Button'
 import { space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { AdventureRowTile } from '@/entities/activity/AdventureRowTile'
 import { AdventureTile } from '@/entities/activity/AdventureTile'
+import { whenText } from '@/entities/activity/dates'
 import { TICKET_STATUS } from '@/entities/activity/looks'
 import { addToCalendar, shareAdventure } from '@/entities/activity/sharing'
 import {
@@ -15,9 +17,6 @@ import {
   ClassTypeChips,
   EventCategoryChips,
 } from '@/entities/activity/TypeChips'
-import { whenText } from '@/entities/activity/dates'
-
-import { Button } from '@/core/ui/Button'
 
 import { samplePhotosQuery } from './samplePhotos'
 

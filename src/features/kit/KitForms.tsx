@@ -1,12 +1,49 @@
 import { useState } from 'react'
 import { Text, View } from 'react-native'
 
+import { readAmount } from '@/core/format'
+import { AmountField } from '@/core/ui/AmountField'
+import { Field } from '@/core/ui/Field'
+import { FieldRow } from '@/core/ui/FieldRow'
+import { MessageField } from '@/core/ui/MessageField'
 import { SearchField } from '@/core/ui/SearchField'
 import { Stepper, StepperRow } from '@/core/ui/Stepper'
 import { space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { useRested } from '@/core/ui/useRested'
 import { PaperRow } from '@/entities/listing/PaperRow'
+
+export function KitFields() {
+  const [name, setName] = useState('')
+  const [price, setPrice] = useState('1,500.50')
+  const [message, setMessage] = useState('')
+  return (
+    <View>
+      <Field
+        label="Full name"
+        placeholder="e.g. Achieng Otieno"
+        hint="Owners see your name when you book."
+        value={name}
+        onChangeText={setName}
+      />
+      <Field label="Phone number" defaultValue="0712 34" error="Enter a valid Kenyan number." />
+      <AmountField
+        label="Price per hour (KES)"
+        hint={`In cents: ${readAmount(price)}`}
+        value={price}
+        onChangeText={setPrice}
+      />
+      <FieldRow>
+        <Field label="Rooms" defaultValue="2" keyboardType="number-pad" />
+        <Field label="Floor" placeholder="—" />
+      </FieldRow>
+      <Field label="Message" placeholder="What are you planning?" multiline />
+      <View style={{ flexDirection: 'row' }}>
+        <MessageField placeholder="Write to Brian…" value={message} onChangeText={setMessage} />
+      </View>
+    </View>
+  )
+}
 
 export function KitSearch() {
   const [text, setText] = useState('')

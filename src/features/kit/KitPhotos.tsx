@@ -1,14 +1,17 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
-import { View } from 'react-native'
+import { useWindowDimensions, View } from 'react-native'
 
 import { mediaUrl } from '@/core/api/media'
 import type { ListingImage } from '@/core/api/records/listing'
 import { Button } from '@/core/ui/Button'
 import { LoadState } from '@/core/ui/LoadState'
+import { OpeningPicture } from '@/core/ui/OpeningPicture'
 import { PhotoCarousel } from '@/core/ui/PhotoCarousel'
 import { PhotoFocusEditor, type FocalPoint } from '@/core/ui/PhotoFocusEditor'
+import { PhotoPages } from '@/core/ui/PhotoPages'
 import { PhotoViewer } from '@/core/ui/PhotoViewer'
+import { Picture } from '@/core/ui/Picture'
 import { space } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 
@@ -20,8 +23,9 @@ export function KitPhotos() {
 }
 
 function Photos({ photos }: { photos: ListingImage[] }) {
-  const [open, setOpen] = useState<'viewer' | 'focus'>()
+  const [open, setOpen] = useState<'viewer' | 'pages' | 'focus'>()
   const [point, setPoint] = useState<FocalPoint>()
+  const { width } = useWindowDimensions()
   const close = () => setOpen(undefined)
   const path = photos[0]?.cloudinaryVersions.full ?? ''
 
@@ -33,7 +37,9 @@ function Photos({ photos }: { photos: ListingImage[] }) {
         {/* Too tall a frame for them: shown whole on a blurred copy. */}
         <PhotoCarousel photos={photos} height={340} />
       </View>
+      <OpeningPicture path={path} label="The pitch" style={{ width: 120, height: 90 }} />
       <Button title="Open the viewer" variant="secondary" onPress={() => setOpen('viewer')} />
+      <Button title="Open all of them" variant="secondary" onPress={() => setOpen('pages')} />
       <Button title="Choose the focus" variant="secondary" onPress={() => setOpen('focus')} />
       <PhotoViewer
         uri={path}
@@ -42,6 +48,14 @@ function Photos({ photos }: { photos: ListingImage[] }) {
         text="Six goals, one broken net and a very happy goalkeeper. See you all next Thursday."
         onOpenPost={() => showToast('The post opens')}
         onClose={close}
+      />
+      <PhotoPages
+        photos={photos}
+        index={open === 'pages' ? 0 : undefined}
+        onClose={close}
+        renderPhoto={(photo) => (
+          <Picture path={photo.cloudinaryVersions.full} contentFit="contain" style={{ width }} />
+        )}
       />
       <PhotoFocusEditor
         visible={open === 'focus'}
