@@ -1,7 +1,6 @@
 import { Hono, type Context } from 'hono'
 
 import { bodyOf, textIn } from '../http'
-import { listingOf } from '../listings/find'
 import type { Right } from '../listings/rights'
 import { sendPush } from '../notifications/push'
 import { payByMpesa } from '../payments/bill'
@@ -12,7 +11,6 @@ import type { Sandbox } from '../sandbox'
 import { balanceBill } from './balance'
 import { arriveAtHome } from './checkIn'
 import { fixIn } from './checkInRoutes'
-import { freeStarts, itemOf } from './kinds/services'
 import { bookingFor } from './read'
 import { confirmDelivery, deliver, serviceVisit } from './serviceVisit'
 import { stayAccess } from './stayAccess'
@@ -28,11 +26,6 @@ export const visitRoutes = (sandbox: Sandbox) => {
         c.json(stayAccess(world, asked(c, 'act'), caller(c))),
       )
 
-      .get('/listings/:id/service-slots', (c) => {
-        const listing = listingOf(world, idOf(c))
-        const item = itemOf(listing, c.req.query('item_id') ?? '')
-        return c.json(freeStarts(world, listing, item, c.req.query('date') ?? ''))
-      })
       .get('/bookings/:id/service', (c) => c.json(serviceVisit(world, asked(c, 'read'), caller(c))))
       .post('/bookings/:id/provider-arrived', async (c) => {
         const booking = asked(c, 'run')

@@ -2,6 +2,7 @@ import { Hono, type Context } from 'hono'
 
 import type { BookedWindow } from '@/core/api/records/listing'
 
+import { freeStarts, itemOf } from '../bookings/kinds/services'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { listingOf, placesNear, searchFrom } from './find'
@@ -35,6 +36,11 @@ export function listingRoutes({ world, caller }: Sandbox) {
     .get('/listings/:id/booked', (c) => {
       const asked = within(instantFrom(c, 'from'), instantFrom(c, 'to'))
       return c.json(bookedWindows(world, shown(c)).filter(asked))
+    })
+    .get('/listings/:id/service-slots', (c) => {
+      const listing = shown(c)
+      const item = itemOf(listing, c.req.query('item_id') ?? '')
+      return c.json(freeStarts(world, listing, item, c.req.query('date') ?? ''))
     })
     .post('/listings/:id/view', (c) => {
       noteView(world, shown(c), caller(c))

@@ -1,8 +1,8 @@
 import type { Area } from '../area'
-import { sponsorPageRoutes, teamMoneyRoutes } from './moneyRoutes'
 import { teamRoutes } from './routes'
+import { sponsorPageRoutes, splitRoutes } from './splitRoutes'
 
 export const teams: Area = {
-  routes: [teamRoutes, teamMoneyRoutes],
+  routes: [teamRoutes, splitRoutes],
   pages: [sponsorPageRoutes],
 }

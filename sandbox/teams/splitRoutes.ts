@@ -12,7 +12,7 @@ import { closeSponsoring, openSponsoring, payAsSponsor, sponsorsOf } from './spo
 import { createSplit, payShare, remind, sharesOwedBy, viewSplit, waive } from './splits'
 
 /** How a team shares what one of them pays, and whom else they ask. */
-export const teamMoneyRoutes = (sandbox: Sandbox) => {
+export const splitRoutes = (sandbox: Sandbox) => {
   const { world, caller } = sandbox
   const rented = (c: Context) => rentedBy(world, caller(c), c.req.param('id') ?? '')
   const originOf = (c: Context) => new URL(c.req.url).origin
