@@ -12,6 +12,7 @@ import {
   settleOvertime,
 } from '@/rules'
 
+import { readAll } from '../calendars/read'
 import type { StoredListing } from '../listings/records'
 import { freeUntil } from '../listings/taken'
 import { askForMoney, openAttempt } from '../payments/attempts'
@@ -116,6 +117,7 @@ export function extend(
 ) {
   const { world } = sandbox
   if (booking.status !== 'active') refuse(409, 'SESSION_NOT_ACTIVE')
+  readAll(world, listingOf(world, booking))
   const offer = extensionOf(world, booking, minutes) ?? refuse(400, 'EXTENSION_NOT_OFFERED')
   if (offer.problem) refuse(409, offer.problem)
   const paidEnd = booking.endDatetime

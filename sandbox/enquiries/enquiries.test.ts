@@ -1,9 +1,10 @@
+import type { CalendarLinks } from '@/core/api/records/calendar'
 import type { Enquiry } from '@/core/api/records/enquiry'
 import { HOUR_MS, kes } from '@/rules'
 
 import { listingId } from '../listings/place'
 import { personId } from '../people/seed'
-import { openSandbox, time, tuesdayAt } from '../testClient'
+import { dayAfter, openSandbox, time, tuesdayAt } from '../testClient'
 
 const GARDEN = listingId('brookside-garden')
 
@@ -103,6 +104,19 @@ test.each([
   expect((await read()).status).toBe(until)
   sandbox.pass(1)
   expect(await read()).toMatchObject({ status: 'expired', closedReason })
+})
+
+test('what was let on another site a minute ago can’t be had by accepting a quote', async () => {
+  const { sandbox, owner, quote, accept } = await openEnquiry()
+  const ownerId = personId('venueHost')
+  const terms = { pricePerHour: null, pricePerDay: kes(20_000), openingHours: null }
+  const hall = sandbox.addPlace('hall', { category: 'venue_hall', ownerId, ...terms })
+  const { exportUrl: url } = await owner<CalendarLinks>('GET', `/listings/${hall}/calendars`)
+  await owner('POST', `/listings/${GARDEN}/calendars`, { label: 'The hall beside it', url })
+  await quote(quoteOf(90_000))
+  const day = { listing_id: hall, date: dayAfter(7), people: 1 }
+  await sandbox.book('booker', day, '/bookings/day-pass')
+  await expect(accept()).rejects.toThrow('SLOT_BLOCKED')
 })
 
 test('alcohol has to be confirmed, and is in the price', async () => {

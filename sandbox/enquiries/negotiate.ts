@@ -13,6 +13,7 @@ import { holdBooking } from '../bookings/hold'
 import { ownOpenHoldIds } from '../bookings/ownHolds'
 import { priceRental } from '../bookings/price'
 import type { StoredBooking } from '../bookings/records'
+import { readAll } from '../calendars/read'
 import { instantIn, type Body } from '../http'
 import { listingOf } from '../listings/find'
 import { refuseTaken } from '../listings/taken'
@@ -140,6 +141,8 @@ export function accept(
   }
   const deal = dealFor(world, renter, enquiry)
   const { listing, start, end } = deal
+  // Somebody may have booked it elsewhere since the quote.
+  readAll(world, listing)
   refuseTaken(world, listing, { start, end, spots: 1 }, ownOpenHoldIds(world, renter, listing))
 
   const booking = holdBooking(sandbox, renter, deal, enquiry.id)
