@@ -66,6 +66,15 @@ module.exports = {
       from: { path: '^src/', pathNot: TESTS },
       to: { dependencyTypes: ['npm-dev'], dependencyTypesNot: ['type-only', 'npm'] },
     },
+    {
+      name: 'packages-are-named',
+      comment:
+        'This package is here only because another one uses it, and goes when that one changes. ' +
+        'Install it: npx expo install NAME.',
+      severity: 'error',
+      from: {},
+      to: { dependencyTypes: ['npm-no-pkg', 'npm-unknown'] },
+    },
   ],
   options: {
     doNotFollow: { path: 'node_modules' },

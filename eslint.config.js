@@ -71,17 +71,63 @@ const missingOnIterators = {
   message: 'Phones know this for arrays only. Make one first: `[...things.values()].map(…)`.',
 }
 
-/** What the theme has names for. */
-const useTheTheme = [
-  {
-    selector: 'Literal[value=/^#[0-9a-fA-F]{3,8}$|^rgba?\\(/]',
-    message: 'Take a colour from `colors` in "@/core/ui/theme", or give it a name there.',
+/** Rules that know the types, in words that say what to do here. Suggestions keep their own. */
+const typed = expo.find(({ plugins }) => plugins?.['@typescript-eslint']).plugins[
+  '@typescript-eslint'
+].rules
+function inOurWords(name, message) {
+  const { meta, ...rule } = typed[name]
+  const messages = Object.entries(meta.messages).map(([id, text]) => [
+    id,
+    /^(floating|voidReturn|noNonNull|preferNonNull)(?!Fix)/.test(id) ? message : text,
+  ])
+  return { ...rule, meta: { ...meta, messages: Object.fromEntries(messages) } }
+}
+
+const UNHEARD =
+  'When this fails, nobody hears of it. A screen runs it with `useAction`, which tells people; elsewhere ' +
+  '`await` it. `void` says that it can’t fail.'
+const MAY_BE_MISSING =
+  'This may be missing: look whether it is there. Where a reply of the server is needed, `needReply` ' +
+  'tells people that it didn’t come.'
+
+const ours = {
+  rules: {
+    'no-floating-promises': inOurWords('no-floating-promises', UNHEARD),
+    'no-misused-promises': inOurWords('no-misused-promises', UNHEARD),
+    'no-non-null-assertion': inOurWords('no-non-null-assertion', MAY_BE_MISSING),
+    'no-cast-to-non-null': inOurWords('non-nullable-type-assertion-style', MAY_BE_MISSING),
   },
-  {
-    selector: 'Property[key.name="fontSize"] > Literal',
-    message: 'Take the text from `type` in "@/core/ui/theme", or give the size a name there.',
-  },
-]
+}
+
+/** Each weight is a typeface of its own; for one that it doesn't know, a phone takes another. */
+const oneTypeface = {
+  selector:
+    'Property[key.name="fontWeight"], Property[key.name="fontFamily"] > Literal[value!="monospace"]',
+  message: 'Take the typeface from `font` in "@/core/ui/theme"; each weight has one of its own.',
+}
+
+const COLOUR = '/^#[0-9a-f]{3,8}$|\\brgba?\\(/i'
+const oneColour = {
+  selector: [
+    `Literal[value=${COLOUR}]`,
+    `TemplateElement[value.raw=${COLOUR}]`,
+    'Property[key.name=/[cC]olor$/] > Literal[value=/^(?!transparent$)[a-z]+$/]',
+    'JSXAttribute[name.name=/([cC]olor|fill|stroke)$/] > Literal[value=/^(?!none$)[a-z]+$/]',
+    // A colour with something behind it, to let the ground through.
+    'TemplateLiteral > MemberExpression[object.name="colors"]',
+  ].join(),
+  message: 'Take a colour from `colors` in "@/core/ui/theme", or give it a name there.',
+}
+
+const oneTextSize = {
+  selector: 'Property[key.name="fontSize"]',
+  message: 'Take the text from `type` in "@/core/ui/theme", or give the size a name there.',
+}
+
+const writtenTextSize = { ...oneTextSize, selector: `${oneTextSize.selector} > Literal` }
+
+const aboveTheKit = [missingOnIterators, oneTypeface, oneColour]
 
 /** Lists that people look things up in, and drawings: long, but never read from top to bottom. */
 const tables = [
@@ -112,12 +158,14 @@ module.exports = defineConfig([
   {
     files: ['**/*.{ts,tsx}'],
     languageOptions: { parserOptions: { projectService: true, tsconfigRootDir: process.cwd() } },
+    plugins: { ours },
     rules: {
-      // A promise that nobody waits for fails without a word. `void` says that this is meant.
-      '@typescript-eslint/no-floating-promises': 'error',
+      'ours/no-floating-promises': 'error',
+      'ours/no-misused-promises': 'error',
       '@typescript-eslint/no-explicit-any': 'error',
       // The type check says the same, and knows more.
       '@typescript-eslint/no-unused-vars': 'off',
+      'import/namespace': 'off',
     },
   },
   {
@@ -126,8 +174,13 @@ module.exports = defineConfig([
       // A phone shows nobody its console. Tell people with a toast, or the crash monitor.
       'no-console': 'error',
       'no-restricted-properties': ['error', ...missingOnPhones],
-      'no-restricted-syntax': ['error', missingOnIterators],
+      'no-restricted-syntax': ['error', missingOnIterators, oneTypeface],
     },
+  },
+  {
+    files: ['src/**/*.{ts,tsx}'],
+    ignores: ['**/*.test.{ts,tsx}'],
+    rules: { 'ours/no-non-null-assertion': 'error', 'ours/no-cast-to-non-null': 'error' },
   },
   {
     files: ['src/**'],
@@ -146,8 +199,13 @@ module.exports = defineConfig([
     },
   },
   {
-    files: ['src/features/**', 'src/entities/**'],
-    rules: { 'no-restricted-syntax': ['error', missingOnIterators, ...useTheTheme] },
+    files: ['src/app/**', 'src/features/**'],
+    rules: { 'no-restricted-syntax': ['error', ...aboveTheKit, oneTextSize] },
+  },
+  {
+    // Its badges have letters as big as they are told.
+    files: ['src/entities/**'],
+    rules: { 'no-restricted-syntax': ['error', ...aboveTheKit, writtenTextSize] },
   },
   {
     files: ['src/**', 'sandbox/**'],

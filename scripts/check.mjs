@@ -29,7 +29,7 @@ const CHECKS = [
       ],
     ],
     advice:
-      'Imports go downwards only, app → features → core → rules, and never in a circle.\n' +
+      'Imports go downwards only, app → features → entities → core → rules, and never in a circle.\n' +
       'docs/architecture.md tells why.',
   },
   {

@@ -9,7 +9,7 @@ import { TabIcon, type TabName } from '@/core/nav/TabIcon'
 import { useChatUnread } from '@/core/realtime/useChatUnread'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Pressable } from '@/core/ui/Pressable'
-import { colors, font } from '@/core/ui/theme'
+import { colors, font, type } from '@/core/ui/theme'
 
 type Tab = { route: string; title: string; icon: TabName; adultsOnly?: boolean }
 
@@ -33,7 +33,7 @@ function TabButton({ href: _href, style, ref: _ref, ...props }: TabButtonProps) 
     <Pressable
       {...props}
       repeats
-      android_ripple={{ color: 'rgba(27,67,50,0.12)', foreground: true, borderless: false }}
+      android_ripple={{ color: colors.ripple, foreground: true, borderless: false }}
       style={[style, styles.button]}
     />
   )
@@ -116,14 +116,13 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     overflow: 'hidden',
   },
-  label: { fontFamily: font.semibold, fontSize: 11, lineHeight: 15 },
+  label: { ...type.tiny, fontFamily: font.semibold },
   badge: {
+    ...type.micro,
     // Beside the icon rather than over it.
     end: -9,
-    backgroundColor: '#FF3040',
-    color: '#FFFFFF',
-    fontFamily: font.bold,
-    fontSize: 10,
+    backgroundColor: colors.unread,
+    color: colors.white,
     minWidth: 18,
     height: 18,
     lineHeight: 17,

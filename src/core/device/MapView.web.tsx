@@ -12,7 +12,7 @@ import {
 import { createPortal } from 'react-dom'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { currentPosition } from './location'
+import { currentPosition, type Position } from './location'
 import { ground } from './mapStyle'
 import './map.css'
 import { withRoom } from './mapTypes'
@@ -240,10 +240,11 @@ function UserDot() {
       iconSize: [18, 18],
       html: '<div style="width:18px;height:18px;box-sizing:border-box;border:3px solid #fff;border-radius:9px;background:#2563EB;box-shadow:0 0 0 8px #2563EB26,0 1px 4px #0004"></div>',
     })
-    void currentPosition().then(({ lat, lng }) => {
+    const show = ({ lat, lng }: Position) => {
       if (!gone)
         dot = L.marker([lat, lng], { icon, interactive: false, keyboard: false }).addTo(map)
-    })
+    }
+    currentPosition().then(show, () => {})
     return () => {
       gone = true
       dot?.remove()

@@ -78,7 +78,7 @@ class Sheet {
     const points = path.map((point) => this.place(point))
     const count = points.length
     const at = (index: number) =>
-      points[closed ? (index + count) % count : Math.min(Math.max(index, 0), count - 1)] as Pixel
+      points.at(closed ? index % count : Math.min(Math.max(index, 0), count - 1)) ?? { x: 0, y: 0 }
 
     this.pen.beginPath()
     this.pen.moveTo(at(0).x, at(0).y)

@@ -78,7 +78,7 @@ const fill = (text: string, values: Values) =>
 const translatorOf =
   (words: Readonly<Record<string, string>>): Translate =>
   (text, values) => {
-    const translated = Object.hasOwn(words, text) ? words[text]! : text
+    const translated = (Object.hasOwn(words, text) && words[text]) || text
     return values ? fill(translated, values) : translated
   }
 

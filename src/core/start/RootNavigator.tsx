@@ -62,7 +62,7 @@ function useStandingServices(ready: boolean) {
   }, [path])
 
   useEffect(() => {
-    void checkAppVersion(API_URL, offerUpdate)
+    void checkAppVersion(API_URL, (version) => void offerUpdate(version))
   }, [])
 }
 

@@ -38,7 +38,7 @@ export function LocateButton({
   return (
     <View>
       {error ? <ErrorText>{error}</ErrorText> : null}
-      <Button title={title} variant="secondary" loading={busy} onPress={() => run(locate)} />
+      <Button title={title} variant="secondary" loading={busy} onPress={() => void run(locate)} />
     </View>
   )
 }

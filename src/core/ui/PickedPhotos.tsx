@@ -23,7 +23,7 @@ export function PickedPhotos({ picker, compact = false }: PickedPhotosProps) {
       {items.length > 0 && (
         <ScrollView horizontal contentContainerStyle={styles.row}>
           {items.map((shot) => (
-            <PickedPhoto key={shot.key} shot={shot} onRemove={() => remove(shot.key)} />
+            <PickedPhoto key={shot.key} shot={shot} onRemove={() => void remove(shot.key)} />
           ))}
         </ScrollView>
       )}
@@ -34,14 +34,14 @@ export function PickedPhotos({ picker, compact = false }: PickedPhotosProps) {
             title={compact ? '📷' : '📷 Take photo'}
             accessibilityLabel="Take photo"
             variant="secondary"
-            onPress={() => add('camera')}
+            onPress={() => void add('camera')}
             style={!compact && styles.wide}
           />
           <Button
             title={compact ? '🖼️' : '🖼️ From gallery'}
             accessibilityLabel="From gallery"
             variant="secondary"
-            onPress={() => add('library')}
+            onPress={() => void add('library')}
             style={!compact && styles.wide}
           />
         </View>
@@ -55,7 +55,7 @@ export const PhotosFailed = ({ picker: { items, error, retry } }: { picker: Phot
   <>
     {error ? <ErrorText>{error}</ErrorText> : null}
     {items.some(({ state }) => state === 'failed') ? (
-      <Button title="Try again" variant="secondary" onPress={retry} />
+      <Button title="Try again" variant="secondary" onPress={() => void retry()} />
     ) : null}
   </>
 )

@@ -23,7 +23,7 @@ export function PullToRefresh({ onRefresh, ...control }: PullToRefreshProps) {
     <RefreshControl
       {...control}
       refreshing={refreshing}
-      onRefresh={refresh}
+      onRefresh={() => void refresh()}
       colors={[colors.forest]}
     />
   )

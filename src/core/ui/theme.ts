@@ -34,8 +34,10 @@ export const colors = {
   star: '#F59E0B',
   noStar: '#D1D5DB',
   heart: '#E11D48',
+  unread: '#FF3040',
   black: '#000000',
   google: '#4285F4',
+  ripple: 'rgba(27,67,50,0.12)',
   // On photos and dark ground
   softWhite: 'rgba(255,255,255,0.75)',
   glass: 'rgba(255,255,255,0.2)',

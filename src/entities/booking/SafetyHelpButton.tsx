@@ -52,7 +52,7 @@ export function SafetyHelpButton({ bookingId, who }: SafetyHelpButtonProps) {
       title="🆘 Safety help"
       variant="secondary"
       loading={busy}
-      onPress={help}
+      onPress={() => void help()}
       style={!busy && { borderColor: colors.error }}
     />
   )

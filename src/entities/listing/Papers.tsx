@@ -28,8 +28,8 @@ export function Papers({ listingId, papers }: PapersProps) {
               label={label}
               paper={known.findLast((paper) => paper.kind === kind)}
               shot={items.find(({ slot }) => slot === kind)}
-              onUpload={() => add('library', { slot: kind })}
-              onRetry={retry}
+              onUpload={() => void add('library', { slot: kind })}
+              onRetry={() => void retry()}
             />
           ))}
           {refused && <ErrorText>{error}</ErrorText>}

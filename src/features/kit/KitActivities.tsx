@@ -129,7 +129,7 @@ export function KitActivities() {
         title="Add to calendar"
         variant="secondary"
         onPress={() =>
-          addToCalendar({
+          void addToCalendar({
             title: HIKE.title,
             startAt: eatSlot(2, 6).toISOString(),
             endAt: eatSlot(2, 13).toISOString(),
@@ -140,7 +140,7 @@ export function KitActivities() {
       <Button
         title="Share it"
         variant="secondary"
-        onPress={() => shareAdventure(HIKE, whenText(eatSlot(2, 6).toISOString()))}
+        onPress={() => void shareAdventure(HIKE, whenText(eatSlot(2, 6).toISOString()))}
       />
     </>
   )

@@ -13,7 +13,7 @@ export function KitPicker() {
       <Button
         title={`Add ${length} photo${length === 1 ? '' : 's'}`}
         disabled={length === 0 || picker.uploading}
-        onPress={() => picker.reset()}
+        onPress={() => void picker.reset()}
       />
     </>
   )

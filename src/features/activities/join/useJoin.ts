@@ -26,7 +26,7 @@ export const showTicket = (id: string) =>
 
 /** A place that the person has on this date already, perhaps from an answer that got lost. */
 async function ownTicket(sessionId: string) {
-  const tickets = (await api<AdventureTicket[]>('GET', '/adventures/tickets')) ?? []
+  const tickets = await api<AdventureTicket[]>('GET', '/adventures/tickets')
   return tickets.find(
     ({ session, status }) =>
       session.sessionId === sessionId && status !== 'cancelled' && status !== 'expired',

@@ -4,7 +4,7 @@ import type { Adventure, Contributions } from '@/core/api/records/activity'
 import { countOf, formatKes, withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
-import { font, radius, space, type } from '@/core/ui/theme'
+import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { EVENT_COLOR, EVENT_TINT } from '@/entities/activity/looks'
 
 import { openContribute } from './open'
@@ -62,7 +62,12 @@ const styles = StyleSheet.create({
   give: { marginTop: space.sm },
   card: { gap: space.xs, borderWidth: 1, borderColor: EVENT_COLOR, backgroundColor: EVENT_TINT },
   heading: { ...type.caption, fontFamily: font.bold, color: EVENT_COLOR },
-  track: { height: 8, borderRadius: radius.pill, overflow: 'hidden', backgroundColor: 'white' },
+  track: {
+    height: 8,
+    borderRadius: radius.pill,
+    overflow: 'hidden',
+    backgroundColor: colors.white,
+  },
   bar: { height: 8, backgroundColor: EVENT_COLOR },
   name: { fontFamily: font.semibold },
 })

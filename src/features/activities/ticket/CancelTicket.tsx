@@ -41,7 +41,7 @@ export function CancelTicket({ ticket }: { ticket: AdventureTicket }) {
   const press = () => {
     clearError()
     // Whoever has left the ticket by then isn't asked about it.
-    terms.mutate(undefined, { onSuccess: confirm })
+    terms.mutate(undefined, { onSuccess: (shown) => void confirm(shown) })
   }
   const problem = terms.error ? errorMessage(terms.error) : error
   return (

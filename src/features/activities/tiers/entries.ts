@@ -71,7 +71,7 @@ export function tiersProblem(entries: readonly TierEntry[], capacity: number): s
     : undefined
 }
 
-const isTooCheap = (cents?: number | null) => Boolean(cents) && cents! < MIN_PRICE_CENTS
+const isTooCheap = (cents?: number | null) => !!cents && cents < MIN_PRICE_CENTS
 
 /** The ticket types as the server takes them. Early ones end at the event's time of day. */
 export const tiersBody = (entries: readonly TierEntry[], eventStart: Date) =>

@@ -55,7 +55,7 @@ export function CancelBookingButton(props: CancelBookingButtonProps) {
   const press = () => {
     clearError()
     // Whoever has left the booking by then isn't asked about it.
-    terms.mutate(undefined, { onSuccess: confirm })
+    terms.mutate(undefined, { onSuccess: (preview) => void confirm(preview) })
   }
 
   const problem = terms.error ? errorMessage(terms.error) : error

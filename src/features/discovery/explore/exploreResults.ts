@@ -36,8 +36,8 @@ export function sortPlaces(
   return places
     .map((place) => ({ place, rank: rank(place) }))
     .sort((a, b) => {
-      const differing = a.rank.findIndex((value, index) => value !== b.rank[index])
-      return differing < 0 ? 0 : a.rank[differing]! - b.rank[differing]!
+      const differences = a.rank.map((value, index) => value - (b.rank[index] ?? value))
+      return differences.find(Boolean) ?? 0
     })
     .map(({ place }) => place)
 }

@@ -37,7 +37,7 @@ export function BusyAndQuiet({ listingId, peak, quiet }: BusyAndQuietProps) {
               slot={slot}
               result={results[nameOf(slot)]}
               busy={busy}
-              onAdd={add}
+              onAdd={() => void add(slot)}
             />
           ))}
           <Text style={type.caption}>
@@ -56,7 +56,7 @@ type QuietRowProps = {
   slot: WeekSlot
   result?: OffPeakResult
   busy: boolean
-  onAdd: (slot: WeekSlot) => void
+  onAdd: () => void
 }
 
 const QuietRow = ({ slot, result, busy, onAdd }: QuietRowProps) => (
@@ -70,7 +70,7 @@ const QuietRow = ({ slot, result, busy, onAdd }: QuietRowProps) => (
       </View>
     ) : null}
     {!result || result.state === 'failed' ? (
-      <Chip label="Make −20%" disabled={busy} onPress={() => onAdd(slot)} />
+      <Chip label="Make −20%" disabled={busy} onPress={onAdd} />
     ) : null}
   </View>
 )

@@ -96,7 +96,7 @@ export function ManageChips({ listing }: { listing: ManagedListing }) {
         <Chip
           label={status === 'active' ? '❚❚ Pause' : '▶ Resume'}
           disabled={busy}
-          onPress={toggle}
+          onPress={() => void toggle()}
         />
       ) : null}
       {linksOf(listing, me?.id === ownerId).map(({ label, to }) => (

@@ -19,7 +19,8 @@ const labelOf = (kind: string) =>
 export function RightToLet({ listingId }: { listingId: string }) {
   const [kind, setKind] = useState<StayDocumentKind>('lease')
   const { query, picker } = usePapers(listingId)
-  const { items, error, add, retry } = picker
+  const { items, error, add } = picker
+  const retry = () => void picker.retry()
   const shotOf = (wanted: string) => items.find(({ slot }) => slot === wanted)
   const refused = error && !items.some(({ state }) => state === 'failed')
   return (

@@ -162,7 +162,7 @@ function SentBack({ listingId, checks, sentBack, inDetails }: SentBackProps) {
           title={failing.length > 0 ? 'Fix the items above first' : 'Send for review again'}
           disabled={failing.length > 0}
           loading={busy}
-          onPress={resubmit}
+          onPress={() => void resubmit()}
         />
       )}
     </Notice>

@@ -52,7 +52,7 @@ export function DayCard({ listing: { id, ownerId }, query, date, today, now }: D
             entry.kind === 'booking' ? (
               <BookingRow key={entry.id} booking={entry} isOwner={me?.id === ownerId} />
             ) : (
-              <BlockRow key={entry.id} block={entry} onUnblock={() => unblock(entry)} />
+              <BlockRow key={entry.id} block={entry} onUnblock={() => void unblock(entry)} />
             ),
           )
         }}
