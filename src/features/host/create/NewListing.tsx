@@ -11,7 +11,7 @@ import { PolicyChoice } from '@/core/ui/PolicyChoice'
 import { space, type } from '@/core/ui/theme'
 import { groupOf, policiesFor, type ListingGroup } from '@/rules'
 
-import { DepositChoice, hasDepositChoice, InvoiceChoice, MinorsChoice } from '../setup/choices'
+import { DepositChoice, hasDepositChoice, InvoiceChoice, MinorsChoice } from '../TermChoices'
 import { CapacityField } from './CapacityField'
 import { missingFrom, NOTHING_TYPED, policyOf, readDraft } from './draft'
 import { FeeLine } from './FeeLine'

@@ -6,7 +6,7 @@ import { Notice } from '@/core/ui/Notice'
 import { colors, space, type } from '@/core/ui/theme'
 import { groupOf, isDayPassCategory, membershipHoldsPlace } from '@/rules'
 
-import { ABOUT_VENUE_PRICES, MembershipPrice, PriceField } from '../setup/prices'
+import { ABOUT_VENUE_PRICES, MembershipPrice, PriceField } from '../PriceField'
 import type { Draft } from './draft'
 
 export type DraftPartProps = { draft: Draft; change: (part: Partial<Draft>) => void }

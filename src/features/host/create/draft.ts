@@ -12,8 +12,8 @@ import {
   type ListingCategory,
 } from '@/rules'
 
-import { hasDepositChoice } from '../setup/choices'
-import { wordsProblem } from '../setup/words'
+import { hasDepositChoice } from '../TermChoices'
+import { wordsProblem } from '../wordsProblem'
 
 /** What is typed and chosen. It all stays when the kind changes; only what that kind has counts. */
 export type Draft = {

@@ -19,7 +19,7 @@ import { Pressable } from '@/core/ui/Pressable'
 import { category as looks, colors, font, iconFor, radius, space, type } from '@/core/ui/theme'
 import { CATEGORY_LABEL } from '@/rules'
 
-import { Figure } from '../Figure'
+import { Figure } from './Figure'
 import { ListingCover } from './ListingCover'
 import { ToDo } from './ToDo'
 

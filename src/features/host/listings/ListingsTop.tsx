@@ -7,9 +7,9 @@ import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { space } from '@/core/ui/theme'
 
-import { Figure } from '../Figure'
 import { listingStatus } from '../listingStatus'
 import { hostStatsQuery } from '../queries'
+import { Figure } from './Figure'
 
 /** Which places are listed: null for all of them. */
 export type StatusFilter = OwnListing['status'] | null

@@ -14,10 +14,11 @@ import { papersQuery } from '@/entities/listing/usePapers'
 
 import { manageQuery } from '../queries'
 import { Arrival } from './ArrivalFields'
-import { HouseRules, Nights, Safety, WhoCanBook } from './GuestFields'
+import { Fees } from './FeeFields'
 import { staySettingsQuery } from './queries'
 import { RightToLet } from './RightToLet'
-import { Fees, Rooms } from './RoomFields'
+import { Rooms } from './RoomFields'
+import { HouseRules, Nights, Safety, WhoCanBook } from './RuleFields'
 import { StayCalendar } from './StayCalendar'
 import { useStaySettings } from './useStaySettings'
 

@@ -6,7 +6,7 @@ import { Notice } from '@/core/ui/Notice'
 import { space, type } from '@/core/ui/theme'
 import { groupOf, isDayPassCategory, type ListingCategory } from '@/rules'
 
-import { ABOUT_VENUE_PRICES, PriceField } from '../../setup/prices'
+import { ABOUT_VENUE_PRICES, PriceField } from '../../PriceField'
 import { pricesDiffer, type Details } from './detailsForm'
 
 export type DetailPartProps = {

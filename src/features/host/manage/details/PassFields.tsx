@@ -6,7 +6,7 @@ import { Field } from '@/core/ui/Field'
 import { FieldRow } from '@/core/ui/FieldRow'
 import { space, type } from '@/core/ui/theme'
 
-import { PriceField } from '../../setup/prices'
+import { PriceField } from '../../PriceField'
 import type { DetailPartProps } from './DetailPrices'
 
 type CountFieldProps = {

@@ -9,8 +9,8 @@ import {
   type ListingCategory,
 } from '@/rules'
 
-import { hasDepositChoice } from '../../setup/choices'
-import { wordsProblem } from '../../setup/words'
+import { hasDepositChoice } from '../../TermChoices'
+import { wordsProblem } from '../../wordsProblem'
 
 /** All that can still be changed about a place, as the form holds it. */
 export type Details = {
