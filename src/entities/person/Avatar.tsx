@@ -15,14 +15,16 @@ type AvatarProps = {
   uri?: string | null
 }
 
-/** A round picture of a person: their photo, or their initials. */
+/**
+ * A round picture of a person: their photo, or their initials. Whoever shows it names them beside it.
+ */
 export function Avatar({ id, name, size = 40, uri }: AvatarProps) {
   const round = { width: size, height: size, borderRadius: size / 2 }
   if (uri) return <Picture path={uri} style={round} />
   const initials = initialsOf(name) || '?'
   const fontSize = size * (initials.length > 1 ? 0.36 : 0.42)
   return (
-    <View style={[round, styles.disc, { backgroundColor: senderColor(id) }]}>
+    <View aria-hidden style={[round, styles.disc, { backgroundColor: senderColor(id) }]}>
       <Text allowFontScaling={false} style={[styles.letters, { fontSize }]}>
         {initials}
       </Text>

@@ -3,9 +3,12 @@ import { StyleSheet, Text, View } from 'react-native'
 import { initialsOf } from '@/core/format'
 import { colors, font } from '@/core/ui/theme'
 
-/** A team's initials on a disc with a lime ring. */
+/** A team's initials on a disc with a lime ring. Whoever shows it names the team beside it. */
 export const TeamBadge = ({ name, size = 48 }: { name: string; size?: number }) => (
-  <View style={[styles.disc, { width: size, height: size, borderRadius: size / 2 }]}>
+  <View
+    aria-hidden
+    style={[styles.disc, { width: size, height: size, borderRadius: size / 2 }]}
+  >
     <Text allowFontScaling={false} style={[styles.letters, { fontSize: size * 0.36 }]}>
       {initialsOf(name)}
     </Text>
