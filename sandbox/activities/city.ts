@@ -1,6 +1,7 @@
 import type { ActivityType, AdventureKind, DayFromSunday } from '@/rules'
 
 import { NEIGHBOURHOODS, type Neighbourhood } from '../listings/city/neighbourhoods'
+import type { Seed } from './named'
 
 /*
  * What goes on around Nairobi, beside the activities that are known by name: type, title, meeting
@@ -103,6 +104,14 @@ function timesOf(when: string) {
   return { weekly: { weekdays, time } }
 }
 
+/** What people pay for weeks ahead comes with more, and is harder to give up. */
+const TOLD: Partial<Record<ActivityType, Seed['more']>> = {
+  camping: { includes: 'A tent, supper and breakfast', cancellationPolicy: 'strict' },
+  road_trip: { includes: 'The bus, its driver and the park fees', cancellationPolicy: 'standard' },
+  conference: { includes: 'Lunch, and coffee all day', cancellationPolicy: 'standard' },
+  cooking: { includes: 'All that you cook, and a box to take it home in' },
+}
+
 function read(kind: AdventureKind, table: string) {
   return table
     .trim()
@@ -122,6 +131,7 @@ function read(kind: AdventureKind, table: string) {
         priceKes: Number(price),
         capacity: Number(capacity),
         durationMins: Number(minutes),
+        more: TOLD[type as ActivityType],
         ...timesOf(when),
       }
     })

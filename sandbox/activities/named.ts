@@ -121,7 +121,7 @@ export const NAMED: Seed[] = [
     capacity: 2,
     durationMins: 120,
     once: { inDays: 3, on: 5, hour: 19 },
-    more: { distanceKm: 30, difficulty: 'easy' },
+    more: { distanceKm: 30, difficulty: 'easy', endPoint: 'The chapati stand in Hurlingham' },
   },
   {
     key: 'wine-tasting',

@@ -1,13 +1,18 @@
 import type { AdventureSummary } from '@/core/api/records/activity'
 import type { SponsoredListing } from '@/core/api/records/listing'
-import { nairobiDay, SPONSORED_MAX } from '@/rules'
+import { BOOST_BPS_OPTIONS, nairobiDay, SPONSORED_MAX } from '@/rules'
 
 import { findActivities } from '../activities/find'
+import { activitiesOf } from '../activities/store'
+import { kept } from '../kept'
+import { diceFor } from '../listings/dice'
 import { placesNear, type Search } from '../listings/find'
 import { moveMoney } from '../payments/wallet'
+import { personId } from '../people/seed'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
-import { isShown, promotionsOf, type StoredPromotion } from './store'
+import { activityProblem } from './eligible'
+import { boostedBefore, isShown, promotionsOf, type StoredPromotion } from './store'
 import { targetOf } from './view'
 
 /** A Boost of 1% is shown as often as a bid of KES 4. */
@@ -48,14 +53,35 @@ export const sponsoredPlaces = (world: World, search: Search): SponsoredListing[
     promotion_id: promotion.id,
   }))
 
-export const sponsoredActivities = (
+const BOOSTED_SHARE = 0.3
+
+/** Some hosts use Boost from the start. Made when somebody first looks, since activities are. */
+const boostActivities = kept((world) => {
+  const boosted = [...activitiesOf(world).activities.values()].filter(
+    (activity) =>
+      activity.hostId !== personId('activityHost') &&
+      activityProblem(world, activity) === null &&
+      diceFor(`promoted ${activity.id}`).chance(BOOSTED_SHARE),
+  )
+  for (const { id, hostId: ownerId } of boosted) {
+    const [boostBps] = BOOST_BPS_OPTIONS
+    promotionsOf(world).push(
+      boostedBefore(world, { targetId: id, ownerId, isActivity: true, boostBps }),
+    )
+  }
+  return boosted.length
+})
+
+export function sponsoredActivities(
   world: World,
   query: Record<string, string>,
-): AdventureSummary[] =>
-  sponsoredOf(world, findActivities(world, query)).map(({ item, promotion }) => ({
+): AdventureSummary[] {
+  boostActivities(world)
+  return sponsoredOf(world, findActivities(world, query)).map(({ item, promotion }) => ({
     ...item,
     promotionId: promotion.id,
   }))
+}
 
 /** Counts a tap. By the tap, each new person of a day costs the owner what they bid. */
 export function tapped(sandbox: Sandbox, person: Person, promotion: StoredPromotion) {

@@ -37,27 +37,30 @@ export type StoredPromotion = {
 /** What a sponsored card has brought in: kept with the booking or ticket. */
 export type Brought = { promotionId: string; feeCents: number }
 
+type Boosted = Pick<StoredPromotion, 'ownerId' | 'targetId' | 'isActivity'> & { boostBps: number }
+
+/** Boost that was switched on before the start. */
+export const boostedBefore = (world: World, boosted: Boosted): StoredPromotion => ({
+  ...boosted,
+  id: idOf(`promotion:${boosted.targetId}`),
+  status: 'active',
+  startedAt: world.now() - 10 * DAY_MS,
+  endsAt: null,
+  views: 0,
+  taps: [],
+  kind: 'boost',
+})
+
 const PROMOTED_SHARE = 0.12
 
-/** Owners who have switched on Boost by the start. */
+/** All promotions, of which some places have one by the start. */
 export const promotionsOf = kept((world): StoredPromotion[] =>
   [...world.listings.values()].flatMap(({ id, category, images, ownerId }) => {
     const dice = diceFor(`promoted ${id}`)
     const isPromotable = groupOf(category) !== 'aircraft' && images.length >= PROMOTION_MIN_PHOTOS
     if (!isPromotable || !dice.chance(PROMOTED_SHARE)) return []
-    return {
-      id: idOf(`promotion:${id}`),
-      ownerId,
-      targetId: id,
-      isActivity: false,
-      status: 'active',
-      startedAt: world.now() - 10 * DAY_MS,
-      endsAt: null,
-      views: 0,
-      taps: [],
-      kind: 'boost',
-      boostBps: dice.pick(BOOST_BPS_OPTIONS),
-    }
+    const boostBps = dice.pick(BOOST_BPS_OPTIONS)
+    return boostedBefore(world, { targetId: id, ownerId, isActivity: false, boostBps })
   }),
 )
 
