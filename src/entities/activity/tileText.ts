@@ -1,5 +1,5 @@
 import type { AdventureSummary } from '@/core/api/records/activity'
-import { formatDistance, formatKes } from '@/core/format'
+import { countOf, formatDistance, formatKes } from '@/core/format'
 import { durationLabel } from '@/rules'
 
 /** "KES 1,500 / person", or "Free". */
@@ -35,5 +35,5 @@ export function roomText({ kind, ticketing, next }: AdventureSummary): string {
   const left = next.spotsLeft
   if (left <= 0) return isEvent ? 'Sold out' : 'Full — waitlist open'
   if (isEvent && left > FEW_TICKETS) return ''
-  return `${left} ${isEvent ? 'ticket' : 'spot'}${left > 1 ? 's' : ''} left`
+  return `${countOf(left, isEvent ? 'ticket' : 'spot')} left`
 }

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
-import { formatDistance } from '@/core/format'
+import { countOf, formatDistance } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { cardText } from '@/core/ui/cardText'
 import { Picture } from '@/core/ui/Picture'
@@ -52,12 +52,11 @@ export function Previews({ items, mode, onOpen, onClose }: PreviewsProps) {
 
 /** "3 spots left". Nothing where no tickets are sold. */
 function roomOf({ kind, ticketing, next }: ActivityItem): { text: string; isFull: boolean } | null {
-  if (!ticketing || !next || next.spotsLeft === null) return null
+  if (!ticketing || !next) return null
   const left = next.spotsLeft
   const isEvent = kind === 'event'
-  if (left === 0) return { text: isEvent ? 'Sold out' : 'Full — waitlist', isFull: true }
-  const noun = `${isEvent ? 'ticket' : 'spot'}${left > 1 ? 's' : ''}`
-  return { text: `${left} ${noun} left`, isFull: false }
+  if (left <= 0) return { text: isEvent ? 'Sold out' : 'Full — waitlist', isFull: true }
+  return { text: `${countOf(left, isEvent ? 'ticket' : 'spot')} left`, isFull: false }
 }
 
 type PreviewCardProps = { a: ActivityItem; color: string; onPress: () => void; onClose: () => void }
