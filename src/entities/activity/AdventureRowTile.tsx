@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { formatDistance } from '@/core/format'
+import { formatDistance, withWholeAmounts } from '@/core/format'
 import { cardText } from '@/core/ui/cardText'
 import { colors } from '@/core/ui/theme'
 
@@ -32,8 +32,10 @@ export function AdventureRowTile({ width, ...tile }: AdventureTileProps & { widt
           </Text>
         )}
         <Text style={[cardText.rowPrice, a.priceCents <= 0 && styles.free]}>
-          {priceLine(a, 'Any amount')}
-          {a.rating ? <Text style={cardText.meta}> · ★ {a.rating.toFixed(1)}</Text> : null}
+          {withWholeAmounts(priceLine(a, 'Any amount'))}
+          {a.rating ? (
+            <Text style={cardText.meta}>{` · ★\u00a0${a.rating.toFixed(1)}`}</Text>
+          ) : null}
         </Text>
       </AdventureFrame>
     </View>

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { AdventureSummary } from '@/core/api/records/activity'
-import { formatKes } from '@/core/format'
+import { formatKes, withWholeAmounts } from '@/core/format'
 import { cardText } from '@/core/ui/cardText'
 import { colors, font } from '@/core/ui/theme'
 
@@ -38,11 +38,11 @@ export function AdventureTile(tile: AdventureTileProps) {
         </Text>
       )}
       <Text style={[cardText.price, a.priceCents <= 0 && styles.free]}>
-        {priceLine(a, 'Contributions — any amount')}
-        {a.passPriceCents ? ` · pass ${formatKes(a.passPriceCents)}/mo` : ''}
+        {withWholeAmounts(priceLine(a, 'Contributions — any amount'))}
+        {a.passPriceCents ? withWholeAmounts(` · pass ${formatKes(a.passPriceCents)}/mo`) : ''}
         {a.rating ? (
           <Text style={cardText.meta}>
-            {'  '}★ {a.rating.toFixed(1)} ({a.reviewCount})
+            {`  ★\u00a0${a.rating.toFixed(1)}\u00a0(${a.reviewCount})`}
           </Text>
         ) : null}
       </Text>
