@@ -103,7 +103,9 @@ export function withFields(listing: StoredListing, body: Body): StoredListing {
     title: wordsIn(body, 'title', [5, LONGEST_TITLE]),
     description: wordsIn(body, 'description', [20, LONGEST_DESCRIPTION]),
     cancellationPolicy: policy ?? refuse(400, 'INVALID_POLICY'),
-    ...(body.address_text !== undefined && { addressText: body.address_text as string | null }),
+    ...(body.address_text !== undefined && {
+      addressText: body.address_text === null ? null : textIn(body, 'address_text'),
+    }),
     ...pricesIn(body, listing),
     ...(body.capacity !== undefined && { capacity: capacityIn(body, listing) }),
     ...(body.deposit_required !== undefined && { depositRequired: body.deposit_required === true }),
