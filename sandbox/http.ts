@@ -18,6 +18,10 @@ export function textIn(body: Body, field: string): string {
     : refuse(400, 'VALIDATION_FAILED', { field })
 }
 
+/** A text that may be left out. */
+export const textIfAny = (body: Body, field: string) =>
+  body[field] === undefined ? undefined : textIn(body, field)
+
 /** A moment that has to be there, as ISO 8601. */
 export function instantIn(body: Body, field: string): Date {
   const at = new Date(textIn(body, field))

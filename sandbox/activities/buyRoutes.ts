@@ -2,13 +2,11 @@ import { Hono, type Context } from 'hono'
 
 import { contributionPrice } from '@/rules'
 
-import { membershipIn } from '../companies/members'
 import { payWithCompany } from '../companies/pay'
 import { payWithFamily } from '../families/families'
-import { bodyOf, textIn, type Body } from '../http'
+import { bodyOf, type Body } from '../http'
 import { payByMpesa, payFromWallet } from '../payments/bill'
 import { phoneToAsk } from '../payments/phone'
-import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { giftBill, pledge } from './gifts'
 import { passBill, passToPay } from './passes'
@@ -17,10 +15,6 @@ import { activityWith } from './seats'
 /** What else people pay for at an activity: passes, and gifts to its cause. */
 export const buyRoutes = (sandbox: Sandbox) => {
   const { world, caller } = sandbox
-  const adultFrom = (c: Context) => {
-    const person = caller(c)
-    return person.record.teen ? refuse(403, 'TEEN_NOT_ALLOWED') : person
-  }
   const billFrom = (c: Context, body: Body) => {
     const activity = activityWith(world, c.req.param('id') ?? '')
     const kind = body.pack === true || body.kind === 'pack' ? 'pack' : 'month'
@@ -29,33 +23,28 @@ export const buyRoutes = (sandbox: Sandbox) => {
 
   return new Hono()
     .post('/adventures/:id/pass', async (c) => {
-      const payer = adultFrom(c)
+      const payer = caller(c)
       const body = await bodyOf(c)
       const phone = phoneToAsk(payer, body.phone)
       const { id } = payByMpesa(sandbox, billFrom(c, body), payer, phone)
       return c.json({ attempt_id: id })
     })
     .post('/adventures/:id/pass/wallet', async (c) => {
-      const payer = adultFrom(c)
+      const payer = caller(c)
       const bill = billFrom(c, await bodyOf(c))
       payFromWallet(sandbox, bill, payer)
       return c.json({ status: bill.dueCents() === 0 ? 'confirmed' : 'partial' })
     })
     .post('/adventures/:id/pass/pay-company', async (c) => {
-      const person = adultFrom(c)
       const body = await bodyOf(c)
-      const membership = membershipIn(world, person, textIn(body, 'company_id'))
-      payWithCompany(sandbox, billFrom(c, body), person, membership, {
-        costCentre: body.cost_centre === undefined ? undefined : textIn(body, 'cost_centre'),
-        ...{ asWork: false, coPay: false, requestApproval: false },
-      })
+      payWithCompany(sandbox, billFrom(c, body), caller(c), body)
       return c.body(null, 204)
     })
     .post('/family/adventures/:id/pass', async (c) =>
       c.json(payWithFamily(sandbox, billFrom(c, await bodyOf(c)), caller(c))),
     )
     .post('/adventures/:id/contribute', async (c) => {
-      const giver = adultFrom(c)
+      const giver = caller(c)
       const body = await bodyOf(c)
       const phone = phoneToAsk(giver, body.phone)
       const gift = pledge(world, activityWith(world, c.req.param('id')), giver, body)

@@ -140,10 +140,6 @@ export function giftBill(sandbox: Sandbox, gift: StoredGift): Bill {
     buyerId: gift.personId,
     text: `Contribution ${gift.ref}`,
     ref: gift.ref,
-    title: activity.title,
-    startsAt: dateWith(world, gift.dateId).startAt,
-    route,
-    bought: { activity: activity.kind },
     payments: gift.payments,
     dueCents: () => gift.amountCents - paidIn(gift.payments),
     refuseUnpayable: () => {
@@ -158,7 +154,6 @@ export function giftBill(sandbox: Sandbox, gift: StoredGift): Bill {
       sendNotice(sandbox, activity.hostId, { title, body: activity.title, route })
       tellApps(sandbox, gift.personId, route)
     },
-    waitForOthers: () => refuse(409, 'NOT_ALLOWED'),
   }
 }
 

@@ -1,6 +1,6 @@
 import type { Adventure } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { HOUR_MS, kes } from '@/rules'
+import { HOUR_MS, kes, PASS_HOLD_MS } from '@/rules'
 
 import { openSandbox } from '../testClient'
 import { activityId } from './named'
@@ -81,4 +81,16 @@ test('the wallet pays a part, which comes back when the rest never arrives', asy
   )
   yoga.pass(HOUR_MS)
   expect(yoga.inWallet()).toBe(before)
+})
+
+test('a pass begun earlier is kept for whoever is about to enter their PIN', async () => {
+  const yoga = yogaClass()
+  yoga.world.controls.promptsWait = true
+  await yoga.renter('POST', `/adventures/${YOGA}/pass`, {})
+  yoga.pass(PASS_HOLD_MS - 60_000)
+  await yoga.renter('POST', `/adventures/${YOGA}/pass`, {})
+  yoga.pass(2 * 60_000)
+  yoga.world.controls.promptsWait = false
+  yoga.pass(0)
+  expect((await yoga.detail()).pass?.mine).toHaveLength(1)
 })

@@ -101,7 +101,11 @@ export function passToPay(
   const begun = [...passes.values()].find(
     (pass) => isOwn(pass) && pass.activityId === activity.id && pass.status === 'pending_payment',
   )
-  if (begun) return begun
+  if (begun) {
+    // Whoever is about to pay keeps it for long enough.
+    begun.holdExpiresAt = Math.max(begun.holdExpiresAt ?? 0, now + PASS_HOLD_MS)
+    return begun
+  }
   const pass: StoredPass = {
     ...{ id: newId(), kind, activityId: activity.id, personId: person.id },
     status: 'pending_payment',
@@ -153,11 +157,18 @@ export function passBill(sandbox: Sandbox, pass: StoredPass): Bill {
     buyerId: pass.personId,
     text: `${activity.title}: ${nameOf(pass)}`,
     ref: refOf(pass),
-    title: `${activity.title}, ${nameOf(pass)}`,
-    startsAt: pass.startsAt,
-    route: routeOf(pass),
-    bought: { activity: activity.kind },
-    noApproval: 'TICKETS_NEED_APPROVAL',
+    forOthers: {
+      bought: { activity: activity.kind },
+      title: `${activity.title}, ${nameOf(pass)}`,
+      startsAt: pass.startsAt,
+      route: routeOf(pass),
+      noApproval: 'TICKETS_NEED_APPROVAL',
+      wait: (until) => {
+        if (until === null) return giveUp(sandbox, pass)
+        pass.holdExpiresAt = until
+        tell(sandbox, pass)
+      },
+    },
     payments: pass.payments,
     dueCents: () => pass.totalCents - paidIn(pass.payments),
     refuseUnpayable: () => {
@@ -168,11 +179,6 @@ export function passBill(sandbox: Sandbox, pass: StoredPass): Bill {
     settle: () => {
       begin(sandbox, pass)
       notify(sandbox, pass, pass.kind === 'pack' ? 'Your pack is ready' : 'Your pass is ready')
-    },
-    waitForOthers: (until) => {
-      if (until === null) return giveUp(sandbox, pass)
-      pass.holdExpiresAt = until
-      tell(sandbox, pass)
     },
   }
 }

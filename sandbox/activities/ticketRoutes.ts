@@ -1,9 +1,8 @@
 import { Hono, type Context } from 'hono'
 
-import { membershipIn } from '../companies/members'
 import { payWithCompany } from '../companies/pay'
 import { payWithFamily } from '../families/families'
-import { bodyOf, textIn } from '../http'
+import { bodyOf } from '../http'
 import { payByMpesa, payFromWallet } from '../payments/bill'
 import { phoneToAsk } from '../payments/phone'
 import { paidIn } from '../payments/records'
@@ -38,21 +37,12 @@ export const ticketRoutes = (sandbox: Sandbox) => {
     })
     .post('/adventures/tickets/:id/pay', async (c) => {
       const payer = caller(c)
-      if (payer.record.teen) refuse(403, 'TEEN_NOT_ALLOWED')
       const phone = phoneToAsk(payer, (await bodyOf(c)).phone)
       const { id } = payByMpesa(sandbox, ticketBill(sandbox, ticketFrom(c)), payer, phone)
       return c.json({ attempt_id: id })
     })
     .post('/adventures/tickets/:id/pay-company', async (c) => {
-      const person = caller(c)
-      const body = await bodyOf(c)
-      const membership = membershipIn(world, person, textIn(body, 'company_id'))
-      payWithCompany(sandbox, ticketBill(sandbox, ticketFrom(c)), person, membership, {
-        costCentre: body.cost_centre === undefined ? undefined : textIn(body, 'cost_centre'),
-        asWork: false,
-        coPay: false,
-        requestApproval: false,
-      })
+      payWithCompany(sandbox, ticketBill(sandbox, ticketFrom(c)), caller(c), await bodyOf(c))
       return c.body(null, 204)
     })
     .post('/family/tickets/:id/pay', (c) =>

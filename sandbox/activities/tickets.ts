@@ -146,11 +146,19 @@ export function ticketBill(sandbox: Sandbox, ticket: StoredTicket): Bill {
     buyerId: ticket.personId,
     text: `Ticket ${ticket.ref}`,
     ref: ticket.ref,
-    title: activity.title,
-    startsAt: dateWith(sandbox.world, ticket.dateId).startAt,
-    route: routeOf(ticket),
-    bought: { activity: activity.kind },
-    noApproval: 'TICKETS_NEED_APPROVAL',
+    forOthers: {
+      bought: { activity: activity.kind },
+      title: activity.title,
+      startsAt: dateWith(sandbox.world, ticket.dateId).startAt,
+      route: routeOf(ticket),
+      noApproval: 'TICKETS_NEED_APPROVAL',
+      wait: (until) => {
+        if (until === null) return release(sandbox, ticket, 'expired')
+        ticket.holdExpiresAt = until
+        ticket.waitsForAnswer = true
+        tellTicket(sandbox, ticket)
+      },
+    },
     payments: ticket.payments,
     dueCents: () => ticket.totalCents - paidIn(ticket.payments),
     refuseUnpayable: () => {
@@ -168,12 +176,6 @@ export function ticketBill(sandbox: Sandbox, ticket: StoredTicket): Bill {
       })
       noteBrought(sandbox.world, ticket)
       notify(sandbox, ticket, 'You’re going')
-      tellTicket(sandbox, ticket)
-    },
-    waitForOthers: (until) => {
-      if (until === null) return release(sandbox, ticket, 'expired')
-      ticket.holdExpiresAt = until
-      ticket.waitsForAnswer = true
       tellTicket(sandbox, ticket)
     },
   }

@@ -1,6 +1,5 @@
 import type { Area } from '../area'
 import { openBookings } from './card'
-import { closeRequests } from '../payments/requests'
 import { checkInRoutes } from './checkInRoutes'
 import { holdRoutes } from './holdRoutes'
 import { advanceBookings } from './life'
@@ -13,9 +12,6 @@ export const bookings: Area = {
   routes: [holdRoutes, bookingRoutes, visitRoutes, checkInRoutes],
   pages: [bookingPageRoutes],
   takes: takenByBookings,
-  tick: (sandbox) => {
-    advanceBookings(sandbox)
-    closeRequests(sandbox.world)
-  },
+  tick: advanceBookings,
   card: { id: 'bookings', title: 'Bookings', content: openBookings },
 }

@@ -32,25 +32,33 @@ export const billOf = (sandbox: Sandbox, booking: StoredBooking): Bill => ({
   buyerId: booking.renterId,
   text: `Booking ${booking.bookingRef}`,
   ref: booking.bookingRef,
-  title: booking.listing?.title ?? 'a booking',
-  startsAt: Date.parse(booking.startDatetime),
-  neededBy: neededBy(sandbox.world, booking),
-  route: `/booking/${booking.id}`,
-  bought: { category: booking.listing?.category ?? 'sports_pitch' },
-  listingId: booking.listingId,
+  forOthers: {
+    bought: { category: booking.listing?.category ?? 'sports_pitch' },
+    title: booking.listing?.title ?? 'a booking',
+    startsAt: Date.parse(booking.startDatetime),
+    neededBy: neededBy(sandbox.world, booking),
+    route: `/booking/${booking.id}`,
+    listingId: booking.listingId,
+    giveDiscount: (bps, paidCents) => {
+      const { baseAmount, offerDiscount, totalCharged, inside } = booking
+      const rentalCents = baseAmount + (offerDiscount ?? 0)
+      const discountCents = companyRateDiscount(
+        // A deposit, or a company's part of the price, holds as much less of the rental.
+        Math.floor((rentalCents * paidCents) / totalCharged),
+        companyRateAfterOffer(bps, inside.offerBps ?? 0),
+      )
+      booking.ownerPayout -= discountCents
+      return discountCents
+    },
+    wait: (until) => {
+      if (until === null) return releaseUnpaid(sandbox, booking, 'payment_failed')
+      booking.holdExpiresAt = new Date(until).toISOString()
+      booking.inside.waitsForAnswer = true
+      tellBothSides(sandbox, booking)
+    },
+  },
   isTeams: Boolean(booking.teamId),
   isDeposit: Boolean(booking.balanceDue),
-  giveDiscount: (bps, paidCents) => {
-    const { baseAmount, offerDiscount, totalCharged, inside } = booking
-    const rentalCents = baseAmount + (offerDiscount ?? 0)
-    const discountCents = companyRateDiscount(
-      // A deposit, or a company's part of the price, holds as much less of the rental.
-      Math.floor((rentalCents * paidCents) / totalCharged),
-      companyRateAfterOffer(bps, inside.offerBps ?? 0),
-    )
-    booking.ownerPayout -= discountCents
-    return discountCents
-  },
   get payments() {
     return booking.inside.payments
   },
@@ -68,12 +76,6 @@ export const billOf = (sandbox: Sandbox, booking: StoredBooking): Bill => ({
     tellBothSides(sandbox, booking)
   },
   settle: () => confirm(sandbox, booking),
-  waitForOthers: (until) => {
-    if (until === null) return releaseUnpaid(sandbox, booking, 'payment_failed')
-    booking.holdExpiresAt = new Date(until).toISOString()
-    booking.inside.waitsForAnswer = true
-    tellBothSides(sandbox, booking)
-  },
 })
 
 /** Boost takes its part of the rental from what the owner gets. */

@@ -6,9 +6,11 @@ import {
   stayEarlyReleaseCents,
 } from '@/rules'
 
-import { refund as giveBack } from '../payments/refund'
+import type { Payment } from '../payments/records'
+import { refund as giveBack, refundShares } from '../payments/refund'
 import { moveMoney } from '../payments/wallet'
 import type { Sandbox } from '../sandbox'
+import type { Person, World } from '../world'
 import { tellBothSides } from './news'
 import type { StoredBooking } from './records'
 
@@ -22,10 +24,22 @@ export function refund(
   what: Parameters<typeof giveBack>[2],
 ) {
   const isDeposit = what.type === 'deposit_refund'
-  const payments = inside.payments.filter(({ justFor }) =>
-    isDeposit ? justFor === undefined : justFor !== 'overtime',
-  )
-  giveBack(sandbox, payments, what)
+  const payments = inside.payments.filter(({ justFor }) => justFor !== 'overtime')
+  giveBack(sandbox, isDeposit ? payments.filter(holdsDeposit) : payments, what)
+}
+
+const holdsDeposit = ({ justFor }: Payment) => justFor === undefined
+
+const depositLeft = ({ depositAmount, overtimeFromDeposit = 0 }: StoredBooking) =>
+  depositAmount - overtimeFromDeposit
+
+/** What somebody gets back of a deposit, if all goes well. It needn't be theirs who booked. */
+export function depositOwedTo(world: World, booking: StoredBooking, { id }: Person): number {
+  const shares = refundShares(world, booking.inside.payments.filter(holdsDeposit), {
+    cents: depositLeft(booking),
+    buyerId: id,
+  })
+  return shares.find(({ to }) => to === 'wallet')?.cents ?? 0
 }
 
 /** Gives up a time that was never paid for in full. What did arrive goes back. */
@@ -74,7 +88,7 @@ export function releaseFunds(sandbox: Sandbox, booking: StoredBooking) {
   booking.fundsReleasedAt = new Date(sandbox.world.now()).toISOString()
   payOwner(sandbox, booking, owedToOwner(booking))
   refund(sandbox, booking, {
-    cents: booking.depositAmount - (booking.overtimeFromDeposit ?? 0),
+    cents: depositLeft(booking),
     type: 'deposit_refund',
     notes: booking.bookingRef,
   })

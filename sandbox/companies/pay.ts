@@ -9,59 +9,63 @@ import {
   type CompanySpendKind,
 } from '@/rules'
 
+import { textIfAny, textIn, type Body } from '../http'
 import { askForMoney } from '../payments/attempts'
-import { receive, type Bill, type Bought } from '../payments/bill'
+import { receive, termsForOthers, type Bill, type Bought } from '../payments/bill'
 import { noteSpending } from '../payments/ledger'
 import type { Payment } from '../payments/records'
 import { requestPayment } from '../payments/requests'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person } from '../world'
-import { allowancesOf, budgetOf, wellnessKind, type Membership } from './members'
+import { allowancesOf, budgetOf, membershipIn, wellnessKind, type Membership } from './members'
 import { rateAt } from './rates'
 import type { Company } from './records'
 import { payIntoCompany } from './wallet'
 
-export type CompanyOptions = {
-  costCentre?: string
-  note?: string
-  /** From the work budget, though the person's wellness plan covers it. */
-  asWork: boolean
-  /** The person pays what their allowance doesn't. */
-  coPay: boolean
-  requestApproval: boolean
-}
-
 const spendKind = (bought: Bought): CompanySpendKind =>
   'category' in bought ? groupOf(bought.category) : bought.activity
 
-/** Has a company pay for what somebody holds, or says what has to happen first. */
+const optionsIn = (body: Body) => ({
+  costCentre: textIfAny(body, 'cost_centre'),
+  /** For whoever approves it. */
+  note: textIfAny(body, 'note'),
+  /** From the work budget, though the person's wellness plan covers it. */
+  asWork: body.as_work === true,
+  /** The person pays what their allowance doesn't. */
+  coPay: body.co_pay === true,
+  requestApproval: body.request_approval === true,
+})
+
+/** Has a company pay for what somebody holds, as the app asks it, or says what has to happen first. */
 export function payWithCompany(
   sandbox: Sandbox,
   bill: Bill,
   person: Person,
-  membership: Membership,
-  options: CompanyOptions,
+  body: Body,
 ): CompanyPayment {
   const { world } = sandbox
+  const membership = membershipIn(world, person, textIn(body, 'company_id'))
   const { company, member } = membership
+  const options = optionsIn(body)
   bill.refuseUnpayable()
   if (bill.isTeams || bill.payments.length > 0) refuse(409, 'COMPANY_PAY_NOT_AVAILABLE')
+  const { bought, listingId, noApproval } = termsForOthers(bill)
   refuseCostCentre(company, options.costCentre)
 
   const amountCents = bill.dueCents()
   const allowance = allowancesOf(world, membership).find(
-    ({ kind }) => kind === wellnessKind(bill.bought),
+    ({ kind }) => kind === wellnessKind(bought),
   )
   const fromPlan = allowance !== undefined && !options.asWork
   const pay = () => payNow(sandbox, bill, company, { amountCents, fromPlan })
   const ask = (reason: CompanyApprovalReason) =>
-    bill.noApproval
-      ? refuse(403, bill.noApproval)
+    noApproval
+      ? refuse(403, noApproval)
       : askApprovers(sandbox, bill, person, membership, { amountCents, reason, ...options, pay })
 
   if (fromPlan) {
-    const plansPay = world.listings.get(bill.listingId ?? '')?.wellnessVenue?.plansPay ?? true
+    const plansPay = world.listings.get(listingId ?? '')?.wellnessVenue?.plansPay ?? true
     if (!plansPay) {
       if (options.requestApproval) return ask('work_in_wellness')
       return refuse(409, 'VENUE_NOT_VERIFIED')
@@ -77,8 +81,7 @@ export function payWithCompany(
     })
   }
 
-  if (!companyAllows(company.allowedKinds, spendKind(bill.bought)))
-    refuse(403, 'NOT_ALLOWED_BY_COMPANY')
+  if (!companyAllows(company.allowedKinds, spendKind(bought))) refuse(403, 'NOT_ALLOWED_BY_COMPANY')
   const problem = companySpendProblem({
     ...budgetOf(world, membership),
     amountCents,
@@ -111,8 +114,9 @@ export function payNow(
   // The person may have paid a part since. What is too much is never theirs.
   const amountCents = Math.min(agreed.amountCents, bill.dueCents())
   if (amountCents > company.walletCents) refuse(409, 'COMPANY_WALLET_LOW')
-  const rateBps = rateAt(world, company, world.listings.get(bill.listingId ?? ''))
-  const discountCents = bill.giveDiscount?.(rateBps, amountCents) ?? 0
+  const { bought, listingId, giveDiscount } = termsForOthers(bill)
+  const rateBps = rateAt(world, company, world.listings.get(listingId ?? ''))
+  const discountCents = giveDiscount?.(rateBps, amountCents) ?? 0
   const payment: Payment = {
     at: world.now(),
     by: 'company',
@@ -124,7 +128,7 @@ export function payNow(
     discountCents,
   }
   receive(sandbox, bill, payment)
-  noteSpending(world, { buyerId: bill.buyerId, bought: bill.bought, payment })
+  noteSpending(world, { buyerId: bill.buyerId, bought, payment })
   payIntoCompany(world, company.id, { amountCents: -amountCents, notes: bill.ref })
   payIntoCompany(world, company.id, {
     amountCents: discountCents,

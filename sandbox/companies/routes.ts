@@ -3,15 +3,12 @@ import { Hono } from 'hono'
 import { billOf } from '../bookings/bill'
 import { timeIn } from '../bookings/kinds/hours'
 import { rentedBy } from '../bookings/read'
-import { bodyOf, textIn, type Body } from '../http'
+import { bodyOf, textIfAny, textIn } from '../http'
 import type { Sandbox } from '../sandbox'
 import { accountFor, membershipIn, membershipsOf, ownMembership } from './members'
 import { payWithCompany } from './pay'
 import { rateAt } from './rates'
 import { bookSeries, priceSeries } from './series'
-
-const optionalText = (body: Body, field: string) =>
-  body[field] === undefined ? undefined : textIn(body, field)
 
 export const companyRoutes = (sandbox: Sandbox) => {
   const { world, caller } = sandbox
@@ -41,23 +38,13 @@ export const companyRoutes = (sandbox: Sandbox) => {
       const bookings = bookSeries(sandbox, person, membership, {
         ...timeIn(body),
         weeks: Number(body.weeks),
-        costCentre: optionalText(body, 'cost_centre'),
+        costCentre: textIfAny(body, 'cost_centre'),
       })
       return c.json({ bookings: bookings.map(({ id }) => ({ id })) }, 201)
     })
     .post('/bookings/:id/pay-company', async (c) => {
       const person = caller(c)
-      const booking = rentedBy(world, person, c.req.param('id'))
-      const body = await bodyOf(c)
-      const membership = membershipIn(world, person, textIn(body, 'company_id'))
-      return c.json(
-        payWithCompany(sandbox, billOf(sandbox, booking), person, membership, {
-          costCentre: optionalText(body, 'cost_centre'),
-          note: optionalText(body, 'note'),
-          asWork: body.as_work === true,
-          coPay: body.co_pay === true,
-          requestApproval: body.request_approval === true,
-        }),
-      )
+      const bill = billOf(sandbox, rentedBy(world, person, c.req.param('id')))
+      return c.json(payWithCompany(sandbox, bill, person, await bodyOf(c)))
     })
 }

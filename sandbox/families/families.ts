@@ -6,7 +6,7 @@ import {
   type FamilyGroup,
 } from '@/rules'
 
-import { receive, type Bill, type Bought } from '../payments/bill'
+import { receive, termsForOthers, type Bill, type Bought } from '../payments/bill'
 import { noteSpending, spentThisMonth } from '../payments/ledger'
 import type { Payment } from '../payments/records'
 import { requestPayment } from '../payments/requests'
@@ -64,10 +64,11 @@ export function payWithFamily(sandbox: Sandbox, bill: Bill, person: Person) {
   const member = world.families.get(person.id) ?? refuse(403, 'FAMILY_NONE')
   bill.refuseUnpayable()
   if (bill.payments.length > 0 || bill.isDeposit) refuse(409, 'FAMILY_NOT_FOR_THIS_BOOKING')
-  if (!member.groups.some((allowed) => allowed === groupBought(bill.bought))) {
+  const { bought, listingId } = termsForOthers(bill)
+  if (!member.groups.some((allowed) => allowed === groupBought(bought))) {
     refuse(403, 'FAMILY_NOT_ALLOWED')
   }
-  if (bill.listingId && !world.listings.get(bill.listingId)?.verifiedBusiness) {
+  if (listingId && !world.listings.get(listingId)?.verifiedBusiness) {
     refuse(403, 'FAMILY_VENUE_NOT_VERIFIED')
   }
 
@@ -82,7 +83,7 @@ export function payWithFamily(sandbox: Sandbox, bill: Bill, person: Person) {
       reference: nameOf(payer),
     }
     if (receive(sandbox, bill, payment)) {
-      noteSpending(world, { buyerId: person.id, bought: bill.bought, payment })
+      noteSpending(world, { buyerId: person.id, bought, payment })
     }
   }
   const problem = familyLimitProblem(member, amountCents, spentFor(world, person))

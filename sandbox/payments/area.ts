@@ -1,6 +1,7 @@
 import type { Area } from '../area'
 import { expireAttempts, followPayers } from './attempts'
 import { answerLeftAlone } from './payers'
+import { closeRequests } from './requests'
 import { paymentRoutes } from './routes'
 import { walletRoutes } from './walletRoutes'
 
@@ -10,5 +11,6 @@ export const payments: Area = {
   tick: ({ world }) => {
     answerLeftAlone(world)
     expireAttempts(world)
+    closeRequests(world)
   },
 }

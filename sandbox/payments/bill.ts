@@ -10,6 +10,28 @@ import { balanceOf, moveMoney } from './wallet'
 /** What is bought, as companies and families look at it. */
 export type Bought = { category: ListingCategory } | { activity: AdventureKind }
 
+/** What somebody has to know who pays for another. */
+type ForOthers = {
+  bought: Bought
+  /** What they are told who are asked to pay: the place or activity, and its time. */
+  title: string
+  startsAt: number
+  /** Paid later, it is of no use any more. Left out, that is its start. */
+  neededBy?: number
+  /** Where the buyer finds it in the app. */
+  route: string
+  listingId?: string
+  /**
+   * Lets the owner pay for a company's rate, at so many basis points, on what the company pays now.
+   * Gives what that comes to.
+   */
+  giveDiscount?: (bps: number, paidCents: number) => number
+  /** The refusal where a company's approval would be needed, for which this can't wait. */
+  noApproval?: string
+  /** They were asked and have until then. Null: they said no. */
+  wait: (until: number | null) => void
+}
+
 /**
  * Something that is to be paid for: a booking, a ticket, a pass, a share, a balance. The record
  * stays with its area, which writes a bill whenever money is asked for or given back.
@@ -25,27 +47,13 @@ export type Bill = {
   text: string
   /** How statements name it: "ZV-2027-0000012". */
   ref: string
-  /** What others are told who are asked to pay: the place or activity, and its time. */
-  title: string
-  startsAt: number
-  /** Paid later, it is of no use any more. Left out, that is its start. */
-  neededBy?: number
-  /** Where the buyer finds it in the app. */
-  route: string
-  bought: Bought
-  listingId?: string
+  /** Left out, no company or family pays for it. */
+  forOthers?: ForOthers
   /** A team's, whose captain pays, or a first part, with a rest to come: only some may pay that. */
   isTeams?: boolean
   isDeposit?: boolean
   /** How the wallet names what is paid from it, where it isn't for a booking. */
   walletMove?: WalletMoveType
-  /**
-   * Lets the owner pay for a company's rate, at so many basis points, on what the company pays now.
-   * Gives what that comes to.
-   */
-  giveDiscount?: (bps: number, paidCents: number) => number
-  /** The refusal where a company's approval would be needed, for which this can't wait. */
-  noApproval?: string
   /** All that has arrived for it. */
   payments: Payment[]
   /** What still has to. */
@@ -58,9 +66,10 @@ export type Bill = {
   tell: () => void
   /** All that was due is there. */
   settle: () => void
-  /** Somebody else was asked and has until then. Null: they said no. */
-  waitForOthers: (until: number | null) => void
 }
+
+export const termsForOthers = ({ forOthers }: Bill): ForOthers =>
+  forOthers ?? refuse(409, 'NOT_ALLOWED')
 
 /**
  * Books a payment. False when nothing is to be paid any more. What is more than was due, as when
@@ -82,14 +91,20 @@ export function receive(sandbox: Sandbox, bill: Bill, payment: Payment): boolean
   return true
 }
 
+/** Teens don't pay: their family does. */
+function refuseUnpayableBy({ record }: Person, bill: Bill) {
+  if (record.teen) refuse(403, 'TEEN_NOT_ALLOWED')
+  bill.refuseUnpayable()
+}
+
 /** Sends a prompt for what is due. */
 export function payByMpesa(sandbox: Sandbox, bill: Bill, payer: Person, phone: string) {
-  bill.refuseUnpayable()
+  refuseUnpayableBy(payer, bill)
   return ask(sandbox, bill, payer, { by: 'mpesa', phone })
 }
 
 export function payByCard(sandbox: Sandbox, bill: Bill, payer: Person) {
-  bill.refuseUnpayable()
+  refuseUnpayableBy(payer, bill)
   if (bill.isTeams || bill.isDeposit) refuse(400, 'CARD_NOT_FOR_THIS_BOOKING')
   return ask(sandbox, bill, payer, { by: 'card', phone: '' })
 }
@@ -113,7 +128,7 @@ const ask = (
 
 /** Takes what the wallet has, up to what is due. Gives how much that was. */
 export function payFromWallet(sandbox: Sandbox, bill: Bill, payer: Person): number {
-  bill.refuseUnpayable()
+  refuseUnpayableBy(payer, bill)
   if (paidIn(bill.payments, 'wallet') > 0) refuse(409, 'WALLET_ALREADY_USED')
   const amountCents = Math.min(balanceOf(payer), bill.dueCents())
   if (amountCents <= 0) refuse(409, 'WALLET_EMPTY')

@@ -181,12 +181,25 @@ test.each(CASES)(
   },
 )
 
+test.each(CASES.filter(({ role }) => role === 'teen'))(
+  'a teen’s own money doesn’t pay for $name',
+  async ({ thing }) => {
+    const market = openMarket()
+    const { hold, ways } = thing
+    const { wallet, mpesa } = ways(await hold(market, 'teen'))
+    const teen = market.appOf('teen')
+    await expect(teen('POST', wallet, { kind: 'pack' })).rejects.toThrow('TEEN_NOT_ALLOWED')
+    await expect(teen('POST', mpesa, { kind: 'pack' })).rejects.toThrow('TEEN_NOT_ALLOWED')
+  },
+)
+
 test('a deposit goes back to the company that paid it, not to who paid for another day', async () => {
   const market = openMarket()
   const app = market.appOf('approver')
   const { id, depositAmount } = await app<Booking>('POST', '/bookings', CAR)
   const company = companyId('freight')
   await app('POST', `/bookings/${id}/pay-company`, { company_id: company })
+  expect(await app('GET', '/wallet')).toMatchObject({ held_deposits: [] })
 
   const car = market.world.bookings.get(id)!
   market.passUntil(Date.parse(car.startDatetime))

@@ -3,6 +3,7 @@ import { html } from 'hono/html'
 import { formatKes } from '@/rules'
 
 import { calls, layout, logo } from '../page/layout'
+import { termsForOthers } from './bill'
 import type { PaymentRequest } from './records'
 
 const when = new Intl.DateTimeFormat('en-GB', {
@@ -19,7 +20,8 @@ const ANSWERED: Record<Exclude<PaymentRequest['status'], 'waiting'>, string> = {
 
 /** Where a link in a mail or SMS leads whoever is asked to pay for somebody else. */
 export const requestPage = (request: PaymentRequest) => {
-  const { id, bill, from, amountCents, reason, note, status } = request
+  const { title, startsAt } = termsForOthers(request.bill)
+  const { id, from, amountCents, reason, note, status } = request
   const path = `/sandbox/requests/${id}`
   return layout({
     title: 'Approve a payment',
@@ -28,7 +30,7 @@ export const requestPage = (request: PaymentRequest) => {
     content: html`<main>
       <header>${logo} <span>Approval</span></header>
       <h1>${from} needs your approval</h1>
-      <p>${bill.title}<br />${when.format(bill.startsAt)}</p>
+      <p>${title}<br />${when.format(startsAt)}</p>
       <p class="total">${formatKes(amountCents)}</p>
       <p class="note">${reason}</p>
       ${note && html`<p>“${note}”</p>`}

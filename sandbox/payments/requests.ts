@@ -5,7 +5,7 @@ import { sendPush } from '../notifications/push'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Sent, World } from '../world'
-import type { Bill } from './bill'
+import { termsForOthers, type Bill } from './bill'
 import type { PaymentRequest } from './records'
 
 const ANSWER_WITHIN_MS = 2 * HOUR_MS
@@ -18,16 +18,22 @@ type Ask = Pick<
   to: { kind: Sent['kind']; address: string }[]
 }
 
-/** Asks others to pay, and keeps what is bought while they think about it. */
+/** Asks others to pay, once, and keeps what is bought while they think about it. */
 export function requestPayment(
   { world }: Sandbox,
   bill: Bill,
   { to, ...ask }: Ask,
 ): PaymentRequest {
-  const expiresAt = Math.min(world.now() + ANSWER_WITHIN_MS, bill.neededBy ?? bill.startsAt)
+  const open = [...world.requests.values()].find(
+    ({ status, bill: { id, purpose } }) =>
+      status === 'waiting' && id === bill.id && purpose === bill.purpose,
+  )
+  if (open) return open
+  const { title, startsAt, neededBy = startsAt, wait } = termsForOthers(bill)
+  const expiresAt = Math.min(world.now() + ANSWER_WITHIN_MS, neededBy)
   const request: PaymentRequest = { ...ask, id: newId(), bill, expiresAt, status: 'waiting' }
   world.requests.set(request.id, request)
-  bill.waitForOthers(expiresAt)
+  wait(expiresAt)
 
   for (const { kind, address } of to) {
     world.sent.push({
@@ -35,7 +41,7 @@ export function requestPayment(
       at: world.now(),
       kind,
       to: address,
-      text: `${ask.from} asks you to approve ${formatKes(ask.amountCents)} for ${bill.title}.`,
+      text: `${ask.from} asks you to approve ${formatKes(ask.amountCents)} for ${title}.`,
       link: `/sandbox/requests/${request.id}`,
     })
   }
@@ -55,10 +61,10 @@ export function answerRequest(
     // Refuses when the money isn't there: the request stays open then.
     request.pay()
   } else {
-    bill.waitForOthers(null)
+    const { title, route, wait } = termsForOthers(bill)
+    wait(null)
     const buyer = sandbox.world.people.get(bill.buyerId)
-    if (buyer)
-      sendPush(sandbox, buyer, { title: 'Not approved', body: bill.title, route: bill.route })
+    if (buyer) sendPush(sandbox, buyer, { title: 'Not approved', body: title, route })
   }
   request.status = answer
 }

@@ -1,4 +1,4 @@
-import { Hono, type Context } from 'hono'
+import { Hono } from 'hono'
 
 import type { PaymentAttempt } from '@/core/api/records/payment'
 
@@ -12,27 +12,22 @@ import { phoneToAsk } from './phone'
 
 export const paymentRoutes = (sandbox: Sandbox) => {
   const { world, caller } = sandbox
-  /** Of teens, their family pays. */
-  const payerOf = (c: Context) => {
-    const person = caller(c)
-    return person.record.teen ? refuse(403, 'TEEN_NOT_ALLOWED') : person
-  }
   return new Hono()
     .post('/payments/bookings/:id/wallet', (c) => {
-      const payer = payerOf(c)
+      const payer = caller(c)
       const booking = rentedBy(world, payer, c.req.param('id'))
       payFromWallet(sandbox, billOf(sandbox, booking), payer)
       return c.json({ status: booking.status })
     })
     .post('/payments/bookings/:id/initiate', async (c) => {
-      const payer = payerOf(c)
+      const payer = caller(c)
       const booking = rentedBy(world, payer, c.req.param('id'))
       const phone = phoneToAsk(payer, (await bodyOf(c)).phone)
       const { id } = payByMpesa(sandbox, billOf(sandbox, booking), payer, phone)
       return c.json({ attempt_id: id, provider: 'mpesa' })
     })
     .post('/payments/bookings/:id/card', (c) => {
-      const payer = payerOf(c)
+      const payer = caller(c)
       const booking = rentedBy(world, payer, c.req.param('id'))
       const { id } = payByCard(sandbox, billOf(sandbox, booking), payer)
       const checkout_url = new URL(`/sandbox/card/${id}`, c.req.url).href

@@ -5,7 +5,7 @@ import { MIN_RENTER_WITHDRAWAL } from '@/rules'
 
 import { movesBefore } from '../bookings/pastPay'
 import type { StoredBooking } from '../bookings/records'
-import { owedToOwner } from '../bookings/release'
+import { depositOwedTo, owedToOwner } from '../bookings/release'
 import type { Sandbox } from '../sandbox'
 import { balanceOf, movesOf } from './wallet'
 
@@ -30,10 +30,8 @@ export const walletRoutes = ({ world, caller }: Sandbox) =>
           .filter(({ ownerId }) => ownerId === person.id)
           .map((booking) => expected(booking, owedToOwner(booking))),
         held_deposits: open
-          .filter(({ renterId, depositAmount }) => renterId === person.id && depositAmount > 0)
-          .map((booking) =>
-            expected(booking, booking.depositAmount - (booking.overtimeFromDeposit ?? 0)),
-          ),
+          .map((booking) => expected(booking, depositOwedTo(world, booking, person)))
+          .filter(({ amount_cents }) => amount_cents > 0),
         transactions: [...movesOf(world, person), ...movesBefore(world, person.id).reverse()].map(
           ({ id, type, amountCents, notes, at }) => ({
             id,

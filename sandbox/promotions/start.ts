@@ -33,7 +33,7 @@ const begun = (world: World, owner: Person, target: Target) => ({
 
 /** What is to be paid for a top spot. It begins to run once all of it is there. */
 function billFor({ world, hub }: Sandbox, promotion: Featured, target: Target): Bill {
-  const { id, ownerId, targetId, isActivity, weeks } = promotion
+  const { id, ownerId, targetId, weeks } = promotion
   const { title } = 'listing' in target ? target.listing : target.activity
   const tell = () => hub.tell(ownerId, 'live', 'live:wallet')
   return {
@@ -42,13 +42,6 @@ function billFor({ world, hub }: Sandbox, promotion: Featured, target: Target): 
     buyerId: ownerId,
     text: `Featured: ${title}`,
     ref: `Featured: ${title}`,
-    title,
-    startsAt: world.now(),
-    route: `/owner/promote/${targetId}${isActivity ? '?activity=1' : ''}`,
-    bought:
-      'listing' in target
-        ? { category: target.listing.category }
-        : { activity: target.activity.kind },
     walletMove: 'promotion',
     payments: promotion.payments,
     dueCents: () => promotion.priceCents - paidIn(promotion.payments),
@@ -71,7 +64,6 @@ function billFor({ world, hub }: Sandbox, promotion: Featured, target: Target): 
         weeks === null ? Date.parse(event?.endsAt ?? '') : featuredQuote(0, weeks, now).endsAt
       tell()
     },
-    waitForOthers: () => {},
   }
 }
 

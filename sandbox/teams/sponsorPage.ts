@@ -23,8 +23,8 @@ export function sponsorPage(sandbox: Sandbox, code: string, note?: string) {
     kind: 'checkout',
     content: html`<main>
       <header>${logo} <span>Chip in</span></header>
-      <h1>${bill.title}</h1>
-      <p>${when.format(bill.startsAt)}</p>
+      <h1>${booking.listing?.title}</h1>
+      <p>${when.format(Date.parse(booking.startDatetime))}</p>
       ${
         isOpen
           ? html`<p class="total">${formatKes(bill.dueCents())} left</p>
