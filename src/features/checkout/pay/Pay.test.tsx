@@ -2,7 +2,7 @@ import { router } from 'expo-router'
 import { AppState } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
-import { eatSlot } from '@/core/format'
+import { eatSlot, formatKes } from '@/core/format'
 import { MINUTE_MS, SLOT_HOLD_MS } from '@/rules'
 
 import { holdBooking } from '../../../../sandbox/bookings/hold'
@@ -41,6 +41,8 @@ type Held = {
   as?: Role
   query?: string
   place?: Partial<Listing>
+  /** What isn't due yet. */
+  laterCents?: number
   /** How far the phone's clock is ahead. */
   fastMs?: number
   sandbox?: TestSandbox
@@ -48,7 +50,7 @@ type Held = {
 
 /** Tomorrow from two to three at a pitch, held a moment ago. Prompts wait until they are answered. */
 async function openPay(held: Held = {}) {
-  const { as = 'renter', query = '?method=mpesa', place = {}, fastMs = 0 } = held
+  const { as = 'renter', query = '?method=mpesa', place = {}, fastMs = 0, laterCents = 0 } = held
   const { sandbox = createSandbox() } = held
   const { world } = sandbox
   Object.assign(world.controls, { promptsWait: true, clockOffsetMs: -fastMs })
@@ -61,6 +63,7 @@ async function openPay(held: Held = {}) {
     spots: 1,
   })
   const booking = holdBooking(sandbox, person, priceBooking(world, person, wanted))
+  booking.balanceDue = laterCents
   await openApp(`/pay/${booking.id}${query}`, { routes, sandbox, as })
   return {
     sandbox,
@@ -312,18 +315,19 @@ describe('others’ money', () => {
     const { sandbox } = await openPay({ as: 'teen', query: '?method=family', place: FAMILY_PITCH })
     await press(/^Wanjiku Njeri pays KES/)
     await see('Waiting for Wanjiku Njeri')
-    await see(/^Slot held until \d\d:\d\d$/)
+    await see(/^Slot held until .*\d\d:\d\d$/)
     const [request] = sandbox.world.requests.values()
     answerRequest(sandbox, request!, 'approved')
     await seeSoon('Booking just paid')
   })
 
-  test('a company pays at once, or asks somebody there', async () => {
-    const { booking } = await openPay({ as: 'approver', query: '' })
+  test('a company pays at once, and no more than is due now', async () => {
+    const { booking } = await openPay({ as: 'approver', query: '', laterCents: 100_000 })
+    const amountCents = booking.totalCharged - 100_000
     await press('🏢 Mwamba Freight')
-    await press(/^Charge Mwamba Freight KES/)
+    await press(`Charge Mwamba Freight ${formatKes(amountCents)}`)
     await see('Booking just paid')
-    expect(booking.inside.payments).toMatchObject([{ by: 'company' }])
+    expect(booking.inside.payments[0]).toMatchObject({ by: 'company', amountCents })
   })
 
   test('a company that wants to approve it first keeps the slot', async () => {

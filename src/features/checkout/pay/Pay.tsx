@@ -136,7 +136,7 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
                 plansPay={payers.plansPay}
               />
             )}
-            <PayChoices choice={choice} totalCents={booking.totalCharged} />
+            <PayChoices choice={choice} />
           </>
         ) : (
           <PaymentUnderWay
@@ -156,9 +156,9 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
         {stage !== 'choose' || isWaiting ? null : company ? (
           <Button
             title={
-              approvalReason(payers, booking.totalCharged)
-                ? `Send for approval · ${formatKes(booking.totalCharged)}`
-                : `Charge ${company.company.name} ${formatKes(booking.totalCharged)}`
+              approvalReason(payers, ways.dueCents)
+                ? `Send for approval · ${formatKes(ways.dueCents)}`
+                : `Charge ${company.company.name} ${formatKes(ways.dueCents)}`
             }
             disabled={payers.missing !== null}
             loading={prompt.busy}

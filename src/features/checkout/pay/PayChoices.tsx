@@ -17,15 +17,13 @@ import type { PayMethod } from '@/entities/payment/whoMayPay'
 
 import type { PayChoice } from './usePayChoice'
 
-type PayChoicesProps = { choice: PayChoice; totalCents: number }
-
 /** Who pays for a held booking, and how much of it. */
-export function PayChoices({ choice, totalCents }: PayChoicesProps) {
+export function PayChoices({ choice }: { choice: PayChoice }) {
   const { payers, ways } = choice
   const { teen, family, card, companies, company, method } = payers
   const { wallet, restCents } = ways
   const hasChoice = !teen && Boolean(card || family || companies.length)
-  if (company) return <CompanyPays payers={payers} totalCents={totalCents} />
+  if (company) return <CompanyPays payers={payers} amountCents={ways.dueCents} />
   return (
     <>
       {choice.isChoosing && hasChoice ? <PayWith payers={payers} /> : null}
@@ -49,7 +47,7 @@ export function PayChoices({ choice, totalCents }: PayChoicesProps) {
 }
 
 /** On what terms the chosen company pays, and what it wants to know. */
-function CompanyPays({ payers, totalCents }: { payers: Payers; totalCents: number }) {
+function CompanyPays({ payers, amountCents }: { payers: Payers; amountCents: number }) {
   const { company, kind, asWork, plansPay, choose } = payers
   if (!company) return null
   return (
@@ -65,7 +63,7 @@ function CompanyPays({ payers, totalCents }: { payers: Payers; totalCents: numbe
       <CostCentres payers={payers} />
       <Approval
         payers={payers}
-        amountCents={totalCents}
+        amountCents={amountCents}
         example="e.g. Offsite for the Sales team"
       />
     </PayWith>
