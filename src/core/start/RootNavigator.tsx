@@ -104,7 +104,8 @@ export function RootNavigator() {
     <Stack screenOptions={headerOptions} unstable_screenErrorBoundary={ScreenFailed}>
       <Stack.Screen name="index" options={{ headerShown: false }} />
       <Stack.Screen name="(auth)" options={{ headerShown: false }} />
-      <Stack.Screen name="(tabs)" options={{ headerShown: false }} />
+      {/* Screen readers say the title: it is where the screens below lead back to. */}
+      <Stack.Screen name="(tabs)" options={{ title: 'ZUVO', headerShown: false }} />
       <Stack.Screen name="match/event" options={{ title: 'Log event', presentation: 'modal' }} />
       <Stack.Screen name="match/qr" options={{ title: 'Team QR', ...coversAll }} />
       <Stack.Screen name="match/scan" options={{ title: 'Scan team QR', ...coversAll }} />
