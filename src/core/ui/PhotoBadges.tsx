@@ -28,7 +28,7 @@ const styles = StyleSheet.create({
     top: 10,
     left: 10,
     // Clear of the heart in the other corner.
-    right: 48,
+    right: 40,
     flexDirection: 'row',
     flexWrap: 'wrap',
     gap: space.xs,
