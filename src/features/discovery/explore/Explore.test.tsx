@@ -148,6 +148,22 @@ describe('where the search is', () => {
     expect(screen.queryByRole('button', { name: 'Centre on my location' })).toBeNull()
   })
 
+  test('where somebody has moved the map, though their own place becomes known later', async () => {
+    let locate = (_: LocationObject) => {}
+    const position = new Promise<LocationObject>((resolve) => (locate = resolve))
+    jest.mocked(getLastKnownPositionAsync).mockReturnValueOnce(position)
+    const { queryClient } = await openExplore()
+    await screen.findByRole('button', { name: /List · [1-9]/ })
+    const karen = { latitude: -1.33, longitude: 36.71, latitudeDelta: 0.1, longitudeDelta: 0.1 }
+    fireEvent(screen.getByLabelText('Map'), 'regionChangeComplete', karen, { isGesture: true })
+    press('Search this area')
+
+    locate(twoKmOn)
+    expect(await screen.findByRole('button', { name: 'Centre on my location' })).toBeOnTheScreen()
+    const searched = queryClient.getQueryCache().findAll({ queryKey: ['nearby'] })
+    expect(searched.at(-1)?.queryKey.slice(3)).toEqual(['-1.330', '36.710', 6])
+  })
+
   test('the first position known, which a better one doesn’t pull away', async () => {
     jest.mocked(getCurrentPositionAsync).mockResolvedValueOnce(twoKmOn)
     expect(await areasSearched()).toEqual(['-1.286,36.817', '-1.268,36.811'])

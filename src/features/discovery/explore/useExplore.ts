@@ -61,10 +61,13 @@ export function useExplore() {
   const [fitPending, setFitPending] = useState(true)
   const [selectedId, select] = useState<string | null>(null)
 
+  /** They have said themselves where to look: their own place, known later, must not pull it away. */
+  const [isChosen, setIsChosen] = useState(false)
   const searchAround = (centre: { lat: number; lng: number }, radiusKm: number) =>
     setArea({ lat: centre.lat, lng: centre.lng, radiusKm })
 
   const here = useHere((position) => {
+    if (isChosen) return
     searchAround(position, START_KM)
     setFitPending(true)
   })
@@ -131,6 +134,7 @@ export function useExplore() {
       // Half the height of the map; a degree of latitude is 111 km.
       const radiusKm = Math.round((latitudeDelta * 111) / 2)
       searchAround({ lat: latitude, lng: longitude }, Math.min(WIDEST_KM, Math.max(3, radiusKm)))
+      setIsChosen(true)
       setMapAt({ ...mapAt, moved: false })
       select(null)
     },
