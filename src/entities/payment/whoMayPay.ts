@@ -2,6 +2,7 @@ import type { MyCompany } from '@/core/api/records/company'
 import type { FamilyMember } from '@/core/api/records/family'
 import {
   companyAllows,
+  companySpendProblem,
   groupOf,
   LISTING_CATEGORIES,
   type AdventureKind,
@@ -88,12 +89,33 @@ const companyMayPay = (row: MyCompany, kind: PlaceKind | undefined, plansPay: bo
     planCovers(row, kind, plansPay) !== null ||
     (!row.isDependant && companyAllows(row.allowedKinds ?? [], groupIn(kind))))
 
+/** What a company's wellness plan has for an activity, if it pays for its kind. */
+function planAllowance({ wellness }: MyCompany, adventureKind?: AdventureKind) {
+  const kind = wellnessKindOf({ adventureKind })
+  return wellness?.kinds.find((allowance) => allowance.kind === kind)
+}
+
 /** The same for an activity: its kinds are spending of their own, and no place has to be checked. */
-export function companyPaysAdventure(row: MyCompany, kind?: AdventureKind): boolean {
-  if (!row.canPay) return false
-  const planKind = wellnessKindOf({ adventureKind: kind })
-  const isInPlan =
-    planKind !== null &&
-    Boolean(row.wellness?.kinds.some((allowance) => allowance.kind === planKind))
-  return isInPlan || (!row.isDependant && (!kind || companyAllows(row.allowedKinds ?? [], kind)))
+export const companyPaysAdventure = (row: MyCompany, kind?: AdventureKind): boolean =>
+  row.canPay &&
+  (planAllowance(row, kind) !== undefined ||
+    (!row.isDependant && (!kind || companyAllows(row.allowedKinds ?? [], kind))))
+
+/**
+ * The server's code for an amount that a company won't pay for an activity, as far as the app can
+ * tell. Nobody can be asked to approve it: the place isn't held for so long.
+ */
+export function adventureProblem(
+  row: MyCompany,
+  kind: AdventureKind,
+  amountCents: number,
+): string | null {
+  const allowance = planAllowance(row, kind)
+  if (allowance) return amountCents > allowance.leftCents ? 'OVER_WELLNESS_ALLOWANCE' : null
+  const walletCents = row.company.walletBalanceCents ?? Infinity
+  const needsApproval = row.role === 'booker' && amountCents > (row.approvalOverCents ?? Infinity)
+  return (
+    companySpendProblem({ ...row, amountCents, walletCents }) ??
+    (needsApproval ? 'TICKETS_NEED_APPROVAL' : null)
+  )
 }

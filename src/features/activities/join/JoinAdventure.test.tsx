@@ -1,10 +1,12 @@
 import type { Adventure } from '@/core/api/records/activity'
+import { kes } from '@/rules'
 
 import { activityId } from '../../../../sandbox/activities/named'
+import { companyId } from '../../../../sandbox/companies/seed'
 import { personId } from '../../../../sandbox/people/seed'
 import { openSandbox } from '../../../../sandbox/testClient'
 import { openApp, screen } from '../../../../test/openApp'
-import { see } from '../../../../test/person'
+import { button, press, see } from '../../../../test/person'
 import { JoinAdventure } from './JoinAdventure'
 
 const REFUSAL = 'Your family can’t pay for this one.'
@@ -26,4 +28,16 @@ test('a teen holds no place that their family doesn’t pay for', async () => {
   member.groups = ['sports']
   await open()
   await see(REFUSAL)
+})
+
+test('nobody holds a place for a company that won’t pay that much', async () => {
+  const sandbox = openSandbox()
+  const id = activityId('sunrise-yoga')
+  const { sessions } = await sandbox.appOf('booker')<Adventure>('GET', `/adventures/${id}`)
+  sandbox.world.companies.get(companyId('freight'))!.bookingLimitCents = kes(500)
+  const join = `/join?adventureId=${id}&sessionId=${sessions[0]?.id}`
+  await openApp(join, { routes: { join: JoinAdventure }, sandbox, as: 'booker' })
+  await press('🏢 Mwamba Freight')
+  await see(/^This is more than your company lets you spend on one booking/)
+  expect(await button(/^Charge Mwamba Freight/)).toBeDisabled()
 })

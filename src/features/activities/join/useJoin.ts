@@ -106,6 +106,7 @@ export function useJoin({ a, session, tier }: JoinedDate) {
   const missing = [
     nobodyPays && costs && 'Your family can’t pay for this one.',
     payers.missing && 'Choose a cost centre.',
+    costs && !isWaitlist && payers.refusal(totalCents),
     tier && spots > left && `${tier.name} tickets are sold out for this date.`,
     !isEvent && whatSafetyLacks(safety),
     byMpesa && !payment.from.valid && 'Enter the M-Pesa number to pay from.',

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Missing } from '@/core/ui/Missing'
 import { space } from '@/core/ui/theme'
 import { CostCentres } from '@/entities/payment/companyFields'
 import { FamilyPayButton, useFamilyPaysActivity } from '@/entities/payment/FamilyPayButton'
@@ -30,7 +31,7 @@ type PayActivityProps = {
 /** The ways to pay for a ticket or a pass, and how far the payment is. */
 export function PayActivity(props: PayActivityProps) {
   const { payment, title, onPay, kind, minorsWelcome, forFamily, onPaid } = props
-  const { payers, wallet, from, prompt, isDue } = payment
+  const { payers, refusal, wallet, from, prompt, isDue } = payment
   const family = useFamilyPaysActivity(kind, minorsWelcome)
   const { company } = payers
   const byMpesa = !company && wallet.mpesaCents > 0
@@ -66,10 +67,11 @@ export function PayActivity(props: PayActivityProps) {
           variant={byMpesa ? 'mpesa' : 'primary'}
           title={title}
           loading={prompt.busy}
-          disabled={company ? payers.missing !== null : byMpesa && !from.valid}
+          disabled={company ? (refusal ?? payers.missing) !== null : byMpesa && !from.valid}
           onPress={onPay}
         />
       )}
+      <Missing>{refusal}</Missing>
       {canFamilyPay && forFamily ? (
         <FamilyPayButton
           target={forFamily}

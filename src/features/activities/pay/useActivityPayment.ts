@@ -2,27 +2,38 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 
 import { api, ApiError, needReply } from '@/core/api/client'
+import { errorMessage } from '@/core/api/errorMessage'
 import { refresh } from '@/core/cache/refresh'
-import { usePayers, type Payers } from '@/entities/payment/usePayers'
+import { usePayers } from '@/entities/payment/usePayers'
 import { usePayFrom } from '@/entities/payment/usePayFrom'
 import { usePrompt, type Asked } from '@/entities/payment/usePrompt'
 import { useWalletFirst } from '@/entities/payment/useWalletFirst'
-import { companyPaysAdventure } from '@/entities/payment/whoMayPay'
+import { adventureProblem, companyPaysAdventure } from '@/entities/payment/whoMayPay'
 import type { AdventureKind } from '@/rules'
 
 /** Who may pay for an activity, beside the person's own phone: companies that allow its kind. */
-export function useActivityPayers(kind: AdventureKind, isFree = false): Payers {
+export function useActivityPayers(kind: AdventureKind, isFree = false) {
   const payers = usePayers({ noCard: true, noFamily: true })
   const companies = payers.companies.filter((row) => !isFree && companyPaysAdventure(row, kind))
   const company = companies.find((row) => row === payers.company)
-  return { ...payers, companies, company, missing: company ? payers.missing : null }
+  return {
+    ...payers,
+    ...{ companies, company, missing: company ? payers.missing : null },
+    /** Why the chosen company won't pay that much. */
+    refusal: (amountCents: number): string | null => {
+      const problem = company && adventureProblem(company, kind, amountCents)
+      return problem ? errorMessage(new ApiError(409, problem)) : null
+    },
+  }
 }
+
+export type ActivityPayers = ReturnType<typeof useActivityPayers>
 
 /** Where the server takes money for it, from each kind of payer. */
 type Ways = { company: string; wallet: string; mpesa: string }
 
 type ActivityPaymentOptions = {
-  payers: Payers
+  payers: ActivityPayers
   dueCents: number
   /** What the wallet has paid of it already. */
   paidCents?: number
@@ -79,7 +90,7 @@ export function useActivityPayment(options: ActivityPaymentOptions) {
 
   /** The wallet has paid its part, and M-Pesa is asked for the rest. */
   const isPartPaid = (paidCents || takenCents) > 0
-  return { payers, wallet, from, prompt, pay, isDue, isPartPaid }
+  return { payers, refusal: payers.refusal(dueCents), wallet, from, prompt, pay, isDue, isPartPaid }
 }
 
 export type ActivityPayment = ReturnType<typeof useActivityPayment>

@@ -6,9 +6,8 @@ import { serverNow } from '@/core/api/serverClock'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { ticketQuery } from '@/entities/activity/queries'
-import type { Payers } from '@/entities/payment/usePayers'
 
-import { useActivityPayment } from '../pay/useActivityPayment'
+import { useActivityPayment, type ActivityPayers } from '../pay/useActivityPayment'
 
 export const ticketPath = (id: string) => `/adventures/tickets/${encodeURIComponent(id)}`
 
@@ -25,7 +24,7 @@ type TicketPaymentOptions = {
   ticket: AdventureTicket | null
   /** What it will cost, as long as it isn't. */
   totalCents?: number
-  payers: Payers
+  payers: ActivityPayers
   /** "your ticket" */
   noun: string
   /** Paid, or not to be paid any more. */
