@@ -2,7 +2,7 @@ import { kes, type ActivityType, type AdventureKind, type DayFromSunday } from '
 
 import { idOf } from '../ids'
 import type { Neighbourhood } from '../listings/city/neighbourhoods'
-import { RAMBLERS } from '../teams/teams'
+import { RAMBLERS } from '../teams/seed'
 import type { StoredActivity } from './records'
 
 export const activityId = (key: string) => idOf(`activity:${key}`)

@@ -1,6 +1,5 @@
 import { kes } from '@/rules'
 
-import type { FamilyMember } from '../families/families'
 import { idOf } from '../ids'
 import { personId, type Role } from '../people/seed'
 import type { Company } from './records'
@@ -69,18 +68,4 @@ export const seedCompanies = (now: number): Company[] => [
       member('studio', 'approver', { role: 'finance' }),
     ],
   },
-]
-
-/** By the id of whoever is paid for. */
-export const seedFamilies = (): [string, FamilyMember][] => [
-  [
-    personId('teen'),
-    {
-      payerId: personId('parent'),
-      kind: 'teen',
-      groups: ['sports', 'classes'],
-      bookingLimitCents: kes(1500),
-      monthlyLimitCents: kes(6000),
-    },
-  ],
 ]

@@ -1,0 +1,89 @@
+import type { Team, TeamMember } from '@/core/api/records/team'
+import type { TeamSport, TeamVisibility } from '@/rules'
+
+import { idOf } from '../ids'
+import { REGULARS, regularId } from '../people/hosts'
+import { personId, type Role } from '../people/seed'
+import type { World } from '../world'
+
+type StoredMember = Omit<TeamMember, 'isUser' | 'handle'> & { personId: string | null }
+export type StoredTeam = Pick<Team, 'id' | 'name'> & {
+  handle: string
+  sport: TeamSport
+  format: string
+  visibility: TeamVisibility
+  members: StoredMember[]
+  /** The people who have asked to join. */
+  requests: Set<string>
+}
+
+const DAY_MS = 86_400_000
+
+export const RAMBLERS = idOf('team:ramblers')
+
+/**
+ * The team of those who can sign in, and of some who never installed the app; a team that has taken
+ * up their challenge; and a hiking club.
+ */
+export function seedTeams({ now, people }: World): StoredTeam[] {
+  const member = (name: string, jerseyNumber: number | null, more?: Partial<StoredMember>) => ({
+    id: idOf(`team:rovers:${name}`),
+    name,
+    jerseyNumber,
+    role: 'player' as const,
+    status: 'active' as const,
+    personId: null,
+    ...more,
+  })
+  const known = (role: Role, jerseyNumber: number | null, more?: Partial<StoredMember>) => {
+    const id = personId(role)
+    const name = people.get(id)?.record.full_name ?? ''
+    return member(name, jerseyNumber, { personId: id, ...more })
+  }
+  const rovers: StoredTeam = {
+    id: idOf('team:rovers'),
+    name: 'Mpaka Rovers',
+    handle: 'mpaka_rovers',
+    sport: 'football',
+    format: '5-a-side',
+    visibility: 'semi_open',
+    requests: new Set(),
+    members: [
+      known('captain', 10, { role: 'captain' }),
+      known('striker', 9),
+      known('keeper', 1),
+      known('renter', 7),
+      member('Baraka Odhiambo', 4),
+      member('Timothy Wekesa', 5, { injuredUntil: new Date(now() + 9 * DAY_MS).toISOString() }),
+      member('Salim Bakari', null, { status: 'invited' }),
+    ],
+  }
+  const ramblers: StoredTeam = {
+    id: RAMBLERS,
+    name: 'Ngong Ramblers',
+    handle: 'ngong_ramblers',
+    sport: 'other',
+    format: 'other',
+    visibility: 'public',
+    requests: new Set(),
+    members: [
+      known('activityHost', null, { role: 'captain' }),
+      member('Wairimu Gathoni', null),
+      member('Otieno Ouma', null),
+    ],
+  }
+  const eagles: StoredTeam = {
+    id: idOf('team:eagles'),
+    name: 'Parklands Eagles',
+    handle: 'parklands_eagles',
+    sport: 'football',
+    format: '5-a-side',
+    visibility: 'public',
+    requests: new Set(),
+    members: (['collins', 'felix', 'ian'] as const).map((regular, nth) => ({
+      ...member(REGULARS[regular], nth + 1, { personId: regularId(regular) }),
+      role: nth === 0 ? 'captain' : 'player',
+    })),
+  }
+  return [rovers, ramblers, eagles]
+}
