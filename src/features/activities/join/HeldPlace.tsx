@@ -10,12 +10,14 @@ import { whenText } from '@/entities/activity/dates'
 import type { AdventureKind } from '@/rules'
 
 import { HoldCountdown, PayTicket } from '../ticket/PayTicket'
-import { showTicket, type JoinedDate, type Joining } from './useJoin'
+import type { JoinedDate, Joining } from './useJoin'
 
-type HeldPlaceProps = JoinedDate & Pick<Joining, 'payment' | 'error'> & { ticket: AdventureTicket }
+type HeldPlaceProps = JoinedDate &
+  Pick<Joining, 'payment' | 'error' | 'toTicket'> & { ticket: AdventureTicket }
 
 /** A place that is kept until it is paid. */
-export function HeldPlace({ a, session, tier, ticket, payment, error }: HeldPlaceProps) {
+export function HeldPlace(props: HeldPlaceProps) {
+  const { a, session, tier, ticket, payment, error, toTicket } = props
   return (
     <BarContent>
       <Text accessibilityRole="header" style={type.h2}>
@@ -29,10 +31,10 @@ export function HeldPlace({ a, session, tier, ticket, payment, error }: HeldPlac
         ticket={ticket}
         payment={payment}
         minorsWelcome={a.minorsWelcome}
-        onSettled={() => showTicket(ticket.id)}
+        onSettled={() => toTicket(ticket.id)}
       />
       {error ? <ErrorText>{error}</ErrorText> : null}
-      <Button variant="text" title="View ticket" onPress={() => showTicket(ticket.id)} />
+      <Button variant="text" title="View ticket" onPress={() => toTicket(ticket.id)} />
     </BarContent>
   )
 }

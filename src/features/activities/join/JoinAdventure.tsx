@@ -61,8 +61,8 @@ function Join(date: JoinedDate) {
   const { a, session, tier } = date
   const joining = useJoin(date)
   const { spots, left, most, costs, pass, usesPass, byMpesa, ticket } = joining
-  const { unitCents, totalCents, payers, company, payment, error } = joining
-  if (ticket) return <HeldPlace {...date} ticket={ticket} payment={payment} error={error} />
+  const { unitCents, totalCents, payers, company, payment } = joining
+  if (ticket) return <HeldPlace {...date} {...joining} ticket={ticket} />
 
   const isEvent = a.kind === 'event'
   return (

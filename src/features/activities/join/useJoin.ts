@@ -7,6 +7,7 @@ import { api, ApiError, needReply } from '@/core/api/client'
 import type { Adventure, AdventureSession } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import { refresh } from '@/core/cache/refresh'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { useFamilyPaysActivity } from '@/entities/payment/FamilyPayButton'
 import { ADVENTURE_MAX_SPOTS_PER_TICKET, COMPANY_GROUP_TICKET_MAX } from '@/rules'
 
@@ -21,7 +22,7 @@ export type JoinedDate = {
   tier?: Adventure['tiers'][number]
 }
 
-export const showTicket = (id: string) =>
+const showTicket = (id: string) =>
   router.replace({ pathname: '/adventure/ticket/[id]', params: { id } })
 
 /** A place that the person has on this date already, perhaps from an answer that got lost. */
@@ -40,6 +41,8 @@ export function useJoin({ a, session, tier }: JoinedDate) {
   const { teen, nobodyPays } = useFamilyPaysActivity(a.kind, a.minorsWelcome)
   const client = useQueryClient()
   const joining = useAction()
+  const whenInFront = useWhenInFront()
+  const toTicket = (id: string) => whenInFront(() => showTicket(id))
   const [wantedSpots, setSpots] = useState(1)
   const [safety, setSafety] = useState(NO_SAFETY)
   const [wasFull, setWasFull] = useState(false)
@@ -63,7 +66,7 @@ export function useJoin({ a, session, tier }: JoinedDate) {
     totalCents,
     payers,
     noun: 'your ticket',
-    onSettled: showTicket,
+    onSettled: toTicket,
   })
 
   const take = async () => {
@@ -96,7 +99,7 @@ export function useJoin({ a, session, tier }: JoinedDate) {
     joining.run(async () => {
       const held = await take()
       void refresh(client, 'activity')
-      if (held.status !== 'pending_payment') return showTicket(held.id)
+      if (held.status !== 'pending_payment') return toTicket(held.id)
       setTicket(held)
       if (!teen) await payment.payTicket(held)
     })
@@ -116,6 +119,7 @@ export function useJoin({ a, session, tier }: JoinedDate) {
     ...{ unitCents, totalCents, payers, company, payment, ticket, missing },
     most: tier ? Math.max(1, Math.min(most, left)) : most,
     join: () => void join(),
+    toTicket,
     busy: joining.busy,
     error: joining.error,
   }

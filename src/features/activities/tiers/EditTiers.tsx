@@ -9,6 +9,7 @@ import type { Adventure } from '@/core/api/records/activity'
 import { serverNow } from '@/core/api/serverClock'
 import { amountText } from '@/core/format'
 import { safeBack } from '@/core/nav/returnTrips'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { LoadState } from '@/core/ui/LoadState'
@@ -52,6 +53,7 @@ type TiersProps = {
 
 function Tiers({ opened, now }: TiersProps) {
   const { change, busy, error, failure } = useChange('activity')
+  const whenInFront = useWhenInFront()
   const [entries, setEntries] = useState(() => entriesOf(opened))
   const { id, title, capacity, sessions } = now
   const problem = tiersProblem(entries, capacity)
@@ -64,7 +66,7 @@ function Tiers({ opened, now }: TiersProps) {
         api('POST', `/adventures/${encodeURIComponent(id)}/tiers`, {
           tiers: tiersBody(entries, start),
         }),
-      () => safeBack({ pathname: '/adventure/[id]', params: { id } }),
+      () => whenInFront(() => safeBack({ pathname: '/adventure/[id]', params: { id } })),
     )
   }
 

@@ -1,3 +1,4 @@
+import { router } from 'expo-router'
 import { Text } from 'react-native'
 
 import { HOUR_MS, MINUTE_MS } from '@/rules'
@@ -13,12 +14,17 @@ import {
   openApp,
   screen,
   useSandbox,
+  waitFor,
 } from '../../../../test/openApp'
 import { press, see } from '../../../../test/person'
 import { timeLeft } from './DisputeEntry'
 import { RaiseDispute } from './RaiseDispute'
 
-const routes = { 'dispute/new': RaiseDispute, 'dispute/[id]': () => <Text>The dispute</Text> }
+const routes = {
+  'dispute/new': RaiseDispute,
+  'dispute/[id]': () => <Text>The dispute</Text>,
+  interests: () => <Text>Elsewhere</Text>,
+}
 const bookingId = seededBookingId('completed')
 const openReport = (sandbox = createSandbox()) =>
   openApp(`/dispute/new?bookingId=${bookingId}`, { routes, sandbox, as: 'renter' })
@@ -65,6 +71,29 @@ test('what was typed of a report is there again, and one that got through is led
 
   await openReport(sandbox)
   expect(await screen.findByLabelText('Describe what happened *')).toHaveDisplayValue('')
+})
+
+test('whoever looks at something else while their report is sent isn’t taken from it', async () => {
+  const sandbox = createSandbox()
+  await openReport(sandbox)
+  await press('💬  Other')
+  await fill('Describe what happened *', 'The gate was locked for half an hour.')
+  const { fetch } = globalThis
+  let arrive = () => {}
+  const arrived = new Promise<void>((resolve) => (arrive = resolve))
+  globalThis.fetch = async (input, init) => {
+    const answer = await fetch(input, init)
+    await arrived
+    return answer
+  }
+  await press('Submit dispute')
+  act(() => router.push('/interests'))
+  await see('Elsewhere')
+  await act(async () => arrive())
+  await waitFor(() => expect(disputesOf(sandbox.world).size).toBeGreaterThan(0))
+  await see('Elsewhere')
+  act(() => router.back())
+  await see('The dispute')
 })
 
 test('the host can’t report that the host didn’t show', async () => {

@@ -11,6 +11,7 @@ import { refresh } from '@/core/cache/refresh'
 import { endText, readAmount } from '@/core/format'
 import { forgetForm } from '@/core/forms/keptForms'
 import { useKeptForm } from '@/core/forms/useKeptForm'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { useAuth } from '@/core/session/AuthProvider'
 import { AmountField } from '@/core/ui/AmountField'
 import { Button } from '@/core/ui/Button'
@@ -66,6 +67,7 @@ function Report({ booking }: { booking: Booking }) {
   const client = useQueryClient()
   const picker = useEvidencePicker(id, 'report')
   const { run, busy, error } = useAction()
+  const whenInFront = useWhenInFront()
   const form = `report ${id}` as const
   const [{ chosen, description, claim }, change] = useKeptForm(form, NOTHING_TYPED)
 
@@ -105,7 +107,7 @@ function Report({ booking }: { booking: Booking }) {
       await picker.reset()
       await forgetForm(form)
       void refresh(client, 'booking', id)
-      router.replace({ pathname: '/dispute/[id]', params: { id: dispute.id } })
+      whenInFront(() => router.replace({ pathname: '/dispute/[id]', params: { id: dispute.id } }))
     })
 
   return (

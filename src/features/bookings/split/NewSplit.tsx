@@ -8,6 +8,7 @@ import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api } from '@/core/api/client'
 import type { Team } from '@/core/api/records/team'
 import { safeBack } from '@/core/nav/returnTrips'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
@@ -35,6 +36,7 @@ function Players({ team }: { team: Team }) {
   const { bookingId, total } = useLocalSearchParams<{ bookingId: string; total: string }>()
   const { change, busy, error } = useChange('booking', bookingId)
   const sendOnce = useSendOnce()
+  const whenInFront = useWhenInFront()
   const mates = team.members.filter(
     ({ id, status }) => status === 'active' && id !== team.myMemberId,
   )
@@ -63,7 +65,7 @@ function Players({ team }: { team: Team }) {
           send: () => api('POST', path, { member_ids: selected }),
           twice: ['SPLIT_EXISTS'],
         }),
-      () => safeBack('/bookings'),
+      () => whenInFront(() => safeBack('/bookings')),
     )
 
   return (

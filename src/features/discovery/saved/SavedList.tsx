@@ -9,6 +9,7 @@ import { errorMessage } from '@/core/api/errorMessage'
 import type { SavedItem } from '@/core/api/records/wishlist'
 import { refresh } from '@/core/cache/refresh'
 import { safeBack } from '@/core/nav/returnTrips'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { ask, tell } from '@/core/ui/dialog'
 import { Empty } from '@/core/ui/Empty'
 import { List } from '@/core/ui/List'
@@ -29,6 +30,7 @@ export function SavedList() {
   const name = list.data?.name
 
   const sendOnce = useSendOnce()
+  const whenInFront = useWhenInFront()
   const showNews = () => refresh(client, 'wishlist')
 
   const saveName = async (typed: string) => {
@@ -62,7 +64,7 @@ export function SavedList() {
         send: () => api('DELETE', listPath(id)),
         twice: ['NOT_FOUND'],
       })
-      safeBack('/saved')
+      whenInFront(() => safeBack('/saved'))
       await showNews()
     } catch (error) {
       await tell('Couldn’t delete', errorMessage(error))

@@ -8,6 +8,7 @@ import { track } from '@/core/analytics'
 import { api, ApiError } from '@/core/api/client'
 import { safeBack } from '@/core/nav/returnTrips'
 import { noWayBack } from '@/core/nav/TabStack'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -50,6 +51,7 @@ function InterestPicker({ stored, isWelcome }: InterestPickerProps) {
   /** In the order in which they were picked. */
   const [picks, setPicks] = useState(stored)
   const { busy, error, run } = useAction()
+  const whenInFront = useWhenInFront()
   const isFull = picks.length >= MAX_INTERESTS
 
   const toggle = (key: InterestKey) => {
@@ -65,7 +67,7 @@ function InterestPicker({ stored, isWelcome }: InterestPickerProps) {
     await refresh()
     void queryClient.invalidateQueries({ queryKey: ['recommendations'] })
     if (isWelcome) toExplore()
-    else safeBack()
+    else whenInFront(() => safeBack())
   }
 
   return (

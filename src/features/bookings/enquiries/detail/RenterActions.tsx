@@ -7,6 +7,7 @@ import type { Enquiry } from '@/core/api/records/enquiry'
 import { readAgain } from '@/core/cache/readAgain'
 import { ErrorForPeople } from '@/core/errorForPeople'
 import { formatKes } from '@/core/format'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -120,6 +121,7 @@ function Accept({ e, action: { call, busy } }: RenterPartProps) {
   const { id, price, quote, alcoholPlanned } = e
   const client = useQueryClient()
   const [confirmed, setConfirmed] = useState(false)
+  const whenInFront = useWhenInFront()
   const title = ['Accept & pay', price && formatKes(price.totalChargedCents), 'with M-Pesa →']
     .filter(Boolean)
     .join(' ')
@@ -142,7 +144,7 @@ function Accept({ e, action: { call, busy } }: RenterPartProps) {
         after: (reply) => {
           // Accepted all the same: the page then offers to pay.
           if (!reply) throw new ApiError(0, 'NETWORK')
-          openPay(reply.booking.id)
+          whenInFront(() => openPay(reply.booking.id))
         },
       },
     )

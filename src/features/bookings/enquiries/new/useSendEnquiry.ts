@@ -5,6 +5,7 @@ import { api, needReply } from '@/core/api/client'
 import { refresh } from '@/core/cache/refresh'
 import { forgetForm } from '@/core/forms/keptForms'
 import { closeThenOpen } from '@/core/nav/returnTrips'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
 
 /** What is kept of it until it is sent. */
 export const formFor = (listingId: string) => `enquiry ${listingId}` as const
@@ -13,6 +14,7 @@ export const formFor = (listingId: string) => `enquiry ${listingId}` as const
 export function useSendEnquiry(listingId: string) {
   const client = useQueryClient()
   const { run, busy, error } = useAction()
+  const whenInFront = useWhenInFront()
 
   const send = (body: object) =>
     void run(async () => {
@@ -20,7 +22,7 @@ export function useSendEnquiry(listingId: string) {
       const { id } = await needReply(api<{ id: string }>('POST', path, body))
       await forgetForm(formFor(listingId))
       void refresh(client, 'enquiry')
-      closeThenOpen({ pathname: '/enquiry/[id]', params: { id } })
+      whenInFront(() => closeThenOpen({ pathname: '/enquiry/[id]', params: { id } }))
     })
   return { send, busy, error }
 }
