@@ -2,6 +2,8 @@ import type { Area } from '../area'
 import { doorCodeRoutes } from './doorCodeRoutes'
 import { gateRoutes } from './gateRoutes'
 import { manageRoutes } from './manageRoutes'
+import { offerRoutes } from './offerRoutes'
+import { paperRoutes } from './paperRoutes'
 import { paperPageRoutes, papersInReview } from './papersPage'
 import { photoRoutes } from './photoRoutes'
 import { placesInReview, reviewPageRoutes } from './reviewPage'
@@ -22,6 +24,8 @@ export const hosting: Area = {
     teamRoutes,
     gateRoutes,
     doorCodeRoutes,
+    offerRoutes,
+    paperRoutes,
   ],
   pages: [reviewPageRoutes, paperPageRoutes],
   takes: takenByBlocks,

@@ -14,13 +14,13 @@ import {
 
 import { bodyOf, instantIn, type Body } from '../http'
 import { kept } from '../kept'
+import { endOffers, isRunning, newOffer, type StoredOffer } from '../listings/offers'
+import type { StoredListing } from '../listings/records'
+import { listingFor } from '../listings/rights'
 import { sendPush } from '../notifications/push'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { World } from '../world'
-import { endOffers, isRunning, newOffer, type StoredOffer } from './offers'
-import type { StoredListing } from './records'
-import { listingFor } from './rights'
 
 const DAY_MS = 86_400_000
 

@@ -5,10 +5,10 @@ import { AIRCRAFT_DOCUMENT_KINDS, SERVICE_DOCUMENT_KINDS, STAY_DOCUMENT_KINDS } 
 
 import { bodyOf } from '../http'
 import { newId } from '../ids'
+import { listingFor } from '../listings/rights'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { uploadedPicture } from '../uploads/uploads'
-import { listingFor } from './rights'
 
 const KINDS: readonly unknown[] = [
   ...AIRCRAFT_DOCUMENT_KINDS,
