@@ -64,15 +64,13 @@ async function runInTurn(commands) {
 
 installWhatIsMissing()
 const running = CHECKS.map(({ commands }) => runInTurn(commands))
-let failed = 0
+const failures = []
 for (const [index, { name, advice }] of CHECKS.entries()) {
   const { passed, output } = await running[index]
-  if (passed) {
-    console.log(`✓ ${name}`)
-    continue
-  }
-  failed++
-  console.log(`✗ ${name}\n\n${output}\n\n${advice}\n`)
+  console.log(`${passed ? '✓' : '✗'} ${name}`)
+  if (!passed) failures.push(`\n${name}:\n\n${output}\n\n${advice}\n`)
 }
-console.log(`${CHECKS.length - failed} passed, ${failed} failed`)
-process.exitCode = failed ? 1 : 0
+// Last, where people look.
+for (const failure of failures) console.log(failure)
+console.log(`${CHECKS.length - failures.length} passed, ${failures.length} failed`)
+process.exitCode = failures.length > 0 ? 1 : 0
