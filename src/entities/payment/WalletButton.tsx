@@ -1,7 +1,7 @@
-import { useMutation } from '@tanstack/react-query'
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
 
 import { track } from '@/core/analytics'
+import { useAction } from '@/core/actions/useAction'
 import { api, needReply } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import { openLink } from '@/core/device/links'
@@ -23,17 +23,15 @@ const notAdded = (why: string) => tell('Couldn’t add to Wallet', why)
 /** Puts a booking or ticket into the phone's wallet; nothing where the server makes no passes. */
 export function WalletButton({ kind, id }: WalletButtonProps) {
   const { google } = useWalletAvailable()
-  const save = useMutation({
-    mutationFn: async () => {
-      const { google: pass } = await needReply(
-        api<{ google?: string }>('POST', '/wallet/links', { kind, id }),
-      )
-      if (!pass) return void notAdded('Wallet isn’t available right now.')
-      track('wallet_pass_added', { kind, wallet: 'google' })
-      await openLink(pass)
-    },
-    onError: (error) => void notAdded(errorMessage(error)),
-  })
+  const { run, busy } = useAction()
+  const save = async () => {
+    const { google: pass } = await needReply(
+      api<{ google?: string }>('POST', '/wallet/links', { kind, id }),
+    )
+    if (!pass) return notAdded('Wallet isn’t available right now.')
+    track('wallet_pass_added', { kind, wallet: 'google' })
+    await openLink(pass)
+  }
   if (!google) return null
 
   return (
@@ -41,12 +39,12 @@ export function WalletButton({ kind, id }: WalletButtonProps) {
       <Pressable
         accessibilityRole="button"
         aria-label="Save to Google Wallet"
-        aria-busy={save.isPending}
-        disabled={save.isPending}
-        onPress={() => save.mutate()}
+        aria-busy={busy}
+        disabled={busy}
+        onPress={() => void run(() => save().catch((error) => notAdded(errorMessage(error))))}
         style={({ pressed }) => [styles.button, pressed && styles.pressed]}
       >
-        {save.isPending ? (
+        {busy ? (
           <ActivityIndicator color={colors.white} />
         ) : (
           <Text style={styles.title}>Save to Google Wallet</Text>
