@@ -2,9 +2,9 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { MyCompany } from '@/core/api/records/company'
 import { formatKes } from '@/core/format'
-import { Chip } from '@/core/ui/Chip'
+import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
-import { colors, font, space, type } from '@/core/ui/theme'
+import { colors, space, type } from '@/core/ui/theme'
 
 import { approvalReason } from './approval'
 import type { Payers } from './usePayers'
@@ -31,19 +31,13 @@ export function CostCentres({ payers }: { payers: Payers }) {
   const { company, costCentre, choose } = payers
   if (!company?.costCentres.length) return null
   return (
-    <View style={styles.centres}>
-      <Text style={styles.heading}>COST CENTRE *</Text>
-      <View style={styles.chips}>
-        {company.costCentres.map((centre) => (
-          <Chip
-            key={centre}
-            label={centre}
-            selected={centre === costCentre}
-            onPress={() => choose({ costCentre: centre })}
-          />
-        ))}
-      </View>
-    </View>
+    <Choices
+      label="COST CENTRE *"
+      values={company.costCentres}
+      labelOf={(centre) => centre}
+      selected={costCentre}
+      onPick={(centre) => choose({ costCentre: centre })}
+    />
   )
 }
 
@@ -85,9 +79,6 @@ export function Approval({ payers, amountCents, example }: ApprovalProps) {
 }
 
 const styles = StyleSheet.create({
-  centres: { gap: space.sm },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
-  heading: { ...type.caption, fontFamily: font.bold, color: colors.ink },
   // A field keeps a distance below it that the card has already.
   approval: { marginBottom: -space.lg },
   warning: { ...type.caption, color: colors.amber, marginBottom: space.md },

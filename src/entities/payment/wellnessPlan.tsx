@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { MyCompany } from '@/core/api/records/company'
 import { formatKes } from '@/core/format'
-import { Chip } from '@/core/ui/Chip'
+import { Choices } from '@/core/ui/Choices'
 import { space, type } from '@/core/ui/theme'
 import { listingQuery } from '@/entities/listing/queries'
 import { wellnessKindOf, type PlaceKind } from '@/rules'
@@ -57,14 +57,14 @@ export function BudgetSwitch({ m, category, asWork, onChange, plansPay }: Budget
     m.role === 'booker' ? ' — your company’s admin / finance approves it first.' : '.'
   return (
     <View style={styles.budget}>
-      <View style={styles.chips}>
-        <Chip
-          label={`💚 Wellness plan · ${formatKes(cover.leftCents)} left`}
-          selected={!asWork}
-          onPress={() => onChange(false)}
-        />
-        <Chip label="🏢 Work booking" selected={asWork} onPress={() => onChange(true)} />
-      </View>
+      <Choices
+        values={[false, true]}
+        labelOf={(work) =>
+          work ? '🏢 Work booking' : `💚 Wellness plan · ${formatKes(cover.leftCents)} left`
+        }
+        selected={asWork}
+        onPick={onChange}
+      />
       <Text style={type.caption}>
         {asWork
           ? `Team event or client meeting: paid from the work budget, not your allowance${approval}`
@@ -76,5 +76,4 @@ export function BudgetSwitch({ m, category, asWork, onChange, plansPay }: Budget
 
 const styles = StyleSheet.create({
   budget: { gap: space.sm },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
 })

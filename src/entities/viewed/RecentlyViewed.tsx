@@ -5,6 +5,7 @@ import { categoryKey } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Caption } from '@/core/ui/Caption'
 import { cardText } from '@/core/ui/cardText'
+import { HeadRow } from '@/core/ui/HeadRow'
 import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'
 import { category, emoji, font, radius, space, type } from '@/core/ui/theme'
@@ -18,16 +19,10 @@ export function RecentlyViewed({ inset = 0 }: { inset?: number }) {
   if (items.length === 0) return null
   return (
     <View style={styles.viewed}>
-      <View style={[styles.head, { paddingHorizontal: inset }]}>
-        <Caption>RECENTLY VIEWED</Caption>
-        <Pressable
-          accessibilityRole="button"
-          aria-label="Clear recently viewed"
-          onPress={clear}
-          style={styles.clear}
-        >
-          <Text style={type.link}>Clear</Text>
-        </Pressable>
+      <View style={{ paddingHorizontal: inset }}>
+        <HeadRow link="Clear" label="Clear recently viewed" onPress={clear}>
+          <Caption>RECENTLY VIEWED</Caption>
+        </HeadRow>
       </View>
       <ScrollView
         horizontal
@@ -80,8 +75,6 @@ function Tile({ item }: { item: ViewedItem }) {
 
 const styles = StyleSheet.create({
   viewed: { gap: space.xs, marginBottom: space.lg },
-  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  clear: { minHeight: 44, justifyContent: 'center' },
   row: { gap: space.md },
   tile: { width: 150 },
   pressed: { opacity: 0.85 },

@@ -1,8 +1,7 @@
-import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { formatKes } from '@/core/format'
-import { Chip } from '@/core/ui/Chip'
+import { Choices } from '@/core/ui/Choices'
 import { space, type } from '@/core/ui/theme'
 import { ApproverNote, companyTerms, CostCentres } from '@/entities/payment/companyFields'
 import type { Payers } from '@/entities/payment/usePayers'
@@ -29,18 +28,12 @@ export function CompanyBudget({ payers, over, whenOver, onChange }: CompanyBudge
   return (
     <>
       {plan && !row.isDependant ? (
-        <Chips>
-          <Chip
-            label="💚 From my wellness plan"
-            selected={!asWork}
-            onPress={() => choose({ asWork: false })}
-          />
-          <Chip
-            label="🏢 Work booking"
-            selected={asWork}
-            onPress={() => choose({ asWork: true })}
-          />
-        </Chips>
+        <Choices
+          values={[false, true]}
+          labelOf={(work) => (work ? '🏢 Work booking' : '💚 From my wellness plan')}
+          selected={asWork}
+          onPick={(work) => choose({ asWork: work })}
+        />
       ) : null}
       {asWork ? (
         <Text style={type.caption}>
@@ -60,18 +53,16 @@ export function CompanyBudget({ payers, over, whenOver, onChange }: CompanyBudge
       {over.coPayCents !== null && cover ? (
         <View style={styles.over}>
           <Text style={type.caption}>{`OVER YOUR ALLOWANCE BY ${formatKes(over.coPayCents)}`}</Text>
-          <Chips>
-            <Chip
-              label={`📱 Pay ${formatKes(over.coPayCents)} by M-Pesa`}
-              selected={whenOver === 'copay'}
-              onPress={() => onChange('copay')}
-            />
-            <Chip
-              label="✋ Send for approval"
-              selected={whenOver === 'approval'}
-              onPress={() => onChange('approval')}
-            />
-          </Chips>
+          <Choices
+            values={['copay', 'approval'] as const}
+            labelOf={(way) =>
+              way === 'copay'
+                ? `📱 Pay ${formatKes(over.coPayCents ?? 0)} by M-Pesa`
+                : '✋ Send for approval'
+            }
+            selected={whenOver}
+            onPick={onChange}
+          />
           <Text style={type.caption}>
             {whenOver === 'copay'
               ? `${name} pays ${formatKes(cover.leftCents)} from your plan; you pay the rest on an M-Pesa prompt.`
@@ -89,10 +80,6 @@ export function CompanyBudget({ payers, over, whenOver, onChange }: CompanyBudge
   )
 }
 
-const Chips = ({ children }: { children: ReactNode }) => (
-  <View style={styles.chips}>{children}</View>
-)
-
 /** "🏋️ Gyms & pools" is "gyms & pools" within a sentence. */
 const plainName = (kind: keyof typeof WELLNESS_KIND_LABEL) =>
   WELLNESS_KIND_LABEL[kind].replace(/^\S+ /, '').toLowerCase()
@@ -107,5 +94,4 @@ const reasonText = (reason: NonNullable<OverBudget['reason']>, { company }: Paye
 
 const styles = StyleSheet.create({
   over: { gap: space.sm },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
 })

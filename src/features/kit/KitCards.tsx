@@ -1,11 +1,13 @@
 import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
+import { Badge } from '@/core/ui/Badge'
 import { BandBadge } from '@/core/ui/BandBadge'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Divider } from '@/core/ui/Divider'
+import { HeadRow } from '@/core/ui/HeadRow'
 import { MapDot } from '@/core/ui/MapDot'
 import { NavRow } from '@/core/ui/NavRow'
 import { Notice } from '@/core/ui/Notice'
@@ -14,7 +16,7 @@ import { OFFER_LOOK, PhotoBadges } from '@/core/ui/PhotoBadges'
 import { Picture } from '@/core/ui/Picture'
 import { Row } from '@/core/ui/Row'
 import { Section } from '@/core/ui/Section'
-import { bandColor, category, colors, radius, space, type } from '@/core/ui/theme'
+import { bandColor, category, colors, radius, space, tone, type } from '@/core/ui/theme'
 import { TileRow } from '@/core/ui/TileRow'
 import { showToast } from '@/core/ui/toast'
 
@@ -49,6 +51,11 @@ export const KitCards = () => (
       onPress={press}
     />
     <View style={styles.wrap}>
+      <Badge look={tone.green}>● Live</Badge>
+      <Badge look={tone.amber}>in 20 min</Badge>
+      <Badge>📷 6</Badge>
+    </View>
+    <View style={styles.wrap}>
       {Object.keys(bandColor).map((band, index) => (
         <BandBadge key={band} band={band} label={band} score={920 - index * 100} />
       ))}
@@ -70,6 +77,9 @@ export const KitRows = () => (
       <NavRow icon="user" title="Download my data" busy onPress={press} />
       <NavRow icon="user" title="Delete my account" destructive onPress={press} />
     </Section>
+    <HeadRow link="Clear" label="Clear recent searches" onPress={press}>
+      <Caption>RECENT SEARCHES</Caption>
+    </HeadRow>
     <Tiles />
   </View>
 )

@@ -10,7 +10,7 @@ import { linkIntoApp } from '@/core/device/links'
 import { LegalLink } from '@/core/legal'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
-import { Chip } from '@/core/ui/Chip'
+import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Missing } from '@/core/ui/Missing'
 import { Notice } from '@/core/ui/Notice'
@@ -22,11 +22,12 @@ import type { KycIdType } from '@/rules'
 import { failureText, isManual, TERMS } from './kycText'
 import { useIdentityAgain } from './useIdentityAgain'
 
-const ID_TYPES: readonly { key: KycIdType; label: string }[] = [
-  { key: 'NATIONAL_ID', label: '🪪 National ID' },
-  { key: 'PASSPORT', label: '🛂 Passport' },
-  { key: 'ALIEN_CARD', label: '🪪 Alien card' },
-]
+const ID_LABEL: Record<KycIdType, string> = {
+  NATIONAL_ID: '🪪 National ID',
+  PASSPORT: '🛂 Passport',
+  ALIEN_CARD: '🪪 Alien card',
+}
+const ID_TYPES = Object.keys(ID_LABEL) as KycIdType[]
 
 type StartFormProps = { status: KycStatus; onPartner: (isOpen: boolean) => void }
 
@@ -72,21 +73,13 @@ export function StartForm({ status, onPartner }: StartFormProps) {
           <Text key={thing} style={type.body}>{`✅ ${thing}`}</Text>
         ))}
       </Card>
-      <View style={styles.card}>
-        <Text accessibilityRole="header" style={type.h3}>
-          ID type
-        </Text>
-        <View style={styles.chips}>
-          {ID_TYPES.map(({ key, label }) => (
-            <Chip
-              key={key}
-              label={label}
-              selected={key === idType}
-              onPress={() => setIdType(key)}
-            />
-          ))}
-        </View>
-      </View>
+      <Choices
+        label="ID type"
+        values={ID_TYPES}
+        labelOf={(key) => ID_LABEL[key]}
+        selected={idType}
+        onPick={setIdType}
+      />
       <Consent text={terms.consent} agreed={agreed} onChange={setAgreed} />
       {error ? <ErrorText>{error}</ErrorText> : null}
       <Missing>{!agreed && 'Tick the box to agree to the ID check first.'}</Missing>
@@ -126,7 +119,6 @@ const Consent = ({ text, agreed, onChange }: ConsentProps) => (
 const styles = StyleSheet.create({
   form: { gap: space.lg },
   card: { gap: space.sm },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
   consent: { flexDirection: 'row', gap: space.md },
   terms: { ...type.bodyS, flex: 1 },
 })

@@ -4,7 +4,8 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { Payouts } from '@/core/api/records/wallet'
 import { formatKes, withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
-import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { Caption } from '@/core/ui/Caption'
+import { colors, radius, space, type } from '@/core/ui/theme'
 import { MIN_RENTER_WITHDRAWAL } from '@/rules'
 
 import { HIDDEN_BALANCE, useBalanceVisible } from '../balance'
@@ -23,7 +24,7 @@ export function BalanceCard({ balanceCents, payouts }: BalanceCardProps) {
   const nextPayoutAt = payouts?.next_weekly_payout_at
   return (
     <View style={styles.card}>
-      <Text style={styles.caption}>AVAILABLE BALANCE</Text>
+      <Caption color={colors.softWhite}>AVAILABLE BALANCE</Caption>
       <View style={styles.line}>
         <Text numberOfLines={1} adjustsFontSizeToFit style={styles.amount}>
           {visible ? formatKes(balanceCents) : HIDDEN_BALANCE}
@@ -47,7 +48,6 @@ export function BalanceCard({ balanceCents, payouts }: BalanceCardProps) {
 
 const styles = StyleSheet.create({
   card: { backgroundColor: colors.forest, borderRadius: radius.lg, padding: space.lg },
-  caption: { ...type.caption, fontFamily: font.bold, letterSpacing: 0.5, color: colors.softWhite },
   line: { flexDirection: 'row', alignItems: 'center' },
   amount: { ...type.displayXL, flex: 1, color: colors.white, fontVariant: ['tabular-nums'] },
   eye: { marginRight: -space.sm },

@@ -12,13 +12,14 @@ import { safeBack } from '@/core/nav/returnTrips'
 import { AmountField } from '@/core/ui/AmountField'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
+import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
-import { Chip } from '@/core/ui/Chip'
+import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { LoadState } from '@/core/ui/LoadState'
 import { Row } from '@/core/ui/Row'
-import { colors, emoji, font, space, type } from '@/core/ui/theme'
+import { colors, emoji, space, type } from '@/core/ui/theme'
 import { TickRow } from '@/core/ui/TickRow'
 import { EVENT_COLOR } from '@/entities/activity/looks'
 import { adventureQuery } from '@/entities/activity/queries'
@@ -104,7 +105,7 @@ function GiftForm({ a, typed, onType, from, prompt, give }: GiftFormProps) {
     <BarPage>
       <BarContent>
         <View>
-          <Text style={styles.heading}>🤝 SUPPORT THE CAUSE</Text>
+          <Caption color={EVENT_COLOR}>🤝 SUPPORT THE CAUSE</Caption>
           <Text accessibilityRole="header" style={type.h2}>
             {a.title}
           </Text>
@@ -114,20 +115,14 @@ function GiftForm({ a, typed, onType, from, prompt, give }: GiftFormProps) {
             </Text>
           ) : null}
         </View>
-        <View>
-          <Text style={type.bodyS}>Amount</Text>
-          <View style={styles.chips}>
-            {AMOUNTS.map((shillings) => (
-              <Chip
-                key={shillings}
-                label={formatKes(kes(shillings))}
-                color={EVENT_COLOR}
-                selected={cents === kes(shillings)}
-                onPress={() => change({ amount: String(shillings) })}
-              />
-            ))}
-          </View>
-        </View>
+        <Choices
+          label="Amount"
+          values={AMOUNTS}
+          labelOf={(shillings) => formatKes(kes(shillings))}
+          color={EVENT_COLOR}
+          selected={AMOUNTS.find((shillings) => cents === kes(shillings))}
+          onPick={(shillings) => change({ amount: String(shillings) })}
+        />
         <View>
           <AmountField
             label="Or another amount (KES)"
@@ -217,8 +212,6 @@ const Thanks = ({ a, gift }: ThanksProps) => (
 )
 
 const styles = StyleSheet.create({
-  heading: { ...type.caption, fontFamily: font.bold, color: EVENT_COLOR },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm, marginTop: space.sm },
   arrived: { ...type.body, color: colors.good },
   price: { gap: space.xs },
   state: { flex: 1, gap: space.lg, padding: space.lg, backgroundColor: colors.page },

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { Adventure, Contributions } from '@/core/api/records/activity'
 import { countOf, formatKes, withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
+import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { EVENT_COLOR, EVENT_TINT } from '@/entities/activity/looks'
@@ -17,7 +18,7 @@ export function ContributionsCard({ a }: { a: Adventure }) {
   const share = percent === null ? '' : ` · ${percent}% of the goal`
   return (
     <Card style={styles.card}>
-      <Text style={styles.heading}>🤝 SUPPORT THE CAUSE</Text>
+      <Caption color={EVENT_COLOR}>🤝 SUPPORT THE CAUSE</Caption>
       <Text style={type.h2}>
         {formatKes(raisedCents)}
         <Text style={type.bodyS}>
@@ -61,7 +62,6 @@ function hostNote({ open, review }: Contributions): string {
 const styles = StyleSheet.create({
   give: { marginTop: space.sm },
   card: { gap: space.xs, borderWidth: 1, borderColor: EVENT_COLOR, backgroundColor: EVENT_TINT },
-  heading: { ...type.caption, fontFamily: font.bold, color: EVENT_COLOR },
   track: {
     height: 8,
     borderRadius: radius.pill,

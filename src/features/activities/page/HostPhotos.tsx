@@ -7,6 +7,7 @@ import type { Adventure } from '@/core/api/records/activity'
 import { uploadAdventurePhoto } from '@/core/api/uploads'
 import { refresh } from '@/core/cache/refresh'
 import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
+import { Badge } from '@/core/ui/Badge'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ask } from '@/core/ui/dialog'
@@ -14,7 +15,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { PhotosFailed, PickedPhoto } from '@/core/ui/PickedPhotos'
 import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'
-import { colors, radius, space, type } from '@/core/ui/theme'
+import { space, type } from '@/core/ui/theme'
 import { typeIcon } from '@/entities/activity/looks'
 import { ADVENTURE_MAX_PHOTOS } from '@/rules'
 
@@ -68,7 +69,7 @@ export function HostPhotos({ a }: { a: Adventure }) {
             onPress={() => void openPhoto(photo)}
           >
             <Picture path={photo.versions.thumb} style={styles.thumb} />
-            {photo.isCover ? <Text style={styles.cover}>COVER</Text> : null}
+            {photo.isCover ? <Badge style={styles.cover}>COVER</Badge> : null}
           </Pressable>
         ))}
         {picker.items.map((shot) => (
@@ -109,17 +110,7 @@ const styles = StyleSheet.create({
   card: { gap: space.md },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
   thumb: { width: SIZE, height: SIZE, borderRadius: 10 },
-  cover: {
-    ...type.micro,
-    position: 'absolute',
-    left: space.xs,
-    bottom: space.xs,
-    paddingHorizontal: space.xs,
-    borderRadius: radius.sm / 2,
-    overflow: 'hidden',
-    color: colors.white,
-    backgroundColor: colors.ink,
-  },
+  cover: { position: 'absolute', left: space.xs, bottom: space.xs },
   buttons: { flexDirection: 'row', gap: space.sm },
   button: { flex: 1, paddingHorizontal: space.sm },
 })

@@ -1,9 +1,9 @@
 import { router } from 'expo-router'
-import { ScrollView, StyleSheet, Text, View, type ViewProps } from 'react-native'
+import { StyleSheet, Text, View, type ViewProps } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
 import { Button } from '@/core/ui/Button'
-import { Chip } from '@/core/ui/Chip'
+import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { space, type } from '@/core/ui/theme'
 import { whenText } from '@/entities/activity/dates'
@@ -34,22 +34,14 @@ export function TicketTypes({ a, onPickDate, dateError, onLayout }: TicketTypesP
           <Text accessibilityRole="header" style={type.h3}>
             Pick a date
           </Text>
-          <ScrollView
-            horizontal
-            showsHorizontalScrollIndicator={false}
-            style={styles.bleed}
-            contentContainerStyle={styles.chips}
-          >
-            {dates.map(({ id, startAt }) => (
-              <Chip
-                key={id}
-                label={whenText(startAt)}
-                color={EVENT_COLOR}
-                selected={id === selected?.id}
-                onPress={() => onPickDate(id)}
-              />
-            ))}
-          </ScrollView>
+          <Choices
+            sideways
+            values={dates.map(({ id }) => id)}
+            labelOf={(id) => whenText(dates.find((date) => date.id === id)?.startAt ?? '')}
+            color={EVENT_COLOR}
+            selected={selected?.id}
+            onPick={onPickDate}
+          />
           {dateError ? <ErrorText>{dateError}</ErrorText> : null}
         </View>
       ) : null}
@@ -70,6 +62,4 @@ const styles = StyleSheet.create({
   block: { gap: space.lg },
   dates: { gap: space.sm },
   // From edge to edge of the screen.
-  bleed: { marginHorizontal: -space.lg },
-  chips: { gap: space.sm, paddingHorizontal: space.lg },
 })

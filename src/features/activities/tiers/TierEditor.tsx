@@ -4,7 +4,7 @@ import { formatDate, readWholeNumber } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
-import { Chip } from '@/core/ui/Chip'
+import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
 import { FieldRow } from '@/core/ui/FieldRow'
 import { TextLink } from '@/core/ui/TextLink'
@@ -116,24 +116,20 @@ function TierFields({ tier, position, sold, onChange, onRemove }: TierFieldsProp
         value={perks}
         onChangeText={(text) => onChange({ perks: text })}
       />
-      <Text style={type.caption}>Early-bird: stop selling…</Text>
-      <View style={styles.chips}>
-        <Chip
-          label={salesEndAt && !earlyDays ? `Ends ${formatDate(salesEndAt)}` : 'Until the event'}
-          color={EVENT_COLOR}
-          selected={earlyDays === null}
-          onPress={() => onChange({ earlyDays: null })}
-        />
-        {EARLY_DAYS.map((days) => (
-          <Chip
-            key={days}
-            label={`${days} day${days === 1 ? '' : 's'} before`}
-            color={EVENT_COLOR}
-            selected={earlyDays === days}
-            onPress={() => onChange({ earlyDays: days })}
-          />
-        ))}
-      </View>
+      <Choices
+        label="Early-bird: stop selling…"
+        values={[null, ...EARLY_DAYS]}
+        labelOf={(days) =>
+          days !== null
+            ? `${days} day${days === 1 ? '' : 's'} before`
+            : salesEndAt && !earlyDays
+              ? `Ends ${formatDate(salesEndAt)}`
+              : 'Until the event'
+        }
+        color={EVENT_COLOR}
+        selected={earlyDays}
+        onPick={(days) => onChange({ earlyDays: days })}
+      />
     </Card>
   )
 }
@@ -150,5 +146,4 @@ const styles = StyleSheet.create({
     marginBottom: space.sm,
   },
   heading: { ...type.caption, flexShrink: 1, fontFamily: font.bold, color: EVENT_COLOR },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm, marginTop: space.sm },
 })

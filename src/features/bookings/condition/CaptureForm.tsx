@@ -9,7 +9,7 @@ import { useKeptForm } from '@/core/forms/useKeptForm'
 import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
-import { Chip } from '@/core/ui/Chip'
+import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Missing } from '@/core/ui/Missing'
@@ -100,17 +100,13 @@ export function CaptureForm({ bookingId, type, condition: { group, angles } }: R
               onChangeText={(text) => change({ odometer: text })}
               error={km === undefined ? 'Enter a whole number of kilometres.' : undefined}
             />
-            <Text style={styles.label}>Fuel level</Text>
-            <View style={styles.chips}>
-              {FUEL_LEVELS.map((level) => (
-                <Chip
-                  key={level}
-                  label={level}
-                  selected={level === fuel}
-                  onPress={() => change({ fuel: level })}
-                />
-              ))}
-            </View>
+            <Choices
+              label="Fuel level"
+              values={FUEL_LEVELS}
+              labelOf={(level) => level}
+              selected={fuel}
+              onPick={(level) => change({ fuel: level })}
+            />
           </>
         ) : null}
         <Field
@@ -153,6 +149,4 @@ function TooEarly({ bookingId }: { bookingId: string }) {
 const styles = StyleSheet.create({
   form: { gap: space.lg },
   angles: { gap: space.sm },
-  label: { ...text.bodyS, marginBottom: space.sm },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm, marginBottom: space.lg },
 })

@@ -8,12 +8,13 @@ import type { BookingReview, Review } from '@/core/api/records/listing'
 import { haptics } from '@/core/device/haptics'
 import { formatDate, formatTime } from '@/core/format'
 import { Button } from '@/core/ui/Button'
+import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
-import { Chip } from '@/core/ui/Chip'
+import { Choices } from '@/core/ui/Choices'
 import { Divider } from '@/core/ui/Divider'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
-import { colors, font, space, type } from '@/core/ui/theme'
+import { space, type } from '@/core/ui/theme'
 import { bookingReviewQuery } from '@/entities/review/queries'
 import { quoted, tagsText } from '@/entities/review/reviewText'
 import { StarPicker } from '@/entities/review/StarPicker'
@@ -54,9 +55,7 @@ export function ReviewCard({ bookingId }: { bookingId: string }) {
   const { mine, theirs } = state
   return (
     <Card style={styles.card}>
-      <Text accessibilityRole="header" style={styles.heading}>
-        {words.heading}
-      </Text>
+      <Caption>{words.heading}</Caption>
       {state.canWrite || editing ? (
         <ReviewForm
           bookingId={bookingId}
@@ -153,11 +152,7 @@ function ReviewForm({ bookingId, state, editing, onDone }: ReviewFormProps) {
         <StarPicker label="Was it as described?" value={accuracy} onChange={setAccuracy} />
       ) : null}
       {offered.length > 0 ? (
-        <View style={styles.tags}>
-          {offered.map((tag) => (
-            <Chip key={tag} label={tag} selected={tags.includes(tag)} onPress={() => toggle(tag)} />
-          ))}
-        </View>
+        <Choices values={offered} labelOf={(tag) => tag} selected={tags} onPick={toggle} />
       ) : null}
       <Field
         label={words.comment}
@@ -186,9 +181,7 @@ function ReviewForm({ bookingId, state, editing, onDone }: ReviewFormProps) {
 
 const styles = StyleSheet.create({
   card: { gap: space.md },
-  heading: { ...type.caption, fontFamily: font.bold, color: colors.muted, letterSpacing: 0.5 },
   written: { gap: space.xs },
   edit: { alignSelf: 'flex-start', paddingHorizontal: 0 },
   form: { gap: space.md },
-  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
 })

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
@@ -8,7 +8,7 @@ import { readAmount, withWholeAmounts } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
-import { Chip } from '@/core/ui/Chip'
+import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { colors, space, type } from '@/core/ui/theme'
@@ -64,16 +64,12 @@ export function OpsDecision({ dispute: { id, booking } }: { dispute: Dispute }) 
           `Paid ${formatKes(totalCharged)} (deposit ${formatKes(depositAmount)}) · owner share ${formatKes(ownerPayout)}`,
         )}
       </Text>
-      <View style={styles.chips}>
-        {DECISIONS.map((one) => (
-          <Chip
-            key={one}
-            label={one.replace('_', ' ')}
-            selected={one === decision}
-            onPress={() => setDecision(one)}
-          />
-        ))}
-      </View>
+      <Choices
+        values={DECISIONS}
+        labelOf={(one) => one.replace('_', ' ')}
+        selected={decision}
+        onPick={setDecision}
+      />
       {refunds ? (
         <AmountField
           label="Refund to renter (KES)"
@@ -110,5 +106,4 @@ export function OpsDecision({ dispute: { id, booking } }: { dispute: Dispute }) 
 
 const styles = StyleSheet.create({
   card: { gap: space.md, borderWidth: 1, borderColor: colors.forest },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
 })

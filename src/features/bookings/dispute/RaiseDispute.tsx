@@ -15,7 +15,7 @@ import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { useAuth } from '@/core/session/AuthProvider'
 import { AmountField } from '@/core/ui/AmountField'
 import { Button } from '@/core/ui/Button'
-import { Chip } from '@/core/ui/Chip'
+import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { KeyboardView } from '@/core/ui/KeyboardView'
@@ -124,16 +124,15 @@ function Report({ booking }: { booking: Booking }) {
       <Text accessibilityRole="header" style={type.h3}>
         What happened?
       </Text>
-      <View style={styles.chips}>
-        {types.map(({ value, icon, label }) => (
-          <Chip
-            key={value}
-            label={`${icon}  ${label}`}
-            selected={value === chosen}
-            onPress={() => change({ chosen: value })}
-          />
-        ))}
-      </View>
+      <Choices
+        values={types.map(({ value }) => value)}
+        labelOf={(value) => {
+          const kind = types.find((one) => one.value === value)
+          return `${kind?.icon}  ${kind?.label}`
+        }}
+        selected={chosen}
+        onPick={(value) => change({ chosen: value })}
+      />
       <Field
         label="Describe what happened *"
         placeholder="Be specific: what, where, when. At least 10 characters."
@@ -184,7 +183,6 @@ function Report({ booking }: { booking: Booking }) {
 
 const styles = StyleSheet.create({
   form: { flexGrow: 1, gap: space.lg },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
   photos: { gap: space.xs },
   foot: { marginTop: 'auto', gap: space.sm },
   note: { ...type.caption, textAlign: 'center', color: colors.muted },

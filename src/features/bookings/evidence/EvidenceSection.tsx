@@ -14,7 +14,7 @@ import { haptics } from '@/core/device/haptics'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
-import { Chip } from '@/core/ui/Chip'
+import { Choices } from '@/core/ui/Choices'
 import { tell } from '@/core/ui/dialog'
 import { Field } from '@/core/ui/Field'
 import { PickedPhotos } from '@/core/ui/PickedPhotos'
@@ -135,16 +135,12 @@ function AddPhotos({ bookingId, ownRole, stage, onStage, note, onNote, onClose }
 
   return (
     <View style={styles.card}>
-      <View style={styles.chips}>
-        {STAGES.map((one) => (
-          <Chip
-            key={one}
-            label={STAGE_LABEL[one]}
-            selected={one === stage}
-            onPress={() => onStage(one)}
-          />
-        ))}
-      </View>
+      <Choices
+        values={STAGES}
+        labelOf={(one) => STAGE_LABEL[one]}
+        selected={stage}
+        onPick={onStage}
+      />
       <PickedPhotos picker={picker} />
       <Field
         label="Note (optional)"
@@ -175,7 +171,6 @@ function AddPhotos({ bookingId, ownRole, stage, onStage, note, onNote, onClose }
 const styles = StyleSheet.create({
   card: { gap: space.md },
   group: { gap: space.xs },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
   buttons: { flexDirection: 'row', gap: space.md },
   half: { flex: 1 },
 })

@@ -6,6 +6,7 @@ import type { BookingListItem } from '@/core/api/records/booking'
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import { formatDate, formatKes, formatTime, withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
+import { Caption } from '@/core/ui/Caption'
 import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
@@ -35,9 +36,7 @@ export function FinishBooking({ own, tickets }: FinishBookingProps) {
   if (held.length + places.length + drafts.length + failed.length === 0) return null
   return (
     <View style={styles.box}>
-      <Text role="heading" style={styles.heading}>
-        FINISH YOUR BOOKING
-      </Text>
+      <Caption color={amber.color}>FINISH YOUR BOOKING</Caption>
       {held.map(({ id, listing, startDatetime, holdExpiresAt, totalCharged }) => (
         <Entry
           key={id}
@@ -149,7 +148,6 @@ const styles = StyleSheet.create({
     borderColor: colors.amberLine,
     backgroundColor: amber.tint,
   },
-  heading: { ...type.caption, fontFamily: font.bold, letterSpacing: 0.5, color: amber.color },
   entry: { flexDirection: 'row', alignItems: 'center', gap: space.sm, paddingVertical: space.md },
   texts: { flex: 1, gap: 1 },
   title: type.title,

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { BookingListItem } from '@/core/api/records/booking'
 import { useT } from '@/core/i18n/language'
-import { Chip } from '@/core/ui/Chip'
+import { Choices } from '@/core/ui/Choices'
 import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, type } from '@/core/ui/theme'
@@ -45,21 +45,13 @@ export function HistoryTop({ bookings, past, filter, onFilter }: HistoryTopProps
       </View>
       {filters.length > 0 ? (
         <View style={styles.filters}>
-          <Chip
-            label={t('All')}
+          <Choices
+            values={[null, ...filters]}
+            labelOf={(one) => t(one ?? 'All')}
             color={colors.ink}
-            selected={filter === null}
-            onPress={() => onFilter(null)}
+            selected={filter}
+            onPick={onFilter}
           />
-          {filters.map((one) => (
-            <Chip
-              key={one}
-              label={t(one)}
-              color={colors.ink}
-              selected={one === filter}
-              onPress={() => onFilter(one)}
-            />
-          ))}
         </View>
       ) : null}
     </View>
@@ -106,5 +98,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.pill,
     overflow: 'hidden',
   },
-  filters: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm, paddingHorizontal: space.lg },
+  filters: { paddingHorizontal: space.lg },
 })

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { weekdayOf } from '@/core/format'
-import { Chip } from '@/core/ui/Chip'
+import { Choices } from '@/core/ui/Choices'
 import { space, type } from '@/core/ui/theme'
 import { companyRateQuery } from '@/entities/company/queries'
 import { Approval, companyTerms, CostCentres } from '@/entities/payment/companyFields'
@@ -79,16 +79,12 @@ export function CompanyOptions({
 
       <View style={styles.group}>
         <Text style={type.caption}>REPEAT WEEKLY</Text>
-        <View style={styles.chips}>
-          {REPEAT_WEEK_CHOICES.map((count) => (
-            <Chip
-              key={count}
-              label={count === 1 ? 'Just this once' : `${count} weeks`}
-              selected={count === weeks}
-              onPress={() => setWeeks(count)}
-            />
-          ))}
-        </View>
+        <Choices
+          values={REPEAT_WEEK_CHOICES}
+          labelOf={(count) => (count === 1 ? 'Just this once' : `${count} weeks`)}
+          selected={weeks}
+          onPick={setWeeks}
+        />
         {once ? null : (
           <Text style={type.caption}>
             {`Same time every ${weekdayOf(start)} for ${weeks} weeks — ${chargedText(payers)} in all, paid now. If any week is taken, nothing is booked and we say which.`}
@@ -101,5 +97,4 @@ export function CompanyOptions({
 
 const styles = StyleSheet.create({
   group: { gap: space.sm },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
 })

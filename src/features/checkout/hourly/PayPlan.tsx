@@ -5,6 +5,7 @@ import type { TeamMember } from '@/core/api/records/team'
 import { initialOf } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
+import { HeadRow } from '@/core/ui/HeadRow'
 import { Notice } from '@/core/ui/Notice'
 import { Option } from '@/core/ui/Option'
 import { Pressable } from '@/core/ui/Pressable'
@@ -114,18 +115,14 @@ function Squad({ mates, selected, onChange, shareCents }: SquadProps) {
   const choose = (ids: string[]) => onChange(ids.slice(0, SPLIT_MAX_MEMBERS))
   return (
     <View>
-      <View style={styles.head}>
-        <Text accessibilityRole="header" style={type.title}>
+      <HeadRow
+        link={hasAll ? 'Clear' : 'Select all'}
+        onPress={() => choose(hasAll ? [] : mates.map(({ id }) => id))}
+      >
+        <Text role="heading" style={type.title}>
           Split with
         </Text>
-        <Pressable
-          accessibilityRole="button"
-          onPress={() => choose(hasAll ? [] : mates.map(({ id }) => id))}
-          style={styles.all}
-        >
-          <Text style={type.link}>{hasAll ? 'Clear' : 'Select all'}</Text>
-        </Pressable>
-      </View>
+      </HeadRow>
       {mates.map((mate) => {
         const isOn = selected.includes(mate.id)
         return (
@@ -180,8 +177,6 @@ const styles = StyleSheet.create({
   options: { gap: space.sm },
   strong: { ...type.label, color: colors.ink },
   back: { ...type.label, color: colors.good },
-  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  all: { minHeight: 44, justifyContent: 'center' },
   mate: {
     flexDirection: 'row',
     alignItems: 'center',

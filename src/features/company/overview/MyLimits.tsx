@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { MyCompany } from '@/core/api/records/company'
 import { formatKes } from '@/core/format'
+import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Notice } from '@/core/ui/Notice'
 import { Row } from '@/core/ui/Row'
@@ -25,9 +26,7 @@ export function MyLimits({
           💚 You’re a dependant on a relative’s wellness plan — wellness bookings only.
         </Text>
       ) : null}
-      <Text role="heading" style={styles.caption}>
-        YOU CAN SPEND THIS MONTH
-      </Text>
+      <Caption>YOU CAN SPEND THIS MONTH</Caption>
       {paused ? (
         <Text style={styles.paused}>
           ⏸ Your company bookings are paused — ask your company’s ZUVO admin.
@@ -114,7 +113,6 @@ const UsedBar = ({ used, of, nothingLeft, height }: UsedBarProps) => (
 
 const styles = StyleSheet.create({
   card: { gap: space.sm },
-  caption: { ...type.caption, fontFamily: font.bold, letterSpacing: 0.5 },
   paused: { ...type.body, fontFamily: font.semibold, color: colors.amber },
   month: { gap: space.sm },
   bar: { borderRadius: radius.pill, backgroundColor: colors.border, overflow: 'hidden' },

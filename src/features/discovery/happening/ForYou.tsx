@@ -9,6 +9,7 @@ import type { Position } from '@/core/device/location'
 import { formatDate, formatDistance, formatKes, formatTime } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { cardText } from '@/core/ui/cardText'
+import { HeadRow } from '@/core/ui/HeadRow'
 import { Nudge } from '@/core/ui/Nudge'
 import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'
@@ -46,18 +47,18 @@ export function ForYou({ here }: { here: Position | null }) {
   if (!me || !(data || isLoading)) return null
   return (
     <View style={styles.strip}>
-      <View style={styles.heading}>
-        <Text role="heading" style={type.h3}>
-          ✨ For you
-        </Text>
-        <Pressable accessibilityRole="button" onPress={chooseInterests} style={styles.link}>
-          <Text style={type.link}>
-            {interests.length > 0 ? 'Edit interests' : 'Choose interests'}
+      <View style={styles.inset}>
+        <HeadRow
+          link={interests.length > 0 ? 'Edit interests' : 'Choose interests'}
+          onPress={chooseInterests}
+        >
+          <Text role="heading" style={type.h3}>
+            ✨ For you
           </Text>
-        </Pressable>
+        </HeadRow>
       </View>
       {interests.length === 0 ? (
-        <View style={styles.nudge}>
+        <View style={styles.inset}>
           <Nudge
             icon="🎯"
             title={data?.personal ? 'Make these even better' : 'Tell us what you’re into'}
@@ -163,14 +164,7 @@ function PickCard({ pick }: { pick: Recommendation }) {
 
 const styles = StyleSheet.create({
   strip: { gap: space.sm },
-  heading: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    paddingHorizontal: space.lg,
-  },
-  link: { minHeight: 44, justifyContent: 'center' },
-  nudge: { marginHorizontal: space.lg },
+  inset: { marginHorizontal: space.lg },
   row: { gap: space.md, paddingHorizontal: space.lg },
   toCome: { flexDirection: 'row', overflow: 'hidden' },
   nothing: { ...type.bodyS, paddingHorizontal: space.lg },

@@ -2,10 +2,11 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { HappeningItem } from '@/core/api/records/happening'
 import { formatDistance, formatTime } from '@/core/format'
+import { Badge } from '@/core/ui/Badge'
 import { cardText } from '@/core/ui/cardText'
 import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'
-import { colors, emoji, radius, space, type } from '@/core/ui/theme'
+import { colors, emoji, radius, space, tone, type } from '@/core/ui/theme'
 
 import { dayKey, dayTitle, startsIn } from './days'
 import { iconOf, KIND_STYLE, openItem, pillText, priceText, spotsText } from './looks'
@@ -43,7 +44,7 @@ export function HappeningCard({ i, tellsDay = false }: HappeningCardProps) {
       <View style={styles.texts}>
         <View style={styles.line}>
           <Text style={[type.micro, { color }]}>{label}</Text>
-          {soon ? <Text style={styles.soon}>{soon}</Text> : null}
+          {soon ? <Badge look={tone.amber}>{soon}</Badge> : null}
         </View>
         <Text numberOfLines={2} style={cardText.title}>
           {i.title}
@@ -90,14 +91,6 @@ const styles = StyleSheet.create({
   icon: emoji(30),
   texts: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
-  soon: {
-    ...type.micro,
-    color: colors.amber,
-    backgroundColor: colors.amberSoft,
-    borderRadius: radius.pill,
-    overflow: 'hidden',
-    paddingHorizontal: 6,
-  },
   time: { ...type.note, color: colors.ink },
   foot: {
     flexDirection: 'row',

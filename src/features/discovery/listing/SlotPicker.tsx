@@ -2,7 +2,7 @@ import type { Dispatch, SetStateAction } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useT } from '@/core/i18n/language'
-import { Chip } from '@/core/ui/Chip'
+import { Choices } from '@/core/ui/Choices'
 import { Stepper } from '@/core/ui/Stepper'
 import { space, type } from '@/core/ui/theme'
 import { countsPeople, placeNoun } from '@/rules'
@@ -57,18 +57,14 @@ export function SlotPicker({ table, choice, onChange, now }: PickerProps) {
       />
 
       {isCar && listing.pricePerHour ? (
-        <View style={styles.modes}>
-          {[true, false].map((days) => (
-            <Chip
-              key={String(days)}
-              label={t(days ? 'By the day' : 'By the hour')}
-              selected={choice.byTheDay === days}
-              onPress={() =>
-                onChange((before) => ({ ...before, day, byTheDay: days, length: 1, start: null }))
-              }
-            />
-          ))}
-        </View>
+        <Choices
+          values={[true, false]}
+          labelOf={(days) => t(days ? 'By the day' : 'By the hour')}
+          selected={choice.byTheDay}
+          onPick={(days) =>
+            onChange((before) => ({ ...before, day, byTheDay: days, length: 1, start: null }))
+          }
+        />
       ) : null}
 
       {byTheDay ? (
@@ -139,5 +135,4 @@ function CarDays({ days, onChange }: { days: number; onChange: (days: number) =>
 const styles = StyleSheet.create({
   picker: { gap: space.lg },
   section: { gap: space.sm },
-  modes: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
 })

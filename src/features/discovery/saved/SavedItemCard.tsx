@@ -3,10 +3,11 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { SavedItem } from '@/core/api/records/wishlist'
 import { formatDate, formatKes } from '@/core/format'
+import { Badge } from '@/core/ui/Badge'
 import { cardText } from '@/core/ui/cardText'
 import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'
-import { colors, emoji, radius, space, type } from '@/core/ui/theme'
+import { colors, emoji, radius, space } from '@/core/ui/theme'
 import { isStayCategory } from '@/rules'
 
 const open = ({ kind, id }: SavedItem) =>
@@ -39,7 +40,7 @@ export function SavedItemCard({ item, onRemove }: { item: SavedItem; onRemove: (
           ) : (
             <Text style={styles.noPhoto}>♡</Text>
           )}
-          {available ? null : <Text style={styles.note}>No longer available</Text>}
+          {available ? null : <Badge style={styles.note}>No longer available</Badge>}
         </View>
         <View style={styles.line}>
           <Text numberOfLines={1} style={styles.title}>
@@ -80,18 +81,7 @@ const styles = StyleSheet.create({
     marginBottom: space.sm,
   },
   noPhoto: { ...emoji(48), color: colors.muted },
-  note: {
-    ...type.tag,
-    position: 'absolute',
-    left: space.sm,
-    bottom: space.sm,
-    paddingHorizontal: space.sm,
-    paddingVertical: 4,
-    borderRadius: radius.pill,
-    overflow: 'hidden',
-    color: colors.white,
-    backgroundColor: colors.veil,
-  },
+  note: { position: 'absolute', left: space.sm, bottom: space.sm },
   line: { flexDirection: 'row', gap: space.sm },
   title: { ...cardText.title, flex: 1 },
   rating: { ...cardText.meta, color: colors.amber },

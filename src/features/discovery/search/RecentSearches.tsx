@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import { Caption } from '@/core/ui/Caption'
+import { HeadRow } from '@/core/ui/HeadRow'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
 
@@ -22,17 +23,9 @@ export function RecentSearches({ recent, forget, clear, onPick }: RecentSearches
   }
   return (
     <View>
-      <View style={styles.row}>
+      <HeadRow link="Clear" label="Clear recent searches" onPress={clear}>
         <Caption>RECENT SEARCHES</Caption>
-        <Pressable
-          accessibilityRole="button"
-          aria-label="Clear recent searches"
-          onPress={clear}
-          style={styles.clear}
-        >
-          <Text style={type.link}>Clear</Text>
-        </Pressable>
-      </View>
+      </HeadRow>
       {recent.map((text) => (
         <View key={text} style={[styles.row, styles.ruled]}>
           <Pressable
@@ -62,7 +55,6 @@ export function RecentSearches({ recent, forget, clear, onPick }: RecentSearches
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   ruled: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.border },
-  clear: { minHeight: 44, justifyContent: 'center' },
   text: { flex: 1, minHeight: 48, justifyContent: 'center', paddingRight: space.sm },
   remove: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
   cross: { ...type.note, color: colors.muted },

@@ -1,14 +1,14 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query'
 import { router, useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
-import { ScrollView, StyleSheet, Text, View } from 'react-native'
+import { ScrollView, StyleSheet, Text } from 'react-native'
 
 import type { ListingAnalytics } from '@/core/api/records/figures'
 import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
-import { Chip } from '@/core/ui/Chip'
+import { Choices } from '@/core/ui/Choices'
 import { Loading } from '@/core/ui/Loading'
 import { LoadState } from '@/core/ui/LoadState'
 import { PullToRefresh } from '@/core/ui/PullToRefresh'
@@ -42,16 +42,12 @@ export function Insights() {
           {query.data.listing.title}
         </Text>
       ) : null}
-      <View style={styles.windows}>
-        {WINDOWS.map((count) => (
-          <Chip
-            key={count}
-            label={`${count} weeks`}
-            selected={count === weeks}
-            onPress={() => setWeeks(count)}
-          />
-        ))}
-      </View>
+      <Choices
+        values={WINDOWS}
+        labelOf={(count) => `${count} weeks`}
+        selected={weeks}
+        onPick={setWeeks}
+      />
       {query.isPlaceholderData ? (
         <Loading />
       ) : (
@@ -132,6 +128,5 @@ const WEB_HOST = WEB_ORIGIN.replace(/^https?:\/\//, '')
 const styles = StyleSheet.create({
   page: { backgroundColor: colors.page },
   content: { flexGrow: 1, gap: space.lg, padding: space.lg, paddingBottom: space.xxl },
-  windows: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
   card: { gap: space.md },
 })

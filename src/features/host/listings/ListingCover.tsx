@@ -3,16 +3,17 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { OwnListing } from '@/core/api/records/listing'
 import { categoryKey } from '@/core/format'
+import { Badge } from '@/core/ui/Badge'
 import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'
-import { category as looks, colors, emoji, iconFor, radius, space, type } from '@/core/ui/theme'
+import { category as looks, emoji, iconFor, radius, space, type } from '@/core/ui/theme'
 
 import { listingStatus } from '../listingStatus'
 
 /** The first photo with how the place stands on it, or the way to add one. */
 export function ListingCover({ listing }: { listing: OwnListing }) {
   const { id, title, category, status, images, _count } = listing
-  const { icon, label, color, tint } = listingStatus(status)
+  const look = listingStatus(status)
   const { card, thumb } = images[0]?.cloudinaryVersions ?? {}
   const photos = _count?.images ?? 0
   const group = categoryKey(category)
@@ -31,10 +32,10 @@ export function ListingCover({ listing }: { listing: OwnListing }) {
           <Text style={[type.link, { color: looks[group].color }]}>+ Add photos</Text>
         </Pressable>
       )}
-      <Text style={[styles.badge, styles.status, { color, backgroundColor: tint }]}>
-        {`${icon} ${label.toUpperCase()}`}
-      </Text>
-      {photos > 0 ? <Text style={[styles.badge, styles.count]}>{`📷 ${photos}`}</Text> : null}
+      <Badge look={look} style={styles.status}>
+        {`${look.icon} ${look.label.toUpperCase()}`}
+      </Badge>
+      {photos > 0 ? <Badge style={styles.count}>{`📷 ${photos}`}</Badge> : null}
     </View>
   )
 }
@@ -47,14 +48,6 @@ const styles = StyleSheet.create({
     borderTopRightRadius: radius.lg,
   },
   none: { alignItems: 'center', justifyContent: 'center', gap: space.sm },
-  badge: {
-    ...type.tag,
-    position: 'absolute',
-    paddingHorizontal: space.sm,
-    paddingVertical: space.xs,
-    borderRadius: radius.pill,
-    overflow: 'hidden',
-  },
-  status: { top: space.md, left: space.md },
-  count: { right: space.md, bottom: space.md, color: colors.white, backgroundColor: colors.veil },
+  status: { position: 'absolute', top: space.md, left: space.md },
+  count: { position: 'absolute', right: space.md, bottom: space.md },
 })

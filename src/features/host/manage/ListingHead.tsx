@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { OwnListing } from '@/core/api/records/listing'
 import { priceLabel, withWholeAmounts } from '@/core/format'
+import { Badge } from '@/core/ui/Badge'
 import { Picture } from '@/core/ui/Picture'
 import { radius, space, type } from '@/core/ui/theme'
 import { CATEGORY_LABEL } from '@/rules'
@@ -18,7 +19,7 @@ type ListingHeadProps = {
 /** What a host knows a place by, and how it stands with ZUVO. */
 export function ListingHead({ listing, children }: ListingHeadProps) {
   const { title, category, status, images } = listing
-  const { icon, label, color, tint } = listingStatus(status)
+  const look = listingStatus(status)
   return (
     <View style={styles.head}>
       <Picture path={images[0]?.cloudinaryVersions.thumb} style={styles.cover} />
@@ -31,7 +32,7 @@ export function ListingHead({ listing, children }: ListingHeadProps) {
             [CATEGORY_LABEL[category] ?? category, priceLabel(listing)].filter(Boolean).join(' · '),
           )}
         </Text>
-        <Text style={[styles.badge, { color, backgroundColor: tint }]}>{`${icon} ${label}`}</Text>
+        <Badge look={look}>{`${look.icon} ${look.label}`}</Badge>
         {children}
       </View>
     </View>
@@ -42,12 +43,4 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', gap: space.md },
   cover: { width: 64, height: 64, borderRadius: radius.md },
   words: { flex: 1, gap: space.xs },
-  badge: {
-    ...type.tag,
-    alignSelf: 'flex-start',
-    paddingHorizontal: space.sm,
-    paddingVertical: space.xs / 2,
-    borderRadius: radius.pill,
-    overflow: 'hidden',
-  },
 })

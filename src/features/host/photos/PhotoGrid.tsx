@@ -2,6 +2,7 @@ import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
 import type { ListingImage, ManagedListing } from '@/core/api/records/listing'
 import type { PhotoPicker } from '@/core/photos/usePhotoPicker'
+import { Badge } from '@/core/ui/Badge'
 import { ask } from '@/core/ui/dialog'
 import { PickedPhoto } from '@/core/ui/PickedPhotos'
 import { Picture } from '@/core/ui/Picture'
@@ -66,8 +67,8 @@ export function PhotoGrid({ listing: { images }, picker, arranging }: PhotoGridP
             path={image.cloudinaryVersions.thumb ?? image.cloudinaryVersions.card}
             style={[styles.photo, { width: size, height: size }]}
           />
-          {image.isPrimary ? <Text style={[styles.tag, styles.cover]}>COVER</Text> : null}
-          {image.focalX == null ? null : <Text style={[styles.tag, styles.focused]}>◎</Text>}
+          {image.isPrimary ? <Badge style={styles.cover}>COVER</Badge> : null}
+          {image.focalX == null ? null : <Badge style={styles.focused}>◎</Badge>}
         </Pressable>
       ))}
       {picker.items.map((shot) => (
@@ -96,18 +97,8 @@ export function PhotoGrid({ listing: { images }, picker, arranging }: PhotoGridP
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
   photo: { borderRadius: radius.sm },
-  tag: {
-    ...type.micro,
-    position: 'absolute',
-    top: space.xs,
-    paddingHorizontal: space.xs,
-    borderRadius: space.xs,
-    overflow: 'hidden',
-    color: colors.white,
-    backgroundColor: colors.veil,
-  },
-  cover: { left: space.xs },
-  focused: { right: space.xs },
+  cover: { position: 'absolute', top: space.xs, left: space.xs },
+  focused: { position: 'absolute', top: space.xs, right: space.xs },
   add: {
     alignItems: 'center',
     justifyContent: 'center',

@@ -116,22 +116,16 @@ export const HouseRules = ({ form, change }: StayPartProps) => (
 
 export const Safety = ({ form: { safety }, change }: StayPartProps) => (
   <FormPart title="Safety">
-    <View style={styles.chips}>
-      {STAY_SAFETY_ITEMS.map((item) => {
-        const has = safety.includes(item)
-        return (
-          <Chip
-            key={item}
-            label={STAY_SAFETY_LABEL[item]}
-            selected={has}
-            whole
-            onPress={() =>
-              change({ safety: has ? safety.filter((one) => one !== item) : [...safety, item] })
-            }
-          />
-        )
-      })}
-    </View>
+    <Choices
+      values={STAY_SAFETY_ITEMS}
+      labelOf={(item) => STAY_SAFETY_LABEL[item]}
+      selected={safety}
+      onPick={(item) =>
+        change({
+          safety: safety.includes(item) ? safety.filter((one) => one !== item) : [...safety, item],
+        })
+      }
+    />
     <Text style={type.caption}>Cameras inside the home aren’t allowed on ZUVO.</Text>
   </FormPart>
 )

@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { Enquiry } from '@/core/api/records/enquiry'
 import { serverNow } from '@/core/api/serverClock'
 import { formatDate, rangeText } from '@/core/format'
-import { Chip } from '@/core/ui/Chip'
 import { Choices } from '@/core/ui/Choices'
 import { DateRow } from '@/core/ui/DateRow'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -33,19 +32,15 @@ export function QuoteTime({ e, draft: { isOtherTime, time }, onChange }: QuoteTi
           {`${why === 'SLOT_BLOCKED' ? 'You blocked the requested time.' : 'The requested time is already booked.'} Propose another time.`}
         </ErrorText>
       ) : null}
-      <View style={styles.chips}>
-        <Chip
-          label={`As requested · ${formatDate(e.startDatetime)}`}
-          selected={!isOtherTime}
-          disabled={Boolean(why)}
-          onPress={() => onChange({ isOtherTime: false })}
-        />
-        <Chip
-          label="Propose another time"
-          selected={isOtherTime}
-          onPress={() => onChange({ isOtherTime: true })}
-        />
-      </View>
+      <Choices
+        values={[false, true]}
+        labelOf={(other) =>
+          other ? 'Propose another time' : `As requested · ${formatDate(e.startDatetime)}`
+        }
+        isOff={(other) => !other && Boolean(why)}
+        selected={isOtherTime}
+        onPick={(other) => onChange({ isOtherTime: other })}
+      />
       {isOtherTime ? (
         <OtherTimePicker time={time} onPick={(next) => onChange({ time: next })} />
       ) : null}
@@ -80,5 +75,4 @@ function OtherTimePicker({ time, onPick }: OtherTimePickerProps) {
 
 const styles = StyleSheet.create({
   time: { gap: space.md },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
 })

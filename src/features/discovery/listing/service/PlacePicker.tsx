@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import { formatKes } from '@/core/format'
-import { Chip } from '@/core/ui/Chip'
+import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
 import { PinPicker } from '@/core/ui/PinPicker'
 import { space, type } from '@/core/ui/theme'
@@ -24,10 +24,12 @@ export function PlacePicker({ service, choice }: { service: Service; choice: Ser
   return (
     <View style={styles.picker}>
       {places.shop ? (
-        <View style={styles.chips}>
-          <Chip label="At their place" selected={!atHome} onPress={() => pickPlace(false)} />
-          <Chip label={`At my place${fee}`} selected={atHome} onPress={() => pickPlace(true)} />
-        </View>
+        <Choices
+          values={[false, true]}
+          labelOf={(own) => (own ? `At my place${fee}` : 'At their place')}
+          selected={atHome}
+          onPick={pickPlace}
+        />
       ) : null}
       {atHome ? (
         <View>
@@ -50,5 +52,4 @@ export function PlacePicker({ service, choice }: { service: Service; choice: Ser
 const styles = StyleSheet.create({
   picker: { gap: space.lg },
   note: { ...type.caption, marginTop: space.sm },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
 })

@@ -1,10 +1,10 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { Text } from 'react-native'
 
 import { formatTime } from '@/core/format'
-import { Chip } from '@/core/ui/Chip'
+import { Choices } from '@/core/ui/Choices'
 import { DateRow } from '@/core/ui/DateRow'
 import { LoadState } from '@/core/ui/LoadState'
-import { space, type } from '@/core/ui/theme'
+import { type } from '@/core/ui/theme'
 import { stayNights } from '@/rules'
 
 import type { ServiceChoice } from './useServiceChoice'
@@ -30,22 +30,14 @@ export function StartPicker({ choice }: { choice: ServiceChoice }) {
         empty={<Text style={type.bodyS}>No free times that day — try another.</Text>}
       >
         {(times) => (
-          <View style={styles.times}>
-            {times.map((time) => (
-              <Chip
-                key={time}
-                label={formatTime(time)}
-                selected={time === start}
-                onPress={() => pickStart(time)}
-              />
-            ))}
-          </View>
+          <Choices
+            values={times}
+            labelOf={formatTime}
+            selected={start ?? undefined}
+            onPick={pickStart}
+          />
         )}
       </LoadState>
     </>
   )
 }
-
-const styles = StyleSheet.create({
-  times: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
-})

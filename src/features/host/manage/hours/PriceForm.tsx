@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import { pctLabel } from '@/core/format'
-import { Chip } from '@/core/ui/Chip'
 import { Choices } from '@/core/ui/Choices'
 import { DateRow } from '@/core/ui/DateRow'
 import { Field } from '@/core/ui/Field'
@@ -74,16 +73,7 @@ function WeekdayChips({ draft: { days }, edit }: Pick<NewPrice, 'draft' | 'edit'
   const toggle = (day: Weekday) =>
     edit({ days: WEEKDAYS.filter((other) => days.includes(other) !== (other === day)) })
   return (
-    <View style={styles.chips}>
-      {WEEKDAYS.map((day) => (
-        <Chip
-          key={day}
-          label={DOW_LABEL[day]}
-          selected={days.includes(day)}
-          onPress={() => toggle(day)}
-        />
-      ))}
-    </View>
+    <Choices values={WEEKDAYS} labelOf={(day) => DOW_LABEL[day]} selected={days} onPick={toggle} />
   )
 }
 
@@ -95,5 +85,4 @@ const styles = StyleSheet.create({
     padding: space.lg,
     backgroundColor: colors.page,
   },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.xs },
 })
