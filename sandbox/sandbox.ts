@@ -37,9 +37,6 @@ const personIdIn = (token: unknown): string | null => {
   return id && signed === signature(id) ? id : null
 }
 
-/** All else is for people who have signed in. Pictures are loaded without a token. */
-const BEFORE_SIGN_IN = /^\/v1\/(auth|app|uploads|media)\b/
-
 /**
  * A whole ZUVO server in memory. It opens no port: `serve.ts` does that, and tests call it as it
  * stands through `fetch`.
@@ -73,10 +70,6 @@ export function createSandbox({ now = () => Date.now() }: { now?: () => number }
     sandbox.tick()
     await next()
     c.header('Date', new Date(world.now()).toUTCString())
-  })
-  v1.use(async (c, next) => {
-    if (!BEFORE_SIGN_IN.test(c.req.path)) sandbox.caller(c)
-    await next()
   })
   for (const routes of AREAS.flatMap((area) => area.routes ?? [])) v1.route('/', routes(sandbox))
 

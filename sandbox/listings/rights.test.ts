@@ -52,10 +52,7 @@ test.each<[Role, { opens: boolean; scans: boolean; settles: string }]>([
   expect(await works(app('POST', '/qr/scan', { qr_data }))).toBe(scans)
 })
 
-/**
- * What anybody who has signed in may ask about any place. Who shares the price of a booking is found
- * by their share.
- */
+/** What anybody may ask about any place. Whoever shares a booking's price is asked for in another way. */
 const FOR_EVERYBODY = [
   'GET /listings/:id',
   'GET /listings/:id/booked',
@@ -89,9 +86,6 @@ test('every other address of a place or booking is closed to strangers', async (
   }
   expect(routes.length).toBeGreaterThan(80)
   expect(open.sort()).toEqual([...FOR_EVERYBODY].sort())
-
-  const signedOut = await fetch(new Request(`http://sandbox/v1/listings/${PITCH}`))
-  expect(signedOut.status).toBe(401)
 })
 
 test('staff open a booking that they have to decide about, and change nothing in it', async () => {
