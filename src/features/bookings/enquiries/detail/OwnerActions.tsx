@@ -7,7 +7,7 @@ import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 
-import { QuoteForm } from '../quote/QuoteForm'
+import { QuoteForm } from './quote/QuoteForm'
 import type { EnquiryCall } from './useEnquiryCall'
 import { ViewBooking } from './ViewBooking'
 

@@ -9,8 +9,8 @@ import {
   type DateText,
 } from '@/rules'
 
-import { isCharter } from '../enquiryText'
-import { momentOf } from '../HourRow'
+import { isCharter } from '../../enquiryText'
+import { momentOf } from '../../HourRow'
 
 /** A line of a quote, as it is typed. */
 export type Line = { key: number; label: string; amount: string }

@@ -18,7 +18,7 @@ import { Row } from '@/core/ui/Row'
 import { space, type } from '@/core/ui/theme'
 import { DEFAULT_QUOTE_VALIDITY_HOURS, MIN_QUOTE_CENTS, QUOTE_VALIDITY_HOURS } from '@/rules'
 
-import { isCharter } from '../enquiryText'
+import { isCharter } from '../../enquiryText'
 import { canSend, draftFor, presetsFor, quoteBody, stillAhead, totalOf } from './quoteDraft'
 import { QuoteItems } from './QuoteItems'
 import { QuoteTime } from './QuoteTime'

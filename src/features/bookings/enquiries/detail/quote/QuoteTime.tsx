@@ -9,7 +9,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { space, type } from '@/core/ui/theme'
 import { addDays, eatDateOf } from '@/rules'
 
-import { HourRow, numbersFrom } from '../HourRow'
+import { HourRow, numbersFrom } from '../../HourRow'
 import { spanOf, type OtherTime, type QuoteDraft } from './quoteDraft'
 
 const DAYS = numbersFrom(1, 60)
