@@ -5,7 +5,15 @@
  *     npm run sizes -- --build dist  of those in dist/android and dist/web
  *     npm run sizes -- --keep        and the next ones are compared with these
  */
-import { mkdtempSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import {
+  existsSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { parseArgs } from 'node:util'
@@ -94,6 +102,9 @@ async function main() {
   if (!values.build) {
     exportApp('android', android)
     exportApp('web', web)
+  }
+  for (const build of [android, web]) {
+    if (!existsSync(build)) throw new Error(`There is no build in ${build}.`)
   }
   const sizes: Sizes = {
     android: sizeOf(android),
