@@ -24,6 +24,7 @@ export function JoinBar({ a, joining }: { a: Adventure; joining: Joining }) {
         <Row strong label="Total" value={formatKes(totalCents)} />
       ) : null}
       {error ? <ErrorText>{error}</ErrorText> : null}
+      <Missing>{missing}</Missing>
       <Button
         title={joinTitle({
           ...{ spots, isWaitlist, totalCents, isEvent: a.kind === 'event' },
@@ -34,7 +35,6 @@ export function JoinBar({ a, joining }: { a: Adventure; joining: Joining }) {
         loading={busy}
         onPress={join}
       />
-      <Missing>{missing}</Missing>
     </BottomBar>
   )
 }

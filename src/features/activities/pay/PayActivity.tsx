@@ -62,6 +62,7 @@ export function PayActivity(props: PayActivityProps) {
       )}
       <PaymentFailed code={prompt.failed} />
       {prompt.error ? <ErrorText>{prompt.error}</ErrorText> : null}
+      <Missing>{refusal}</Missing>
       {family.teen ? null : (
         <Button
           variant={byMpesa ? 'mpesa' : 'primary'}
@@ -71,7 +72,6 @@ export function PayActivity(props: PayActivityProps) {
           onPress={onPay}
         />
       )}
-      <Missing>{refusal}</Missing>
       {canFamilyPay && forFamily ? (
         <FamilyPayButton
           target={forFamily}
