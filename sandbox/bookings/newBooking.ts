@@ -13,7 +13,7 @@ import type { StoredBooking } from './records'
 export function newBooking(
   world: World,
   renter: Person,
-  { listing, start, end, record, inside }: Deal,
+  { listing, start, end, record, inside }: Omit<Deal, 'quote'>,
   { id = newId(), asked = id }: { id?: string; asked?: string } = {},
 ): StoredBooking {
   const now = world.now()

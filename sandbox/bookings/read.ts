@@ -6,13 +6,13 @@ import { refundedShares } from '../payments/refund'
 import { refuse } from '../refusal'
 import { playsIn, teamWith } from '../teams/teams'
 import type { Person, World } from '../world'
-import { pastWeeksOf } from './pastWeeks'
+import { bookedBefore } from './before/weeks'
 import type { StoredBooking } from './records'
 import { keepsOthersOut } from './slots'
 
 /** The booking, for somebody with this right. Who may not open it doesn't learn that it exists. */
 export function bookingFor(world: World, person: Person, id: string, right: Right): StoredBooking {
-  const booking = world.bookings.get(id) ?? pastWeeksOf(world).bookings.get(id)
+  const booking = world.bookings.get(id) ?? bookedBefore(world, id)
   if (!booking || !may(world, person, 'read', booking)) return refuse(404, 'BOOKING_NOT_FOUND')
   return may(world, person, right, booking) ? booking : refuse(403, REFUSAL[right])
 }

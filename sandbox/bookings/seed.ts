@@ -4,11 +4,13 @@ import { HOUR_MS, MINUTE_MS, overtimePerMinuteCents } from '@/rules'
 import { idOf } from '../ids'
 import { listingId } from '../listings/place'
 import { STANDING_BOOKINGS } from '../listings/seed'
+import { regularId, type Regular } from '../people/hosts'
 import { personId } from '../people/seed'
 import type { World } from '../world'
 import { priceBooking } from './kinds/hours'
 import { addSeed, type SeedBooking } from './seedBooking'
 import { seedOtherKinds } from './seedKinds'
+import { seedVisits } from './seedVisits'
 
 const DAY_MS = 24 * HOUR_MS
 const QUARTER_MS = 15 * MINUTE_MS
@@ -117,7 +119,21 @@ export function seedBookings(world: World) {
     status: 'confirmed',
   })
 
+  // At the gate of the car park there is always somebody inside, and somebody about to come.
+  const parks = (name: Regular, [start, end]: readonly [number, number], status: BookingStatus) =>
+    addBooking(world, {
+      id: idOf(`parking:${name}`),
+      renterId: regularId(name),
+      listingId: listingId('muthithi-parking'),
+      start,
+      end,
+      status,
+    })
+  parks('ian', [lastQuarter - HOUR_MS, lastQuarter + 2 * HOUR_MS], 'active')
+  parks('amina', [lastQuarter + QUARTER_MS, lastQuarter + 3 * HOUR_MS], 'confirmed')
+
   seedOtherKinds(world)
+  seedVisits(world)
 
   for (const { id, record } of world.people.values()) {
     // Of a host's, the past weeks tell where it came from.

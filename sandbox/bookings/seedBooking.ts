@@ -9,7 +9,7 @@ import type { StoredBooking } from './records'
 export type SeedBooking = {
   id: string
   renter: Person
-  deal: Deal
+  deal: Omit<Deal, 'quote'>
   createdAt: number
   status: BookingStatus
   /** What else has become of it. */

@@ -6,6 +6,7 @@ import {
   GROUP_RULES,
   groupOf,
   HOUR_MS,
+  loyaltyTierFor,
   MINUTE_MS,
   overtimeMinutes,
   quoteExtension,
@@ -190,7 +191,11 @@ export function complete(sandbox: Sandbox, booking: StoredBooking, at: number) {
   booking.fundsReleaseAt = payoutAt(booking, at)
   booking.inside.endedAt = at
   const renter = sandbox.world.people.get(booking.renterId)
-  if (renter) renter.record.completed_bookings = (renter.record.completed_bookings ?? 0) + 1
+  if (renter) {
+    const completed = (renter.record.completed_bookings ?? 0) + 1
+    renter.record.completed_bookings = completed
+    renter.record.loyalty_tier = loyaltyTierFor(completed)
+  }
   tellBothSides(sandbox, booking)
   notify(sandbox, booking.renterId, booking, {
     title: booking.timer?.status === 'no_show' ? 'Marked as a no-show' : 'Session complete',

@@ -19,7 +19,7 @@ async function openBooking(hourlyKes: number) {
   const { id } = await hold()
   const press = (answer: string) =>
     sandbox.fetch(
-      new Request(`http://sandbox${sandbox.world.sent[sandbox.world.sent.length - 1]?.link}`, {
+      new Request(`http://sandbox${sandbox.world.sent.findLast(({ link }) => link)?.link}`, {
         method: 'POST',
         body: JSON.stringify({ answer }),
       }),

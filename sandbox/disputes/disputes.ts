@@ -84,6 +84,9 @@ function open(disputes: Map<string, StoredDispute>, { id: bookingId }: StoredBoo
 export const addDispute = (world: World, booking: StoredBooking, report: Report) =>
   open(disputesOf(world), booking, report)
 
+/** Until then, ZUVO has decided. */
+export const decidedBy = ({ createdAt }: StoredDispute) => createdAt + DISPUTE_SLA_HOURS * HOUR_MS
+
 export const disputeAbout = (world: World, { id }: StoredBooking) =>
   [...disputesOf(world).values()].find(({ bookingId }) => bookingId === id)
 
@@ -91,10 +94,10 @@ export const bookingOf = (world: World, { bookingId }: StoredDispute): StoredBoo
   world.bookings.get(bookingId) ?? refuse(404, 'BOOKING_NOT_FOUND')
 
 export function forApp(world: World, dispute: StoredDispute): Dispute {
-  const { createdAt, bookingId: _, reported, ...record } = dispute
+  const { createdAt: _at, bookingId: _, reported, ...record } = dispute
   const booking = bookingOf(world, dispute)
   const { id, renterId, ownerId, bookingRef, totalCharged, depositAmount, ownerPayout } = booking
-  const deadline = createdAt + DISPUTE_SLA_HOURS * HOUR_MS
+  const deadline = decidedBy(dispute)
   const ofStage = (stage: EvidencePhoto['stage']) =>
     photosOf(world, booking).filter((photo) => photo.stage === stage)
   return {

@@ -1,7 +1,7 @@
 import { earningsOf } from '../activities/life'
 import { earnedWithPass } from '../activities/passes'
 import { activitiesOf } from '../activities/store'
-import { hostedBefore } from '../bookings/pastWeeks'
+import { hostedBefore } from '../bookings/before/weeks'
 import type { StoredBooking } from '../bookings/records'
 import type { StoredListing } from '../listings/records'
 import type { World } from '../world'

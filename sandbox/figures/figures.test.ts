@@ -122,3 +122,16 @@ test('a manager isn’t told what the owner earns', async () => {
   const asked = appOf('manager')('GET', `/listings/${PITCH}/analytics?weeks=4`)
   await expect(asked).rejects.toThrow('OWNER_ONLY')
 })
+
+test.each(['stayHost', 'carHost', 'venueHost', 'pilot', 'photographer'] as const)(
+  'whoever has rated a place has been there, and it has paid its host: %s',
+  async (role) => {
+    const app = openSandbox().appOf(role)
+    for (const { title, stats } of await app<OwnListing[]>('GET', '/listings/mine')) {
+      expect([title, stats.completedBookings >= stats.reviewCount]).toEqual([title, true])
+    }
+    const { balance_cents, transactions } = await app<WalletSummary>('GET', '/wallet')
+    expect(transactions.length).toBeGreaterThan(0)
+    expect(transactions.reduce((sum, { amount }) => sum + amount, 0)).toBe(balance_cents)
+  },
+)

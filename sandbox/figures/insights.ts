@@ -11,7 +11,7 @@ import {
 } from '@/rules'
 
 import { kindOf } from '../bookings/kinds/kinds'
-import { pastWeeksOf } from '../bookings/pastWeeks'
+import { pastWeeksOf } from '../bookings/before/weeks'
 import type { StoredBooking } from '../bookings/records'
 import type { StoredListing } from '../listings/records'
 import { capacityOf } from '../listings/taken'
@@ -69,7 +69,7 @@ export function analyticsOf(world: World, listing: StoredListing, weeks: number)
 }
 
 function viewsAndBookings(world: World, listing: StoredListing, from: number) {
-  const before = [...pastWeeksOf(world).views].filter(
+  const before = [...pastWeeksOf(world, listing.ownerId).views].filter(
     ([key]) => key.startsWith(listing.id) && key.slice(-10) >= eatDateOf(from),
   )
   const views =

@@ -1,5 +1,8 @@
+import { idOf } from '../ids'
 import { kept } from '../kept'
+import { personId, personWith } from '../people/seed'
 import type { Person, World } from '../world'
+import { listingId } from './place'
 
 /** Somebody who runs places for their owner. */
 export type Manager = {
@@ -22,8 +25,29 @@ export type Attendant = {
   name: string | null
 }
 
-export const managersOf = kept((): Manager[] => [])
-export const attendantsOf = kept((): Attendant[] => [])
+export const managersOf = kept((): Manager[] => {
+  const { phone } = personWith('venueManager')
+  return [
+    {
+      id: idOf('manager:venues'),
+      ownerId: personId('venueHost'),
+      contact: { phone },
+      personId: personId('venueManager'),
+      listingIds: [],
+    },
+  ]
+})
+export const attendantsOf = kept((): Attendant[] => {
+  const { phone } = personWith('gatekeeper')
+  return [
+    {
+      id: idOf('attendant:parking'),
+      listingId: listingId('muthithi-parking'),
+      phone,
+      name: 'Moses',
+    },
+  ]
+})
 
 /** Those who run a place for its owner. */
 export const managersAt = (

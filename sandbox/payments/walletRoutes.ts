@@ -3,10 +3,12 @@ import { Hono } from 'hono'
 import type { Payouts, WalletSummary } from '@/core/api/records/wallet'
 import { MIN_RENTER_WITHDRAWAL } from '@/rules'
 
-import { movesBefore } from '../bookings/pastPay'
+import { movesBefore } from '../bookings/before/pay'
 import type { StoredBooking } from '../bookings/records'
 import { depositOwedTo, owedToOwner } from '../bookings/release'
+import { decidedBy, disputeAbout } from '../disputes/disputes'
 import type { Sandbox } from '../sandbox'
+import type { World } from '../world'
 import { balanceOf, movesOf } from './wallet'
 
 /** Paid for, and not settled yet. */
@@ -14,14 +16,20 @@ const isOpen = ({ status, fundsReleasedAt }: StoredBooking) =>
   ['confirmed', 'active', 'disputed'].includes(status) ||
   (status === 'completed' && fundsReleasedAt === null)
 
+/** Money that is argued about waits for the decision. */
+function releasedBy(world: World, booking: StoredBooking): string | null {
+  const dispute = booking.status === 'disputed' && disputeAbout(world, booking)
+  return dispute ? new Date(decidedBy(dispute)).toISOString() : booking.fundsReleaseAt
+}
+
 export const walletRoutes = ({ world, caller }: Sandbox) =>
   new Hono()
     .get('/wallet', (c) => {
       const person = caller(c)
       const open = [...world.bookings.values()].filter(isOpen)
-      const expected = ({ bookingRef, fundsReleaseAt }: StoredBooking, amount_cents: number) => ({
-        booking_ref: bookingRef,
-        releases_at: fundsReleaseAt,
+      const expected = (booking: StoredBooking, amount_cents: number) => ({
+        booking_ref: booking.bookingRef,
+        releases_at: releasedBy(world, booking),
         amount_cents,
       })
       return c.json({

@@ -2,6 +2,7 @@ import {
   bandForScore,
   groupOf,
   LEGAL_VERSION,
+  loyaltyTierFor,
   type ListingCategory,
   type ListingGroup,
 } from '@/rules'
@@ -35,7 +36,7 @@ export const HOSTS = {
   chebet: member('carHost', { completions: 457, rents: ['car'] }),
   meera: member('venueHost', { completions: 980, rents: ['venue'] }),
   omondi: member('pilot', { completions: 143, rents: ['aircraft'] }),
-  musyoka: member('photographer', { completions: 31, rents: ['services_photography'] }),
+  musyoka: member('photographer', { completions: 64, rents: ['services_photography'] }),
   njoki: {
     name: 'Njoki Kariuki',
     score: 903,
@@ -82,6 +83,9 @@ const ownsSome = ({ rents }: Owner, category: ListingCategory) =>
 export const hostsOf = (category: ListingCategory): Host[] =>
   (Object.keys(HOSTS) as Host[]).filter((host) => ownsSome(HOSTS[host], category))
 
+/** The bookings that each of those has behind them who can’t sign in. */
+const COMPLETED = 6
+
 /** They have accounts, but no password to sign in with. */
 export function seedHostsAndRegulars(now: number): Person[] {
   const hosts: [string, Owner][] = Object.entries(HOSTS)
@@ -105,10 +109,10 @@ export function seedHostsAndRegulars(now: number): Person[] {
         licence_status: 'verified',
         interests: [],
         wallet_balance_cents: 0,
-        loyalty_tier: 'new',
+        loyalty_tier: loyaltyTierFor(COMPLETED),
         score_band: bandForScore(score),
         zuvo_score: score,
-        completed_bookings: 6,
+        completed_bookings: COMPLETED,
         member_since: new Date(now - (200 + 40 * index) * DAY_MS).toISOString(),
         legal_version: LEGAL_VERSION,
         terms_version: LEGAL_VERSION,

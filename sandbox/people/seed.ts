@@ -1,4 +1,4 @@
-import { bandForScore } from '@/rules'
+import { bandForScore, loyaltyTierFor } from '@/rules'
 
 import { idOf } from '../ids'
 import type { Person } from '../world'
@@ -20,7 +20,11 @@ type Seed = {
   password?: null
   referralCode?: string
   joinedDaysAgo?: number
-  record: Omit<Person['record'], 'score_band'> & { full_name: string; zuvo_score: number }
+  record: Omit<Person['record'], 'score_band' | 'loyalty_tier'> & {
+    full_name: string
+    zuvo_score: number
+    completed_bookings: number
+  }
 }
 
 const common = {
@@ -33,7 +37,6 @@ const common = {
   kyc_status: 'verified',
   licence_status: 'none',
   wallet_balance_cents: 0,
-  loyalty_tier: 'new',
   zuvo_score: 520,
   completed_bookings: 2,
   legal_version: '2026-01',
@@ -55,9 +58,8 @@ const RENTERS = [
       bio: 'Five-a-side on Tuesdays, hills on Sundays.',
       licence_status: 'verified',
       wallet_balance_cents: 125_000,
-      loyalty_tier: 'bronze',
       zuvo_score: 742,
-      completed_bookings: 11,
+      completed_bookings: 7,
       interests: ['football', 'hiking'],
     },
   },
@@ -132,7 +134,7 @@ const SQUAD = [
       area: 'Westlands',
       wallet_balance_cents: 300_000,
       zuvo_score: 705,
-      completed_bookings: 17,
+      completed_bookings: 8,
       interests: ['football'],
     },
   },
@@ -152,7 +154,7 @@ const SQUAD = [
   },
 ] as const satisfies Seed[]
 
-const host = { ...common, is_owner: true, completed_bookings: 6 } as const
+const host = { ...common, is_owner: true } as const
 
 const HOSTS = [
   {
@@ -167,7 +169,6 @@ const HOSTS = [
       area: 'Kilimani',
       wallet_balance_cents: 4_830_000,
       zuvo_score: 861,
-      completed_bookings: 4,
     },
   },
   {
@@ -226,6 +227,20 @@ const HOSTS = [
     email: 'ruth@example.com',
     record: { ...common, full_name: 'Ruth Akinyi', handle: 'ruth_akinyi', area: 'Westlands' },
   },
+  {
+    role: 'venueManager',
+    about: 'runs Meera’s places for her',
+    phone: '+254720000009',
+    email: 'mary@example.com',
+    record: { ...common, full_name: 'Mary Wambugu', handle: 'mary_wambugu', area: 'Parklands' },
+  },
+  {
+    role: 'gatekeeper',
+    about: 'lets people into a car park',
+    phone: '+254720000010',
+    email: 'moses@example.com',
+    record: { ...common, full_name: 'Moses Kilonzo', handle: 'moses_kilonzo', area: 'Parklands' },
+  },
 ] as const satisfies Seed[]
 
 const OFFICES = [
@@ -240,13 +255,12 @@ const OFFICES = [
       handle: 'faith_a',
       area: 'Upper Hill',
       company_money: true,
-      loyalty_tier: 'silver',
-      completed_bookings: 24,
+      completed_bookings: 12,
     },
   },
   {
     role: 'approver',
-    about: 'runs that company’s account',
+    about: 'is asked by text to approve what she books above that',
     phone: '+254767000555',
     email: 'samuel@example.com',
     record: {
@@ -259,7 +273,7 @@ const OFFICES = [
   },
   {
     role: 'staff',
-    about: 'works for ZUVO',
+    about: 'works for ZUVO, and decides disputes',
     phone: '+254778000666',
     email: 'ops@example.com',
     record: { ...common, full_name: 'Wangari Kamau', handle: 'wangari_k', is_admin: true },
@@ -295,6 +309,7 @@ export const seedPeople = (now: number): Person[] =>
       record: {
         member_since: new Date(now - joinedDaysAgo * DAY_MS).toISOString(),
         score_band: bandForScore(record.zuvo_score),
+        loyalty_tier: loyaltyTierFor(record.completed_bookings),
         ...record,
         interests: [...(record.interests ?? [])],
       },

@@ -20,7 +20,7 @@ test('who hosts an event finds its sales, and their dates in the Bookings tab', 
 test('others are told that they can earn, and start with a class', async () => {
   await openApp('/me', { routes, as: 'renter' })
   await see('Earn with ZUVO')
-  await see(/^You’ve completed 11 bookings/)
+  await see(/^You’ve completed 7 bookings/)
   expect(screen.queryByText('Hosting')).toBeNull()
   await press(/^Host an adventure/)
   await press('A class')

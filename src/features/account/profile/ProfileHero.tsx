@@ -129,7 +129,15 @@ function IdentityBadge({ status }: { status: CurrentUser['kyc_status'] }) {
 const styles = StyleSheet.create({
   hero: { backgroundColor: colors.forest, borderRadius: radius.lg, padding: space.lg },
   person: { flexDirection: 'row', gap: space.lg, alignItems: 'center' },
-  ring: { borderWidth: 3, borderRadius: 40, padding: 3 },
+  ring: {
+    borderWidth: 3,
+    borderRadius: 40,
+    padding: 3,
+    // The best band is as dark as the card.
+    outlineWidth: 1,
+    outlineStyle: 'solid',
+    outlineColor: colors.white,
+  },
   noName: { width: 64, height: 64, ...emoji(36), lineHeight: 64, textAlign: 'center' },
   names: { flex: 1 },
   name: { ...type.h1, color: colors.white },

@@ -326,7 +326,7 @@ describe('a company', () => {
     fireEvent.press(again)
     await see('Booking just paid')
     const booked = [...sandbox.world.bookings.values()].filter(
-      ({ renterId }) => renterId === personId('approver'),
+      ({ renterId, listingId }) => renterId === personId('approver') && listingId === place,
     )
     expect(booked).toMatchObject([{ status: 'confirmed' }, { status: 'confirmed' }])
     expect(booked.reduce((sum, { totalCharged }) => sum + totalCharged, 0)).toBe(total)

@@ -38,7 +38,8 @@ test('an owner adds an attendant by their number, and removes them', async () =>
   await press('Add attendant')
   await see('Attendants (1)')
   await see('+254733000122 · hasn’t signed in yet')
-  expect(attendantsOf(sandbox.world)).toMatchObject([{ phone: '+254733000122', name: null }])
+  const ofPitch = attendantsOf(sandbox.world).filter(({ listingId }) => listingId === PITCH)
+  expect(ofPitch).toMatchObject([{ phone: '+254733000122', name: null }])
 })
 
 test('an attendant sees who comes today, and soon whom others have let in', async () => {

@@ -27,6 +27,9 @@ const routes = {
 const type = async (contact: string) =>
   fireEvent.changeText(await screen.findByLabelText('Their email'), contact)
 
+const briansTeam = ({ world }: ReturnType<typeof createSandbox>) =>
+  managersOf(world).filter(({ ownerId }) => ownerId === personId('owner'))
+
 function sandboxWithInvite(listingIds: string[] = []) {
   const sandbox = createSandbox()
   managersOf(sandbox.world).push({
@@ -41,7 +44,6 @@ function sandboxWithInvite(listingIds: string[] = []) {
 
 test('an owner invites a manager for the places they pick, and removes them', async () => {
   const { sandbox } = await openApp('/owner/team', { routes, as: 'owner' })
-  const invited = managersOf(sandbox.world)
   await press('Rhapta Road Turf')
   await press('Mpaka Road Five-a-side')
   expect(await button('Add manager')).toBeDisabled()
@@ -49,16 +51,16 @@ test('an owner invites a manager for the places they pick, and removes them', as
   await press('Add manager')
   await see('maina@example.com · invited')
   await see('Manager · Rhapta Road Turf, Mpaka Road Five-a-side')
-  expect(invited).toMatchObject([{ listingIds: [TURF, PITCH] }])
+  expect(briansTeam(sandbox)).toMatchObject([{ listingIds: [TURF, PITCH] }])
 
   await press('Remove maina@example.com')
   await press('Cancel')
-  expect(invited).toHaveLength(1)
+  expect(briansTeam(sandbox)).toHaveLength(1)
   await press('Remove maina@example.com')
   // Of the list that is fetched afterwards, the answer arrives.
   loseAnswers(/owner\/team\/./)
   await press('Remove')
-  expect(invited).toHaveLength(0)
+  expect(briansTeam(sandbox)).toHaveLength(0)
   await waitFor(() => expect(screen.queryByText(/invited$/)).not.toBeOnTheScreen())
 })
 
@@ -74,7 +76,7 @@ test('an invitation whose answer got lost shows, and isn’t sent twice', async 
   await press('Add manager')
   await see('Manager · all your listings')
   expect(await screen.findByLabelText('Their email')).toHaveDisplayValue('')
-  expect(managersOf(sandbox.world)).toHaveLength(1)
+  expect(briansTeam(sandbox)).toHaveLength(1)
 
   // Whoever invites them again by mistake is told so.
   await type('maina@example.com')
@@ -100,5 +102,5 @@ test('a declined invitation is gone', async () => {
   await see(/^You’d run all their listings: /)
   await press('Decline')
   await see(/^Nothing here yet/)
-  expect(managersOf(sandbox.world)).toHaveLength(0)
+  expect(briansTeam(sandbox)).toHaveLength(0)
 })

@@ -1,10 +1,10 @@
 import { HOUR_MS } from '@/rules'
 
-import { countedId, idOf } from '../ids'
-import type { WalletMove } from '../payments/records'
-import { personWith } from '../people/seed'
-import type { World } from '../world'
-import { hostedBefore } from './pastWeeks'
+import { countedId, idOf } from '../../ids'
+import type { WalletMove } from '../../payments/records'
+import { PEOPLE, personId as idOfRole } from '../../people/seed'
+import type { World } from '../../world'
+import { hostedBefore } from './weeks'
 
 const DAY_MS = 24 * HOUR_MS
 const WEEKS = 4
@@ -25,7 +25,8 @@ export function movesBefore(world: World, personId: string): WalletMove[] {
   const last = bookings.at(-1)
   if (!last) return []
 
-  const leftCents = personWith('owner').record.wallet_balance_cents
+  const host = PEOPLE.find(({ role }) => idOfRole(role) === personId)
+  const leftCents = host?.record.wallet_balance_cents ?? 0
   return Array.from({ length: WEEKS }, (_, index) => {
     const weeksAgo = WEEKS - 1 - index
     const until = last.at - weeksAgo * 7 * DAY_MS
@@ -39,6 +40,6 @@ export function movesBefore(world: World, personId: string): WalletMove[] {
       notes: 'M-Pesa',
       at: until,
     }
-    return [...earned, withdrawal]
+    return withdrawal.amountCents < 0 ? [...earned, withdrawal] : earned
   }).flat()
 }
