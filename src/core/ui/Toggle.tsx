@@ -1,6 +1,8 @@
-import { Switch } from 'react-native'
+import { StyleSheet, Switch, Text } from 'react-native'
 
-import { colors } from './theme'
+import { Card } from './Card'
+import { Pressable } from './Pressable'
+import { colors, space, type } from './theme'
 
 /** Which colour the thumb of a switch that is on by a property of their own. */
 const IN_BROWSERS = { activeThumbColor: colors.white }
@@ -23,3 +25,27 @@ export const Toggle = ({ label, value, onChange }: ToggleProps) => (
     {...IN_BROWSERS}
   />
 )
+
+type ToggleCardProps = Omit<ToggleProps, 'label'> & { title: string; text: string; label?: string }
+
+/** The same with what it means. A press on the words counts, too: the switch alone is small. */
+export const ToggleCard = ({ title, text, label = title, value, onChange }: ToggleCardProps) => (
+  <Card style={styles.card}>
+    <Pressable
+      accessible={false}
+      tabIndex={-1}
+      repeats
+      onPress={() => onChange(!value)}
+      style={styles.words}
+    >
+      <Text style={type.h3}>{title}</Text>
+      <Text style={type.bodyS}>{text}</Text>
+    </Pressable>
+    <Toggle label={label} value={value} onChange={onChange} />
+  </Card>
+)
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  words: { flex: 1, gap: space.xs },
+})

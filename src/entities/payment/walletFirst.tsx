@@ -1,10 +1,10 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text } from 'react-native'
 
 import { formatKes, withWholeAmounts } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Card } from '@/core/ui/Card'
 import { space, type } from '@/core/ui/theme'
-import { Toggle } from '@/core/ui/Toggle'
+import { ToggleCard } from '@/core/ui/Toggle'
 
 type Wallet = {
   /** It may pay here: wallet payments are on, and nobody else pays. */
@@ -58,23 +58,18 @@ export function WalletCard(props: WalletCardProps) {
     )
   }
   return (
-    <Card style={styles.card}>
-      <View style={[styles.text, styles.beside]}>
-        <Text style={type.h3}>{t('Use my ZUVO wallet')}</Text>
-        <Text style={type.bodyS}>
-          {t(`{balance} available — {amount} goes towards ${noun}.`, {
-            balance: formatKes(balanceCents),
-            amount: formatKes(Math.min(balanceCents, dueCents)),
-          })}
-        </Text>
-      </View>
-      <Toggle label={t('Use my ZUVO wallet')} value={isWanted} onChange={onChange} />
-    </Card>
+    <ToggleCard
+      title={t('Use my ZUVO wallet')}
+      text={t(`{balance} available — {amount} goes towards ${noun}.`, {
+        balance: formatKes(balanceCents),
+        amount: formatKes(Math.min(balanceCents, dueCents)),
+      })}
+      value={isWanted}
+      onChange={onChange}
+    />
   )
 }
 
 const styles = StyleSheet.create({
-  card: { flexDirection: 'row', alignItems: 'center', gap: space.md },
   text: { gap: space.xs },
-  beside: { flex: 1 },
 })

@@ -1,10 +1,9 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { AmountField } from '@/core/ui/AmountField'
-import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
-import { space, type } from '@/core/ui/theme'
-import { Toggle } from '@/core/ui/Toggle'
+import { space } from '@/core/ui/theme'
+import { ToggleCard } from '@/core/ui/Toggle'
 import { DEPOSIT_GROUPS, groupOf, type ListingCategory } from '@/rules'
 
 /** Whether the owner of such a place decides about a deposit at all. */
@@ -73,21 +72,15 @@ export const InvoiceChoice = ({ max, onMax, ...choice }: InvoiceChoiceProps) => 
 )
 
 export const MinorsChoice = ({ value, onChange }: ChoiceProps) => (
-  <Card style={styles.minors}>
-    <View style={styles.words}>
-      <Text style={type.title}>Welcome teens on their own?</Text>
-      <Text style={type.caption}>
-        Teens aged 13–17 on a parent’s ZUVO Family account can book here without an adult — the
-        parent pays, and you see “Under 18” on their bookings. Only if your place is safe and
-        supervised for them. You can change this any time.
-      </Text>
-    </View>
-    <Toggle label="Welcome teens on their own" value={value} onChange={onChange} />
-  </Card>
+  <ToggleCard
+    title="Welcome teens on their own?"
+    text="Teens aged 13–17 on a parent’s ZUVO Family account can book here without an adult — the parent pays, and you see “Under 18” on their bookings. Only if your place is safe and supervised for them. You can change this any time."
+    label="Welcome teens on their own"
+    value={value}
+    onChange={onChange}
+  />
 )
 
 const styles = StyleSheet.create({
   choice: { gap: space.sm },
-  minors: { flexDirection: 'row', alignItems: 'center', gap: space.md },
-  words: { flex: 1, gap: space.xs },
 })

@@ -12,7 +12,7 @@ import { PolicyChoice } from '@/core/ui/PolicyChoice'
 import { TabRow } from '@/core/ui/TabRow'
 import { category, colors, space, type, type CategoryKey } from '@/core/ui/theme'
 import { TickBox, TickRow } from '@/core/ui/TickRow'
-import { Toggle } from '@/core/ui/Toggle'
+import { Toggle, ToggleCard } from '@/core/ui/Toggle'
 import { useNow } from '@/core/ui/useNow'
 import { eatDateOf, stayNights, type CancellationPolicy, type DateText } from '@/rules'
 
@@ -82,6 +82,12 @@ function Ticks() {
       <TickRow on={agreed} onChange={setAgreed}>
         I’ve read the house rules, and everybody in my group keeps to them.
       </TickRow>
+      <ToggleCard
+        title="Use my ZUVO wallet"
+        text="KES 1,250 available — KES 1,250 goes towards this booking."
+        value={agreed}
+        onChange={setAgreed}
+      />
       <View style={styles.setting}>
         <Text style={type.body}>A box alone, and a switch</Text>
         <TickBox on={agreed} />
