@@ -1,4 +1,4 @@
-import { View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { askToLocate, currentPosition } from '@/core/device/location'
@@ -6,6 +6,7 @@ import { ErrorForPeople } from '@/core/errorForPeople'
 
 import { Button } from './Button'
 import { ErrorText } from './ErrorText'
+import { space } from './theme'
 
 /** A point that somebody chose on a map, or by standing there. */
 export type Pin = { lat: number; lng: number }
@@ -36,9 +37,11 @@ export function LocateButton({
     onLocated({ lat, lng })
   }
   return (
-    <View>
+    <View style={styles.locate}>
       {error ? <ErrorText>{error}</ErrorText> : null}
       <Button title={title} variant="secondary" loading={busy} onPress={() => void run(locate)} />
     </View>
   )
 }
+
+const styles = StyleSheet.create({ locate: { gap: space.sm } })

@@ -56,13 +56,7 @@ export function NavRow({
         <Icon name={icon} size={20} color={color} />
       </View>
       <View style={styles.texts}>
-        <Text
-          numberOfLines={1}
-          // The longest ones don't fit on a small phone.
-          adjustsFontSizeToFit
-          minimumFontScale={0.85}
-          style={[styles.title, { color }]}
-        >
+        <Text numberOfLines={2} style={[styles.title, { color }]}>
           {title}
         </Text>
         {caption ? (

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { router, Stack, useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
-import { ScrollView, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { track } from '@/core/analytics'
@@ -10,11 +10,11 @@ import { safeBack } from '@/core/nav/returnTrips'
 import { noWayBack } from '@/core/nav/TabStack'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { useAuth } from '@/core/session/AuthProvider'
+import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { LoadFailed } from '@/core/ui/LoadState'
 import { Pressable } from '@/core/ui/Pressable'
-import { Screen } from '@/core/ui/Screen'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { INTERESTS, MAX_INTERESTS, type Interest, type InterestKey } from '@/rules'
 
@@ -27,7 +27,7 @@ export function Interests() {
   const outdated = status === 'signed_in' && (me === null || meIsSaved)
 
   return (
-    <Screen scroll={false} padded={false} edges={['bottom']}>
+    <BarPage>
       <Stack.Screen
         options={isWelcome ? { title: 'Welcome to ZUVO', ...noWayBack } : { title: 'Interests' }}
       />
@@ -39,7 +39,7 @@ export function Interests() {
       ) : (
         <InterestPicker stored={me?.interests ?? []} isWelcome={isWelcome} />
       )}
-    </Screen>
+    </BarPage>
   )
 }
 
@@ -72,7 +72,7 @@ function InterestPicker({ stored, isWelcome }: InterestPickerProps) {
 
   return (
     <>
-      <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>
+      <BarContent>
         <Text role="heading" style={type.h1}>
           What are you into?
         </Text>
@@ -96,25 +96,27 @@ function InterestPicker({ stored, isWelcome }: InterestPickerProps) {
             That’s the most ({MAX_INTERESTS}) — untick one to choose another.
           </Text>
         )}
+      </BarContent>
+      <BottomBar>
         {error ? <ErrorText>{error}</ErrorText> : null}
-      </ScrollView>
-      <View style={styles.bar}>
-        {isWelcome && (
+        <View style={styles.buttons}>
+          {isWelcome && (
+            <Button
+              title="Skip for now"
+              variant="text"
+              disabled={busy}
+              style={styles.skip}
+              onPress={toExplore}
+            />
+          )}
           <Button
-            title="Skip for now"
-            variant="text"
-            disabled={busy}
-            style={styles.skip}
-            onPress={toExplore}
+            title={isWelcome ? (picks.length ? `Continue · ${picks.length}` : 'Continue') : 'Save'}
+            loading={busy}
+            style={styles.save}
+            onPress={() => void run(save)}
           />
-        )}
-        <Button
-          title={isWelcome ? (picks.length ? `Continue · ${picks.length}` : 'Continue') : 'Save'}
-          loading={busy}
-          style={styles.save}
-          onPress={() => void run(save)}
-        />
-      </View>
+        </View>
+      </BottomBar>
     </>
   )
 }
@@ -137,8 +139,6 @@ const InterestChip = ({ icon, label, picked, onPress }: InterestChipProps) => (
 )
 
 const styles = StyleSheet.create({
-  scroll: { flex: 1 },
-  content: { padding: space.lg, paddingTop: space.xl, gap: space.md },
   text: { ...type.body, color: colors.muted },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm, marginTop: space.sm },
   chip: {
@@ -153,14 +153,7 @@ const styles = StyleSheet.create({
   },
   picked: { backgroundColor: colors.forest, borderColor: colors.forest },
   full: type.bodyS,
-  bar: {
-    flexDirection: 'row',
-    gap: space.sm,
-    padding: space.lg,
-    borderTopWidth: 1,
-    borderTopColor: colors.border,
-    backgroundColor: colors.white,
-  },
+  buttons: { flexDirection: 'row', gap: space.sm },
   skip: { flex: 1, minHeight: 52, paddingHorizontal: 0 },
   save: { flex: 2 },
 })
