@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
-import { StyleSheet, Text } from 'react-native'
+import { Text } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
@@ -13,7 +13,8 @@ import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { LoadState } from '@/core/ui/LoadState'
-import { colors, type } from '@/core/ui/theme'
+import { Missing } from '@/core/ui/Missing'
+import { type } from '@/core/ui/theme'
 import { adventureQuery } from '@/entities/activity/queries'
 import { ActionError } from '@/entities/person/ActionError'
 
@@ -83,8 +84,8 @@ function Tiers({ opened, now }: TiersProps) {
         />
       </BarContent>
       <BottomBar>
-        {problem ? <Text style={styles.problem}>{problem}</Text> : null}
         <ActionError error={error} failure={failure} />
+        <Missing>{problem}</Missing>
         <Button
           title="Save ticket types"
           loading={busy}
@@ -95,5 +96,3 @@ function Tiers({ opened, now }: TiersProps) {
     </BarPage>
   )
 }
-
-const styles = StyleSheet.create({ problem: { ...type.caption, color: colors.amber } })

@@ -14,6 +14,7 @@ import { Choices } from '@/core/ui/Choices'
 import { Divider } from '@/core/ui/Divider'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Missing } from '@/core/ui/Missing'
 import { space, type } from '@/core/ui/theme'
 import { bookingReviewQuery } from '@/entities/review/queries'
 import { quoted, tagsText } from '@/entities/review/reviewText'
@@ -125,6 +126,14 @@ function ReviewForm({ bookingId, state, editing, onDone }: ReviewFormProps) {
   const { positive, negative } = state.tags
   const offered = rating === 0 ? [] : rating >= POSITIVE_FROM_STARS ? positive : negative
 
+  const isBegun = rating > 0 || accuracy > 0 || comment !== ''
+  const missing =
+    rating === 0
+      ? 'Say with stars how it was overall.'
+      : asksAccuracy && accuracy === 0
+        ? 'Say with stars whether it was as described.'
+        : undefined
+
   const save = () =>
     change(async () => {
       await api('POST', `/bookings/${encodeURIComponent(bookingId)}/review`, {
@@ -163,9 +172,10 @@ function ReviewForm({ bookingId, state, editing, onDone }: ReviewFormProps) {
         onChangeText={setComment}
       />
       {error ? <ErrorText>{error}</ErrorText> : null}
+      <Missing>{isBegun && missing}</Missing>
       <Button
         title={editing ? 'Save changes' : 'Submit review'}
-        disabled={rating === 0 || (asksAccuracy && accuracy === 0)}
+        disabled={missing !== undefined}
         loading={busy}
         onPress={() => void save()}
       />

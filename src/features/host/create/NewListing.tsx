@@ -7,6 +7,7 @@ import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { LocateButton } from '@/core/ui/LocateButton'
+import { Missing } from '@/core/ui/Missing'
 import { PolicyChoice } from '@/core/ui/PolicyChoice'
 import { space, type } from '@/core/ui/theme'
 import { groupOf, policiesFor, type ListingGroup } from '@/rules'
@@ -77,7 +78,7 @@ export function NewListing() {
       </BarContent>
       <BottomBar>
         {error ? <ErrorText>{error}</ErrorText> : null}
-        {missing && draft !== NOTHING_TYPED ? <Text style={type.caption}>{missing}</Text> : null}
+        <Missing>{draft !== NOTHING_TYPED && missing}</Missing>
         <Button
           title={NEXT[group] ?? 'Next: add photos →'}
           loading={busy}

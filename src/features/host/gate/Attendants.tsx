@@ -14,6 +14,7 @@ import { ask } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { LoadState } from '@/core/ui/LoadState'
+import { Missing } from '@/core/ui/Missing'
 import { space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 
@@ -125,9 +126,7 @@ function AddAttendant({ listingId }: { listingId: string }) {
         onChangeText={setName}
       />
       {error ? <ErrorText>{error}</ErrorText> : null}
-      {phone && !hasPhone(phone) ? (
-        <Text style={type.caption}>Type the whole phone number.</Text>
-      ) : null}
+      <Missing>{phone && !hasPhone(phone) && 'Type the whole phone number.'}</Missing>
       <Button
         title="Add attendant"
         loading={busy}

@@ -13,6 +13,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { FieldRow } from '@/core/ui/FieldRow'
 import { LoadState } from '@/core/ui/LoadState'
+import { Missing } from '@/core/ui/Missing'
 import { font, space, type } from '@/core/ui/theme'
 import {
   CATEGORY_LABEL,
@@ -86,7 +87,7 @@ function Menu({ listingId, loaded, isNew }: MenuProps) {
       </BarContent>
       <BottomBar>
         {error ? <ErrorText>{error}</ErrorText> : null}
-        {problem ? <Text style={type.caption}>{problem}</Text> : null}
+        <Missing>{problem}</Missing>
         <Button
           title={saved ? 'Saved ✓' : 'Save'}
           variant={isNew && isReady ? 'secondary' : 'primary'}

@@ -9,6 +9,7 @@ import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { LoadState } from '@/core/ui/LoadState'
+import { Missing } from '@/core/ui/Missing'
 import { space, type } from '@/core/ui/theme'
 import { papersQuery } from '@/entities/listing/usePapers'
 
@@ -65,7 +66,7 @@ function Settings({ listing, loaded, isNew }: SettingsProps) {
       </BarContent>
       <BottomBar>
         {saving.error ? <ErrorText>{saving.error}</ErrorText> : null}
-        {saving.canSave ? null : <Text style={type.caption}>Check the fees.</Text>}
+        <Missing>{!saving.canSave && 'Check the fees.'}</Missing>
         {goesOn && papers?.length === 0 ? (
           <Text style={type.caption}>
             ZUVO also needs proof that you can let it: at the end of this page.

@@ -8,6 +8,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Missing } from '@/core/ui/Missing'
 import { space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 
@@ -56,9 +57,9 @@ export function AddManager() {
         onChange={setPicked}
       />
       {error ? <ErrorText>{error}</ErrorText> : null}
-      {contact && !isContact(contact) ? (
-        <Text style={type.caption}>Type the whole email address or phone number.</Text>
-      ) : null}
+      <Missing>
+        {contact && !isContact(contact) && 'Type the whole email address or phone number.'}
+      </Missing>
       <Button
         title="Add manager"
         loading={busy}

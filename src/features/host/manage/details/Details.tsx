@@ -5,6 +5,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Missing } from '@/core/ui/Missing'
 import { PolicyChoice } from '@/core/ui/PolicyChoice'
 import { colors, type } from '@/core/ui/theme'
 import { groupOf, policiesFor } from '@/rules'
@@ -76,7 +77,7 @@ export function Details({ listing, top }: ManageTabProps) {
       </BarContent>
       <BottomBar>
         {error ? <ErrorText>{error}</ErrorText> : null}
-        {problem ? <Text style={type.caption}>{problem}</Text> : null}
+        <Missing>{problem}</Missing>
         {saved ? (
           <Text aria-live="polite" style={styles.saved}>
             ✓ Saved

@@ -4,6 +4,7 @@ import type { ManagedListing } from '@/core/api/records/listing'
 import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Missing } from '@/core/ui/Missing'
 import { space, type } from '@/core/ui/theme'
 
 import { priceText } from './priceText'
@@ -12,6 +13,7 @@ import type { NewPrice } from './useNewPrice'
 /** What the new price comes to, and the button that adds it to the others. */
 export function PriceBar({ listing, newPrice }: { listing: ManagedListing; newPrice: NewPrice }) {
   const { kind, draft, problem, add, close } = newPrice
+  const lacksDays = kind === 'weekly' && draft.days.length === 0
   return (
     <BottomBar>
       {problem ? <ErrorText>{problem}</ErrorText> : null}
@@ -19,14 +21,10 @@ export function PriceBar({ listing, newPrice }: { listing: ManagedListing; newPr
         aria-live="polite"
         style={type.title}
       >{`= ${priceText(listing, draft.adjustBps)}`}</Text>
+      <Missing>{lacksDays && 'Pick its days.'}</Missing>
       <View style={styles.buttons}>
         <Button title="Cancel" variant="secondary" onPress={close} style={styles.button} />
-        <Button
-          title="Add price"
-          disabled={kind === 'weekly' && draft.days.length === 0}
-          onPress={add}
-          style={styles.button}
-        />
+        <Button title="Add price" disabled={lacksDays} onPress={add} style={styles.button} />
       </View>
     </BottomBar>
   )
