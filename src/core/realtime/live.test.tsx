@@ -58,7 +58,7 @@ test.each<[event: string, payload: object | undefined, stale: Root[], fresh: Roo
   client.clear()
 })
 
-test('a decision on somebody’s ID changes what they may book', async () => {
+test('a decision on somebody’s ID, or money in their wallet, changes their own record', async () => {
   const { sandbox, asha } = connect()
   const client = new QueryClient()
   const { unmount } = renderHook(() => useLiveUpdates(true, readMe), { wrapper: within(client) })
@@ -67,6 +67,8 @@ test('a decision on somebody’s ID changes what they may book', async () => {
   expect(readMe).not.toHaveBeenCalled()
   sandbox.hub.tell(asha.id, 'live', 'live:notification', { route: '/kyc?from=kyc_verified' })
   expect(readMe).toHaveBeenCalledTimes(1)
+  sandbox.hub.tell(asha.id, 'live', 'live:wallet')
+  expect(readMe).toHaveBeenCalledTimes(2)
   unmount()
 })
 
