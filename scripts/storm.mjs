@@ -27,6 +27,12 @@ const { values } = parseArgs({
   },
 })
 
+for (const name of ['faults', 'from', 'lanes']) {
+  if (Number(values[name]) > 0) continue
+  console.error(`--${name} takes a number, not "${values[name]}".`)
+  process.exit(1)
+}
+
 const workshop = mkdtempSync(join(tmpdir(), 'zuvo-storm-'))
 
 /** What happened on each road, by its name. */
@@ -87,16 +93,23 @@ async function lane() {
   }
 }
 
+let failure
 try {
   if (values.seed) await run(`${values.seed}-${values.seed}`)
   else await Promise.all(Array.from({ length: Number(values.lanes) }, lane))
-} finally {
-  rmSync(workshop, { recursive: true })
-  for (const [road, { storms, faults }] of roads) {
-    console.log(
-      `${String(faults).padStart(6)} faults in ${String(storms).padStart(4)} storms: ${road}`,
-    )
-  }
+} catch (error) {
+  failure = error
+}
+rmSync(workshop, { recursive: true })
+
+for (const [road, { storms, faults }] of roads) {
+  console.log(
+    `${String(faults).padStart(6)} faults in ${String(storms).padStart(4)} storms: ${road}`,
+  )
+}
+if (failure) {
+  console.error(`${failure.message}\nThe storms have stopped. The reason stands above.`)
+  process.exit(1)
 }
 
 if (broken.length > 0 && !values.seed) {

@@ -21,6 +21,10 @@ const FEW = [
 const roads = ROADS.filter(({ name }) =>
   log ? name.includes(road) && !leftOut.includes(name) : FEW.includes(name),
 )
+if (!ROADS.some(({ name }) => name.includes(road))) {
+  const names = ROADS.map(({ name }) => `\n- ${name}`)
+  throw new Error(`No road is called "${road}". These are there:${names.join('')}`)
+}
 
 jest.setTimeout(120_000)
 
