@@ -77,6 +77,13 @@ const pictureOf = (name: string, index = 0) =>
 const takePicture = (page: Page, name: string, index: number) =>
   page.screenshot({ path: pictureOf(name, index) }).catch(() => {})
 
+/** One that can’t even be read fails like any other, and holds up none of them. */
+const journeyIn = (name: string): Promise<Journey> =>
+  import(`./journeys/${name}`).then(
+    ({ journey }: { journey: Journey }) => journey,
+    (error: unknown) => ({ title: name, run: () => Promise.reject(error) }),
+  )
+
 /** Runs the journeys a few at a time, and tells of each when it is over. Gives those that failed. */
 async function travelAll(names: string[], url: string, phones: Phones): Promise<string[]> {
   const waiting = [...names]
@@ -84,7 +91,7 @@ async function travelAll(names: string[], url: string, phones: Phones): Promise<
   const lane = async () => {
     const seat = await openSeat(url, phones)
     for (let name = waiting.shift(); name; name = waiting.shift()) {
-      const { journey } = (await import(`./journeys/${name}`)) as { journey: Journey }
+      const journey = await journeyIn(name)
       const startedAt = performance.now()
       const failure = await seat.travel(journey, name)
       const seconds = ((performance.now() - startedAt) / 1000).toFixed(1)

@@ -22,6 +22,7 @@ export async function openSandbox() {
     env: { ...process.env, SANDBOX_PORT: String(port) },
     stdio: ['ignore', 'ignore', 'inherit'],
   })
+  process.once('exit', () => program.kill())
   const url = `http://localhost:${port}`
   while (!(await fetch(url).catch(() => null))) {
     if (program.exitCode !== null) throw new Error('The sandbox didn’t start.')
