@@ -9,6 +9,7 @@ import { Card } from '@/core/ui/Card'
 import { Divider } from '@/core/ui/Divider'
 import { HeadRow } from '@/core/ui/HeadRow'
 import { MapDot } from '@/core/ui/MapDot'
+import { MapPin } from '@/core/ui/MapPin'
 import { NavRow } from '@/core/ui/NavRow'
 import { Notice } from '@/core/ui/Notice'
 import { Nudge } from '@/core/ui/Nudge'
@@ -16,12 +17,13 @@ import { OFFER_LOOK, PhotoBadges } from '@/core/ui/PhotoBadges'
 import { Picture } from '@/core/ui/Picture'
 import { Row } from '@/core/ui/Row'
 import { Section } from '@/core/ui/Section'
-import { bandColor, category, colors, radius, space, tone, type } from '@/core/ui/theme'
+import { activity, bandColor, category, colors, radius, space, tone, type } from '@/core/ui/theme'
 import { TileRow } from '@/core/ui/TileRow'
 import { showToast } from '@/core/ui/toast'
 
 import { samplePhotosQuery } from './samplePhotos'
 
+const plain = { selected: false, sponsored: false }
 const press = () => showToast('Pressed')
 
 export const KitCards = () => (
@@ -59,6 +61,11 @@ export const KitCards = () => (
       {Object.keys(bandColor).map((band, index) => (
         <BandBadge key={band} band={band} label={band} score={920 - index * 100} />
       ))}
+    </View>
+    <View style={styles.wrap}>
+      <MapPin icon="⚽" color={category.sports.tint} text="2.6K" unit="/h" {...plain} />
+      <MapPin icon="⚽" color={category.sports.tint} text="2.6K" unit="/h" {...plain} sponsored />
+      <MapPin icon="🎤" color={activity.event.color} text="Free" {...plain} selected />
     </View>
     <View style={styles.wrap}>
       {Object.entries(category).map(([key, { color }]) => (
