@@ -1,5 +1,4 @@
 import { appendFileSync } from 'node:fs'
-import * as React from 'react'
 
 import { ROADS } from './roads'
 import { storm } from './storm'
@@ -27,13 +26,6 @@ if (!ROADS.some(({ name }) => name.includes(road))) {
 }
 
 jest.setTimeout(120_000)
-
-// React takes a stack for each element, and a mock remembers each look at the clock: without them a
-// storm takes two thirds of the time.
-const { __CLIENT_INTERNALS_DO_NOT_USE_OR_WARN_USERS_THEY_CANNOT_UPGRADE: react } =
-  React as unknown as Record<string, object>
-Object.defineProperty(react, 'recentlyCreatedOwnerStacks', { get: () => Infinity, set: () => {} })
-performance.now = () => Date.now()
 
 // The first storm loads most of the app, and so runs a little differently from all others.
 beforeAll(async () => {
