@@ -1,6 +1,7 @@
 import type { CurrentUser } from '@/core/api/records/user'
 import type { CreditGrant } from '@/rules'
 
+import { seedTicketMoney } from './activities/seedTickets'
 import type { StoredBooking } from './bookings/records'
 import { seedBookings } from './bookings/seed'
 import type { Company } from './companies/records'
@@ -203,5 +204,6 @@ export function createWorld(deviceNow: () => number): World {
     kept: new Map(),
   }
   seedBookings(world)
+  seedTicketMoney(world)
   return world
 }

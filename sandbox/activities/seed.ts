@@ -45,6 +45,13 @@ const DESCRIPTIONS: Record<AdventureKind, string[]> = {
   ],
 }
 
+/** What a title says of it already. */
+function levelOf(title: string) {
+  if (/beginner|basics|first|zero|newcomer|curious|slowly|learn|kids|birds/i.test(title))
+    return 'easy'
+  return /hard|marathon|champion|45 km|squad/i.test(title) ? 'hard' : undefined
+}
+
 function build(world: World, seed: Seed): StoredActivity {
   const { key, kind, area, weekly, once, priceKes, host, taken: _, more, ...told } = seed
   const id = activityId(key)
@@ -67,7 +74,7 @@ function build(world: World, seed: Seed): StoredActivity {
     includes: null,
     bring: kind === 'adventure' ? 'Water, a hat and closed shoes' : null,
     minAge: null,
-    difficulty: dice.pick(['easy', 'moderate', 'hard']),
+    difficulty: levelOf(told.title) ?? dice.pick(['easy', 'moderate']),
     recurrence: weekly ? 'weekly' : 'none',
     weekdays: weekly?.weekdays ?? [],
     startTime: weekly?.time ?? `${String(once?.hour ?? 9).padStart(2, '0')}:00`,

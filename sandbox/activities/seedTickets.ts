@@ -1,9 +1,18 @@
-import { eatDateAt, eatDateOf, HOUR_MS } from '@/rules'
+import {
+  eatDateAt,
+  eatDateOf,
+  hostFeeBps,
+  HOUR_MS,
+  kes,
+  organiserPayout,
+  type AdventureKind,
+} from '@/rules'
 
+import { idOf } from '../ids'
 import { personId } from '../people/seed'
 import type { World } from '../world'
 import { newDate } from './dates'
-import { activityId, dateId } from './named'
+import { activityId, dateId, NAMED } from './named'
 import { addDate, addTicket, newTicket, type Activities } from './records'
 
 const DAY_MS = 24 * HOUR_MS
@@ -34,22 +43,49 @@ export function seedFullDinner(activities: Activities, world: World) {
   })
 }
 
+const payoutOf = (kind: AdventureKind, cents: number) => organiserPayout(cents, hostFeeBps(kind))
+
+/** What those tickets have brought their host, who is Naomi. */
+export function seedTicketMoney(world: World) {
+  const host = world.people.get(personId('activityHost'))
+  for (const { key, daysAgo, spots } of BEEN) {
+    const activity = NAMED.find((one) => one.key === key)
+    if (!host || !activity) throw new Error('seeded money needs its host and activity')
+    const { netCents } = payoutOf(activity.kind, kes(activity.priceKes) * spots)
+    host.record.wallet_balance_cents = (host.record.wallet_balance_cents ?? 0) + netCents
+    world.walletMoves.push({
+      id: idOf(`earned:${key}`),
+      personId: host.id,
+      type: 'owner_earning',
+      amountCents: netCents,
+      notes: activity.title,
+      at: world.now() - (daysAgo - 1) * DAY_MS,
+    })
+  }
+}
+
 /** What Asha had tickets for: a hike with a friend, and a class for which she didn't get up. */
 export function seedPastTickets(activities: Activities, world: World) {
+  const payerId = personId('renter')
   for (const { key, daysAgo, hour, spots, came } of BEEN) {
     const activity = activities.activities.get(activityId(key))
     if (!activity) throw new Error('a seeded ticket needs its activity')
     const startAt = eatDateAt(eatDateOf(world.now() - daysAgo * DAY_MS), hour * 60)
-    const date = { ...newDate(dateId(key, -1), activity, startAt), releasedAt: startAt + DAY_MS }
-    addDate(activities, date)
-    const paidAt = startAt - DAY_MS
     const totalCents = activity.priceCents * spots
+    const { netCents: hostEarningCents, feeCents } = payoutOf(activity.kind, totalCents)
+    const releasedAt = startAt + DAY_MS
+    const date = newDate(dateId(key, -1), activity, startAt)
+    addDate(activities, { ...date, releasedAt, hostEarningCents, feeCents })
+    const paidAt = startAt - DAY_MS
     addTicket(activities, {
-      ...newTicket(date, personId('renter'), { spots, totalCents, at: paidAt }),
+      ...newTicket(date, payerId, { spots, totalCents, at: paidAt }),
       ref: `TK-${String(activities.tickets.size + 1).padStart(5, '0')}`,
       status: 'confirmed',
       paidAt,
       checkedInAt: came ? startAt : null,
+      payments: [
+        { at: paidAt, by: 'mpesa', payerId, amountCents: totalCents, reference: 'TA6R8QX2V7' },
+      ],
     })
   }
 }
