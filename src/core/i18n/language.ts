@@ -82,11 +82,14 @@ const translatorOf =
     return values ? fill(translated, values) : translated
   }
 
-const translators: Record<Lang, Translate> = { en: translatorOf({}), sw: translatorOf(SW) }
+const translators: Partial<Record<Lang, Translate>> = {}
+
+/** Makes it when it is first needed, so that nobody’s first screen waits for words they don’t read. */
+const translatorFor = (lang: Lang) => (translators[lang] ??= translatorOf(lang === 'sw' ? SW : {}))
 
 /** For code outside components; a component takes `useT`, which draws it again on a change. */
-export const t: Translate = (text, values) => translators[current](text, values)
+export const t: Translate = (text, values) => translatorFor(current)(text, values)
 
 export const useLang = () => useSyncExternalStore(subscribe, getLang)
 
-export const useT = () => translators[useLang()]
+export const useT = () => translatorFor(useLang())
