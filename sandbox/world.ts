@@ -14,6 +14,7 @@ import type { Takes } from './listings/taken'
 import type { Attempt, PaymentRequest, WalletMove } from './payments/records'
 import { seedHostsAndRegulars } from './people/hosts'
 import { seedPeople } from './people/seed'
+import { seedWishlists } from './wishlists/seed'
 import type { Wishlist } from './wishlists/wishlists'
 
 /** Everybody with an account. The record is what they see of themselves, less what is worked out. */
@@ -183,7 +184,7 @@ export function createWorld(deviceNow: () => number): World {
     people: new Map(people.map((person) => [person.id, person])),
     listings: new Map(places.map((listing) => [listing.id, listing])),
     takes: [],
-    wishlists: [],
+    wishlists: seedWishlists(now()),
     bookings: new Map(),
     attempts: new Map(),
     requests: new Map(),

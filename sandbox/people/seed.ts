@@ -187,14 +187,14 @@ const HOSTS = [
   },
   {
     role: 'venueHost',
-    about: 'halls, gardens and rooftops',
+    about: 'halls, gardens and rooftops; a wedding waits for a quote',
     phone: '+254720000003',
     email: 'meera@example.com',
     record: { ...host, full_name: 'Meera Shah', handle: 'meera_ke', zuvo_score: 915 },
   },
   {
     role: 'pilot',
-    about: 'planes and helicopters for charter',
+    about: 'planes and helicopters; a flight waits for a quote',
     phone: '+254720000004',
     email: 'dennis@example.com',
     record: { ...host, full_name: 'Dennis Omondi', handle: 'omondi_ke', zuvo_score: 688 },
@@ -208,7 +208,7 @@ const HOSTS = [
   },
   {
     role: 'activityHost',
-    about: 'no place of her own, for hikes, classes and events',
+    about: 'hikes, classes and events, and no place of her own',
     phone: '+254720000006',
     email: 'naomi@example.com',
     record: { ...common, full_name: 'Naomi Jepkosgei', handle: 'naomi_hikes', zuvo_score: 731 },
@@ -236,7 +236,7 @@ const HOSTS = [
   },
   {
     role: 'gatekeeper',
-    about: 'lets people into a car park',
+    about: 'lets people into a car park on Muthithi Road',
     phone: '+254720000010',
     email: 'moses@example.com',
     record: { ...common, full_name: 'Moses Kilonzo', handle: 'moses_kilonzo', area: 'Parklands' },
