@@ -162,6 +162,16 @@ describe('where the search is', () => {
     expect(await screen.findByRole('button', { name: 'Centre on my location' })).toBeOnTheScreen()
     const searched = queryClient.getQueryCache().findAll({ queryKey: ['nearby'] })
     expect(searched.at(-1)?.queryKey.slice(3)).toEqual(['-1.330', '36.710', 6])
+
+    // At least eight from where they are, though the search was around these places.
+    fireEvent.press((await screen.findAllByRole('button', { name: /KES .* including fees$/ }))[0]!)
+    const card = await screen.findByRole('button', { name: / km away/ })
+    const [, km] = /([\d.]+) km away/.exec(card.props.accessibilityLabel as string) ?? []
+    expect(Number(km)).toBeGreaterThan(8)
+
+    // Back at their own place, where nothing has been looked for yet.
+    press('Centre on my location')
+    expect(await screen.findByRole('button', { name: 'Search this area' })).toBeOnTheScreen()
   })
 
   test('the first position known, which a better one doesn’t pull away', async () => {

@@ -54,12 +54,14 @@ export function ExploreMap({ explore, covered }: ExploreMapProps) {
   const { height } = useWindowDimensions()
   const priced = pinsWithRoom([...sponsored, ...places], degreesPerPoint(mapAt.region, height))
 
-  const recentre = () =>
-    here &&
-    map.current?.animateToRegion(
-      { latitude: here.lat, longitude: here.lng, latitudeDelta: 0.05, longitudeDelta: 0.05 },
-      450,
-    )
+  const recentre = () => {
+    if (!here) return
+    const { lat: latitude, lng: longitude } = here
+    const region = { latitude, longitude, latitudeDelta: 0.05, longitudeDelta: 0.05 }
+    // As good as moved by hand: what was found elsewhere isn't here.
+    explore.noteMapAt(region, true)
+    map.current?.animateToRegion(region, 450)
+  }
 
   const { group, sub } = explore.choice
   const what = t(sub ? CATEGORY_LABEL[sub] : category[group].label)

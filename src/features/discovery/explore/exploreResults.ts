@@ -1,7 +1,8 @@
+import type { ListingSummary } from '@/core/api/records/listing'
 import type { CategoryKey } from '@/core/ui/theme'
 import type { SortMode } from '@/entities/listing/SortBar'
 import type { PlaceItem } from '@/entities/listing/usePlaceCard'
-import { CATEGORY_LABEL, subcategoriesOf, type ListingCategory } from '@/rules'
+import { CATEGORY_LABEL, distanceMetres, subcategoriesOf, type ListingCategory } from '@/rules'
 
 import { pricesFor } from './listingFilters'
 
@@ -24,6 +25,18 @@ const byRating: Rank = ({ rating, review_count, distance_m }) => [
   -review_count,
   distance_m,
 ]
+
+/** The places with their distance from there, nearest first. */
+export const measuredFrom = <Place extends ListingSummary>(
+  there: { lat: number; lng: number },
+  places: readonly Place[],
+): Place[] =>
+  places
+    .map((place) => {
+      const at = { lat: place.latitude, lng: place.longitude }
+      return { ...place, distance_m: Math.round(distanceMetres(there, at)) }
+    })
+    .sort((a, b) => a.distance_m - b.distance_m)
 
 /** The server's order is by distance, so "near" leaves it as it is. */
 export function sortPlaces(

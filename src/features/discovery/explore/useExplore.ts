@@ -14,7 +14,7 @@ import { useRenterPrice } from '@/entities/listing/useRenterPrice'
 import { useSponsored } from '@/entities/promotion/sponsored'
 import type { ListingCategory } from '@/rules'
 
-import { sortPlaces } from './exploreResults'
+import { measuredFrom, sortPlaces } from './exploreResults'
 import { lastArea, placesCloseBy } from './lastSearches'
 import { matchesFilters, NO_FILTERS, type ListingFilters } from './listingFilters'
 import { isPlacesTab, type ExploreTab } from './tabs'
@@ -84,10 +84,13 @@ export function useExplore() {
   const { allIn } = useRenterPrice()
   const passing = <Place extends ListingSummary>(places: Place[], wanted: ListingFilters) =>
     places.filter((place) => matchesFilters(place, wanted, allIn, group))
-  const found = nearby.data ?? NONE
+  // The server tells how far places are from the middle of the search, which may be across town.
+  const fromHere = <Place extends ListingSummary>(places: Place[]) =>
+    isChosen && here ? measuredFrom(here, places) : places
+  const found = fromHere(nearby.data ?? NONE)
   // Alone they would hide that the places are still on their way, or couldn't be loaded.
   const sponsored = nearby.data
-    ? passing(slots, filters).map((slot): PlaceItem => ({ ...slot, sponsored: true }))
+    ? passing(fromHere(slots), filters).map((slot): PlaceItem => ({ ...slot, sponsored: true }))
     : []
 
   /** Looks for something else, in the same area. */
