@@ -1,13 +1,15 @@
 import { ScrollView, StyleSheet, View } from 'react-native'
 
+import { errorMessage } from '@/core/api/errorMessage'
 import { useT } from '@/core/i18n/language'
+import { Loading } from '@/core/ui/Loading'
 import { LoadState } from '@/core/ui/LoadState'
 import { space } from '@/core/ui/theme'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
 
 import { ListingHeaderPhotos } from './ListingHeaderPhotos'
 import { ListingName } from './ListingHeaderText'
-import { PageFoot } from './PageFoot'
+import { BarButton, PageFoot } from './PageFoot'
 import { useListedPlace } from './useListedPlace'
 
 type FirstGlanceProps = { id: string; state: Parameters<typeof LoadState>[0]['query'] }
@@ -25,9 +27,16 @@ export function FirstGlance({ id, state }: FirstGlanceProps) {
         <View style={styles.name}>
           <ListingName l={place} />
         </View>
-        <LoadState query={state} />
+        {state.error ? null : <Loading />}
       </ScrollView>
-      <PageFoot price={label(place)} caption={t('incl. fees')} />
+      {/* Below the photo, "Try again" would be out of sight on a small phone. */}
+      <PageFoot
+        price={label(place)}
+        caption={t('incl. fees')}
+        problem={state.error ? errorMessage(state.error) : undefined}
+      >
+        {state.error ? <BarButton title="Try again" onPress={() => void state.refetch()} /> : null}
+      </PageFoot>
     </View>
   )
 }

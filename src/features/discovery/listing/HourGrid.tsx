@@ -20,6 +20,7 @@ export function HourGrid({ table, day, spots, start: chosen, onChange, now }: Ho
   const { hasTime } = useOwnTimes(table.listing.id)
   const slots = hourSlots(table, day, spots, now)
   const rightNow = startRightNow(table, day, spots, now)
+  const isFull = rightNow === null && !slots.some(({ canStart }) => canStart)
   const pick = (start: number | 'now') =>
     onChange((before) => startingAt(table, { ...before, day }, start, now))
 
@@ -27,6 +28,8 @@ export function HourGrid({ table, day, spots, start: chosen, onChange, now }: Ho
     <View style={styles.section}>
       {slots.length === 0 ? (
         <Text style={type.bodyS}>{t('Closed this day — pick another.')}</Text>
+      ) : isFull ? (
+        <Text style={type.bodyS}>{t('No free times that day — try another.')}</Text>
       ) : null}
       {rightNow !== null ? (
         <View style={styles.now}>
@@ -49,7 +52,7 @@ export function HourGrid({ table, day, spots, start: chosen, onChange, now }: Ho
           />
         ))}
       </View>
-      {slots.length > 0 ? (
+      {slots.length > 0 && !isFull ? (
         <Text style={type.caption}>
           {table.noticeMin === 0
             ? t('Book now if it’s free')

@@ -2,7 +2,7 @@ import { useDeferredValue, type ReactNode, type Ref } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
-import { space, type } from '@/core/ui/theme'
+import { colors, space, type } from '@/core/ui/theme'
 
 import { HeldHere } from './HeldHere'
 import { ListingHeaderPhotos } from './ListingHeaderPhotos'
@@ -42,6 +42,9 @@ export function ListingPage({ listing, mine, children, foot, scroll }: ListingPa
           </Rest>
         ) : null}
       </ScrollView>
+      {mine || listing.status === 'active' ? null : (
+        <Text style={styles.closed}>This place isn’t taking bookings right now.</Text>
+      )}
       {mine ? null : <HeldHere listingId={listing.id} />}
       {foot}
     </View>
@@ -52,9 +55,6 @@ export function ListingPage({ listing, mine, children, foot, scroll }: ListingPa
 const Rest = ({ listing, mine, children }: ListingPageProps) => (
   <>
     {!mine && listing.offers.length > 0 ? <OfferCard offers={listing.offers} /> : null}
-    {mine || listing.status === 'active' ? null : (
-      <Text style={type.bodyS}>This place isn’t taking bookings right now.</Text>
-    )}
     {children}
     {/* Last: they come when they come, and must not push away what is being pressed. */}
     <ListingReviewsSummary l={listing} />
@@ -65,4 +65,12 @@ const styles = StyleSheet.create({
   screen: { flex: 1 },
   page: { gap: space.xl, paddingHorizontal: space.lg, paddingBottom: space.xxxl },
   photos: { marginHorizontal: -space.lg },
+  // Beside the grey button, which would keep people wondering.
+  closed: {
+    ...type.bodyS,
+    paddingHorizontal: space.lg,
+    paddingVertical: space.sm,
+    color: colors.amber,
+    backgroundColor: colors.amberTint,
+  },
 })
