@@ -218,6 +218,7 @@ export const SW: Readonly<Record<string, string>> = {
   '{n} days': 'Siku {n}',
   '1 day': 'Siku 1',
   'Closed this day — pick another.': 'Pamefungwa siku hii — chagua nyingine.',
+  'No free times that day — try another.': 'Hakuna nafasi siku hiyo — jaribu nyingine.',
   Now: 'Sasa',
   FULL: 'IMEJAA',
   YOURS: 'YAKO',
@@ -313,6 +314,8 @@ export const SW: Readonly<Record<string, string>> = {
     'Hulipwa moja kwa moja kutoka kwa pochi ya kampuni — bila ombi la M-Pesa.',
   'Your slot is held for 10 minutes while you pay.':
     'Nafasi yako inashikiliwa kwa dakika 10 unapolipa.',
+  'Your slot is held while it’s paid or approved.':
+    'Nafasi yako inashikiliwa hadi ilipwe au iidhinishwe.',
 
   // Paying
   'Slot released': 'Nafasi imeachiliwa',
@@ -339,6 +342,7 @@ export const SW: Readonly<Record<string, string>> = {
   'Pay {amount} with M-Pesa': 'Lipa {amount} na M-Pesa',
   'Paid straight from the company — no M-Pesa prompt':
     'Hulipwa moja kwa moja na kampuni — bila ombi la M-Pesa',
+  'Paid once your company approves it': 'Hulipwa kampuni yako ikiidhinisha',
   'Paid securely with M-Pesa': 'Malipo salama kwa M-Pesa',
   'held by ZUVO until your booking is done': 'hushikiliwa na ZUVO hadi uhifadhi wako ukamilike',
   // Why a payment failed

@@ -5,6 +5,7 @@ import { cardCharged } from '@/rules'
 
 import type { Gate } from '../GateCard'
 import { missingText } from '../missingText'
+import { overBudget } from '../overBudget'
 import type { HourlyPayers } from './useHourlyPayers'
 
 type Translate = ReturnType<typeof useT>
@@ -48,11 +49,18 @@ type Missing = { gate: Gate | null; mates: boolean }
 
 /** What happens to the time after the press, or what is missing before it. */
 export function noteText(t: Translate, payers: HourlyPayers, missing: Missing): string | null {
-  const { company, method } = payers
+  const { company, method, weeks, chargedCents } = payers
   const first = missing.gate ? GATE_FIRST[missing.gate] : missing.mates && 'Pick who to split with.'
   if (first) return t(first)
   if (payers.missing) return missingText(payers)
-  if (company) return t('Paid straight from the company wallet — no M-Pesa prompt.')
+  if (company) {
+    const waits = weeks === 1 && overBudget(payers, chargedCents, 'approval').reason !== null
+    return t(
+      waits
+        ? 'Your slot is held while it’s paid or approved.'
+        : 'Paid straight from the company wallet — no M-Pesa prompt.',
+    )
+  }
   switch (method) {
     case 'card':
       return t('Your slot is held while you pay on the card page.')

@@ -112,6 +112,7 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
     if (!company || !request) return
     void payment.payByCompany(request, (reply) => goOnWith(reply, booking.id, company.company))
   }
+  const needsApproval = approvalReason(payers, ways.dueCents) !== null
   const isWaiting = stage === 'choose' && !choice.isKnown
   const error =
     prompt.error ??
@@ -156,7 +157,7 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
         {stage !== 'choose' || isWaiting ? null : company ? (
           <Button
             title={
-              approvalReason(payers, ways.dueCents)
+              needsApproval
                 ? `Send for approval · ${formatKes(ways.dueCents)}`
                 : `Charge ${company.company.name} ${formatKes(ways.dueCents)}`
             }
@@ -175,7 +176,7 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
         )}
         <Text style={styles.safety}>
           {company
-            ? `🏢 ${t('Paid straight from the company — no M-Pesa prompt')}`
+            ? `🏢 ${t(needsApproval ? 'Paid once your company approves it' : 'Paid straight from the company — no M-Pesa prompt')}`
             : method === 'card'
               ? `🔒 ${t('Card details go to Paystack, never to ZUVO')}`
               : `🔒 ${t('Paid securely with M-Pesa')}`}
