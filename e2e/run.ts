@@ -127,6 +127,7 @@ async function main() {
 
   const build = values.build ?? mkdtempSync(join(tmpdir(), 'zuvo-web-'))
   if (!values.build) {
+    process.once('exit', () => rmSync(build, { recursive: true }))
     console.log('Building the app for the browser …')
     exportApp('web', build)
   }
@@ -137,7 +138,6 @@ async function main() {
   const failed = await travelAll(names, site.url, phones)
 
   site.close()
-  if (!values.build) rmSync(build, { recursive: true })
   for (const name of failed) console.log(`✗ ${name}: how it looked then is in ${pictureOf(name)}`)
   console.log(`${names.length - failed.length} passed, ${failed.length} failed`)
   process.exitCode = failed.length ? 1 : 0

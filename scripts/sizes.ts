@@ -100,6 +100,7 @@ async function main() {
   const builds = values.build ?? mkdtempSync(join(tmpdir(), 'zuvo-sizes-'))
   const [android, web] = [join(builds, 'android'), join(builds, 'web')]
   if (!values.build) {
+    process.once('exit', () => rmSync(builds, { recursive: true }))
     exportApp('android', android)
     exportApp('web', web)
   }
@@ -111,7 +112,6 @@ async function main() {
     browser: sizeOf(web),
     beforeFirstScreen: await runBeforeFirstScreen(web),
   }
-  if (!values.build) rmSync(builds, { recursive: true })
 
   const last = lastSizes()
   for (const key of Object.keys(LABELS) as (keyof Sizes)[]) {
@@ -124,5 +124,5 @@ async function main() {
 
 main().catch((error: unknown) => {
   console.error(error instanceof Error ? error.message : error)
-  process.exitCode = 1
+  process.exit(1)
 })

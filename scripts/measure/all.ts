@@ -15,6 +15,7 @@ import { measureFirstScreen, measureSavedPlaces } from './start'
 import { LONG_LIST, measureFlings, measurePages, measurePrice } from './touches'
 
 const workshop = mkdtempSync(join(tmpdir(), 'zuvo-measure-'))
+process.once('exit', () => rmSync(workshop, { recursive: true }))
 
 /** Builds the app, or a project made for comparison, and serves it. */
 async function openBuild(name: string, createProject?: (directory: string) => void) {
@@ -78,9 +79,7 @@ async function main() {
   for (const site of [app, empty, emptyPlace]) site.close()
 }
 
-main()
-  .catch((error: unknown) => {
-    console.error(error instanceof Error ? error.message : error)
-    process.exitCode = 1
-  })
-  .finally(() => rmSync(workshop, { recursive: true }))
+main().catch((error: unknown) => {
+  console.error(error instanceof Error ? error.message : error)
+  process.exit(1)
+})
