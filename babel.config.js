@@ -13,7 +13,16 @@ const importByRequire = ({ template }) => ({
 module.exports = (api) => {
   api.cache(true)
   return {
-    presets: [['babel-preset-expo', { 'react-compiler': { sources: () => true } }]],
+    presets: [
+      [
+        'babel-preset-expo',
+        {
+          'react-compiler': { sources: () => true },
+          // Tests, too, run what the phone's engine gets, rather than what ever older ones would need.
+          unstable_transformProfile: 'hermes-stable',
+        },
+      ],
+    ],
     env: { test: { plugins: [importByRequire] } },
   }
 }
