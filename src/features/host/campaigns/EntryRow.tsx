@@ -44,9 +44,7 @@ export function EntryRow({ campaign, listing, isOpen, onOpen, onClose }: EntryRo
     <View style={styles.row}>
       <View style={styles.line}>
         <View style={styles.words}>
-          <Text numberOfLines={1} style={type.title}>
-            {title}
-          </Text>
+          <Text style={type.title}>{title}</Text>
           <Text style={[type.note, { color: status.color }]}>{status.text}</Text>
         </View>
         {problem || isOpen ? null : (

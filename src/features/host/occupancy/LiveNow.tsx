@@ -89,9 +89,7 @@ function LiveRow({ listing }: { listing: LiveListing }) {
       style={styles.row}
     >
       <View style={styles.line}>
-        <Text numberOfLines={1} style={styles.title}>
-          {title}
-        </Text>
+        <Text style={styles.title}>{title}</Text>
         <Text style={[styles.use, occupied > 0 && styles.inUse]}>
           {isShared ? `${occupied}/${capacity} · ${percent(pct)}` : occupied ? 'In use' : 'Free'}
         </Text>

@@ -83,9 +83,7 @@ function PromotionCard({ promotion }: { promotion: Promotion }) {
           <Text style={type.caption}>{`until ${formatDate(endsAt)}`}</Text>
         ) : null}
       </View>
-      <Text numberOfLines={1} style={type.h3}>
-        {listingTitle}
-      </Text>
+      <Text style={type.h3}>{listingTitle}</Text>
       <View style={styles.figures}>
         {Object.entries({ views, taps, bookings }).map(([name, count]) => (
           <View key={name} style={styles.figure}>
