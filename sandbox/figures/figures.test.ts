@@ -110,6 +110,16 @@ test('Brian’s past weeks stand in his list, his wallet and his insights', asyn
   expect(stretches.peak.length).toBeGreaterThan(0)
 })
 
+test('a place that is listed now has had no guests and earned nothing', async () => {
+  const app = openSandbox(tuesdayAt('23:00')).appOf('captain')
+  const where = { latitude: -1.2676, longitude: 36.8108 }
+  const what = { category: 'sports_pitch', title: 'Acacia Yard', price_per_hour: 240_000 }
+  const terms = { description: 'Short turf with lights.', cancellation_policy: 'standard' }
+  await app('POST', '/listings', { ...what, ...where, ...terms })
+  const [place] = await app<OwnListing[]>('GET', '/listings/mine')
+  expect(place?.stats).toMatchObject({ completedBookings: 0, earnedThisMonthCents: 0 })
+})
+
 test('a manager isn’t told what the owner earns', async () => {
   const { appOf, world } = openBrians()
   managersOf(world).push({

@@ -29,6 +29,8 @@ export function addGuests(world: World, past: PastWeeks, listing: StoredListing)
   const dice = diceFor(`past guests at ${listing.id}`)
   const add = visitsAt(world, past, listing)
   const days = Math.min(DAYS, Math.floor((world.now() - listing.inside.createdAt) / DAY_MS))
+  // Nobody can have been at a place that somebody lists now.
+  if (days < 1) return
   const guests = Math.ceil(listing.reviewCount * 1.3) + dice.between(1, 4)
   const bookedOn = new Set<DateText>()
   for (let nth = 0; nth < guests; nth++) {
