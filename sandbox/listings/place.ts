@@ -9,6 +9,7 @@ import {
   isAlwaysShared,
   kes,
   ownerScoreVisibility,
+  SERVICE_REQUIRED_DOCUMENTS,
   type ListingCategory,
   type OfferKind,
 } from '@/rules'
@@ -22,6 +23,7 @@ import { NEIGHBOURHOODS, type Neighbourhood } from './city/neighbourhoods'
 import { diceFor, type Dice } from './dice'
 import { insideOf } from './inside'
 import { newOffer, type StoredOffer } from './offers'
+import { acceptedPapers } from './papers'
 import { FRAMES, picturePaths } from './pictures/paths'
 import type { PlaceRecord, StoredListing } from './records'
 import { rate, starsOf } from './reviews'
@@ -148,7 +150,8 @@ export function buildPlace(seed: PlaceSeed, now: number): StoredListing {
     minorsWelcome: group === 'sports',
     insuranceTier: defaultInsuranceTier,
     cancellationPolicy: defaultPolicy(group),
-    verifiedBusiness: dice.chance(0.3),
+    // Some don't go live without the papers that it takes.
+    verifiedBusiness: dice.chance(0.3) || category in SERVICE_REQUIRED_DOCUMENTS,
     reviewCount: 0,
     ...kind.more?.(dice),
     ...seed.listing,
@@ -166,5 +169,6 @@ export function buildPlace(seed: PlaceSeed, now: number): StoredListing {
   rate(listing, starsOf(id, seed.reviews ?? dice.between(0, 16)))
   const inside = insideOf(listing, now - DAY_MS * (offer?.kind === 'launch' ? 12 : 400))
   if (offer) inside.offers.push(offerFrom(seed, offer, now))
+  inside.papers.push(...acceptedPapers(listing))
   return { ...listing, inside }
 }

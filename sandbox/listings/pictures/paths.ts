@@ -9,6 +9,9 @@ export type Frame = keyof typeof FRAMES
 
 export const isFrame = (name: string): name is Frame => name in FRAMES
 
+/** Any paper of any place, as it lies on a table. */
+export const PAPER_PATH = 'media/paper.svg'
+
 /** Where a place's photos are, below the API's base. */
 export const picturePaths = (listingId: string, index: number) =>
   pathsBelow(`media/places/${listingId}/${index}`)
