@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react'
+import { useRef, useState, type ReactNode } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 
 import { useBottomInset } from './bottomInset'
@@ -13,11 +13,24 @@ export const BarPage = ({ children }: Part) => (
   <KeyboardView style={styles.page}>{children}</KeyboardView>
 )
 
-export const BarContent = ({ children }: Part) => (
-  <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
-    {children}
-  </ScrollView>
-)
+type BarContentProps = Part & {
+  /** Shows its end when the bar grows, for a bar that belongs to what somebody has pressed there. */
+  showsEnd?: boolean
+}
+
+export function BarContent({ children, showsEnd = false }: BarContentProps) {
+  const page = useRef<ScrollView>(null)
+  return (
+    <ScrollView
+      ref={page}
+      onLayout={() => showsEnd && page.current?.scrollToEnd()}
+      contentContainerStyle={styles.content}
+      keyboardShouldPersistTaps="handled"
+    >
+      {children}
+    </ScrollView>
+  )
+}
 
 /** Stays in reach while the content scrolls: the button that goes on, and what is wrong with it. */
 export function BottomBar({ children }: Part) {

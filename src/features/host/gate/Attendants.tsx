@@ -63,7 +63,7 @@ export function Attendants() {
         <AddAttendant listingId={listingId} />
         <Card>
           <Text role="heading" style={type.h3}>
-            {`Attendants (${attendants.data?.length ?? 0})`}
+            {attendants.data ? `Attendants (${attendants.data.length})` : 'Attendants'}
           </Text>
           <LoadState query={attendants} empty={<Text style={type.bodyS}>Nobody yet.</Text>}>
             {(all) =>

@@ -19,9 +19,7 @@ export function EnquiryRow({ enquiry, side }: EnquiryRowProps) {
       onPress={() => router.push({ pathname: '/enquiry/[id]', params: { id: enquiry.id } })}
     >
       <Text style={[styles.caption, { color }]}>{caption}</Text>
-      <Text numberOfLines={1} style={type.title}>
-        {title}
-      </Text>
+      <Text style={type.title}>{title}</Text>
       <Text style={type.bodyS}>{summary}</Text>
       {quote ? <Text style={type.label}>{withWholeAmounts(quote)}</Text> : null}
     </Card>

@@ -38,7 +38,8 @@ export function Schedule({ listing, top }: ManageTabProps) {
 
   return (
     <>
-      <BarContent>
+      {/* Or the form would cover the hours, of which the last is still to be chosen. */}
+      <BarContent showsEnd={blocking.selection !== null}>
         {top}
         <DateRow
           dates={dates}
