@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { HappeningItem } from '@/core/api/records/happening'
-import { formatDistance, formatTime } from '@/core/format'
+import { formatDistance, formatTime, unbroken } from '@/core/format'
 import { Badge } from '@/core/ui/Badge'
 import { cardText } from '@/core/ui/cardText'
 import { Picture } from '@/core/ui/Picture'
@@ -23,8 +23,9 @@ export function HappeningCard({ i, tellsDay = false }: HappeningCardProps) {
   const soon = startsIn(i.startAt)
   const time = i.startAt && formatTime(i.startAt)
   const pill = pillText(i)
-  const facts = [priceText(i), spotsText(i), i.going > 0 && `${i.going} going`].filter(Boolean)
-  const where = [i.place, i.distanceM !== null && formatDistance(i.distanceM)].filter(Boolean)
+  const facts = [priceText(i), spotsText(i), i.going > 0 && `${i.going} going`]
+    .filter((fact) => typeof fact === 'string')
+    .map(unbroken)
   const when = time && `${dayTitle(dayKey(i.startAt))} ${time}`
   const isOpen = i.action === 'join'
   return (
@@ -49,10 +50,13 @@ export function HappeningCard({ i, tellsDay = false }: HappeningCardProps) {
         <Text numberOfLines={2} style={cardText.title}>
           {i.title}
         </Text>
-        <Text numberOfLines={1} style={cardText.meta}>
+        <View style={styles.where}>
           <Text style={styles.time}>{(tellsDay ? when : time) ?? 'Time TBC'}</Text>
-          {where.map((part) => ` · ${part}`).join('')}
-        </Text>
+          {i.place ? <Text numberOfLines={1} style={styles.place}>{` · ${i.place}`}</Text> : null}
+          {i.distanceM === null ? null : (
+            <Text style={cardText.meta}>{` · ${formatDistance(i.distanceM)}`}</Text>
+          )}
+        </View>
         {i.subtitle ? (
           <Text numberOfLines={1} style={cardText.meta}>
             {i.subtitle}
@@ -91,7 +95,10 @@ const styles = StyleSheet.create({
   icon: emoji(30),
   texts: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
+  where: { flexDirection: 'row', alignItems: 'baseline' },
   time: { ...type.note, color: colors.ink },
+  // It gives way, so that the distance isn't cut.
+  place: { ...cardText.meta, flexShrink: 1 },
   foot: {
     flexDirection: 'row',
     flexWrap: 'wrap',
