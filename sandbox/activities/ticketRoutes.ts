@@ -53,7 +53,7 @@ export const ticketRoutes = (sandbox: Sandbox) => {
       const { refundCents } = cancellationOf(world, ticket, 'attendee')
       const { cancellationSummary } = ticketOf(world, ticket)
       return c.json({
-        paid: ticket.paidAt !== null,
+        paid: paidIn(ticket.payments) > 0,
         refundCents,
         refundTo: refundShares(world, ticket.payments, {
           cents: refundCents,

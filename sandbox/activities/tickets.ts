@@ -183,18 +183,21 @@ export function ticketBill(sandbox: Sandbox, ticket: StoredTicket): Bill {
 
 /** Frees the places of a ticket that was never paid in full. What did arrive goes back. */
 export function release(sandbox: Sandbox, ticket: StoredTicket, status: 'expired' | 'cancelled') {
+  const refundCents = paidIn(ticket.payments)
   refund(sandbox, ticket.payments, {
-    cents: ticket.totalCents,
+    cents: refundCents,
     type: 'renter_credit',
     notes: `${ticket.ref} wasn’t paid in full`,
   })
-  Object.assign(ticket, { status, holdExpiresAt: null, waitsForAnswer: false })
+  Object.assign(ticket, { status, refundCents, holdExpiresAt: null, waitsForAnswer: false })
   tellTicket(sandbox, ticket)
   offerFreePlaces(sandbox, dateWith(sandbox.world, ticket.dateId))
 }
 
 /** What cancelling now gives back. */
 export function cancellationOf(world: World, ticket: StoredTicket, by: 'attendee' | 'host') {
+  const baseCents = paidIn(ticket.payments)
+  if (ticket.status !== 'confirmed') return { refundCents: baseCents }
   const date = dateWith(world, ticket.dateId)
   const { cancellationPolicy } = activityWith(world, ticket.activityId)
   return adventureRefund({
@@ -202,7 +205,7 @@ export function cancellationOf(world: World, ticket: StoredTicket, by: 'attendee
     policy: cancellationPolicy,
     start: new Date(date.startAt),
     now: world.now(),
-    baseCents: paidIn(ticket.payments),
+    baseCents,
     feesCents: 0,
   })
 }

@@ -7,6 +7,7 @@ import { companyId } from '../../../../sandbox/companies/seed'
 import { openSandbox, tuesdayAt } from '../../../../sandbox/testClient'
 import { fireEvent, openApp, screen } from '../../../../test/openApp'
 import { press, see } from '../../../../test/person'
+import { kes } from '@/rules'
 import { TicketScreen } from './TicketScreen'
 
 const CONCERT = 'rooftop-night'
@@ -44,6 +45,17 @@ test('what a company has paid goes back to it, and nobody is promised it', async
   fireEvent.press(screen.getAllByRole('button', { name: 'Cancel ticket' }).at(-1)!)
   await see('Refunded to Mwamba Freight')
   expect(company.walletCents).toBe(before)
+})
+
+test('whoever gives up a place that is paid in part is told of the money that comes back', async () => {
+  const { sandbox, app, id, open } = await hold()
+  sandbox.personOf('approver').record.wallet_balance_cents = kes(400)
+  await app('POST', `/adventures/tickets/${id}/pay-wallet`)
+  await open()
+  await press('Cancel ticket')
+  await see(/^You get KES\s400 back to your ZUVO wallet\./)
+  fireEvent.press(screen.getAllByRole('button', { name: 'Cancel ticket' }).at(-1)!)
+  await see('Refunded to wallet')
 })
 
 test('while somebody else was asked to pay, nobody pays twice', async () => {
