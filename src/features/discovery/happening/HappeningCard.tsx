@@ -52,9 +52,11 @@ export function HappeningCard({ i, tellsDay = false }: HappeningCardProps) {
         </Text>
         <View style={styles.where}>
           <Text style={styles.time}>{(tellsDay ? when : time) ?? 'Time TBC'}</Text>
-          {i.place ? <Text numberOfLines={1} style={styles.place}>{` · ${i.place}`}</Text> : null}
+          {i.place ? (
+            <Text numberOfLines={1} style={styles.place}>{`\u00a0· ${i.place}`}</Text>
+          ) : null}
           {i.distanceM === null ? null : (
-            <Text style={cardText.meta}>{` · ${formatDistance(i.distanceM)}`}</Text>
+            <Text style={cardText.meta}>{unbroken(` · ${formatDistance(i.distanceM)}`)}</Text>
           )}
         </View>
         {i.subtitle ? (
