@@ -1,3 +1,5 @@
+import { Text } from 'react-native'
+
 import type { Wishlist } from '@/core/api/records/wishlist'
 
 import { openSandbox, PITCH } from '../../../../sandbox/testClient'
@@ -5,9 +7,9 @@ import { fireEvent, loseAnswers, openApp, screen, useSandbox } from '../../../..
 import { press, see } from '../../../../test/person'
 import { SavedPick } from './SavedPick'
 
-test('a new list is made once, also when the answer to it gets lost', async () => {
+test('a new list is made once, also when the answer to it gets lost, and by “Done” too', async () => {
   const sandbox = openSandbox()
-  const routes = { 'saved-pick': SavedPick }
+  const routes = { 'saved-pick': SavedPick, saved: () => <Text>All lists</Text> }
   await openApp(`/saved-pick?kind=listing&id=${PITCH}`, { routes, sandbox, as: 'renter' })
   fireEvent.changeText(await screen.findByLabelText('New list'), 'Weekend')
   loseAnswers(/wishlists$/)
@@ -16,6 +18,13 @@ test('a new list is made once, also when the answer to it gets lost', async () =
   useSandbox(sandbox)
   await press('Create and save')
   expect(await screen.findByRole('checkbox', { name: 'Weekend', checked: true })).toBeVisible()
+
+  fireEvent.changeText(screen.getByLabelText('New list'), 'Evenings')
+  await press('Done')
+  await see('All lists')
   const lists = await sandbox.appOf('renter')<Wishlist[]>('GET', '/wishlists')
-  expect(lists).toMatchObject([{ name: 'Weekend', count: 1 }])
+  expect(lists).toMatchObject([
+    { name: 'Weekend', count: 1 },
+    { name: 'Evenings', count: 1 },
+  ])
 })

@@ -8,6 +8,7 @@ import { api, needReply } from '@/core/api/client'
 import type { Wishlist } from '@/core/api/records/wishlist'
 import { readAgain } from '@/core/cache/readAgain'
 import { safeBack } from '@/core/nav/returnTrips'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
@@ -29,6 +30,7 @@ export function SavedPick() {
   const client = useQueryClient()
   const lists = useQuery(listsForQuery(kind, id))
   const { change, busy, error } = useChange('wishlist')
+  const whenInFront = useWhenInFront()
   const [name, setName] = useState('')
   /** The list that was asked for last. The next press goes on with it, if it was made. */
   const [asked, setAsked] = useState<{ name: string; id?: string }>()
@@ -47,7 +49,7 @@ export function SavedPick() {
         : put(list.id),
     )
 
-  const create = () =>
+  const create = (after?: () => void) =>
     change(async () => {
       const wanted = name.trim()
       let listId = asked?.name === wanted ? (asked.id ?? (await findMade(wanted))) : undefined
@@ -60,7 +62,11 @@ export function SavedPick() {
       await put(listId)
       setAsked(undefined)
       setName('')
-    })
+    }, after)
+
+  const close = () => safeBack('/saved')
+  /** Whoever has typed a name wants that list, whichever button they take. */
+  const finish = () => (name.trim() ? void create(() => whenInFront(close)) : close())
 
   return (
     <KeyboardView>
@@ -90,7 +96,7 @@ export function SavedPick() {
           />
         </View>
         {error ? <ErrorText>{error}</ErrorText> : null}
-        <Button title="Done" onPress={() => safeBack('/saved')} />
+        <Button title="Done" disabled={busy && name.trim() !== ''} onPress={finish} />
       </Screen>
     </KeyboardView>
   )
