@@ -36,10 +36,6 @@ export function SaveHeart({
 }: SaveHeartProps) {
   const t = useT()
   const { saved, toggle } = useSaved(kind, id)
-  const onPhoto = !plain && !onLight
-
-  const unsavedFill = plain ? 'none' : onLight ? colors.milk : colors.shade
-  const line = onPhoto ? colors.white : saved ? colors.heart : colors.ink
   return (
     <Pressable
       accessibilityRole="button"
@@ -49,16 +45,26 @@ export function SaveHeart({
       onPress={toggle}
       style={({ pressed }) => [!plain && styles.corner, pressed && styles.pressed, style]}
     >
-      <Svg width={size} height={size} viewBox="0 0 20.8 20.8">
-        <Path
-          d={HEART}
-          fill={saved ? colors.heart : unsavedFill}
-          stroke={line}
-          strokeWidth={2}
-          strokeLinejoin="round"
-        />
-      </Svg>
+      <Heart saved={saved} size={size} on={plain ? 'page' : onLight ? 'light' : 'photo'} />
     </Pressable>
+  )
+}
+
+type HeartProps = { saved: boolean; size?: number; on?: 'photo' | 'light' | 'page' }
+
+/** To be seen on whatever it lies on. */
+export function Heart({ saved, size = 28, on = 'photo' }: HeartProps) {
+  const unsavedFill = { photo: colors.shade, light: colors.milk, page: 'none' }[on]
+  return (
+    <Svg width={size} height={size} viewBox="0 0 20.8 20.8">
+      <Path
+        d={HEART}
+        fill={saved ? colors.heart : unsavedFill}
+        stroke={on === 'photo' ? colors.white : saved ? colors.heart : colors.ink}
+        strokeWidth={2}
+        strokeLinejoin="round"
+      />
+    </Svg>
   )
 }
 

@@ -8,6 +8,7 @@ import { cardText } from '@/core/ui/cardText'
 import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, emoji, radius, space } from '@/core/ui/theme'
+import { Heart } from '@/entities/listing/SaveHeart'
 import { isStayCategory } from '@/rules'
 
 const open = ({ kind, id }: SavedItem) =>
@@ -62,7 +63,7 @@ export function SavedItemCard({ item, onRemove }: { item: SavedItem; onRemove: (
         onPress={onRemove}
         style={styles.remove}
       >
-        <Text style={styles.heart}>♥</Text>
+        <Heart saved />
       </Pressable>
     </View>
   )
@@ -94,5 +95,4 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  heart: { ...emoji(26), color: colors.heart },
 })
