@@ -52,6 +52,17 @@ test('a hike whose answer got lost is there once, and its page opens', async () 
   expect(own()).toMatchObject([{ priceCents: 150_000, status: 'active' }])
 })
 
+test('a hike that is free after all needs no ID, and isn’t said to', async () => {
+  const { own } = await fillIn('newcomer')
+  await press('Publish adventure')
+  await see(/Verify your ID first/)
+  await type('Price per person (KES)', '0')
+  expect(screen.queryByText(/Verify your ID first/)).toBeNull()
+  await press('Publish adventure')
+  await see('Its page')
+  expect(own()).toMatchObject([{ priceCents: 0 }])
+})
+
 test('whoever has to show an ID first finds the form as they left it, also after a restart', async () => {
   const { sandbox, own } = await fillIn('newcomer')
   await press('Publish adventure')

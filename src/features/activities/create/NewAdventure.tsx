@@ -3,7 +3,6 @@ import { Stack, useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text } from 'react-native'
 
 import { readAmount } from '@/core/format'
-import { useKeptForm } from '@/core/forms/useKeptForm'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Choices } from '@/core/ui/Choices'
 import { PolicyChoice } from '@/core/ui/PolicyChoice'
@@ -15,7 +14,7 @@ import { Details, People, Prices, What, When } from './AdventureFields'
 import { FORM } from './formWords'
 import { PlaceFields } from './PlaceFields'
 import { PublishBar } from './PublishBar'
-import { usePublish } from './usePublish'
+import { useNewActivity } from './useNewActivity'
 
 export function NewAdventure() {
   const { kind } = useLocalSearchParams<{ kind?: string }>()
@@ -27,8 +26,7 @@ export function NewAdventure() {
 }
 
 function Form({ kind }: { kind: Kind }) {
-  const [draft, change] = useKeptForm(kind, NOTHING_TYPED[kind])
-  const { publish, ...publishing } = usePublish(kind)
+  const { draft, change, publish, publishing } = useNewActivity(kind, NOTHING_TYPED[kind])
   const words = FORM[kind]
   const parts = { kind, draft, change }
   return (

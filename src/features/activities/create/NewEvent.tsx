@@ -1,6 +1,5 @@
 import { StyleSheet, Text } from 'react-native'
 
-import { useKeptForm } from '@/core/forms/useKeptForm'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { PolicyChoice } from '@/core/ui/PolicyChoice'
 import { type } from '@/core/ui/theme'
@@ -16,7 +15,7 @@ import {
 } from './eventDraft'
 import { EventCause, EventPlace, EventTickets, EventTime, EventWords } from './EventFields'
 import { PublishBar } from './PublishBar'
-import { usePublish } from './usePublish'
+import { useNewActivity } from './useNewActivity'
 
 function afterwards(draft: EventDraft): string {
   const takesMoney = sellsTickets(draft) || takesContributions(draft)
@@ -34,8 +33,7 @@ function afterwards(draft: EventDraft): string {
 
 /** Publishes an event: with tickets of one or more types, for a cause, or both. */
 export function NewEvent() {
-  const [draft, change] = useKeptForm('event', NO_EVENT)
-  const { publish, ...publishing } = usePublish('event')
+  const { draft, change, publish, publishing } = useNewActivity('event', NO_EVENT)
   const parts = { draft, change }
   return (
     <BarPage>

@@ -3,7 +3,7 @@ import { Button } from '@/core/ui/Button'
 import { Missing } from '@/core/ui/Missing'
 import { ActionError } from '@/entities/person/ActionError'
 
-import type { Publishing } from './usePublish'
+import type { Publishing } from './useNewActivity'
 
 type PublishBarProps = {
   title: string

@@ -2,7 +2,7 @@ import { StyleSheet, Text } from 'react-native'
 
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import { directionsLink, openLink } from '@/core/device/links'
-import { formatKes } from '@/core/format'
+import { formatKes, unbroken } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Row } from '@/core/ui/Row'
@@ -48,7 +48,7 @@ export function Place({ ticket }: { ticket: AdventureTicket }) {
           {bring ? <Text style={type.bodyS}>{`🎒 Bring: ${bring}`}</Text> : null}
           {kind === 'event' || !emergencyName ? null : (
             <Text style={type.bodyS}>
-              {`Emergency contact: ${emergencyName} · ${emergencyPhone}`}
+              {`Emergency contact: ${emergencyName} · ${unbroken(emergencyPhone)}`}
             </Text>
           )}
         </Card>

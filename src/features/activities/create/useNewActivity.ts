@@ -6,6 +6,7 @@ import { serverNow } from '@/core/api/serverClock'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { createOnce } from '@/core/forms/createOnce'
+import { useKeptForm } from '@/core/forms/useKeptForm'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { showToast } from '@/core/ui/toast'
 import { hostedActivitiesQuery } from '@/entities/activity/queries'
@@ -22,7 +23,7 @@ const firstStart = (body: Body) =>
     : weeklySessionStarts(body.weekdays, body.start_time, serverNow())[0]
 
 /** Publishes an activity once, whatever becomes of the answers, and opens its page. */
-export function usePublish(kind: AdventureKind) {
+function usePublish(kind: AdventureKind) {
   const client = useQueryClient()
   const whenInFront = useWhenInFront()
   const { run, ...state } = useAction()
@@ -48,6 +49,18 @@ export function usePublish(kind: AdventureKind) {
     })
 
   return { ...state, publish }
+}
+
+/** The form of a new activity, as it was left, and its way to the server. */
+export function useNewActivity<Draft extends object>(kind: AdventureKind, start: Draft) {
+  const [draft, edit] = useKeptForm(kind, start)
+  const { publish, ...publishing } = usePublish(kind)
+  const change = (part: Partial<Draft>) => {
+    // What stood in the way may be what is changed: without a price, nobody's ID is asked for.
+    publishing.clearError()
+    edit(part)
+  }
+  return { draft, change, publish, publishing }
 }
 
 export type Publishing = Omit<ReturnType<typeof usePublish>, 'publish'>
