@@ -1,15 +1,15 @@
-import { useQuery } from '@tanstack/react-query'
+import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
-import { Text } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
 import { BarPage } from '@/core/ui/BarPage'
 import { LoadState } from '@/core/ui/LoadState'
-import { type } from '@/core/ui/theme'
+import { space, type } from '@/core/ui/theme'
 
-import { manageQuery } from '../queries'
+import { manageQuery, myListingsQuery } from '../queries'
 import { ListingHead } from './ListingHead'
 import { ManageChips } from './ManageChips'
 import { ManageTabs, TABS, type TabKey } from './ManageTabs'
@@ -20,13 +20,22 @@ export function ManageListing() {
   const { id, tab } = useLocalSearchParams<{ id: string; tab?: string }>()
   const [selected, setSelected] = useState<TabKey>(tab === 'hours' ? 'hours' : 'schedule')
   const { me } = useAuth()
+  const client = useQueryClient()
   const query = useQuery(manageQuery(id))
   // Somebody else may run the same place.
   useOnFocus(() => void query.refetch({ cancelRefetch: false }))
 
   const { Tab } = TABS[selected]
+  const mine = client.getQueryData(myListingsQuery.queryKey)
+  /** What its card has just shown, until there is more. */
+  const known = query.data ? undefined : mine?.find((place) => place.id === id)
   return (
     <BarPage>
+      {known ? (
+        <View style={styles.head}>
+          <ListingHead listing={known} />
+        </View>
+      ) : null}
       <LoadState query={query}>
         {(listing) => (
           <Tab
@@ -56,3 +65,5 @@ export function ManageListing() {
     </BarPage>
   )
 }
+
+const styles = StyleSheet.create({ head: { padding: space.lg } })
