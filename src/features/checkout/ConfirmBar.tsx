@@ -5,9 +5,11 @@ import type { BookingListItem } from '@/core/api/records/booking'
 import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
-import { type } from '@/core/ui/theme'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, type } from '@/core/ui/theme'
 
 import { ChooseAnotherTime } from './ChooseAnotherTime'
+import { showPapers } from './GateCard'
 import { timeIsGone } from './timeIsGone'
 
 type ConfirmBarProps = {
@@ -21,10 +23,13 @@ type ConfirmBarProps = {
   disabled: boolean
   /** What happens after the press, or what is missing before it. */
   note: string | null
+  /** An ID or a licence has to be shown first: the note leads there. Its card may be out of sight. */
+  gated?: boolean
 }
 
 /** The end of a review: what is wrong with it, and the button that confirms it. */
-export function ConfirmBar({ reserve, own, listingId, title, disabled, note }: ConfirmBarProps) {
+export function ConfirmBar(props: ConfirmBarProps) {
+  const { reserve, own, listingId, title, disabled, note, gated = false } = props
   const { press, busy, failure } = reserve
   const isTaken = timeIsGone(failure)
   const needsOtherTime = isTaken && !own && listingId !== undefined
@@ -39,9 +44,18 @@ export function ConfirmBar({ reserve, own, listingId, title, disabled, note }: C
         </View>
       ) : null}
       <Button title={title} loading={busy} disabled={disabled} onPress={press} />
-      {note && !needsOtherTime ? <Text style={styles.note}>{note}</Text> : null}
+      {!note || needsOtherTime ? null : gated ? (
+        <Pressable role="link" hitSlop={12} onPress={showPapers}>
+          <Text style={[styles.note, styles.link]}>{note}</Text>
+        </Pressable>
+      ) : (
+        <Text style={styles.note}>{note}</Text>
+      )}
     </BottomBar>
   )
 }
 
-const styles = StyleSheet.create({ note: { ...type.caption, textAlign: 'center' } })
+const styles = StyleSheet.create({
+  note: { ...type.caption, textAlign: 'center' },
+  link: { color: colors.forestLight, textDecorationLine: 'underline' },
+})

@@ -35,6 +35,9 @@ const TEXTS: Record<Gate, { title: string; text: string; button?: string }> = {
   },
 }
 
+/** Leads to where an ID and a licence are shown, and back. */
+export const showPapers = () => openErrand('/kyc')
+
 type GateCardProps = {
   gate: Gate
   /** Why it is asked for, where that isn't a vehicle. */
@@ -50,9 +53,7 @@ export function GateCard({ gate, why }: GateCardProps) {
       title={`${gate === 'identity' ? '🪪' : '🚗'} ${t(title)}`}
       text={t(why ?? text)}
     >
-      {button ? (
-        <Button variant="secondary" title={t(button)} onPress={() => openErrand('/kyc')} />
-      ) : null}
+      {button ? <Button variant="secondary" title={t(button)} onPress={showPapers} /> : null}
     </Notice>
   )
 }

@@ -174,6 +174,7 @@ export function ReviewBooking() {
           lacksMates
         }
         note={quote ? noteText(t, payers, { gate, mates: lacksMates }) : null}
+        gated={gate === 'identity' || gate === 'licence'}
       />
     </BarPage>
   )

@@ -135,6 +135,7 @@ export function ReviewService() {
         ]
           .filter(Boolean)
           .join(' ')}
+        gated={needsId}
       />
     </BarPage>
   )

@@ -128,6 +128,7 @@ export function ReviewStay() {
         }
         disabled={!quote || !isVerified || !agreed || !payWith.ready}
         note={quote ? [missing, HELD].filter(Boolean).join(' ') : null}
+        gated={!isVerified}
       />
     </BarPage>
   )
