@@ -1,4 +1,4 @@
-import { useRef, useState, type ReactNode } from 'react'
+import { useRef, useState, type ReactNode, type RefObject } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 
 import { useBottomInset } from './bottomInset'
@@ -16,10 +16,13 @@ export const BarPage = ({ children }: Part) => (
 type BarContentProps = Part & {
   /** Shows its end when the bar grows, for a bar that belongs to what somebody has pressed there. */
   showsEnd?: boolean
+  /** For pages that lead to a part of theirs. */
+  scroll?: RefObject<ScrollView | null>
 }
 
-export function BarContent({ children, showsEnd = false }: BarContentProps) {
-  const page = useRef<ScrollView>(null)
+export function BarContent({ children, showsEnd = false, scroll }: BarContentProps) {
+  const own = useRef<ScrollView>(null)
+  const page = scroll ?? own
   return (
     <ScrollView
       ref={page}

@@ -6,10 +6,9 @@ import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Pressable } from '@/core/ui/Pressable'
-import { colors, type } from '@/core/ui/theme'
+import { colors, font, space, type } from '@/core/ui/theme'
 
 import { ChooseAnotherTime } from './ChooseAnotherTime'
-import { showPapers } from './GateCard'
 import { timeIsGone } from './timeIsGone'
 
 type ConfirmBarProps = {
@@ -23,13 +22,13 @@ type ConfirmBarProps = {
   disabled: boolean
   /** What happens after the press, or what is missing before it. */
   note: string | null
-  /** An ID or a licence has to be shown first: the note leads there. Its card may be out of sight. */
-  gated?: boolean
+  /** Leads to what is missing, which may be out of sight. A tap on the grey button does so, too. */
+  onMissing?: () => void
 }
 
 /** The end of a review: what is wrong with it, and the button that confirms it. */
 export function ConfirmBar(props: ConfirmBarProps) {
-  const { reserve, own, listingId, title, disabled, note, gated = false } = props
+  const { reserve, own, listingId, title, disabled, note, onMissing } = props
   const { press, busy, failure } = reserve
   const isTaken = timeIsGone(failure)
   const needsOtherTime = isTaken && !own && listingId !== undefined
@@ -43,19 +42,34 @@ export function ConfirmBar(props: ConfirmBarProps) {
           {needsOtherTime ? <ChooseAnotherTime variant="text" listingId={listingId} /> : null}
         </View>
       ) : null}
-      <Button title={title} loading={busy} disabled={disabled} onPress={press} />
-      {!note || needsOtherTime ? null : gated ? (
-        <Pressable role="link" hitSlop={12} onPress={showPapers}>
-          <Text style={[styles.note, styles.link]}>{note}</Text>
-        </Pressable>
-      ) : (
-        <Text style={styles.note}>{note}</Text>
-      )}
+      <Pressable
+        accessible={false}
+        onPress={disabled ? onMissing : undefined}
+        style={styles.confirm}
+      >
+        <Button
+          title={title}
+          loading={busy}
+          disabled={disabled}
+          onPress={press}
+          // A browser's disabled button would keep the tap to itself.
+          style={disabled && onMissing && styles.passesTaps}
+        />
+        {!note || needsOtherTime ? null : onMissing ? (
+          <Pressable role="link" hitSlop={12} onPress={onMissing}>
+            <Text style={[styles.note, styles.link]}>{note}</Text>
+          </Pressable>
+        ) : (
+          <Text style={styles.note}>{note}</Text>
+        )}
+      </Pressable>
     </BottomBar>
   )
 }
 
 const styles = StyleSheet.create({
+  confirm: { gap: space.sm },
+  passesTaps: { pointerEvents: 'none' },
   note: { ...type.caption, textAlign: 'center' },
-  link: { color: colors.forestLight, textDecorationLine: 'underline' },
+  link: { fontFamily: font.semibold, color: colors.forestLight },
 })

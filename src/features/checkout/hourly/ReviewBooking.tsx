@@ -21,7 +21,7 @@ import { canBookForTeam, groupOf, type ListingCategory } from '@/rules'
 
 import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
 import { ConfirmBar } from '../ConfirmBar'
-import { GateCard, gateFor } from '../GateCard'
+import { GateCard, gateFor, showPapers } from '../GateCard'
 import { FamilyCantPayHere, PayerTerms } from '../PayerTerms'
 import { QuoteFailed } from '../QuoteFailed'
 import { timeIsGone } from '../timeIsGone'
@@ -174,7 +174,7 @@ export function ReviewBooking() {
           lacksMates
         }
         note={quote ? noteText(t, payers, { gate, mates: lacksMates }) : null}
-        gated={gate === 'identity' || gate === 'licence'}
+        onMissing={gate === 'identity' || gate === 'licence' ? showPapers : undefined}
       />
     </BarPage>
   )

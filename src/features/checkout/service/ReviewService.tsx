@@ -19,7 +19,7 @@ import { MINUTE_MS, serviceDurationLabel } from '@/rules'
 import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
 import { CancellationCard, policyTitle } from '../CancellationCard'
 import { ConfirmBar } from '../ConfirmBar'
-import { GateCard } from '../GateCard'
+import { GateCard, showPapers } from '../GateCard'
 import { QuoteFailed } from '../QuoteFailed'
 import { timeIsGone } from '../timeIsGone'
 import { useCompanyPay } from '../useCompanyPay'
@@ -135,7 +135,7 @@ export function ReviewService() {
         ]
           .filter(Boolean)
           .join(' ')}
-        gated={needsId}
+        onMissing={needsId ? showPapers : undefined}
       />
     </BarPage>
   )

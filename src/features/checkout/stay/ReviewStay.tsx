@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
-import { useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { useRef, useState } from 'react'
+import { StyleSheet, Text, View, type ScrollView } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
 import { clockOf, countOf, dayLabel, formatKes, unbroken } from '@/core/format'
@@ -18,7 +18,7 @@ import type { DateText } from '@/rules'
 import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
 import { CancellationCard, policyTitle } from '../CancellationCard'
 import { ConfirmBar } from '../ConfirmBar'
-import { GateCard } from '../GateCard'
+import { GateCard, showPapers } from '../GateCard'
 import { QuoteFailed } from '../QuoteFailed'
 import { timeIsGone } from '../timeIsGone'
 import { useCompanyPay } from '../useCompanyPay'
@@ -49,6 +49,7 @@ export function ReviewStay() {
   useOnFocus(() => void refresh().catch(() => {}))
   const isVerified = me?.kyc_status === 'verified'
   const [agreed, setAgreed] = useState(false)
+  const page = useRef<ScrollView>(null)
 
   const place = useQuery(listingQuery(listingId))
   const holding = useHold()
@@ -76,6 +77,8 @@ export function ReviewStay() {
 
   if (price.isLoading || place.isLoading) return <Loading />
 
+  // They stand near the end.
+  const showRules = () => page.current?.scrollToEnd()
   const missing = !isVerified
     ? 'Verify your ID first.'
     : !agreed && place.data?.stay
@@ -83,7 +86,7 @@ export function ReviewStay() {
       : payWith.missing
   return (
     <BarPage>
-      <BarContent>
+      <BarContent scroll={page}>
         <View>
           <Text accessibilityRole="header" style={type.h1}>
             {title || 'Your stay'}
@@ -128,7 +131,7 @@ export function ReviewStay() {
         }
         disabled={!quote || !isVerified || !agreed || !payWith.ready}
         note={quote ? [missing, HELD].filter(Boolean).join(' ') : null}
-        gated={!isVerified}
+        onMissing={!isVerified ? showPapers : agreed ? undefined : showRules}
       />
     </BarPage>
   )
