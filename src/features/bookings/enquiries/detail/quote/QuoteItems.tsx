@@ -79,9 +79,10 @@ export function QuoteItems({ lines, presets, onChange }: QuoteItemsProps) {
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', gap: space.sm },
-  label: { flex: 3 },
-  amount: { flex: 2 },
-  input: { paddingHorizontal: space.md },
+  label: { flex: 1 },
+  // Wide enough for millions in large letters: an amount that is cut reads as another one.
+  amount: { flex: 1 },
+  input: { paddingHorizontal: space.sm },
   right: { textAlign: 'right' },
   remove: { width: 32, height: 52, alignItems: 'center', justifyContent: 'center' },
   chips: { gap: space.sm },
