@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
-import { StyleSheet, Text } from 'react-native'
+import { useRef } from 'react'
+import { StyleSheet, Text, View, type ScrollView } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Booking } from '@/core/api/records/booking'
@@ -97,6 +98,7 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
   // Money may have come back to the wallet since it was last looked at.
   useOnFocus(() => void refresh().catch(() => {}))
   const now = useNow(1_000)
+  const page = useRef<ScrollView>(null)
   const choice = usePayChoice(booking, chosen)
   const { payers, ways } = choice
   const { company, method, request } = payers
@@ -121,7 +123,7 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
 
   return (
     <BarPage>
-      <BarContent>
+      <BarContent scroll={page}>
         <PayTotal booking={booking} now={now} />
         {isWaiting ? (
           <Loading />
@@ -140,15 +142,18 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
             <PayChoices choice={choice} />
           </>
         ) : (
-          <PaymentUnderWay
-            stage={stage}
-            payment={payment}
-            choice={choice}
-            booking={booking}
-            now={now}
-            // Another way may have been pressed while this one was under way.
-            onPay={() => payBy(sent?.by ?? method)}
-          />
+          // It has news, which would be out of sight below a long name or large letters.
+          <View onLayout={({ nativeEvent: { layout } }) => page.current?.scrollTo({ y: layout.y })}>
+            <PaymentUnderWay
+              stage={stage}
+              payment={payment}
+              choice={choice}
+              booking={booking}
+              now={now}
+              // Another way may have been pressed while this one was under way.
+              onPay={() => payBy(sent?.by ?? method)}
+            />
+          </View>
         )}
       </BarContent>
 
