@@ -86,7 +86,7 @@ export const RESOURCES = {
   dispute: { shows: ['booking', 'notification'] },
   'ops-disputes': { shows: ['notification'] },
   enquiry: { of: 'enquiry' },
-  enquiries: { shows: ['enquiry', 'booking'] },
+  enquiries: { kept: 'ifRoom', shows: ['enquiry', 'booking'] },
 
   // Activities
   adventure: { freshMs: 2 * MINUTE_MS, kept: 'ifRoom', shows: ['activity'] },

@@ -3,6 +3,7 @@ import { router, useLocalSearchParams } from 'expo-router'
 import { StyleSheet, View } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
+import { isOpening } from '@/core/cache/isOpening'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { KeyboardView } from '@/core/ui/KeyboardView'
@@ -109,7 +110,7 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
     (status === 'pending_payment' || status === 'confirmed') && Date.parse(startDatetime) > now
 
   // All at once: what comes late would push the rest away from under a finger.
-  if (disputes.isLoading || reviews.isLoading) return <Loading />
+  if (isOpening(disputes) || isOpening(reviews)) return <Loading />
   return (
     <>
       {booking.serviceName && !isOff ? (

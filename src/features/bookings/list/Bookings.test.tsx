@@ -155,6 +155,13 @@ test('what somebody has to approve waits, and leads to its booking', async () =>
   await see(booking.id)
 })
 
+test('what is booked is listed, though quotes can’t be asked for', async () => {
+  const sandbox = sandboxWhere('/v1/enquiries', () => new Response('{}', { status: 500 }))
+  await openApp('/bookings', { routes, sandbox, as: 'renter' })
+  await pass(5000)
+  expect(await rows()).toHaveLength(6)
+})
+
 test('what couldn’t be loaded is never told as nothing, and what was loaded stays', async () => {
   let failing = true
   const sandbox = sandboxWhere('/v1/bookings', () =>

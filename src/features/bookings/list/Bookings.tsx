@@ -6,6 +6,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { CurrentUser } from '@/core/api/records/user'
 import { serverNow } from '@/core/api/serverClock'
+import { isOpening } from '@/core/cache/isOpening'
 import { useT } from '@/core/i18n/language'
 import { openInTabs } from '@/core/nav/openInTabs'
 import { useOnFocus } from '@/core/nav/useOnFocus'
@@ -80,7 +81,6 @@ function BookingsOf({ me }: { me: CurrentUser }) {
   useOnFocus(() => void refresh())
   // What waits to be finished stands above the rest, and would push it away from under a finger.
   const quotes = useQuery(enquiriesQuery('renter'))
-  const isOpening = [bookings, tickets, quotes].some(({ isLoading }) => isLoading)
 
   const all = bookings.data ?? []
   const own = all.filter(({ renterId }) => renterId === me.id)
@@ -105,7 +105,7 @@ function BookingsOf({ me }: { me: CurrentUser }) {
     history: () => rowItems(historyRows(all, me.id, filter), true),
   }
   const shown = items[tab]()
-  if (isOpening) return <Loading />
+  if ([bookings, tickets, quotes].some(isOpening)) return <Loading />
 
   return (
     <List

@@ -6,6 +6,7 @@ import { StyleSheet, Text, useWindowDimensions, View, type ViewProps } from 'rea
 import { useAction } from '@/core/actions/useAction'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { OwnListing } from '@/core/api/records/listing'
+import { isOpening } from '@/core/cache/isOpening'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { Button } from '@/core/ui/Button'
 import { Empty } from '@/core/ui/Empty'
@@ -31,7 +32,7 @@ export function MyListings() {
   const listings = useQuery(myListingsQuery)
   const stats = useQuery(hostStatsQuery)
   // It stands above the places, and would push them away from under a finger.
-  const { isLoading: isLiveToCome } = useQuery(liveQuery)
+  const isLiveToCome = isOpening(useQuery(liveQuery))
   useOnFocus(() => {
     void listings.refetch({ cancelRefetch: false })
     void stats.refetch({ cancelRefetch: false })
