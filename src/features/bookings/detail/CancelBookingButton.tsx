@@ -6,6 +6,7 @@ import { api } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { CancellationPreview } from '@/core/api/records/booking'
 import { readAgain } from '@/core/cache/readAgain'
+import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
 import { formatKes, unbroken } from '@/core/format'
 import { Button } from '@/core/ui/Button'
@@ -32,6 +33,8 @@ export function CancelBookingButton(props: CancelBookingButtonProps) {
 
   const terms = useMutation({
     mutationFn: () => readAgain(client, cancellationQuery(bookingId)),
+    // Refused where it is cancelled already, as after an answer that got lost: the page says so then.
+    onError: () => void refresh(client, 'booking', bookingId),
   })
   const { change, busy, error, clearError } = useChange('booking', bookingId)
   const cancel = (preview: CancellationPreview) =>
