@@ -26,6 +26,12 @@ const listed = (texts: readonly string[]) =>
 export const refundedNames = (refundedTo: readonly RefundShare[] = []) =>
   listed(refundedTo.map(nameOf)) || 'your ZUVO wallet'
 
+/** Of what has come back, for whoever booked. */
+export const refundLabel = (refundedTo: readonly RefundShare[] = []) =>
+  refundedTo.every(({ to }) => to === 'wallet')
+    ? 'Refunded to wallet'
+    : `Refunded to ${refundedNames(refundedTo)}`
+
 /** "Refunds go to Mwamba Freight."; null where the server doesn't say, or nothing comes back. */
 export const refundGoesTo = (refundTo: readonly RefundShare[] = []) =>
   refundTo.length > 0 ? `Refunds go to ${refundedNames(refundTo)}.` : null

@@ -8,7 +8,7 @@ import { Card } from '@/core/ui/Card'
 import { Row } from '@/core/ui/Row'
 import { space, type } from '@/core/ui/theme'
 import { useShowBreakdown } from '@/entities/payment/appConfig'
-import { refundedNames } from '@/entities/payment/refundTo'
+import { refundLabel } from '@/entities/payment/refundTo'
 
 const open = (link: string) => void openLink(link).catch(() => {})
 
@@ -79,11 +79,6 @@ export function Money({ ticket }: { ticket: AdventureTicket }) {
     </Card>
   )
 }
-
-const refundLabel = (refundedTo: AdventureTicket['refundedTo'] = []) =>
-  refundedTo.every(({ to }) => to === 'wallet')
-    ? 'Refunded to wallet'
-    : `Refunded to ${refundedNames(refundedTo)}`
 
 const styles = StyleSheet.create({
   card: { gap: space.sm },

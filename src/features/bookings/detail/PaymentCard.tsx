@@ -9,19 +9,22 @@ import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
 import { offerName, saidOnce } from '@/entities/listing/offerName'
 import { useShowBreakdown } from '@/entities/payment/appConfig'
+import { refundLabel } from '@/entities/payment/refundTo'
 
 type PaymentCardProps = { booking: Booking; isRenter: boolean }
 
 /** What a booking costs. Owners always see what their renter's price is made of. */
 export function PaymentCard({ booking, isRenter }: PaymentCardProps) {
   const { status, baseAmount, platformFee, protectionFee, depositAmount } = booking
-  const { offerDiscount, offerKind, balanceDue = 0 } = booking
+  const { offerDiscount, offerKind, balanceDue = 0, refundedTo = [] } = booking
   const showsFees = useShowBreakdown() || !isRenter
-  const isUnpaid =
-    status === 'pending_payment' ||
+  const wasNeverPaid =
     status === 'payment_failed' ||
     // Cancelled before anybody paid: there is no receipt.
     (status.startsWith('cancelled') && !booking.invoiceNumber)
+  const isPaid = status !== 'pending_payment' && !wasNeverPaid
+  const total = isPaid && balanceDue === 0 ? 'Total paid' : 'Total'
+  const refundCents = refundedTo.reduce((sum, { cents }) => sum + cents, 0)
   return (
     <Card>
       <Caption>PAYMENT</Caption>
@@ -50,11 +53,17 @@ export function PaymentCard({ booking, isRenter }: PaymentCardProps) {
       <Divider />
       <Row
         strong
-        label={isUnpaid || balanceDue > 0 ? 'Total' : 'Total paid'}
+        label={wasNeverPaid ? 'Total · not paid' : total}
         value={formatKes(booking.totalCharged)}
       />
-      {!isUnpaid && balanceDue > 0 ? (
+      {isPaid && balanceDue > 0 ? (
         <Row label="Paid so far" value={formatKes(booking.totalCharged - balanceDue)} />
+      ) : null}
+      {refundCents > 0 ? (
+        <Row
+          label={isRenter ? refundLabel(refundedTo) : 'Refunded'}
+          value={formatKes(refundCents)}
+        />
       ) : null}
     </Card>
   )
