@@ -18,7 +18,13 @@ export function HeroStat({ value, label, onPress, dot }: HeroStatProps) {
         {dot ? <View style={[styles.dot, { backgroundColor: dot }]} /> : null}
         <Text style={styles.value}>{value}</Text>
       </View>
-      <Text numberOfLines={1} style={styles.label}>
+      <Text
+        numberOfLines={1}
+        // Four of them share the width of a phone, also with large letters.
+        adjustsFontSizeToFit
+        maxFontSizeMultiplier={1.2}
+        style={styles.label}
+      >
         {label}
       </Text>
     </Pressable>
@@ -26,7 +32,8 @@ export function HeroStat({ value, label, onPress, dot }: HeroStatProps) {
 }
 
 const styles = StyleSheet.create({
-  stat: { flex: 1, alignItems: 'center', minHeight: 44 },
+  // As wide as its words: the longest two would touch on a small phone.
+  stat: { flexGrow: 1, flexShrink: 1, alignItems: 'center', minHeight: 44 },
   line: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
   dot: { width: 8, height: 8, borderRadius: 4, borderWidth: 1, borderColor: colors.white },
   value: { ...type.figure, color: colors.white },

@@ -49,8 +49,11 @@ const styles = StyleSheet.create({
   open: {
     flex: 1,
     flexDirection: 'row',
+    // Large letters take the button to a line of its own.
+    flexWrap: 'wrap',
     alignItems: 'center',
     justifyContent: 'space-between',
+    gap: space.sm,
     paddingVertical: space.md,
     paddingRight: space.md,
   },
