@@ -160,3 +160,16 @@ test('gifts are paid out with the event, less one fee, and go back when it is ca
   await calledOff.host('/cancel', { reason: 'Floods' })
   expect(calledOff.balance('renter') - wallet).toBe(kes(2000))
 })
+
+test('a review says how it was, and no phone number', async () => {
+  const hike = await around('ngong-hike')
+  const renter = hike.appOf('renter')
+  const been = (await renter<AdventureTicket[]>('GET', '/adventures/tickets')).find(
+    ({ canReview }) => canReview,
+  )!
+  const rate = (comment: string) =>
+    renter('POST', `/adventures/tickets/${been.id}/review`, { rating: 5, comment })
+  await expect(rate('Call me on 0722 000 111')).rejects.toThrow('CONTACT_DETAILS_NOT_ALLOWED')
+  await rate('Tea on the last hill.')
+  expect((await hike.ticket('renter', been)).review?.comment).toBe('Tea on the last hill.')
+})

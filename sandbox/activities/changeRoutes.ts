@@ -2,6 +2,7 @@ import { Hono, type Context } from 'hono'
 
 import { bodyOf, countIn, textIn } from '../http'
 import { newId } from '../ids'
+import { refuseContactDetails } from '../listings/reviews'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import {
@@ -36,7 +37,9 @@ export const activityChangeRoutes = (sandbox: Sandbox) => {
       const { activity, review } = reviewWith(world, c.req.param('id'))
       if (activity.hostId !== caller(c).id) refuse(403, 'OWNER_ONLY')
       if (review.hostReply) refuse(409, 'ALREADY_REPLIED')
-      review.hostReply = textIn(await bodyOf(c), 'text')
+      const text = textIn(await bodyOf(c), 'text')
+      refuseContactDetails(text)
+      review.hostReply = text
       return c.body(null, 204)
     })
     .post('/adventures/tickets/:id/review', async (c) => {
@@ -46,12 +49,14 @@ export const activityChangeRoutes = (sandbox: Sandbox) => {
       const activity = activityWith(world, ticket.activityId)
       if (!canReview(world, activity, ticket)) refuse(409, 'TICKET_NOT_VALID')
       const body = await bodyOf(c)
+      const comment = body.comment === undefined ? null : textIn(body, 'comment')
+      refuseContactDetails(comment ?? '')
       activity.reviews.unshift({
         id: newId(),
         ticketId: ticket.id,
         personId: person.id,
         rating: countIn(body, 'rating', [1, 5]),
-        comment: body.comment === undefined ? null : textIn(body, 'comment'),
+        comment,
         at: world.now(),
         hostReply: null,
       })
