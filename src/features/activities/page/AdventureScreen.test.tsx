@@ -8,6 +8,7 @@ import { kes } from '@/rules'
 
 import { activityId } from '../../../../sandbox/activities/named'
 import { activitiesOf } from '../../../../sandbox/activities/store'
+import { answerPrompt } from '../../../../sandbox/payments/payers'
 import type { Role } from '../../../../sandbox/people/seed'
 import { openSandbox, tuesdayAt } from '../../../../sandbox/testClient'
 import { fireEvent, openApp, screen } from '../../../../test/openApp'
@@ -62,6 +63,35 @@ test('a visitor sees when it is, asks to join its club, and goes on to join', as
   expect(screen.queryByText(/Add another date/)).toBeNull()
   await press('Join · KES 1,200')
   await see(new RegExp(`Opened .*"adventureId":"${stored.id}"`))
+})
+
+test('once the wallet has paid its part of a pass, the button asks for the rest', async () => {
+  const { sandbox } = await open('sunrise-yoga', 'renter')
+  await see(/^KES 1,250 available — KES 1,250 goes towards your pass/)
+  await press('Get the pass · KES 5,000')
+  await see(/^Check your phone — .* KES 3,750/)
+  answerPrompt(sandbox.world, sandbox.world.prompts.at(-1)!, 'wrong_pin')
+  await see(/Wrong M-Pesa PIN/)
+  await button('Pay KES 3,750 with M-Pesa')
+})
+
+test('whoever was faster than the news of their wallet reads what their phone asks for', async () => {
+  const sandbox = openSandbox()
+  let tell = () => {}
+  const news = new Promise<void>((resolve) => {
+    tell = resolve
+  })
+  const fetch = async (request: Request) => {
+    if (request.url.endsWith('/app/config')) await news
+    return sandbox.fetch(request)
+  }
+  await open('sunrise-yoga', 'renter', { ...sandbox, fetch })
+  await press('Get the pass · KES 5,000')
+  await see(/^Check your phone/)
+  tell()
+  await see(/goes towards your class pack/)
+  await see(/^Check your phone — .* KES 5,000/)
+  expect(sandbox.world.prompts.at(-1)?.amountCents).toBe(kes(5000))
 })
 
 test('on a slow line, what a tile said is there until the rest comes', async () => {

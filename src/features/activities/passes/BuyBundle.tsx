@@ -48,7 +48,11 @@ export function BuyBundle({ a, bundle, totalCents, title }: BuyBundleProps) {
   return (
     <PayActivity
       payment={payment}
-      title={`${company ? `Charge ${company.company.name}` : title} ${formatKes(totalCents)}`}
+      title={
+        payment.isPartPaid && !company
+          ? `Pay ${formatKes(payment.wallet.mpesaCents)} with M-Pesa`
+          : `${company ? `Charge ${company.company.name}` : title} ${formatKes(totalCents)}`
+      }
       onPay={() => void payment.pay(ways, bundle === 'pack' ? { pack: true } : {})}
       kind={a.kind}
       minorsWelcome={a.minorsWelcome}

@@ -41,7 +41,7 @@ export function PayActivity(props: PayActivityProps) {
       <View style={styles.ways}>
         {payment.isPartPaid ? wallet.card : null}
         <PromptSent
-          why={`to pay ${formatKes(wallet.mpesaCents)}`}
+          why={`to pay ${formatKes(payment.askedCents)}`}
           to={from.body.phone && from.to}
         />
       </View>

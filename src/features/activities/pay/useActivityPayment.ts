@@ -51,6 +51,8 @@ export function useActivityPayment(options: ActivityPaymentOptions) {
   const client = useQueryClient()
   /** What the wallet has paid since, of something whose record doesn't tell. */
   const [takenCents, setTakenCents] = useState(0)
+  /** What the last M-Pesa prompt is about, whatever the wallet could pay by now. */
+  const [askedCents, setAskedCents] = useState(0)
   const wallet = useWalletFirst({
     ...{ dueCents, noun },
     paidCents: paidCents || takenCents,
@@ -86,11 +88,13 @@ export function useActivityPayment(options: ActivityPaymentOptions) {
       }
       if (wallet.takeWallet && (await takeFromWallet(ways.wallet, what))) return onPaid()
       prompt.follow(await needReply(api<Asked>('POST', ways.mpesa, { ...what, ...from.body })))
+      setAskedCents(wallet.mpesaCents)
     })
 
   /** The wallet has paid its part, and M-Pesa is asked for the rest. */
   const isPartPaid = (paidCents || takenCents) > 0
-  return { payers, refusal: payers.refusal(dueCents), wallet, from, prompt, pay, isDue, isPartPaid }
+  const refusal = payers.refusal(dueCents)
+  return { payers, refusal, wallet, from, prompt, askedCents, pay, isDue, isPartPaid }
 }
 
 export type ActivityPayment = ReturnType<typeof useActivityPayment>
