@@ -58,6 +58,8 @@ test('an appointment at the shop in two days is paid at once, with whatever pays
   await review({ as: 'newcomer', days: 2, place: { atHome: '0' } })
   await see('🏠 At their place')
   expect(screen.queryByText('Deposit now')).toBeNull()
+  // The menu speaks of a deposit.
+  await see(/^The whole price is due now/)
   await press('💳 Card')
   await press(/^Confirm & pay KES 8,\d\d\d by card →$/)
   await see('Pay card')

@@ -95,7 +95,10 @@ export function ReviewService() {
         )}
         {quote ? (
           <>
-            <ServicePrice quote={quote} />
+            <ServicePrice
+              quote={quote}
+              hasDeposit={Boolean(itemOf(wanted, place)?.depositPercent)}
+            />
             <PlaceCard door={wanted.door} />
             <CancellationCard
               quote={quote}
@@ -141,10 +144,13 @@ export function ReviewService() {
   )
 }
 
+const itemOf = ({ itemId }: WantedService, place?: Listing) =>
+  place?.service?.items.find(({ id }) => id === itemId)
+
 /** How long the appointment takes stands on the menu, also when there is no price. */
-function timeOf({ itemId, start }: WantedService, place?: Listing) {
-  const item = place?.service?.items.find(({ id }) => id === itemId)
-  const end = Date.parse(start) + (item?.durationMin ?? 1) * MINUTE_MS
+function timeOf(wanted: WantedService, place?: Listing) {
+  const { start } = wanted
+  const end = Date.parse(start) + (itemOf(wanted, place)?.durationMin ?? 1) * MINUTE_MS
   // A link can name any time, also one that there isn’t.
   return { start, end: Number.isNaN(end) ? start : new Date(end).toISOString() }
 }

@@ -5,11 +5,20 @@ import { countOf, formatDate, formatKes } from '@/core/format'
 import { Row } from '@/core/ui/Row'
 import { type } from '@/core/ui/theme'
 import { offerName, saidOnce } from '@/entities/listing/offerName'
+import { HOUR_MS, SERVICE_DEPOSIT_MIN_LEAD_MS } from '@/rules'
 
 import { Apart, PriceCard } from '../PriceCard'
 
+const DEPOSIT_DAYS = SERVICE_DEPOSIT_MIN_LEAD_MS / (24 * HOUR_MS)
+
+type ServicePriceProps = {
+  quote: ServiceQuote
+  /** The menu says that a deposit is enough to book. */
+  hasDeposit: boolean
+}
+
 /** The price of an appointment, and when which part of it is due. */
-export function ServicePrice({ quote }: { quote: ServiceQuote }) {
+export function ServicePrice({ quote, hasDeposit }: ServicePriceProps) {
   const { service, totalChargedCents, baseCents, offer, travelCents } = quote
   const { payNowCents, balanceCents, balanceDueAt } = quote
   return (
@@ -36,6 +45,10 @@ export function ServicePrice({ quote }: { quote: ServiceQuote }) {
             the deposit kept.
           </Text>
         </Apart>
+      ) : hasDeposit ? (
+        <Text style={type.bodyS}>
+          {`The whole price is due now: a deposit is enough only ${DEPOSIT_DAYS} days ahead or more.`}
+        </Text>
       ) : null}
       {service.deliveryDays ? (
         <Text style={type.bodyS}>
