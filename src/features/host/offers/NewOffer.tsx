@@ -15,7 +15,6 @@ import {
   earningsAt,
   kindLabel,
   kindsFor,
-  kindWords,
   percentLabel,
   PERCENTS,
   runsFor,
@@ -36,7 +35,7 @@ type NewOfferProps = {
 
 /** What is taken off, for whom and for how long, and what is left to earn. */
 export function NewOffer({ record, listing, now, terms, onChange }: NewOfferProps) {
-  const { offers, launchBookings, listingCreatedAt, quietHours } = record
+  const { launchBookings, listingCreatedAt, quietHours } = record
   const { kind, percent, days, windowMinutes } = terms
   const isStay = launchBookings !== null
   const change = (changes: Partial<Terms>) => onChange({ ...terms, ...changes })
@@ -79,9 +78,6 @@ export function NewOffer({ record, listing, now, terms, onChange }: NewOfferProp
       ) : (
         <Earnings listing={listing} isStay={isStay} percent={percent} />
       )}
-      {offers.some((offer) => offer.live && offer.kind === kind) ? (
-        <Text style={type.caption}>{`This replaces your live ${kindWords(kind)} offer.`}</Text>
-      ) : null}
     </View>
   )
 }

@@ -33,6 +33,8 @@ test('an owner starts an offer, and another one in its place, and ends it when s
   await see('Last-minute · 30% off · within 2 h')
   expect(inside.offers.at(-1)).toMatchObject({ kind: 'last_minute', windowMinutes: 120 })
 
+  await see('✓ Your offer is live')
+  await press('20%')
   await see('This replaces your live last-minute offer.')
   await press('End Last-minute')
   await press('Keep it')

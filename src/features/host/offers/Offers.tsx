@@ -149,9 +149,16 @@ function OffersPage({ offers: record, listing }: OffersPageProps) {
               ✓ Your offer is live
             </Text>
           ) : (
-            <Text style={type.note}>
-              {termsText(terms, earningsAt(listing, isStay, terms.percent))}
-            </Text>
+            <>
+              {live.some(({ kind }) => kind === terms.kind) ? (
+                <Text style={type.note}>
+                  {`This replaces your live ${kindWords(terms.kind)} offer.`}
+                </Text>
+              ) : null}
+              <Text style={type.note}>
+                {termsText(terms, earningsAt(listing, isStay, terms.percent))}
+              </Text>
+            </>
           )}
           <Button
             title={`Start ${terms.percent}% ${kindWords(terms.kind)} offer`}
