@@ -12,7 +12,7 @@ const ASK_AGAIN_MS = 3000
 
 type Time = { listingId: string; start: string; end: string }
 
-const isAskedFor = ({ status, waitsForApproval }: BookingListItem) =>
+export const isAskedFor = ({ status, waitsForApproval }: BookingListItem) =>
   status === 'pending_payment' && waitsForApproval === true
 
 /** What a person has at a place in this time: paid for, or waiting for whoever was asked to pay. */

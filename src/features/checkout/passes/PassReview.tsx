@@ -12,7 +12,7 @@ import { Loading } from '@/core/ui/Loading'
 import { Stepper } from '@/core/ui/Stepper'
 import { colors, space, type } from '@/core/ui/theme'
 
-import { AlreadyBooked } from '../AlreadyBooked'
+import { AlreadyBooked, isAskedFor } from '../AlreadyBooked'
 import { CancellationCard, policyTitle } from '../CancellationCard'
 import { ConfirmBar } from '../ConfirmBar'
 import { QuoteFailed } from '../QuoteFailed'
@@ -38,6 +38,7 @@ export function PassReview(props: PassReviewProps) {
   const { days, price, quote, own, payWith, reserve, listingId } = order
   const totalCents = quote?.totalChargedCents
   const [today = '', tomorrow] = days
+  const covered = own && `Your ${nameOf(own)} lets you in on this day`
 
   if (order.isOpening) return <Loading />
 
@@ -72,9 +73,7 @@ export function PassReview(props: PassReviewProps) {
           </View>
         ) : null}
 
-        {own ? (
-          <AlreadyBooked booking={own} text={`Your ${nameOf(own)} lets you in on this day`} />
-        ) : null}
+        {own ? <AlreadyBooked booking={own} text={covered} /> : null}
         {isRefusal(price.error) ? (
           <ErrorText>{errorMessage(price.error)}</ErrorText>
         ) : (
@@ -102,7 +101,10 @@ export function PassReview(props: PassReviewProps) {
             : (payWith.label(totalCents) ?? `Confirm & pay ${formatKes(totalCents)} →`)
         }
         disabled={!quote || price.isFetching || !payWith.ready}
-        note={[payWith.missing, note].filter(Boolean).join(' ')}
+        // Said here too: the card above may be out of sight, and they would pay for nothing.
+        note={[payWith.missing, own && !isAskedFor(own) ? `✅ ${covered}.` : note]
+          .filter(Boolean)
+          .join(' ')}
       />
     </BarPage>
   )
