@@ -13,18 +13,19 @@ import { HoldCountdown, PayTicket } from '../ticket/PayTicket'
 import type { JoinedDate, Joining } from './useJoin'
 
 type HeldPlaceProps = JoinedDate &
-  Pick<Joining, 'payment' | 'error' | 'toTicket'> & { ticket: AdventureTicket }
+  Pick<Joining, 'payment' | 'surprise' | 'error' | 'toTicket'> & { ticket: AdventureTicket }
 
 /** A place that is kept until it is paid. */
 export function HeldPlace(props: HeldPlaceProps) {
-  const { a, session, tier, ticket, payment, error, toTicket } = props
+  const { a, session, ticket, payment, surprise, error, toTicket } = props
   return (
     <BarContent>
       <Text accessibilityRole="header" style={type.h2}>
         {`Pay ${formatKes(ticket.totalCents)}`}
       </Text>
+      {surprise ? <Text style={type.title}>{surprise}</Text> : null}
       <Text style={type.body}>
-        {`${placesText(a.kind, ticket.spots, tier?.name)} for ${a.title} · ${whenText(session.startAt)}.`}
+        {`${placesText(a.kind, ticket)} for ${a.title} · ${whenText(session.startAt)}.`}
       </Text>
       <HoldCountdown until={ticket.holdExpiresAt} />
       <PayTicket
@@ -39,7 +40,7 @@ export function HeldPlace(props: HeldPlaceProps) {
   )
 }
 
-function placesText(kind: AdventureKind, spots: number, tier?: string) {
+function placesText(kind: AdventureKind, { spots, tierName }: AdventureTicket) {
   const noun = kind === 'event' ? 'ticket' : 'spot'
-  return [spots, tier, `${noun}${spots > 1 ? 's' : ''}`].filter(Boolean).join(' ')
+  return [spots, tierName, `${noun}${spots > 1 ? 's' : ''}`].filter(Boolean).join(' ')
 }

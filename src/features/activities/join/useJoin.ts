@@ -14,6 +14,7 @@ import { ADVENTURE_MAX_SPOTS_PER_TICKET, COMPANY_GROUP_TICKET_MAX } from '@/rule
 import { covering } from '../passes/covering'
 import { useActivityPayers } from '../pay/useActivityPayment'
 import { useTicketPayment } from '../ticket/useTicketPayment'
+import { surpriseIn } from './joinWords'
 import { NO_SAFETY, safetyBody, whatSafetyLacks } from './safety'
 
 export type JoinedDate = {
@@ -47,6 +48,8 @@ export function useJoin({ a, session, tier }: JoinedDate) {
   const [safety, setSafety] = useState(NO_SAFETY)
   const [wasFull, setWasFull] = useState(false)
   const [ticket, setTicket] = useState<AdventureTicket | null>(null)
+  /** In what the held place isn't what was asked for. */
+  const [surprise, setSurprise] = useState<string>()
 
   const isEvent = a.kind === 'event'
   const unitCents = (tier ?? a).price.baseCents
@@ -101,7 +104,10 @@ export function useJoin({ a, session, tier }: JoinedDate) {
       void refresh(client, 'activity')
       if (held.status !== 'pending_payment') return toTicket(held.id)
       setTicket(held)
-      if (!teen) await payment.payTicket(held)
+      // Nobody pays another amount than the one they pressed.
+      const news = surpriseIn(held, { spots, totalCents })
+      setSurprise(news)
+      if (!teen && !news) await payment.payTicket(held)
     })
 
   const byMpesa = costs && !isWaitlist && !company && !teen
@@ -116,7 +122,7 @@ export function useJoin({ a, session, tier }: JoinedDate) {
   ].find(Boolean)
   return {
     ...{ spots, setSpots, left, safety, setSafety, pass, usesPass, isWaitlist, costs, byMpesa },
-    ...{ unitCents, totalCents, payers, company, payment, ticket, missing },
+    ...{ unitCents, totalCents, payers, company, payment, ticket, surprise, missing },
     most: tier ? Math.max(1, Math.min(most, left)) : most,
     join: () => void join(),
     toTicket,

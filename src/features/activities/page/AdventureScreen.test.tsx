@@ -75,6 +75,16 @@ test('once the wallet has paid its part of a pass, the button asks for the rest'
   await button('Pay KES 3,750 with M-Pesa')
 })
 
+test('a pass that got dearer meanwhile is paid only once its new price was seen', async () => {
+  const { sandbox, stored } = await open('sunrise-yoga', 'captain')
+  stored.passPriceCents = kes(6000)
+  await press('Get the pass · KES 5,000')
+  await see(/The price has gone up since you opened this/)
+  await button('Get the pass · KES 6,000')
+  expect(sandbox.world.prompts).toHaveLength(0)
+  expect(sandbox.personOf('captain').record.wallet_balance_cents).toBe(kes(3000))
+})
+
 test('whoever was faster than the news of their wallet reads what their phone asks for', async () => {
   const sandbox = openSandbox()
   let tell = () => {}

@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 
 import type { Adventure } from '@/core/api/records/activity'
+import { ErrorForPeople } from '@/core/errorForPeople'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { formatKes } from '@/core/format'
@@ -10,6 +11,8 @@ import { PayActivity } from '../pay/PayActivity'
 import { useActivityPayers, useActivityPayment } from '../pay/useActivityPayment'
 
 const NOUNS = { pass: 'your pass', pack: 'your class pack' }
+
+const PRICE_WENT_UP = 'The price has gone up since you opened this. Check it, then press again.'
 
 type BuyBundleProps = {
   a: Adventure
@@ -32,9 +35,12 @@ export function BuyBundle({ a, bundle, totalCents, title }: BuyBundleProps) {
   // Bought already, when only the answer to it got lost, or on another phone.
   const isDue = async () => {
     const now = await readAgain(client, adventureQuery(a.id))
-    if (ownOf(now, bundle) <= ownOf(a, bundle)) return true
-    showNews()
-    return false
+    if (ownOf(now, bundle) > ownOf(a, bundle)) {
+      showNews()
+      return false
+    }
+    if ((now[bundle]?.price.totalCents ?? 0) > totalCents) throw new ErrorForPeople(PRICE_WENT_UP)
+    return true
   }
   const payment = useActivityPayment({
     ...{ payers, isDue, noun: NOUNS[bundle] },
