@@ -1,3 +1,4 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
@@ -16,12 +17,14 @@ import { KYC_PHOTO_SLOTS } from '@/rules'
 
 import { slotText } from './kycText'
 import { PhotoRow } from './PhotoRow'
+import { kycStatusQuery } from './queries'
 import { useIdentityAgain } from './useIdentityAgain'
 
 /** The three photos that people at ZUVO compare. */
 export function Capture({ status }: { status: KycStatus }) {
   const { idType = 'NATIONAL_ID', challenge = 'Touch your left ear', savedPhotos = [] } = status
   const path = `/kyc/${encodeURIComponent(status.id ?? '')}`
+  const client = useQueryClient()
   const readAgain = useIdentityAgain()
   const sending = useAction()
   const givingUp = useAction()
@@ -48,6 +51,12 @@ export function Capture({ status }: { status: KycStatus }) {
   const finish = (step: 'submit' | 'cancel', body?: object) => async () => {
     try {
       await api('POST', `${path}/${step}`, body)
+      // Said by ourselves too: were the next answer lost, the photos would seem to be gone.
+      client.setQueryData(kycStatusQuery.queryKey, {
+        ...status,
+        awaitingPhotos: false,
+        needsReview: step === 'submit',
+      })
       await picker.reset()
     } finally {
       // Also after a failure: only the answer may have been lost.

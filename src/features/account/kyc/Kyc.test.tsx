@@ -2,6 +2,7 @@ import { checksOf } from '../../../../sandbox/identity/checks'
 import {
   createSandbox,
   fireEvent,
+  loseAnswers,
   loseConnection,
   openApp,
   screen,
@@ -38,8 +39,9 @@ test('photos of an ID survive a lost line and a later visit, and are sent togeth
 
   await open(sandbox)
   await take('Selfie with your ID')
+  loseAnswers(/kyc\/status/)
   await press('Send for review')
-  await see(/^We’ll reply by /)
+  await see(/^We’ll notify you /)
   const [check] = checksOf(sandbox.world)
   expect(Object.keys(check!.photos)).toEqual(['front', 'back', 'selfie'])
 })
