@@ -1,5 +1,6 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
 
+import { withWholeWords } from '@/core/format'
 import { colors, font, space, type } from '@/core/ui/theme'
 
 type PromptSentProps = {
@@ -17,7 +18,9 @@ export function PromptSent({ why, to, onDark = false }: PromptSentProps) {
     <View aria-live="polite" style={styles.row}>
       <ActivityIndicator color={onDark ? colors.white : colors.mpesa} />
       <Text style={[styles.text, onDark && styles.onDark]}>
-        {`Check ${to ?? 'your phone'} — enter ${to ? 'the' : 'your'} M-Pesa PIN${why ? ` ${why}` : ''}.`}
+        {withWholeWords(
+          `Check ${to ?? 'your phone'} — enter ${to ? 'the' : 'your'} M-Pesa PIN${why ? ` ${why}` : ''}.`,
+        )}
       </Text>
     </View>
   )
