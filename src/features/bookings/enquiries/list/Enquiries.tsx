@@ -4,7 +4,9 @@ import { StyleSheet } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { EnquiryListItem } from '@/core/api/records/enquiry'
+import { openInTabs } from '@/core/nav/openInTabs'
 import { useOnFocus } from '@/core/nav/useOnFocus'
+import { Button } from '@/core/ui/Button'
 import { Empty } from '@/core/ui/Empty'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { List } from '@/core/ui/List'
@@ -74,6 +76,11 @@ const NoEnquiries = (props: { side: EnquirySide; isCharter: boolean }) => (
         : props.isCharter
           ? 'Find a plane or helicopter under Cars and request a quote.'
           : 'Find a venue and send an enquiry to get a quote.'
+    }
+    action={
+      props.side === 'renter' ? (
+        <Button title="Explore" onPress={() => openInTabs('/')} />
+      ) : undefined
     }
   />
 )
