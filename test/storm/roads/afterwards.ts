@@ -104,9 +104,10 @@ export const AFTERWARDS: readonly Road[] = [
     },
     presses: [/^Pay KES [\d,]+ with M-Pesa$/, /^Try again$/],
     had: (world, { id }) =>
-      [...world.bookings.values()].flatMap(({ inside }) =>
-        inside.payments.filter(({ by, payerId }) => by === 'mpesa' && payerId === id),
-      ).length,
+      [...world.bookings.values()]
+        .filter(({ renterId }) => renterId !== id)
+        .flatMap(({ inside }) => inside.payments)
+        .filter(({ by, payerId }) => by === 'mpesa' && payerId === id).length,
   },
   {
     name: 'a quote for a wedding',
