@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react-native'
+import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { createRef, useEffect } from 'react'
 
 import { mapMoves } from '../../../test/mapDouble'
@@ -57,4 +57,21 @@ test('a marker that comes to the front is made anew, as the phone needs it', () 
   expect(made).toHaveBeenCalledTimes(1)
   screen.rerender(map(2))
   expect(made).toHaveBeenCalledTimes(2)
+})
+
+test('a phone draws a marker anew only when its face has changed', () => {
+  jest.useFakeTimers()
+  const map = (face?: string) => (
+    <MapView initialRegion={nairobi}>
+      <MapMarker coordinate={nairobi} label="Pitch" face={face} />
+    </MapView>
+  )
+  const isDrawing = () => screen.getByRole('button').props.tracksViewChanges
+  render(map('KES 900'))
+  expect(isDrawing()).toBe(true)
+  act(() => jest.advanceTimersByTime(1000))
+  expect(isDrawing()).toBe(false)
+  screen.rerender(map('KES 1,200'))
+  expect(isDrawing()).toBe(true)
+  jest.useRealTimers()
 })

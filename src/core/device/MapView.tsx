@@ -1,4 +1,4 @@
-import { useImperativeHandle, useRef } from 'react'
+import { useEffect, useImperativeHandle, useRef, useState } from 'react'
 import type GoogleMapView from 'react-native-maps'
 
 import { MAPS_KEY } from '@/core/settings'
@@ -73,14 +73,24 @@ export function MapView({
   )
 }
 
-export function MapMarker({ label, zIndex, onPress, onDragEnd, ...rest }: MapMarkerProps) {
+/** By then the phone has drawn a marker, also a slow one. */
+const DRAWN_MS = 600
+
+export function MapMarker({ label, zIndex, face, onPress, onDragEnd, ...rest }: MapMarkerProps) {
   const { Marker } = google()
+  const look = face === undefined ? undefined : `${face} ${zIndex}`
+  const [drawn, setDrawn] = useState<string>()
+  useEffect(() => {
+    const timer = setTimeout(() => setDrawn(look), DRAWN_MS)
+    return () => clearTimeout(timer)
+  }, [look])
   return (
     <Marker
       {...rest}
       // The phone asks for the height of a marker only once, when it makes it.
       key={zIndex}
       zIndex={zIndex}
+      tracksViewChanges={look === undefined || look !== drawn}
       accessibilityLabel={label}
       // A marker's press would otherwise go on to the map's own `onPress`.
       stopPropagation

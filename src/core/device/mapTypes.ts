@@ -47,15 +47,15 @@ export type MapMarkerProps = {
   onPress?: () => void
   /** The higher one is drawn on top. */
   zIndex?: number
-  /**
-   * Whether the phone goes on redrawing the view. Costly with many markers: turn it off half a
-   * second after the last change, and never before the first drawing.
-   */
-  tracksViewChanges?: boolean
   draggable?: boolean
   onDragEnd?: (coordinate: Coordinate) => void
   /** The face of the marker; a plain pin without. */
   children?: ReactNode
+  /**
+   * All that decides about the face. A phone shows it as a still picture, and takes a new one when
+   * this changes. Left out, it takes one after the other, which is slow with many markers.
+   */
+  face?: string
 }
 
 /** About 900 m. Fitting a single place would otherwise zoom in until only its roof shows. */

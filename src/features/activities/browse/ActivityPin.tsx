@@ -1,5 +1,3 @@
-import { useEffect, useState } from 'react'
-
 import { MapMarker } from '@/core/device/MapView'
 import { compactKes } from '@/core/format'
 import { MapDot } from '@/core/ui/MapDot'
@@ -9,8 +7,6 @@ import { typeIcon } from '@/entities/activity/looks'
 import type { AdventureKind } from '@/rules'
 
 import type { ActivityItem, ActivityPlace } from './activityGroups'
-
-const REDRAW_MS = 600
 
 /** "From 1.5K" */
 export function pinText(items: readonly ActivityItem[]): string {
@@ -35,14 +31,7 @@ export function ActivityPin({ place, mode, selected, crowded, onPress }: Activit
   const [first] = items
   const text = pinText(items)
   const isPaid = items.some(({ sponsored }) => sponsored)
-  // The phone shows a marker as a still picture, and takes a new one only while told to.
   const small = crowded && !selected
-  const face = [text, first?.type, selected, isPaid, small].join()
-  const [drawnFace, setDrawnFace] = useState<string>()
-  useEffect(() => {
-    const timer = setTimeout(() => setDrawnFace(face), REDRAW_MS)
-    return () => clearTimeout(timer)
-  }, [face])
   const others = items.length - 1
   return (
     <MapMarker
@@ -50,7 +39,7 @@ export function ActivityPin({ place, mode, selected, crowded, onPress }: Activit
       label={`${first?.title}${others > 0 ? `, and ${others} more here` : ''}`}
       onPress={onPress}
       zIndex={selected ? 10 : small ? 0 : isPaid ? 5 : 1}
-      tracksViewChanges={face !== drawnFace}
+      face={[text, first?.type, selected, isPaid, small].join()}
     >
       {small ? (
         <MapDot color={activity[mode].color} />

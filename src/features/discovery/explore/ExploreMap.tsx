@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useRef } from 'react'
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
@@ -172,27 +172,16 @@ type PlaceMarkerProps = {
   onSelect: (id: string) => void
 }
 
-const REDRAW_MS = 500
-
 function PlaceMarker({ place, selected, sponsored, crowded, onSelect }: PlaceMarkerProps) {
   const price = useRenterPrice().label(place)
-
-  // The phone shows a marker as a still picture, and takes a new one only while told to.
   const small = crowded && !selected
-  const face = [price, place.offer_percent, selected, sponsored, small].join()
-  const [drawnFace, setDrawnFace] = useState<string>()
-  useEffect(() => {
-    const timer = setTimeout(() => setDrawnFace(face), REDRAW_MS)
-    return () => clearTimeout(timer)
-  }, [face])
-
   return (
     <MapMarker
       coordinate={place}
       label={price ? `${place.title}, ${price} including fees` : place.title}
       onPress={() => onSelect(place.id)}
       zIndex={selected ? 2 : small ? 0 : 1}
-      tracksViewChanges={face !== drawnFace}
+      face={[price, place.offer_percent, selected, sponsored, small].join()}
     >
       {small ? (
         <MapDot color={category[categoryKey(place.category)].color} />

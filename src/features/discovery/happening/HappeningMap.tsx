@@ -18,7 +18,6 @@ import { PlacePager } from './PlacePager'
 
 const NAIROBI = { latitude: -1.2864, longitude: 36.8172, latitudeDelta: 0.2, longitudeDelta: 0.2 }
 const FIT_AFTER_MS = 250
-const REDRAW_MS = 500
 
 type HappeningMapProps = {
   here: Position | null
@@ -123,20 +122,13 @@ type PinProps = { place: MapPlace; selected: boolean; onPress: () => void }
 function Pin({ place, selected, onPress }: PinProps) {
   const kind = place.items[0]?.kind ?? 'game'
   const count = place.items.length + place.slots.length
-  // The phone shows a marker as a still picture, and takes a new one only while told to.
-  const face = [kind, count, selected].join()
-  const [drawnFace, setDrawnFace] = useState<string>()
-  useEffect(() => {
-    const timer = setTimeout(() => setDrawnFace(face), REDRAW_MS)
-    return () => clearTimeout(timer)
-  }, [face])
   return (
     <MapMarker
       coordinate={place}
       label={placeLabel(place)}
       onPress={onPress}
       zIndex={selected ? 1 : 0}
-      tracksViewChanges={face !== drawnFace}
+      face={[kind, count, selected].join()}
     >
       <View style={styles.pinPlace}>
         <View
