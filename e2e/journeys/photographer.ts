@@ -37,7 +37,7 @@ export const journey: Journey = {
 
     await sandbox.control(`${booking}/jump`, { to: 'balance' })
     await press(phone, 'Pay KES 5,950 with M-Pesa')
-    await see(phone, /enter your M-Pesa PIN/)
+    await see(phone, /^Check your phone — enter your/)
     await sandbox.answerPrompt('paid')
     await see(phone, 'Balance paid ✓')
 
