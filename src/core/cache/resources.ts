@@ -80,7 +80,8 @@ export const RESOURCES = {
   'bookings-past': { shows: ['booking'] },
   splits: { shows: ['booking', 'notification'] },
   'payment-attempt': { shows: ['booking'] },
-  'app-config': { freshMs: 5 * MINUTE_MS },
+  // What money can come from must be known before the first press, also on a slow line.
+  'app-config': { freshMs: 5 * MINUTE_MS, kept: 'always' },
 
   // Disputes and enquiries
   dispute: { shows: ['booking', 'notification'] },

@@ -85,7 +85,7 @@ export function AdventuresBrowse(tab: ActivityTab) {
       {/* Before the map, or a keyboard would have to pass all its pins to get to the list. */}
       {mapsAvailable && !hasFailed ? (
         <FloatingButton
-          label={view === 'map' ? `≡  List · ${found.length}` : '🗺  Map'}
+          label={view !== 'map' ? '🗺  Map' : list.data ? `≡  List · ${found.length}` : '≡  List'}
           onPress={() => onView(view === 'map' ? 'list' : 'map')}
           bottom={space.lg}
         />
