@@ -37,7 +37,7 @@ export function PhotoStrip({ photos, size = 84 }: PhotoStripProps) {
             >
               <Picture path={url} style={{ width: size, height: size, borderRadius: radius.md }} />
             </Pressable>
-            <Text numberOfLines={1} style={cardText.small}>
+            <Text numberOfLines={2} style={cardText.small}>
               {PHOTO_ROLE_LABEL[role] ?? by} · {formatTime(at)}
             </Text>
           </View>
