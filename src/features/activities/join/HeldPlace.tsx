@@ -1,7 +1,7 @@
 import { Text } from 'react-native'
 
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { formatKes } from '@/core/format'
+import { formatKes, unbroken } from '@/core/format'
 import { BarContent } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -25,7 +25,7 @@ export function HeldPlace(props: HeldPlaceProps) {
       </Text>
       {surprise ? <Text style={type.title}>{surprise}</Text> : null}
       <Text style={type.body}>
-        {`${placesText(a.kind, ticket)} for ${a.title} · ${whenText(session.startAt)}.`}
+        {`${placesText(a.kind, ticket)} for ${a.title} · ${unbroken(whenText(session.startAt))}.`}
       </Text>
       <HoldCountdown until={ticket.holdExpiresAt} />
       <PayTicket

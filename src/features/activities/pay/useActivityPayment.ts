@@ -73,8 +73,9 @@ export function useActivityPayment(options: ActivityPaymentOptions) {
       },
     )
     setTakenCents(wallet.fromWallet)
-    await wallet.refreshBalance()
-    await refresh(client, 'activity')
+    // Not waited for: on a slow line, the phone would ask for the rest much later.
+    void wallet.refreshBalance()
+    void refresh(client, 'activity')
     return status === 'confirmed'
   }
 
