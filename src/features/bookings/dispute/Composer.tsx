@@ -59,6 +59,7 @@ export function Composer({ dispute, isParty }: ComposerProps) {
   return (
     <BottomBar>
       {isTrayOpen ? <PickedPhotos picker={picker} compact /> : null}
+      {error ? <ErrorText>{error}</ErrorText> : null}
       <View style={styles.row}>
         <Button
           variant="secondary"
@@ -81,7 +82,6 @@ export function Composer({ dispute, isParty }: ComposerProps) {
           style={styles.send}
         />
       </View>
-      {error ? <ErrorText>{error}</ErrorText> : null}
     </BottomBar>
   )
 }
