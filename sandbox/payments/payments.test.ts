@@ -62,6 +62,13 @@ test('a payer who presses twice is asked once; another phone is asked too', asyn
   await expect(payment.pay({ phone: '12345' })).rejects.toThrow('PHONE_INVALID')
 })
 
+test('how a payment went is told to its payer alone', async () => {
+  const payment = await openPayment()
+  const stranger = payment.appOf('keeper')
+  const path = `/payments/attempts/${await payment.pay()}`
+  await expect(stranger('GET', path)).rejects.toThrow('NOT_FOUND')
+})
+
 test('who pays twice has the second payment in the wallet', async () => {
   const payment = await openPayment()
   const [own, other] = [await payment.pay(), await payment.pay({ phone: '0722000111' })]

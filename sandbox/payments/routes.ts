@@ -34,9 +34,10 @@ export const paymentRoutes = (sandbox: Sandbox) => {
       return c.json({ attempt_id: id, checkout_url })
     })
     .get('/payments/attempts/:id', (c) => {
-      caller(c)
-      const { status, failureCode } =
-        world.attempts.get(c.req.param('id')) ?? refuse(404, 'NOT_FOUND')
+      const payer = caller(c)
+      const attempt = world.attempts.get(c.req.param('id'))
+      if (attempt?.payerId !== payer.id) refuse(404, 'NOT_FOUND')
+      const { status, failureCode } = attempt
       return c.json({ status, failure_code: failureCode } satisfies PaymentAttempt)
     })
 }
