@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
+import { countOf } from '@/core/format'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, emoji, space, type } from '@/core/ui/theme'
 
@@ -19,7 +20,7 @@ export function StarPicker({ label, value, onChange }: StarPickerProps) {
           <Pressable
             key={star}
             accessibilityRole="button"
-            accessibilityLabel={`${star} star${star === 1 ? '' : 's'}`}
+            accessibilityLabel={countOf(star, 'star')}
             aria-selected={star === value}
             hitSlop={6}
             onPress={() => onChange(star)}

@@ -8,5 +8,3 @@ export const quoted = (comment: string) => `“${comment}”`
 /** "Asha · Tue, 12 Jan" */
 export const byline = ({ reviewer, publishedAt }: Review) =>
   `${reviewer || 'Renter'} · ${publishedAt ? formatDate(publishedAt) : ''}`
-
-export const counted = (reviews: number) => `${reviews} review${reviews === 1 ? '' : 's'}`

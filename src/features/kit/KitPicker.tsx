@@ -1,4 +1,5 @@
 import { uploadWallPhoto } from '@/core/api/uploads'
+import { countOf } from '@/core/format'
 import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
 import { Button } from '@/core/ui/Button'
 import { PickedPhotos } from '@/core/ui/PickedPhotos'
@@ -11,7 +12,7 @@ export function KitPicker() {
     <>
       <PickedPhotos picker={picker} />
       <Button
-        title={`Add ${length} photo${length === 1 ? '' : 's'}`}
+        title={`Add ${countOf(length, 'photo')}`}
         disabled={length === 0 || picker.uploading}
         onPress={() => void picker.reset()}
       />

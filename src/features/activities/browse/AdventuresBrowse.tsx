@@ -6,6 +6,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { AdventureSummary } from '@/core/api/records/activity'
 import { mapsAvailable } from '@/core/device/MapView'
+import { countOf } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Empty } from '@/core/ui/Empty'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -71,7 +72,7 @@ export function AdventuresBrowse(tab: ActivityTab) {
 
   const head = (
     <View style={styles.head}>
-      <Choices sort={sort} onSort={setSort} filters={filters} onClear={clear} />
+      <SortAndFilters sort={sort} onSort={setSort} filters={filters} onClear={clear} />
       {sort === 'near' && !here ? (
         <Text style={type.caption}>Turn on location to sort by distance.</Text>
       ) : null}
@@ -167,14 +168,14 @@ const renderGroup = ({ item: { key, label, items }, extraData: pick }: GroupItem
   />
 )
 
-type ChoicesProps = {
+type SortAndFiltersProps = {
   sort: Sort
   onSort: (sort: Sort) => void
   filters: ActivityFilters
   onClear: () => void
 }
 
-function Choices({ sort, onSort, filters, onClear }: ChoicesProps) {
+function SortAndFilters({ sort, onSort, filters, onClear }: SortAndFiltersProps) {
   const count = activityFilterCount(filters)
   return (
     <ScrollView
@@ -185,11 +186,7 @@ function Choices({ sort, onSort, filters, onClear }: ChoicesProps) {
       <SubChip label="Soonest" selected={sort === 'soon'} onPress={() => onSort('soon')} />
       <SubChip label="Nearest" selected={sort === 'near'} onPress={() => onSort('near')} />
       {count > 0 ? (
-        <SubChip
-          label={`✕ Clear ${count} filter${count > 1 ? 's' : ''}`}
-          selected={false}
-          onPress={onClear}
-        />
+        <SubChip label={`✕ Clear ${countOf(count, 'filter')}`} selected={false} onPress={onClear} />
       ) : null}
     </ScrollView>
   )

@@ -1,7 +1,7 @@
 import { Text } from 'react-native'
 
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { formatKes, unbroken } from '@/core/format'
+import { countOf, formatKes, unbroken } from '@/core/format'
 import { BarContent } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -42,5 +42,5 @@ export function HeldPlace(props: HeldPlaceProps) {
 
 function placesText(kind: AdventureKind, { spots, tierName }: AdventureTicket) {
   const noun = kind === 'event' ? 'ticket' : 'spot'
-  return [spots, tierName, `${noun}${spots > 1 ? 's' : ''}`].filter(Boolean).join(' ')
+  return countOf(spots, tierName ? `${tierName} ${noun}` : noun)
 }

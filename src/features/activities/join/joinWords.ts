@@ -1,6 +1,6 @@
 import type { OwnPack } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { formatKes } from '@/core/format'
+import { countOf, formatKes } from '@/core/format'
 
 import { nameOfCover } from '../passes/covering'
 
@@ -30,12 +30,11 @@ export function joinTitle({
   pass,
   company,
 }: Order): string {
-  const places = `${isEvent ? 'ticket' : 'spot'}${spots > 1 ? 's' : ''}`
   if (isWaitlist) return 'Join the waitlist'
   if (pass) return `Join with my ${nameOfCover(pass)}`
   if (totalCents > 0 && company) return `Charge ${company} ${formatKes(totalCents)}`
-  if (totalCents > 0) return `Hold ${spots} ${places} & pay`
-  return isEvent ? `Get ${spots} free ${places}` : 'Join for free'
+  if (totalCents > 0) return `Hold ${countOf(spots, isEvent ? 'ticket' : 'spot')} & pay`
+  return isEvent ? `Get ${countOf(spots, 'free ticket')}` : 'Join for free'
 }
 
 type Held = Pick<AdventureTicket, 'spots' | 'totalCents'>

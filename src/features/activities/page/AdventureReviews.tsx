@@ -4,13 +4,12 @@ import { StyleSheet, Text, View } from 'react-native'
 import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
-import { formatDate } from '@/core/format'
+import { countOf, formatDate } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { colors, space, type } from '@/core/ui/theme'
-import { counted } from '@/entities/review/reviewText'
 import { ADVENTURE_REVIEW_MAX } from '@/rules'
 
 /** What people who went say of it, and what the host answers. */
@@ -21,7 +20,7 @@ export function AdventureReviews({ a }: { a: Adventure }) {
     <Card style={styles.card}>
       <Text accessibilityRole="header" style={type.h3}>
         {summary.count > 0
-          ? `★ ${summary.average.toFixed(1)} · ${counted(summary.count)}`
+          ? `★ ${summary.average.toFixed(1)} · ${countOf(summary.count, 'review')}`
           : 'Reviews'}
       </Text>
       {items.length === 0 ? (

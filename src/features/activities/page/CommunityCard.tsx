@@ -5,6 +5,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
+import { countOf } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
@@ -44,7 +45,7 @@ export function CommunityCard({ a }: { a: Adventure }) {
           <View style={styles.words}>
             <Text style={type.title}>{community.name}</Text>
             <Text style={type.note}>
-              {`@${community.handle} · ${community.members} member${community.members === 1 ? '' : 's'}`}
+              {`@${community.handle} · ${countOf(community.members, 'member')}`}
             </Text>
           </View>
         </View>

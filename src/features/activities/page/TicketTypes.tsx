@@ -61,5 +61,4 @@ export function TicketTypes({ a, onPickDate, dateError, onLayout }: TicketTypesP
 const styles = StyleSheet.create({
   block: { gap: space.lg },
   dates: { gap: space.sm },
-  // From edge to edge of the screen.
 })

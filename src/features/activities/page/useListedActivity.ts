@@ -7,7 +7,7 @@ import { whenText } from '@/entities/activity/dates'
 import { priceLine } from '@/entities/activity/tileText'
 
 /** What a tile says of an activity. */
-export type ListedActivity = {
+type ListedActivity = {
   title: string
   /** "Comedy", or "Event" where no more is known. */
   label: string

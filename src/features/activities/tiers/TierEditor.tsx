@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { formatDate, readWholeNumber } from '@/core/format'
+import { countOf, formatDate, readWholeNumber } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -121,7 +121,7 @@ function TierFields({ tier, position, sold, onChange, onRemove }: TierFieldsProp
         values={[null, ...EARLY_DAYS]}
         labelOf={(days) =>
           days !== null
-            ? `${days} day${days === 1 ? '' : 's'} before`
+            ? `${countOf(days, 'day')} before`
             : salesEndAt && !earlyDays
               ? `Ends ${formatDate(salesEndAt)}`
               : 'Until the event'

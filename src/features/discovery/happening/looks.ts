@@ -1,7 +1,7 @@
 import { router } from 'expo-router'
 
 import type { FreeSlot, HappeningItem, HappeningKind } from '@/core/api/records/happening'
-import { formatKes } from '@/core/format'
+import { countOf, formatKes } from '@/core/format'
 import { activity, tone } from '@/core/ui/theme'
 import { typeIcon } from '@/entities/activity/looks'
 import { SPORT_ICON } from '@/entities/team/sports'
@@ -32,8 +32,8 @@ export function priceText({ kind, priceCents, priceFrom, priceUnit }: HappeningI
 
 export function spotsText({ kind, action, spotsLeft }: HappeningItem) {
   if (spotsLeft === null || action === 'mine') return null
-  if (kind === 'league') return `${spotsLeft} team ${spotsLeft === 1 ? 'place' : 'places'} left`
-  return spotsLeft > 0 ? `${spotsLeft} ${spotsLeft === 1 ? 'spot' : 'spots'} left` : null
+  if (kind === 'league') return `${countOf(spotsLeft, 'team place')} left`
+  return spotsLeft > 0 ? `${countOf(spotsLeft, 'spot')} left` : null
 }
 
 const JOIN: Record<HappeningKind, string> = {

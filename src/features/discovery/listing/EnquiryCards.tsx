@@ -1,7 +1,7 @@
 import { Text } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
-import { formatKes } from '@/core/format'
+import { countOf, formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Notice } from '@/core/ui/Notice'
 import { type } from '@/core/ui/theme'
@@ -21,7 +21,7 @@ export const EnquiryCards = (props: EnquiryCardsProps) =>
   )
 
 function Charter({ capacity }: Pick<Listing, 'capacity'>) {
-  const upTo = capacity ? ` · up to ${capacity} passenger${capacity > 1 ? 's' : ''}` : ''
+  const upTo = capacity ? ` · up to ${countOf(capacity, 'passenger')}` : ''
   return (
     <Notice
       tone="amber"

@@ -2,12 +2,11 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
 import { mapsLink, openLink } from '@/core/device/links'
-import { categoryKey } from '@/core/format'
+import { categoryKey, countOf } from '@/core/format'
 import { Chip } from '@/core/ui/Chip'
 import { Pressable } from '@/core/ui/Pressable'
 import { category, colors, font, space, type } from '@/core/ui/theme'
 import { SaveHeart } from '@/entities/listing/SaveHeart'
-import { counted } from '@/entities/review/reviewText'
 import { BAND_LABEL, CATEGORY_LABEL } from '@/rules'
 
 import { openReviews } from './ListingReviewsSummary'
@@ -30,7 +29,7 @@ export function ListingHeaderText({ l }: { l: Listing }) {
         <Pressable accessibilityRole="button" hitSlop={10} onPress={() => openReviews(l)}>
           <Text style={styles.rating}>
             <Text style={styles.star}>★</Text>
-            {` ${(l.avgRating ?? 0).toFixed(1)} · ${counted(l.reviewCount)}`}
+            {` ${(l.avgRating ?? 0).toFixed(1)} · ${countOf(l.reviewCount, 'review')}`}
           </Text>
         </Pressable>
       ) : null}
@@ -90,7 +89,7 @@ function Host({ l: { owner } }: { l: Listing }) {
   const { fullName, ownerBand, ownerScore, completions } = owner
   const standing = ownerBand
     ? ` · ⭐ ${BAND_LABEL[ownerBand] ?? ownerBand}${ownerScore == null ? '' : ` ${ownerScore}`}`
-    : ` · New owner${completions > 0 ? ` · ${completions} booking${completions === 1 ? '' : 's'}` : ''}`
+    : ` · New owner${completions > 0 ? ` · ${countOf(completions, 'booking')}` : ''}`
   return (
     <Text style={type.bodyS}>
       Hosted by <Text style={styles.host}>{fullName}</Text>

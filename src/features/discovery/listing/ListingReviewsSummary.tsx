@@ -3,10 +3,11 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Listing, Review, ReviewPage } from '@/core/api/records/listing'
+import { countOf } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { reviewSummaryQuery } from '@/entities/review/queries'
-import { byline, counted, quoted, tagsText } from '@/entities/review/reviewText'
+import { byline, quoted, tagsText } from '@/entities/review/reviewText'
 import { Stars } from '@/entities/review/Stars'
 
 const SHOWN = 3
@@ -41,7 +42,7 @@ export function ListingReviewsSummary({ l }: { l: Listing }) {
       ))}
       <Button
         variant="text"
-        title={`See all ${counted(summary.count)}`}
+        title={`See all ${countOf(summary.count, 'review')}`}
         onPress={() => openReviews(l)}
         style={styles.all}
       />
@@ -59,7 +60,7 @@ function Distribution({ distribution, count }: ReviewPage['summary']) {
             key={stars}
             accessible
             role="img"
-            aria-label={`${stars} star${stars === 1 ? '' : 's'}: ${given}`}
+            aria-label={`${countOf(stars, 'star')}: ${given}`}
             style={styles.bar}
           >
             <Text style={styles.digit}>{stars}</Text>

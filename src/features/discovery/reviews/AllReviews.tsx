@@ -3,6 +3,7 @@ import { useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
+import { countOf } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Divider } from '@/core/ui/Divider'
 import { Empty } from '@/core/ui/Empty'
@@ -12,7 +13,6 @@ import { List } from '@/core/ui/List'
 import { LoadState } from '@/core/ui/LoadState'
 import { space, type } from '@/core/ui/theme'
 import { allReviewsQuery } from '@/entities/review/queries'
-import { counted } from '@/entities/review/reviewText'
 import { Stars } from '@/entities/review/Stars'
 
 import { ReviewItem } from './ReviewItem'
@@ -60,7 +60,7 @@ export function AllReviews() {
               <View style={styles.summary}>
                 <Text style={type.amount}>{summary.average.toFixed(1)}</Text>
                 <Stars value={summary.average} />
-                <Text style={type.bodyS}>{counted(summary.count)}</Text>
+                <Text style={type.bodyS}>{countOf(summary.count, 'review')}</Text>
               </View>
             ) : null}
             {isOwner ? (
