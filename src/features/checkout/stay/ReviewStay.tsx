@@ -77,11 +77,12 @@ export function ReviewStay() {
 
   if (price.isLoading || place.isLoading) return <Loading />
 
+  const lacksRules = !agreed && place.data?.stay !== undefined
   // They stand near the end.
   const showRules = () => page.current?.scrollToEnd()
   const missing = !isVerified
     ? 'Verify your ID first.'
-    : !agreed && place.data?.stay
+    : lacksRules
       ? 'Agree to the house rules first.'
       : payWith.missing
   return (
@@ -131,7 +132,7 @@ export function ReviewStay() {
         }
         disabled={!quote || !isVerified || !agreed || !payWith.ready}
         note={quote ? [missing, HELD].filter(Boolean).join(' ') : null}
-        onMissing={!isVerified ? showPapers : agreed ? undefined : showRules}
+        onMissing={!isVerified ? showPapers : lacksRules ? showRules : undefined}
       />
     </BarPage>
   )
