@@ -1,12 +1,11 @@
 import type { Adventure } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { HOUR_MS, kes, PASS_HOLD_MS } from '@/rules'
+import { DAY_MS, HOUR_MS, kes, PASS_HOLD_MS } from '@/rules'
 
 import { openSandbox } from '../testClient'
 import { activityId } from './named'
 
 const YOGA = activityId('sunrise-yoga')
-const DAY_MS = 24 * HOUR_MS
 
 function yogaClass() {
   const sandbox = openSandbox()

@@ -2,7 +2,7 @@ import {
   ADVENTURE_HOST_FEE_BPS,
   ADVENTURE_RELEASE_AFTER_MS,
   classPackRefund,
-  HOUR_MS,
+  DAY_MS,
   MINUTE_MS,
   nextPassPeriod,
   organiserPayout,
@@ -26,8 +26,6 @@ import { activityWith } from './seats'
 import { activitiesOf } from './store'
 
 /* Monthly passes, and packs of classes. */
-
-const DAY_MS = 24 * HOUR_MS
 
 /** How many classes of a pack are taken. A cancelled one is given back. */
 export const classesUsed = (world: World, { id }: StoredPass) =>

@@ -1,4 +1,4 @@
-import { kes, type AdventureKind } from '@/rules'
+import { DAY_MS, eatDateAt, eatDateOf, eatSlot, HOUR_MS, kes, type AdventureKind } from '@/rules'
 
 import { countedId } from '../ids'
 import { NEIGHBOURHOODS } from '../listings/city/neighbourhoods'
@@ -21,10 +21,6 @@ import {
 } from './records'
 import { seedPraise } from './seedPraise'
 import { seedFullDinner, seedPastTickets } from './seedTickets'
-
-const DAY_MS = 86_400_000
-const HOUR_MS = 3_600_000
-const NAIROBI_OFFSET_MS = 3 * HOUR_MS
 
 /** Of those that tell nothing of themselves. */
 const DESCRIPTIONS: Record<AdventureKind, string[]> = {
@@ -138,7 +134,7 @@ function fill(activities: Activities, world: World, date: StoredDate, taken: num
 
 export function seedActivities(world: World): Activities {
   const now = world.now()
-  const today = Math.floor((now + NAIROBI_OFFSET_MS) / DAY_MS) * DAY_MS - NAIROBI_OFFSET_MS
+  const today = eatDateAt(eatDateOf(now), 0)
   const activities = noActivities()
   // Whoever signs in as a host of places finds nothing but places.
   const organisers = (['njoki', 'hassan', 'wambui'] as const).map(hostId)
@@ -155,8 +151,8 @@ export function seedActivities(world: World): Activities {
     if (seed.once) {
       const { inDays, on, hour } = seed.once
       const day = today + inDays * DAY_MS
-      const dayOfWeek = new Date(day + NAIROBI_OFFSET_MS).getUTCDay()
-      const wait = on === undefined ? 0 : (on - dayOfWeek + 7) % 7
+      const dayFromSunday = eatSlot(day).dow + 1
+      const wait = on === undefined ? 0 : (on - dayFromSunday + 7) % 7
       const startAt = day + wait * DAY_MS + hour * HOUR_MS
       addDate(activities, newDate(dateId(seed.key), activity, startAt))
     }

@@ -1,4 +1,4 @@
-import { kes } from '@/rules'
+import { DAY_MS, kes } from '@/rules'
 
 import { countedId } from '../ids'
 import { diceFor } from '../listings/dice'
@@ -8,8 +8,6 @@ import { activityId, dateId } from './named'
 import type { Activities, StoredActivity } from './records'
 
 /* What people have said of activities, and given to their causes, before anybody signs in. */
-
-const DAY_MS = 86_400_000
 
 const WORDS = [
   'Started on time, and nobody was left behind.',

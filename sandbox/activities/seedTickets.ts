@@ -1,8 +1,8 @@
 import {
+  DAY_MS,
   eatDateAt,
   eatDateOf,
   hostFeeBps,
-  HOUR_MS,
   kes,
   organiserPayout,
   type AdventureKind,
@@ -14,8 +14,6 @@ import type { World } from '../world'
 import { newDate } from './dates'
 import { activityId, dateId, NAMED } from './named'
 import { addDate, addTicket, newTicket, type Activities } from './records'
-
-const DAY_MS = 24 * HOUR_MS
 
 const guestOfFullDinner = personId('keeper')
 

@@ -1,7 +1,7 @@
 import {
+  DAY_MS,
   eatDateAt,
   eatDateOf,
-  HOUR_MS,
   MINUTE_MS,
   SERVICE_BALANCE_REMINDER_BEFORE_MS,
   SLOT_HOLD_MS,
@@ -13,8 +13,6 @@ import { balanceDueAt } from './balance'
 import { kindOf } from './kinds/kinds'
 import { tellBothSides } from './news'
 import type { StoredBooking } from './records'
-
-const DAY_MS = 24 * HOUR_MS
 
 /**
  * Shifts a booking in time instead of the clock, which phones wouldn't follow. The key of its QR

@@ -1,6 +1,6 @@
 import { Hono, type Context } from 'hono'
 
-import { HOUR_MS, normalizeEmail } from '@/rules'
+import { DAY_MS, normalizeEmail } from '@/rules'
 
 import { bodyOf, type Body } from '../http'
 import type { Right } from '../listings/rights'
@@ -43,7 +43,7 @@ export const bookingRoutes = (sandbox: Sandbox) => {
     new Hono()
       .get('/bookings', (c) => {
         const { id } = caller(c)
-        const monthAgo = world.now() - 30 * 24 * HOUR_MS
+        const monthAgo = world.now() - 30 * DAY_MS
         const theirs = [...hostedBefore(world, id), ...world.bookings.values()].filter(
           ({ renterId, ownerId, endDatetime, overtimeOwed = 0 }) =>
             (renterId === id || ownerId === id) &&

@@ -1,5 +1,5 @@
 import type { Booking, BookingStatus } from '@/core/api/records/booking'
-import { HOUR_MS, MINUTE_MS, overtimePerMinuteCents } from '@/rules'
+import { DAY_MS, eatDateAt, eatDateOf, HOUR_MS, MINUTE_MS, overtimePerMinuteCents } from '@/rules'
 
 import { idOf } from '../ids'
 import { listingId } from '../listings/place'
@@ -12,9 +12,7 @@ import { addSeed, type SeedBooking } from './seedBooking'
 import { seedOtherKinds } from './seedKinds'
 import { seedVisits } from './seedVisits'
 
-const DAY_MS = 24 * HOUR_MS
 const QUARTER_MS = 15 * MINUTE_MS
-const NAIROBI_OFFSET_MS = 3 * HOUR_MS
 
 /** Of the bookings that are there from the start, by what became of them. */
 export const seededBookingId = (name: BookingStatus | 'overtime' | 'car') => idOf(`booking:${name}`)
@@ -40,7 +38,7 @@ function addBooking(world: World, { renterId, start, end, spots = 1, ...seed }: 
 
 export function seedBookings(world: World) {
   const now = world.now()
-  const today = Math.floor((now + NAIROBI_OFFSET_MS) / DAY_MS) * DAY_MS - NAIROBI_OFFSET_MS
+  const today = eatDateAt(eatDateOf(now), 0)
   const at = (day: number, hour: number) => today + day * DAY_MS + hour * HOUR_MS
   const lastQuarter = Math.floor(now / QUARTER_MS) * QUARTER_MS
 

@@ -1,5 +1,5 @@
 import type { BookingStatus } from '@/core/api/records/booking'
-import { eatDateAt, eatDateOf, HOUR_MS, type DateText } from '@/rules'
+import { DAY_MS, eatDateAt, eatDateOf, type DateText } from '@/rules'
 
 import type { Body } from '../http'
 import { idOf } from '../ids'
@@ -9,8 +9,6 @@ import { personId } from '../people/seed'
 import type { World } from '../world'
 import { KINDS } from './kinds/kinds'
 import { addSeed, type SeedBooking } from './seedBooking'
-
-const DAY_MS = 24 * HOUR_MS
 
 const SEEDS = [
   'stay',

@@ -1,4 +1,4 @@
-import { eatDateAt, eatDateOf, HOUR_MS } from '@/rules'
+import { DAY_MS, eatDateAt, eatDateOf, HOUR_MS } from '@/rules'
 
 import { idOf } from '../ids'
 import { listingId } from '../listings/place'
@@ -6,8 +6,6 @@ import { PEOPLE, personId, type Role } from '../people/seed'
 import type { World } from '../world'
 import { priceBooking } from './kinds/hours'
 import { addSeed } from './seedBooking'
-
-const DAY_MS = 24 * HOUR_MS
 
 /** Where somebody goes; the others leave their car somewhere. None of it belongs to who can sign in. */
 const HAUNTS: Partial<Record<Role, string>> = {

@@ -1,5 +1,5 @@
 import type { ServiceVisit } from '@/core/api/records/booking'
-import { HOUR_MS, SERVICE_DELIVERY_CONFIRM_MS } from '@/rules'
+import { DAY_MS, SERVICE_DELIVERY_CONFIRM_MS } from '@/rules'
 
 import { textIn, type Body } from '../http'
 import { refuse } from '../refusal'
@@ -41,7 +41,7 @@ export function serviceVisit(world: World, booking: StoredBooking, reader: Perso
     delivery: deliveryDays
       ? {
           days: deliveryDays,
-          dueAt: isoOf(endedAt && endedAt + deliveryDays * 24 * HOUR_MS),
+          dueAt: isoOf(endedAt && endedAt + deliveryDays * DAY_MS),
           deliveredAt: isoOf(delivery?.at),
           link: delivery?.link ?? null,
           note: delivery?.note ?? null,

@@ -1,6 +1,6 @@
 import { createHmac } from 'node:crypto'
 
-import { eatDateAt, eatDateOf, HOUR_MS, isStayCategory } from '@/rules'
+import { DAY_MS, eatDateAt, eatDateOf, HOUR_MS, isStayCategory } from '@/rules'
 
 import { kept } from '../kept'
 import type { StoredListing } from '../listings/records'
@@ -11,7 +11,6 @@ import { outsideTimes } from './outside'
 
 /* Calendars that have an address on this server. No other is ever read. */
 
-const DAY_MS = 24 * HOUR_MS
 const TOMORROW_AT_20 = 44 * 60
 
 export const EXAMPLE_PATH = '/sandbox/calendars/example.ics'

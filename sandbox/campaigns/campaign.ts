@@ -2,7 +2,7 @@ import type { Campaign } from '@/core/api/records/campaign'
 import {
   CAMPAIGN_THEME_COLORS,
   campaignPhase,
-  HOUR_MS,
+  DAY_MS,
   type CampaignTheme,
   type PublicOffer,
 } from '@/rules'
@@ -11,8 +11,6 @@ import { idOf } from '../ids'
 import { kept } from '../kept'
 import { refuse } from '../refusal'
 import type { World } from '../world'
-
-const DAY_MS = 24 * HOUR_MS
 
 type CampaignSeed = Pick<
   Campaign,

@@ -1,4 +1,4 @@
-import { kes } from '@/rules'
+import { DAY_MS, kes } from '@/rules'
 
 import { idOf } from '../ids'
 import { personId, type Role } from '../people/seed'
@@ -23,7 +23,7 @@ const topUp = (company: string, now: number, amountCents: number) => ({
   id: idOf(`topup:${company}`),
   type: 'topup',
   channel: 'mpesa' as const,
-  at: new Date(now - 9 * 86_400_000).toISOString(),
+  at: new Date(now - 9 * DAY_MS).toISOString(),
   notes: null,
   amountCents,
 })

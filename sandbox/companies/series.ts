@@ -1,4 +1,4 @@
-import { companySpendProblem, RECURRING_MAX_WEEKS, RECURRING_MIN_WEEKS } from '@/rules'
+import { companySpendProblem, DAY_MS, RECURRING_MAX_WEEKS, RECURRING_MIN_WEEKS } from '@/rules'
 
 import { billOf } from '../bookings/bill'
 import { addBooking, releaseOwnHolds } from '../bookings/hold'
@@ -12,7 +12,7 @@ import type { Person, World } from '../world'
 import { budgetOf, type Membership } from './members'
 import { payNow, refuseCostCentre } from './pay'
 
-const WEEK_MS = 7 * 24 * 3_600_000
+const WEEK_MS = 7 * DAY_MS
 
 /** Books the same time for some weeks, paid at once: all of them or none. */
 export function bookSeries(

@@ -1,9 +1,9 @@
 import type { ConditionRecord } from '@/core/api/records/condition'
 import {
   CONDITION_RECORD_TYPES,
+  DAY_MS,
   FUEL_LEVELS,
   groupOf,
-  HOUR_MS,
   requiredAngles,
   requiresConditionRecord,
   type ConditionRecordType,
@@ -18,7 +18,7 @@ import { uploadedPicture } from '../uploads/uploads'
 import type { Person, World } from '../world'
 import { recordsOf, type StoredRecord } from './records'
 
-const CHECKOUT_FROM_MS = 24 * HOUR_MS
+const CHECKOUT_FROM_MS = DAY_MS
 const LONGEST_NOTES = 2000
 
 export function groupWithRecords({ listing }: StoredBooking): 'car' | 'venue' {

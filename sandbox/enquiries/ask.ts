@@ -2,9 +2,9 @@ import type { EnquiryRequest } from '@/core/api/records/enquiry'
 import {
   CATERING_PLANS,
   CHARTER_TRIP_TYPES,
+  DAY_MS,
   eatDateOf,
   EVENT_TYPES,
-  HOUR_MS,
   isAircraftCategory,
   isEnquiryCategory,
   MAX_ENQUIRIES_PER_DAY,
@@ -21,7 +21,7 @@ import { tell } from './news'
 import { enquiriesOf, isOpen, type StoredEnquiry } from './records'
 
 /** The owner needs time to answer. */
-const MIN_NOTICE_MS = 24 * HOUR_MS
+const MIN_NOTICE_MS = DAY_MS
 const MOST_GUESTS = 10_000
 const MOST_CENTS = 10 ** 11
 const LONGEST_TEXT = 1000

@@ -1,7 +1,7 @@
 import { html } from 'hono/html'
 import { Hono } from 'hono'
 
-import { formatKes, HOUR_MS, kes, quoteItemPresets } from '@/rules'
+import { DAY_MS, formatKes, kes, quoteItemPresets } from '@/rules'
 
 import { bodyOf } from '../http'
 import { listingOf } from '../listings/find'
@@ -68,10 +68,9 @@ export const enquiryPageRoutes = (sandbox: Sandbox) =>
   })
 
 function letADayGoBy(enquiry: StoredEnquiry) {
-  const dayMs = 24 * HOUR_MS
-  enquiry.createdAt -= dayMs
+  enquiry.createdAt -= DAY_MS
   for (const quote of enquiry.quotes) {
-    quote.sentAt -= dayMs
-    quote.expiresAt = new Date(Date.parse(quote.expiresAt) - dayMs).toISOString()
+    quote.sentAt -= DAY_MS
+    quote.expiresAt = new Date(Date.parse(quote.expiresAt) - DAY_MS).toISOString()
   }
 }

@@ -1,12 +1,10 @@
-import { eatDateAt, eatDateOf, HOUR_MS, kes } from '@/rules'
+import { DAY_MS, eatDateAt, eatDateOf, HOUR_MS, kes } from '@/rules'
 
 import { idOf } from '../ids'
 import { listingId } from '../listings/place'
 import { regularId, type Regular } from '../people/hosts'
 import type { World } from '../world'
 import type { StoredEnquiry } from './records'
-
-const DAY_MS = 24 * HOUR_MS
 
 type Asked = Omit<
   StoredEnquiry,

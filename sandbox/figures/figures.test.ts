@@ -2,7 +2,7 @@ import type { Booking, BookingListItem } from '@/core/api/records/booking'
 import type { HostStats, ListingAnalytics, LiveOccupancy } from '@/core/api/records/figures'
 import type { OwnListing } from '@/core/api/records/listing'
 import type { WalletSummary } from '@/core/api/records/wallet'
-import { HOUR_MS } from '@/rules'
+import { DAY_MS, HOUR_MS } from '@/rules'
 
 import { seededBookingId } from '../bookings/seed'
 import { doorCode } from '../listings/doorCode'
@@ -87,7 +87,7 @@ test('somebody counts as one who looked once a day, and the owner never', async 
     await look('POST', `/listings/${PITCH}/view`)
   }
   expect((await insights()).metrics.views).toBe(views + 2)
-  pass(24 * HOUR_MS)
+  pass(DAY_MS)
   await appOf('renter')('POST', `/listings/${PITCH}/view`)
   expect((await insights(12)).metrics.views).toBeGreaterThan(views + 2)
 })
@@ -96,7 +96,7 @@ test('Brian’s past weeks stand in his list, his wallet and his insights', asyn
   const { app, insights, world } = openBrians()
   const list = await app<BookingListItem[]>('GET', '/bookings')
   const oldest = list.reduce((one, other) => (one.endDatetime < other.endDatetime ? one : other))
-  const days = (world.now() - Date.parse(oldest.endDatetime)) / (24 * HOUR_MS)
+  const days = (world.now() - Date.parse(oldest.endDatetime)) / DAY_MS
   expect(days).toBeGreaterThan(28)
   expect(days).toBeLessThanOrEqual(30)
   expect(await app<Booking>('GET', `/bookings/${oldest.id}`)).toMatchObject({ id: oldest.id })

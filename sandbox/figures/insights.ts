@@ -1,6 +1,7 @@
 import type { ListingAnalytics } from '@/core/api/records/figures'
 import type { OwnListing } from '@/core/api/records/listing'
 import {
+  DAY_MS,
   eatDateAt,
   eatDateOf,
   eatSlot,
@@ -19,8 +20,6 @@ import { viewsSince } from '../listings/visitors'
 import type { World } from '../world'
 import { bookingsAt, earnedSince } from './earnings'
 import { heatmapOf, nextAt, todayAt } from './occupancy'
-
-const DAY_MS = 24 * HOUR_MS
 
 /** What a host sees of a place among their own. */
 export function statsOf(world: World, listing: StoredListing): OwnListing['stats'] {

@@ -1,6 +1,7 @@
 import type { HourShare, Leaving, LiveListing, LiveOccupancy } from '@/core/api/records/figures'
 import {
   closedIntervals,
+  DAY_MS,
   eatDateAt,
   eatDateOf,
   HOUR_MS,
@@ -16,7 +17,6 @@ import { capacityOf, takenOf } from '../listings/taken'
 import type { Person, World } from '../world'
 import { bookingsAt } from './earnings'
 
-const DAY_MS = 24 * HOUR_MS
 const SOON_MS = 15 * MINUTE_MS
 
 const TOOK_TIME = ['confirmed', 'active', 'completed', 'disputed', 'refunded']

@@ -1,5 +1,5 @@
 import type { HappeningFeed, HappeningItem } from '@/core/api/records/happening'
-import { distanceMetres, HOUR_MS } from '@/rules'
+import { DAY_MS, distanceMetres } from '@/rules'
 
 import { datesOf, holdsSeats, seatsOn, ticketsOn } from '../activities/seats'
 import { activitiesOf } from '../activities/store'
@@ -9,7 +9,6 @@ import type { Person, World } from '../world'
 import { freeTonight } from './freeTonight'
 import { sportAhead } from './sport'
 
-const DAY_MS = 24 * HOUR_MS
 const CITY: Point = { lat: -1.2864, lng: 36.8172 }
 
 /** The next date of each activity within some days, as one person sees it. */

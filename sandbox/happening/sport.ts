@@ -1,11 +1,10 @@
 import type { HappeningItem } from '@/core/api/records/happening'
-import { eatDateAt, eatDateOf, kes } from '@/rules'
+import { DAY_MS, eatDateAt, eatDateOf, kes } from '@/rules'
 
 import { idOf } from '../ids'
 import { NEIGHBOURHOODS, type Neighbourhood } from '../listings/city/neighbourhoods'
 import type { World } from '../world'
 
-const DAY_MS = 86_400_000
 const [SUNDAY, TUESDAY, SATURDAY] = [0, 2, 6]
 
 type Seed = Pick<HappeningItem, 'kind' | 'title' | 'sport' | 'action' | 'spotsLeft' | 'going'> & {

@@ -1,4 +1,4 @@
-import { addDays, busiestMoment, eatDateOf, HOUR_MS, isDayPassCategory } from '@/rules'
+import { addDays, busiestMoment, DAY_MS, eatDateOf, isDayPassCategory } from '@/rules'
 
 import { admittedADay, admittedOn } from '../bookings/kinds/passes'
 import type { StoredListing } from '../listings/records'
@@ -24,7 +24,7 @@ function refuseFewerPlaces(world: World, before: StoredListing, places: number) 
       ...{ start: new Date(start), end: new Date(end) },
       spots,
     }))
-  const busiest = busiestMoment(booked, new Date(now), new Date(now + AHEAD_DAYS * 24 * HOUR_MS))
+  const busiest = busiestMoment(booked, new Date(now), new Date(now + AHEAD_DAYS * DAY_MS))
   if (busiest.at !== null && busiest.spots > places) {
     const at = new Date(busiest.at).toISOString()
     refuse(409, 'CAPACITY_BELOW_BOOKED', { booked: busiest.spots, at })

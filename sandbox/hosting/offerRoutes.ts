@@ -2,6 +2,7 @@ import { Hono, type Context } from 'hono'
 
 import type { ListingOffers, OfferResult } from '@/core/api/records/offer'
 import {
+  DAY_MS,
   groupOf,
   LAUNCH_STAY_MAX_BOOKINGS,
   OFFER_ALERT_COOLDOWN_DAYS,
@@ -21,8 +22,6 @@ import { sendPush } from '../notifications/push'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { World } from '../world'
-
-const DAY_MS = 86_400_000
 
 const isoOrNull = (at: number | null) => (at === null ? null : new Date(at).toISOString())
 

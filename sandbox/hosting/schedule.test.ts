@@ -1,6 +1,6 @@
 import type { Listing, ListingSchedule } from '@/core/api/records/listing'
 import type { BookingQuote } from '@/core/api/records/quote'
-import { HOUR_MS, kes } from '@/rules'
+import { DAY_MS, kes } from '@/rules'
 
 import { openSandbox, PITCH, time } from '../testClient'
 
@@ -13,7 +13,7 @@ const block = (from: string, to: string, more: object = {}) => {
 }
 
 const { start: from, end: to } = time('00:00', '00:00')
-const schedule = `/listings/${PITCH}/schedule?from=${from}&to=${new Date(Date.parse(to) + 14 * 24 * HOUR_MS).toISOString()}`
+const schedule = `/listings/${PITCH}/schedule?from=${from}&to=${new Date(Date.parse(to) + 14 * DAY_MS).toISOString()}`
 
 test('a weekly block keeps renters out until it is taken back, one week or all', async () => {
   const { appOf, book } = openSandbox()

@@ -1,5 +1,5 @@
 import type { ListingBlock, ListingSchedule } from '@/core/api/records/listing'
-import { BLOCK_MAX_SPAN_DAYS, HOUR_MS, isDayPassCategory, type Interval } from '@/rules'
+import { BLOCK_MAX_SPAN_DAYS, DAY_MS, isDayPassCategory, type Interval } from '@/rules'
 
 import type { StoredBooking } from '../bookings/records'
 import { keepsOthersOut } from '../bookings/slots'
@@ -10,7 +10,6 @@ import { takenOf, type Takes } from '../listings/taken'
 import { refuse } from '../refusal'
 import type { World } from '../world'
 
-const DAY_MS = 24 * HOUR_MS
 const WEEK_MS = 7 * DAY_MS
 
 type Block = Interval & Pick<ListingBlock, 'id' | 'reason' | 'seriesId'> & { listingId: string }

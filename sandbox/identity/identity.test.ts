@@ -1,5 +1,5 @@
 import type { KycStatus } from '@/core/api/records/identity'
-import { KYC_PHOTO_SLOTS } from '@/rules'
+import { DAY_MS, KYC_PHOTO_SLOTS } from '@/rules'
 
 import { openSandbox } from '../testClient'
 import { reviewId, reviewLicence } from './checks'
@@ -48,7 +48,7 @@ test('an ID is looked at by people, three times a day at most, and then the lice
   })
   await expect(start()).rejects.toThrow('KYC_ATTEMPTS')
 
-  sandbox.pass(24 * 3_600_000)
+  sandbox.pass(DAY_MS)
   await sendPhotos()
   reviewId(sandbox, person)
   expect(await status()).toMatchObject({ status: 'verified', licenceStatus: 'none' })

@@ -1,7 +1,7 @@
 import type { ListingSummary, ServiceMenu } from '@/core/api/records/listing'
 import type { ListingOffers } from '@/core/api/records/offer'
 import type { BookingQuote } from '@/core/api/records/quote'
-import { HOUR_MS } from '@/rules'
+import { DAY_MS } from '@/rules'
 
 import { personId } from '../people/seed'
 import { openSandbox, time, tuesdayAt } from '../testClient'
@@ -9,7 +9,7 @@ import { listingId } from './place'
 import { managersOf } from './staff'
 
 const HERE = 'lat=-1.2676&lng=36.8108&radius_km=5'
-const inDays = (days: number) => new Date(tuesdayAt('10:00') + days * 24 * HOUR_MS).toISOString()
+const inDays = (days: number) => new Date(tuesdayAt('10:00') + days * DAY_MS).toISOString()
 
 function open() {
   const sandbox = openSandbox()
@@ -76,7 +76,7 @@ test('raising the price ends the offers, and lets none begin for a month', async
   expect(await badge()).toBeNull()
 
   await expect(start(30)).rejects.toThrow('PRICE_RAISED_RECENTLY')
-  pass(30 * 24 * HOUR_MS)
+  pass(30 * DAY_MS)
   await start(60)
   expect(await badge()).toBe('−20% first visit')
 })

@@ -1,6 +1,7 @@
 import type { Listing, ListingImage } from '@/core/api/records/listing'
 import {
   bandForScore,
+  DAY_MS,
   defaultNoticeMinutes,
   defaultPolicy,
   GROUP_RULES,
@@ -28,7 +29,6 @@ import { FRAMES, picturePaths } from './pictures/paths'
 import type { PlaceRecord, StoredListing } from './records'
 import { rate, starsOf } from './reviews'
 
-const DAY_MS = 86_400_000
 const KM_PER_DEGREE = 111.2
 
 type SeedOffer =

@@ -1,5 +1,6 @@
 import type { Review, ReviewPage } from '@/core/api/records/listing'
 import {
+  DAY_MS,
   detectLeakage,
   groupOf,
   ratingSummary,
@@ -15,8 +16,6 @@ import { refuse } from '../refusal'
 import type { World } from '../world'
 import { diceFor, type Dice } from './dice'
 import type { PlaceRecord } from './records'
-
-const DAY_MS = 86_400_000
 
 /** What a renter said in public about a place. */
 export type PlaceReview = {

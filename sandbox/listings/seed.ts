@@ -1,4 +1,4 @@
-import { kes, type PriceRule } from '@/rules'
+import { eatSlot, kes, type PriceRule } from '@/rules'
 
 import { idOf } from '../ids'
 import { REGULARS, regularId, type Regular } from '../people/hosts'
@@ -7,9 +7,6 @@ import { QUIET_MORNINGS, week } from './city/kinds/kind'
 import { diceFor } from './dice'
 import { buildPlace, listingId, type PlaceSeed } from './place'
 import type { StoredListing } from './records'
-
-const HOUR_MS = 3_600_000
-const NAIROBI_OFFSET_MS = 3 * HOUR_MS
 
 const DEARER_EVENINGS: PriceRule = {
   kind: 'weekly',
@@ -31,10 +28,7 @@ const DEARER_WEEKENDS: PriceRule = {
 }
 
 /** Open from eight to eight, but not on the weekday that it is now. */
-function shutToday(now: number) {
-  const sundayFirst = new Date(now + NAIROBI_OFFSET_MS).getUTCDay()
-  return { ...week([8, 20]), [(sundayFirst + 6) % 7]: null }
-}
+const shutToday = (now: number) => ({ ...week([8, 20]), [eatSlot(now).dow]: null })
 
 /** The places that tests and people look for by name. Brian's are in Westlands and Kilimani. */
 const namedPlaces = (now: number): PlaceSeed[] => [

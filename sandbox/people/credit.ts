@@ -1,6 +1,6 @@
 import {
   creditSummary,
-  HOUR_MS,
+  DAY_MS,
   kes,
   normalizePromoCode,
   normalizeReferralCode,
@@ -14,8 +14,6 @@ import {
 
 import { refuse } from '../refusal'
 import type { Person, World } from '../world'
-
-const DAY_MS = 24 * HOUR_MS
 
 const PROMO_CODES = [
   { code: 'KARIBU500', amountCents: kes(500), validDays: 90, newCustomersOnly: true },

@@ -1,5 +1,6 @@
 import {
   bandForScore,
+  DAY_MS,
   groupOf,
   LEGAL_VERSION,
   loyaltyTierFor,
@@ -11,8 +12,6 @@ import { idOf } from '../ids'
 import type { Person } from '../world'
 import { newAccount } from './account'
 import { personId, personWith, type Role } from './seed'
-
-const DAY_MS = 86_400_000
 
 type Owner = {
   name: string

@@ -1,4 +1,4 @@
-import { bandForScore, loyaltyTierFor } from '@/rules'
+import { bandForScore, DAY_MS, loyaltyTierFor } from '@/rules'
 
 import { idOf } from '../ids'
 import type { Person } from '../world'
@@ -6,8 +6,6 @@ import { newAccount } from './account'
 
 /** Everyone's password, on every start. */
 export const PASSWORD = 'karibu2027'
-
-const DAY_MS = 86_400_000
 
 type Seed = {
   /** What tests call them. */

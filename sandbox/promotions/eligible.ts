@@ -1,5 +1,6 @@
 import {
   activityPromotionProblem,
+  DAY_MS,
   groupOf,
   PROMOTION_CANCEL_WINDOW_DAYS,
   promotionProblem,
@@ -13,7 +14,7 @@ import { nextDateOf, summaryOf } from '../activities/view'
 import type { StoredListing } from '../listings/records'
 import type { World } from '../world'
 
-const WINDOW_MS = PROMOTION_CANCEL_WINDOW_DAYS * 86_400_000
+const WINDOW_MS = PROMOTION_CANCEL_WINDOW_DAYS * DAY_MS
 
 const isRecent = (world: World, at: number | null | undefined) =>
   at != null && at > world.now() - WINDOW_MS

@@ -1,7 +1,7 @@
 import type { Adventure, AdventureSummary } from '@/core/api/records/activity'
 import type { SponsoredListing } from '@/core/api/records/listing'
 import type { Promotion, PromotionOptions } from '@/core/api/records/promotion'
-import { HOUR_MS, kes, MINUTE_MS } from '@/rules'
+import { DAY_MS, kes, MINUTE_MS } from '@/rules'
 
 import { activityId } from '../activities/named'
 import { activitiesOf } from '../activities/store'
@@ -66,7 +66,7 @@ test('a Featured place comes first once it is paid, and is paid once', async () 
   expect(ownerPerson.record.wallet_balance_cents).toBe(before + kes(1000))
   await expect(start(week)).rejects.toThrow('ALREADY_PROMOTED')
 
-  pass(7 * 24 * HOUR_MS)
+  pass(7 * DAY_MS)
   expect((await options()).running.filter(({ kind }) => kind === 'featured')).toEqual([])
 })
 
@@ -106,7 +106,7 @@ test('by the tap, each person of a day costs once, and the card rests at the dai
   expect(ownerPerson.record.wallet_balance_cents).toBe(kes(800))
   expect((await sponsored()).some(({ id }) => id === PITCH)).toBe(false)
 
-  pass(24 * HOUR_MS)
+  pass(DAY_MS)
   expect((await sponsored())[0]?.id).toBe(PITCH)
 })
 

@@ -2,6 +2,7 @@ import {
   BOOST_BPS_OPTIONS,
   boostFeeCents,
   cpcCanServe,
+  DAY_MS,
   groupOf,
   nairobiDay,
   PROMOTION_ATTRIBUTION_DAYS,
@@ -14,8 +15,6 @@ import { diceFor } from '../listings/dice'
 import type { Payment } from '../payments/records'
 import { balanceOf } from '../payments/wallet'
 import type { World } from '../world'
-
-const DAY_MS = 86_400_000
 
 export type StoredPromotion = {
   id: string

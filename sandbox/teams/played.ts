@@ -1,10 +1,8 @@
-import { eatDateAt, eatDateOf, HOUR_MS } from '@/rules'
+import { DAY_MS, eatDateAt, eatDateOf, HOUR_MS } from '@/rules'
 
 import { idOf } from '../ids'
 import type { Person, World } from '../world'
 import { playsIn } from './teams'
-
-const DAY_MS = 24 * HOUR_MS
 
 /** Matches of the team that is there from the start, the latest first. */
 const PLAYED = [

@@ -1,4 +1,5 @@
 import type { Team, TeamMember } from '@/core/api/records/team'
+import { DAY_MS } from '@/rules'
 import type { TeamSport, TeamVisibility } from '@/rules'
 
 import { idOf } from '../ids'
@@ -16,8 +17,6 @@ export type StoredTeam = Pick<Team, 'id' | 'name'> & {
   /** The people who have asked to join. */
   requests: Set<string>
 }
-
-const DAY_MS = 86_400_000
 
 export const RAMBLERS = idOf('team:ramblers')
 

@@ -1,3 +1,5 @@
+import { DAY_MS } from '@/rules'
+
 import { idOf } from '../ids'
 import { listingId } from '../listings/place'
 import { personId, type Role } from '../people/seed'
@@ -17,6 +19,6 @@ export const seedWishlists = (now: number): Wishlist[] =>
     id: idOf(`wishlist:${role}`),
     ownerId: personId(role),
     name,
-    usedAt: now - 86_400_000,
+    usedAt: now - DAY_MS,
     things: places.map((key) => ({ kind: 'listing', id: listingId(key) })),
   }))

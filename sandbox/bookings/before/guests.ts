@@ -1,9 +1,9 @@
 import {
   addDays,
+  DAY_MS,
   eatDateAt,
   eatDateOf,
   groupOf,
-  HOUR_MS,
   isEnquiryCategory,
   kes,
   MINUTE_MS,
@@ -21,8 +21,6 @@ import { priceRental } from '../price'
 import type { SeedBooking } from '../seedBooking'
 import { DAYS, someRegular, visitsAt } from './visits'
 import type { PastWeeks } from './weeks'
-
-const DAY_MS = 24 * HOUR_MS
 
 /** Homes, vehicles, halls and people: whoever has rated them was there, and some who haven't. */
 export function addGuests(world: World, past: PastWeeks, listing: StoredListing) {

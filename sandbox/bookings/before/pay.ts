@@ -1,4 +1,4 @@
-import { HOUR_MS } from '@/rules'
+import { DAY_MS } from '@/rules'
 
 import { countedId, idOf } from '../../ids'
 import type { WalletMove } from '../../payments/records'
@@ -6,7 +6,6 @@ import { PEOPLE, personId as idOfRole } from '../../people/seed'
 import type { World } from '../../world'
 import { hostedBefore } from './weeks'
 
-const DAY_MS = 24 * HOUR_MS
 const WEEKS = 4
 
 /**

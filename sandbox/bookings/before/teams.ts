@@ -1,4 +1,4 @@
-import { addDays, eatDateAt, HOUR_MS } from '@/rules'
+import { addDays, eatDateAt, eatSlot, HOUR_MS } from '@/rules'
 
 import { diceFor } from '../../listings/dice'
 import { listingId } from '../../listings/place'
@@ -7,8 +7,6 @@ import { STANDING_BOOKINGS } from '../../listings/seed'
 import type { World } from '../../world'
 import { DAYS, someRegular, visitsAt } from './visits'
 import type { PastWeeks } from './weeks'
-
-const DAY_MS = 24 * HOUR_MS
 
 /** How many teams have their hours at a place every week. */
 export const TEAMS_AT = new Map(
@@ -47,7 +45,7 @@ export function addTeams(world: World, past: PastWeeks, listing: StoredListing, 
   for (let day = -DAYS; day <= 0; day++) {
     const date = addDays(past.today, day)
     const midnight = eatDateAt(date, 0)
-    const dow = (new Date(midnight + DAY_MS / 2).getUTCDay() + 6) % 7
+    const { dow } = eatSlot(midnight)
     const hour = dice.between(7, 15)
     const visits = [
       ...everyDay,

@@ -1,6 +1,6 @@
 import type { Booking, ListingCheckIn } from '@/core/api/records/booking'
 import type { DayPassQuote, MembershipQuote, PackQuote } from '@/core/api/records/quote'
-import { HOUR_MS, kes, ownerFeeFor } from '@/rules'
+import { DAY_MS, HOUR_MS, kes, ownerFeeFor } from '@/rules'
 
 import { doorCode } from '../../listings/doorCode'
 import { listingId } from '../../listings/place'
@@ -60,7 +60,7 @@ test('a pass for a place keeps it from others, and isn’t sold where it is take
   await expect(quote('membership', 4)).rejects.toThrow('MEMBERSHIP_DATES_TAKEN')
   expect(await quote<MembershipQuote>('membership', 2)).toMatchObject({
     start: new Date(tuesdayAt('00:00', 1)).toISOString(),
-    end: new Date(tuesdayAt('00:00', 1) + 30 * 24 * HOUR_MS).toISOString(),
+    end: new Date(tuesdayAt('00:00', 1) + 30 * DAY_MS).toISOString(),
   })
 
   await sandbox.book('booker', bays(2), '/bookings/membership')

@@ -1,6 +1,6 @@
 import type { Booking, CancellationPreview, ServiceVisit } from '@/core/api/records/booking'
 import type { ServiceQuote } from '@/core/api/records/quote'
-import { HOUR_MS, kes, MINUTE_MS } from '@/rules'
+import { DAY_MS, HOUR_MS, kes, MINUTE_MS } from '@/rules'
 
 import { idOf } from '../../ids'
 import { listingId } from '../../listings/place'
@@ -111,7 +111,7 @@ describe('a portrait at home, with a deposit', () => {
     await expect(customer('POST', `/bookings/${id}/confirm-delivery`)).rejects.toThrow(
       'NOT_DELIVERED',
     )
-    sandbox.pass(4 * 24 * HOUR_MS)
+    sandbox.pass(4 * DAY_MS)
     expect((await read()).fundsReleasedAt).toBeNull()
     await expect(deliver('http://example.com')).rejects.toThrow('INVALID_DELIVERY_LINK')
     await deliver('HTTPS://example.com/album')

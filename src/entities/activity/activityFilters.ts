@@ -1,6 +1,6 @@
 import type { AdventureSummary } from '@/core/api/records/activity'
 import { serverNow } from '@/core/api/serverClock'
-import { HOUR_MS, nairobiDay, type Difficulty } from '@/rules'
+import { DAY_MS, nairobiDay, type Difficulty } from '@/rules'
 
 /** Applied on the phone, to activities already loaded. */
 export type ActivityFilters = {
@@ -33,8 +33,6 @@ const NAMES = Object.keys(NO_ACTIVITY_FILTERS) as (keyof ActivityFilters)[]
 
 export const activityFilterCount = (filters: ActivityFilters): number =>
   NAMES.filter((name) => filters[name] !== NO_ACTIVITY_FILTERS[name]).length
-
-const DAY_MS = 24 * HOUR_MS
 
 function isWhen(
   when: ActivityFilters['when'],

@@ -2,9 +2,9 @@ import { act, renderHook } from '@testing-library/react-native'
 
 import { forgetPersonalChoices } from '@/core/cache/personalChoices'
 import { storage } from '@/core/device/storage'
+import { DAY_MS, HOUR_MS } from '@/rules'
 
 const KEY = 'zuvo.booking-drafts'
-const HOUR_MS = 3_600_000
 const NOW = Date.now()
 
 const draft = (listingId: string, changes = {}) => ({
@@ -20,7 +20,7 @@ const draft = (listingId: string, changes = {}) => ({
 test('drafts outlive the app, but not the person', async () => {
   const left = [
     { ...draft('left'), key: 'hourly:left', savedAt: NOW },
-    { ...draft('old'), key: 'hourly:old', savedAt: NOW - 7 * 24 * HOUR_MS },
+    { ...draft('old'), key: 'hourly:old', savedAt: NOW - 7 * DAY_MS },
   ]
   await forgetPersonalChoices('Asha')
   await storage.set(KEY, JSON.stringify(left))

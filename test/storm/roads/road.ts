@@ -1,3 +1,5 @@
+import { DAY_MS } from '@/rules'
+
 import type { Dice } from '../../../sandbox/listings/dice'
 import type { Role } from '../../../sandbox/people/seed'
 import { appWith } from '../../../sandbox/testClient'
@@ -60,8 +62,6 @@ export const DETOURS = [
 ]
 
 export const PAID = ['confirmed', 'active', 'completed']
-
-const DAY_MS = 86_400_000
 
 /** Noon in Nairobi or some hours from it, some days from now. */
 const noon = (world: World, days: number, hours = 0) =>

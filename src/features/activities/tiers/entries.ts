@@ -1,6 +1,6 @@
 import type { TicketTier } from '@/core/api/records/activity'
 import { amountText, readAmount, readWholeNumber } from '@/core/format'
-import { HOUR_MS, kes } from '@/rules'
+import { DAY_MS, kes } from '@/rules'
 
 /** A ticket type as it is typed. */
 export type TierEntry = {
@@ -83,6 +83,6 @@ export const tiersBody = (entries: readonly TierEntry[], eventStart: Date) =>
     perks: perks.trim() || undefined,
     active,
     sales_end_at: earlyDays
-      ? new Date(eventStart.getTime() - earlyDays * 24 * HOUR_MS).toISOString()
+      ? new Date(eventStart.getTime() - earlyDays * DAY_MS).toISOString()
       : (salesEndAt ?? undefined),
   }))

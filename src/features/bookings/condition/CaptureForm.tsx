@@ -16,7 +16,7 @@ import { Missing } from '@/core/ui/Missing'
 import { PhotosFailed } from '@/core/ui/PickedPhotos'
 import { space, type as text } from '@/core/ui/theme'
 import { bookingQuery } from '@/entities/booking/queries'
-import { FUEL_LEVELS, HOUR_MS, type FuelLevel } from '@/rules'
+import { DAY_MS, FUEL_LEVELS, type FuelLevel } from '@/rules'
 
 import { AngleRow } from './AngleRow'
 import type { RecordProps } from './ConditionScreen'
@@ -130,7 +130,7 @@ export function CaptureForm({ bookingId, type, condition: { group, angles } }: R
   )
 }
 
-const CHECKOUT_FROM_MS = 24 * HOUR_MS
+const CHECKOUT_FROM_MS = DAY_MS
 
 /** Said before somebody walks round the car eight times for nothing. */
 function TooEarly({ bookingId }: { bookingId: string }) {

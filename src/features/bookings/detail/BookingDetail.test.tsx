@@ -5,7 +5,7 @@ import { Text } from 'react-native'
 import type { Booking, BookingStatus } from '@/core/api/records/booking'
 import { useSavedCache } from '@/core/start/useSavedCache'
 import { QrCode } from '@/core/ui/QrCode'
-import { eatDateOf, HOUR_MS, MINUTE_MS } from '@/rules'
+import { DAY_MS, eatDateOf, HOUR_MS, MINUTE_MS } from '@/rules'
 
 import { scanQr } from '../../../../sandbox/bookings/checkIn'
 import { jump, moveBooking } from '../../../../sandbox/bookings/jumps'
@@ -24,8 +24,6 @@ import {
 } from '../../../../test/openApp'
 import { pass, press, see } from '../../../../test/person'
 import { BookingDetail } from './BookingDetail'
-
-const DAY_MS = 24 * HOUR_MS
 
 /** The booking as the app runs it, with what the phone keeps between two starts. */
 function Detail() {

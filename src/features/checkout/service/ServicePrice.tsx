@@ -5,11 +5,11 @@ import { countOf, formatDate, formatKes } from '@/core/format'
 import { Row } from '@/core/ui/Row'
 import { type } from '@/core/ui/theme'
 import { offerName, saidOnce } from '@/entities/listing/offerName'
-import { HOUR_MS, SERVICE_DEPOSIT_MIN_LEAD_MS } from '@/rules'
+import { DAY_MS, SERVICE_DEPOSIT_MIN_LEAD_MS } from '@/rules'
 
 import { Apart, PriceCard } from '../PriceCard'
 
-const DEPOSIT_DAYS = SERVICE_DEPOSIT_MIN_LEAD_MS / (24 * HOUR_MS)
+const DEPOSIT_DAYS = SERVICE_DEPOSIT_MIN_LEAD_MS / DAY_MS
 
 type ServicePriceProps = {
   quote: ServiceQuote

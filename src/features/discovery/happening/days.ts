@@ -1,9 +1,7 @@
 import type { HappeningItem } from '@/core/api/records/happening'
 import { serverNow } from '@/core/api/serverClock'
 import { formatDate, inNairobi, longDate } from '@/core/format'
-import { eatDateOf, HOUR_MS, MINUTE_MS } from '@/rules'
-
-const DAY_MS = 24 * HOUR_MS
+import { DAY_MS, eatDateOf, MINUTE_MS } from '@/rules'
 
 /** Under what an item stands: its Nairobi date, or "tbc" while it has none. */
 export const dayKey = (startAt: string | null) => (startAt ? eatDateOf(Date.parse(startAt)) : 'tbc')

@@ -2,6 +2,7 @@ import type { BookedWindow, Listing } from '@/core/api/records/listing'
 import { eatSlot, pctLabel } from '@/core/format'
 import {
   adjustmentAt,
+  DAY_MS,
   freeSpots,
   groupOf,
   HOUR_MS,
@@ -23,7 +24,6 @@ import {
  * in milliseconds. The server checks and prices again before anything is held.
  */
 
-const DAY_MS = 24 * HOUR_MS
 const QUARTER_MS = 15 * MINUTE_MS
 /** Somebody who books the next quarter hour needs a moment to do so. */
 const LEAD_MS = MINUTE_MS

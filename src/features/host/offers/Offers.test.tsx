@@ -1,3 +1,5 @@
+import { DAY_MS } from '@/rules'
+
 import { listingId } from '../../../../sandbox/listings/place'
 import {
   createSandbox,
@@ -11,7 +13,6 @@ import { press, see, standIn } from '../../../../test/person'
 import { Offers } from './Offers'
 import { earningsAt, kindsFor } from './terms'
 
-const DAY_MS = 86_400_000
 const PITCH = listingId('mpaka-five')
 
 const open = async (id = PITCH, sandbox = createSandbox()) => {

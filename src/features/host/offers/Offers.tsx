@@ -17,7 +17,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { LoadState } from '@/core/ui/LoadState'
 import { colors, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
-import { OFFER_HONEST_PRICE_DAYS } from '@/rules'
+import { DAY_MS, OFFER_HONEST_PRICE_DAYS } from '@/rules'
 
 import { manageQuery, offersQuery } from '../queries'
 import { NewOffer } from './NewOffer'
@@ -25,8 +25,6 @@ import { OfferResults } from './OfferResults'
 import { QuietHours } from './QuietHours'
 import { RunningOffer } from './RunningOffer'
 import { earningsAt, kindWords, termsText, type Terms } from './terms'
-
-const DAY_MS = 86_400_000
 
 /** What an owner takes off at one place, to fill it: what runs, what it brought, and a new one. */
 export function Offers() {

@@ -1,5 +1,6 @@
 import { countOf, formatKes, unbroken } from '@/core/format'
 import {
+  DAY_MS,
   kes,
   LAST_MINUTE_WINDOWS_MIN,
   LAUNCH_OFFER_LISTING_MAX_AGE_DAYS,
@@ -8,8 +9,6 @@ import {
   ownerFeeFor,
   type OfferKind,
 } from '@/rules'
-
-const DAY_MS = 86_400_000
 
 /** What an owner can start by themselves. */
 export type StartedKind = Exclude<OfferKind, 'campaign'>

@@ -7,6 +7,7 @@ import type {
 import { formatDate, formatTime, unbroken } from '@/core/format'
 import {
   addDays,
+  DAY_MS,
   eatDateAt,
   eatDateOf,
   groupOf,
@@ -19,7 +20,6 @@ import {
 
 /* What a host's schedule shows of the next two weeks. Every instant is in milliseconds. */
 
-const DAY_MS = 24 * HOUR_MS
 const DAYS = 14
 const FIRST_HOUR = 6
 const HOURS = 17
