@@ -26,6 +26,10 @@ const listed = (texts: readonly string[]) =>
 export const refundedNames = (refundedTo: readonly RefundShare[] = []) =>
   listed(refundedTo.map(nameOf)) || 'your ZUVO wallet'
 
+/** What has come back in all. */
+export const refundedCents = (refundedTo: readonly RefundShare[] = []) =>
+  refundedTo.reduce((sum, { cents }) => sum + cents, 0)
+
 /** Of what has come back, for whoever booked. */
 export const refundLabel = (refundedTo: readonly RefundShare[] = []) =>
   refundedTo.every(({ to }) => to === 'wallet')

@@ -9,14 +9,14 @@ import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
 import { offerName, saidOnce } from '@/entities/listing/offerName'
 import { useShowBreakdown } from '@/entities/payment/appConfig'
-import { refundLabel } from '@/entities/payment/refundTo'
+import { refundedCents, refundLabel } from '@/entities/payment/refundTo'
 
 type PaymentCardProps = { booking: Booking; isRenter: boolean }
 
 /** What a booking costs. Owners always see what their renter's price is made of. */
 export function PaymentCard({ booking, isRenter }: PaymentCardProps) {
   const { status, baseAmount, platformFee, protectionFee, depositAmount } = booking
-  const { offerDiscount, offerKind, balanceDue = 0, refundedTo = [] } = booking
+  const { offerDiscount, offerKind, balanceDue = 0, refundedTo } = booking
   const showsFees = useShowBreakdown() || !isRenter
   const wasNeverPaid =
     status === 'payment_failed' ||
@@ -24,7 +24,7 @@ export function PaymentCard({ booking, isRenter }: PaymentCardProps) {
     (status.startsWith('cancelled') && !booking.invoiceNumber)
   const isPaid = status !== 'pending_payment' && !wasNeverPaid
   const total = isPaid && balanceDue === 0 ? 'Total paid' : 'Total'
-  const refundCents = refundedTo.reduce((sum, { cents }) => sum + cents, 0)
+  const refundCents = refundedCents(refundedTo)
   return (
     <Card>
       <Caption>PAYMENT</Caption>

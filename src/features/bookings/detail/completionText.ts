@@ -1,6 +1,6 @@
 import type { Booking } from '@/core/api/records/booking'
 import { formatDate, formatKes, formatTime } from '@/core/format'
-import { refundedNames } from '@/entities/payment/refundTo'
+import { refundedCents, refundedNames } from '@/entities/payment/refundTo'
 import { overtimeEarned } from '@/rules'
 
 import { hasConditionRecords } from '../condition/conditionState'
@@ -31,9 +31,7 @@ export function moneyText(
   }
   // ZUVO may have decided that a part of it goes to the owner.
   const depositCents =
-    fundsReleasedAt && refundedTo
-      ? refundedTo.reduce((sum, { cents }) => sum + cents, 0)
-      : depositAmount - overtimeFromDeposit
+    fundsReleasedAt && refundedTo ? refundedCents(refundedTo) : depositAmount - overtimeFromDeposit
   if (depositCents <= 0) return 'Thanks for booking with ZUVO.'
   const deposit = `Your ${formatKes(depositCents)} deposit`
   if (fundsReleasedAt) return `${deposit} was returned to ${refundedNames(refundedTo)}.`

@@ -1,0 +1,54 @@
+import type { Booking } from '@/core/api/records/booking'
+
+import { moneyText, overtimeText } from './completionText'
+
+describe('after a late return', () => {
+  const late = {
+    endDatetime: '2027-01-12T15:00:00Z',
+    timer: { actualStart: null, status: 'ended', overtimeMinutes: 20 },
+    ownerPayout: 500_000,
+    depositAmount: 100_000,
+    overtimeCharge: 300_000,
+    overtimeFromDeposit: 100_000,
+    fundsReleaseAt: '2027-01-12T17:00:00Z',
+    fundsReleasedAt: null,
+  } as Booking
+
+  test.each([
+    [
+      'is owed',
+      { overtimeOwed: 200_000 },
+      'Includes KES 1,000 overtime (20 min) — KES 2,000 more when the renter pays.',
+      'Overtime 20 min: KES 3,000 — KES 1,000 from your deposit, KES 2,000 still to pay.',
+    ],
+    [
+      'was paid',
+      { overtimeOwed: 0 },
+      'Includes KES 3,000 overtime (20 min).',
+      'Overtime 20 min: KES 3,000 — KES 1,000 from your deposit.',
+    ],
+    [
+      'was let go',
+      { overtimeOwed: 0, overtimeSettledHow: 'waived' as const, overtimeSettledCents: 200_000 },
+      'Includes KES 1,000 overtime (20 min).',
+      'Overtime 20 min: KES 3,000 — KES 1,000 from your deposit.',
+    ],
+  ])('when the rest %s, the owner is promised only what arrives', (_, rest, owner, renter) => {
+    expect(overtimeText({ ...late, ...rest }, true)).toBe(owner)
+    expect(overtimeText({ ...late, ...rest }, false)).toBe(renter)
+  })
+
+  test('a renter gets back what is left of the deposit', () => {
+    expect(moneyText({ ...late, overtimeFromDeposit: 40_000 }, false)).toBe(
+      'Your KES 600 deposit will be returned at 20:00 if no issue is reported.',
+    )
+    expect(moneyText(late, false)).toBe('Thanks for booking with ZUVO.')
+
+    // The owner has had the rest of it for some damage.
+    const fundsReleasedAt = '2027-01-14T17:00:00Z'
+    const refundedTo = [{ to: 'wallet' as const, cents: 25_000 }]
+    expect(moneyText({ ...late, fundsReleasedAt, refundedTo }, false)).toBe(
+      'Your KES 250 deposit was returned to your ZUVO wallet.',
+    )
+  })
+})
