@@ -19,11 +19,11 @@ import {
   type CharterTripType,
 } from '@/rules'
 
-import { HourRow, numbersFrom } from '../HourRow'
+import { HourRow, numbersFrom, stillAhead } from '../HourRow'
 import { bodyOf, missingIn, timesOf, type Flight } from './flight'
 import { SendButton } from './SendButton'
 import { formFor, peopleIn, type Sending } from './useSendEnquiry'
-import { stillAhead, HOURS, WhenPicker } from './WhenPicker'
+import { FIRST_DAY, HOURS, WhenPicker } from './WhenPicker'
 
 const ICON: Record<CharterTripType, string> = {
   one_way: '➡️',
@@ -54,7 +54,7 @@ export function CharterRequest({ listingId, seats, sending }: CharterRequestProp
   const [now] = useState(serverNow)
   const [atFirst] = useState(() => firstFlight(now))
   const [kept, change] = useKeptForm(formFor(listingId), atFirst)
-  const flight = { ...kept, when: stillAhead(kept.when, now) }
+  const flight = { ...kept, when: stillAhead(kept.when, now, FIRST_DAY) }
   const isScenic = flight.trip === 'scenic'
   return (
     <>

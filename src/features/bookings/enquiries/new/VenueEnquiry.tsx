@@ -21,10 +21,10 @@ import {
   type EventType,
 } from '@/rules'
 
-import { momentOf } from '../HourRow'
+import { momentOf, stillAhead } from '../HourRow'
 import { SendButton } from './SendButton'
 import { formFor, peopleIn, type Sending } from './useSendEnquiry'
-import { stillAhead, WhenPicker } from './WhenPicker'
+import { FIRST_DAY, WhenPicker } from './WhenPicker'
 
 const EVENT: Record<EventType, string> = {
   wedding: '💍 Wedding',
@@ -83,7 +83,7 @@ export function VenueEnquiry({ listingId, sending }: { listingId: string; sendin
   const [now] = useState(serverNow)
   const [atFirst] = useState(() => firstForm(now))
   const [kept, change] = useKeptForm(formFor(listingId), atFirst)
-  const form = { ...kept, when: stillAhead(kept.when, now) }
+  const form = { ...kept, when: stillAhead(kept.when, now, FIRST_DAY) }
 
   const { start, end } = spanOf(form)
   const nextDay = formatDate(end) === formatDate(start) ? '' : ` (${formatDate(end)})`

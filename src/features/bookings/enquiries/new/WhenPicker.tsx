@@ -7,16 +7,11 @@ import { addDays, eatDateOf, type DateText } from '@/rules'
 import { HourRow, numbersFrom } from '../HourRow'
 
 /** Two days ahead there is time for an answer, whatever the hour. */
-const DAYS = numbersFrom(2, 91)
+export const FIRST_DAY = 2
+const DAYS = numbersFrom(FIRST_DAY, 91)
 export const HOURS = numbersFrom(6, 23)
 
 export type When = { date: DateText; hour: number }
-
-/** A form that was kept for some days may ask for one that can't be had any more. */
-export function stillAhead(when: When, now: number): When {
-  const first = addDays(eatDateOf(now), DAYS[0] ?? 0)
-  return when.date < first ? { ...when, date: first } : when
-}
 
 type WhenPickerProps = {
   now: number

@@ -16,12 +16,13 @@ import { Missing } from '@/core/ui/Missing'
 import { Notice } from '@/core/ui/Notice'
 import { Row } from '@/core/ui/Row'
 import { space, type } from '@/core/ui/theme'
-import { DEFAULT_QUOTE_VALIDITY_HOURS, MIN_QUOTE_CENTS, QUOTE_VALIDITY_HOURS } from '@/rules'
+import { MIN_QUOTE_CENTS, QUOTE_VALIDITY_HOURS } from '@/rules'
 
 import { isCharter } from '../../enquiryText'
-import { canSend, draftFor, presetsFor, quoteBody, stillAhead, totalOf } from './quoteDraft'
+import { stillAhead } from '../../HourRow'
+import { canSend, draftFor, presetsFor, quoteBody, totalOf } from './quoteDraft'
 import { QuoteItems } from './QuoteItems'
-import { QuoteTime } from './QuoteTime'
+import { FIRST_DAY, QuoteTime } from './QuoteTime'
 
 type QuoteFormProps = {
   e: Enquiry
@@ -36,14 +37,14 @@ type QuoteFormProps = {
 export function QuoteForm({ e, busy, error, onSubmit, onCancel }: QuoteFormProps) {
   const { id, quote, changesRequested, availability } = e
   const [now] = useState(serverNow)
-  const [atFirst] = useState(() => draftFor(e, DEFAULT_QUOTE_VALIDITY_HOURS, now))
+  const [atFirst] = useState(() => draftFor(e))
   // What was typed for one version says nothing of the next.
   const form = `quote ${id} ${quote?.version ?? 0}` as const
   const [kept, change] = useKeptForm(form, atFirst)
   const draft = {
     ...kept,
     isOtherTime: kept.isOtherTime || Boolean(availability?.requested),
-    time: stillAhead(kept.time, now),
+    time: stillAhead(kept.time, now, FIRST_DAY),
   }
 
   const totalCents = totalOf(draft)

@@ -12,7 +12,8 @@ import { addDays, eatDateOf } from '@/rules'
 import { HourRow, numbersFrom } from '../../HourRow'
 import { spanOf, type OtherTime, type QuoteDraft } from './quoteDraft'
 
-const DAYS = numbersFrom(1, 60)
+export const FIRST_DAY = 1
+const DAYS = numbersFrom(FIRST_DAY, 60)
 const HOURS = numbersFrom(6, 22)
 const LENGTHS = [2, 3, 4, 5, 6, 8, 10, 12]
 

@@ -1,7 +1,7 @@
 import type { Enquiry } from '@/core/api/records/enquiry'
 import { amountText, formatTime, readAmount } from '@/core/format'
 import {
-  addDays,
+  DEFAULT_QUOTE_VALIDITY_HOURS,
   eatDateOf,
   HOUR_MS,
   MIN_QUOTE_CENTS,
@@ -28,26 +28,15 @@ export type QuoteDraft = {
 
 export const presetsFor = (e: Enquiry) => quoteItemPresets(isCharter(e))
 
-/** Whoever comes back to the form some days later can't propose a day that is over. */
-export function stillAhead(time: OtherTime, now: number): OtherTime {
-  const tomorrow = addDays(eatDateOf(now), 1)
-  return time.date < tomorrow ? { ...time, date: tomorrow } : time
-}
-
 /** What the form for a first quote begins with, or for the next version of one. */
-export function draftFor(e: Enquiry, validHours: number, now: number): QuoteDraft {
-  const { quote, availability } = e
+export function draftFor(e: Enquiry): QuoteDraft {
+  const { quote } = e
   const [firstPreset = ''] = presetsFor(e)
   const items = quote?.items.length
     ? quote.items
     : [{ label: firstPreset, amountCents: quote?.amountCents }]
   const start = quote?.startDatetime ?? e.startDatetime
   const end = quote?.endDatetime ?? e.endDatetime
-  const time = {
-    date: eatDateOf(new Date(start)),
-    hour: parseInt(formatTime(start), 10),
-    hours: Math.max(1, Math.round((Date.parse(end) - Date.parse(start)) / HOUR_MS)),
-  }
   return {
     lines: items.map(({ label, amountCents }, key) => ({
       key,
@@ -55,9 +44,13 @@ export function draftFor(e: Enquiry, validHours: number, now: number): QuoteDraf
       amount: amountText(amountCents),
     })),
     notes: quote?.notes ?? '',
-    validHours,
-    isOtherTime: Boolean(quote?.startDatetime || availability?.requested),
-    time: stillAhead(time, now),
+    validHours: DEFAULT_QUOTE_VALIDITY_HOURS,
+    isOtherTime: Boolean(quote?.startDatetime),
+    time: {
+      date: eatDateOf(new Date(start)),
+      hour: parseInt(formatTime(start), 10),
+      hours: Math.max(1, Math.round((Date.parse(end) - Date.parse(start)) / HOUR_MS)),
+    },
   }
 }
 
