@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { OwnListing } from '@/core/api/records/listing'
@@ -12,12 +11,10 @@ import { listingStatus } from '../listingStatus'
 
 type ListingHeadProps = {
   listing: Omit<OwnListing, '_count' | 'reviewReasons' | 'reviewNotes' | 'stats'>
-  /** Below how it stands. */
-  children?: ReactNode
 }
 
 /** What a host knows a place by, and how it stands with ZUVO. */
-export function ListingHead({ listing, children }: ListingHeadProps) {
+export function ListingHead({ listing }: ListingHeadProps) {
   const { title, category, status, images } = listing
   const look = listingStatus(status)
   return (
@@ -33,7 +30,6 @@ export function ListingHead({ listing, children }: ListingHeadProps) {
           )}
         </Text>
         <Badge look={look}>{`${look.icon} ${look.label}`}</Badge>
-        {children}
       </View>
     </View>
   )

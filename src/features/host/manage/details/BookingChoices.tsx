@@ -46,7 +46,7 @@ function aboutNotice(category: ListingCategory, notice: number): string {
   return `${rule} Usual for this kind of listing: ${usual ? noticeLabel(usual) : 'none'}.`
 }
 
-export const Notice = ({ listing: { category }, details, change }: DetailPartProps) => (
+export const BookingNotice = ({ listing: { category }, details, change }: DetailPartProps) => (
   <Choices
     label="Booking notice"
     values={NOTICE_OPTIONS_MIN}

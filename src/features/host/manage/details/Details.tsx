@@ -13,7 +13,7 @@ import { groupOf, policiesFor } from '@/rules'
 import { MembershipPrice } from '../../PriceField'
 import { DepositChoice, InvoiceChoice, MinorsChoice } from '../../TermChoices'
 import type { ManageTabProps } from '../manageTab'
-import { Capacity, MinimumHours, Notice } from './BookingChoices'
+import { BookingNotice, Capacity, MinimumHours } from './BookingChoices'
 import { DetailPrices, type DetailPartProps } from './DetailPrices'
 import { asksFor } from './detailsForm'
 import { PassFields } from './PassFields'
@@ -67,7 +67,7 @@ export function Details({ listing, top }: ManageTabProps) {
         {asks.minors ? (
           <MinorsChoice value={details.minors} onChange={(minors) => change({ minors })} />
         ) : null}
-        {asks.notice ? <Notice {...parts} /> : null}
+        {asks.notice ? <BookingNotice {...parts} /> : null}
         <Card>
           <Text style={type.bodyS}>
             Category and map location can’t be changed — they’re what our team reviewed. Create a
