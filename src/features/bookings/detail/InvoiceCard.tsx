@@ -31,7 +31,7 @@ export function InvoiceCard({ booking }: { booking: Booking }) {
   const kraPin = pin.trim().toUpperCase()
   const pinIsWrong = kraPin !== '' && !KRA_PIN.test(kraPin)
 
-  const { run, change, busy, error } = useChange('booking', booking.id)
+  const { run, change, busy, error, clearError } = useChange('booking', booking.id)
   const view = async () => {
     const receipt = await api<{ path: string }>('GET', `${path}/invoice-link`)
     // Not awaited: the card is free again while the page is open.
@@ -48,6 +48,11 @@ export function InvoiceCard({ booking }: { booking: Booking }) {
         }),
       () => setEditing(false),
     )
+  /** What went wrong on the one side has nothing to say on the other. */
+  const turnTo = (side: 'form' | 'receipt') => {
+    clearError()
+    setEditing(side === 'form')
+  }
   const problem = error ? <ErrorText>{error}</ErrorText> : null
 
   return (
@@ -95,7 +100,7 @@ export function InvoiceCard({ booking }: { booking: Booking }) {
             disabled={pinIsWrong}
             onPress={() => void save()}
           />
-          <Button variant="text" title="Cancel" onPress={() => setEditing(false)} />
+          <Button variant="text" title="Cancel" onPress={() => turnTo('receipt')} />
         </>
       ) : (
         <>
@@ -114,7 +119,7 @@ export function InvoiceCard({ booking }: { booking: Booking }) {
           <Button
             variant="text"
             title={billingName ? 'Edit company details' : 'Add company details (for your employer)'}
-            onPress={() => setEditing(true)}
+            onPress={() => turnTo('form')}
           />
         </>
       )}
