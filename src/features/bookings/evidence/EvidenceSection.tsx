@@ -11,6 +11,7 @@ import type { EvidencePhoto, EvidenceStage } from '@/core/api/records/dispute'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
+import { countOf } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -157,7 +158,7 @@ function AddPhotos({ bookingId, ownRole, stage, onStage, note, onNote, onClose }
           style={styles.half}
         />
         <Button
-          title={`Add ${count || ''} photo${count === 1 ? '' : 's'}`.replace('  ', ' ')}
+          title={count > 0 ? `Add ${countOf(count, 'photo')}` : 'Add photos'}
           loading={busy}
           disabled={count === 0 || picker.uploading}
           onPress={() => void save()}
