@@ -61,7 +61,7 @@ function Players({ team }: { team: Team }) {
     change(
       () =>
         sendOnce({
-          what: path,
+          what: selected,
           send: () => api('POST', path, { member_ids: selected }),
           twice: ['SPLIT_EXISTS'],
         }),
