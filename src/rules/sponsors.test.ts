@@ -1,6 +1,5 @@
 import { shareRefund, sponsorAmountError, sponsorHoldUntil, sponsorLink } from './sponsors'
-
-const HOUR_MS = 3_600_000
+import { HOUR_MS } from './time'
 
 test('a slot is held for six hours, and not within two hours of the start', () => {
   const now = Date.UTC(2027, 2, 1, 12)

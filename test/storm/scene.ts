@@ -1,6 +1,8 @@
 import { act } from '@testing-library/react-native'
 import { AppState } from 'react-native'
 
+import { MINUTE_MS } from '@/rules'
+
 import { diceFor } from '../../sandbox/listings/dice'
 import { personId, type Role } from '../../sandbox/people/seed'
 import { createSandbox } from '../../sandbox/sandbox'
@@ -8,8 +10,6 @@ import { appWith, tuesdayAt } from '../../sandbox/testClient'
 import { emptyMemory, endApp, startApp } from './phone'
 import type { Road } from './roads/road'
 import { STEP_MS, weatherOver } from './weather'
-
-const MINUTE_MS = 60_000
 
 export type Scene = Awaited<ReturnType<typeof openScene>>
 

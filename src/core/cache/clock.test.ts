@@ -1,9 +1,9 @@
 import { AppState } from 'react-native'
 
+import { HOUR_MS } from '@/rules'
+
 import { createQueryClient, followAppState } from './queryClient'
 import { readAgain } from './readAgain'
-
-const HOUR_MS = 3_600_000
 
 afterEach(() => void jest.useRealTimers())
 

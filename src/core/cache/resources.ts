@@ -1,4 +1,4 @@
-const MINUTE_MS = 60_000
+import { MINUTE_MS } from '@/rules'
 
 /** What changes on the server as one, whoever changes it. */
 export type Thing =

@@ -3,11 +3,11 @@ import { AppState } from 'react-native'
 
 import type { CurrentUser } from '@/core/api/records/user'
 import { storage } from '@/core/device/storage'
+import { DAY_MS } from '@/rules'
 
 import { persistQueryCache, restoreQueryCache, savedUser } from './savedCache'
 
 const KEY = 'zuvo.query-cache.v1'
-const DAY_MS = 86_400_000
 const asha = { id: 'asha', phone_masked: '+254 7** *** 678' } satisfies CurrentUser
 
 beforeEach(() => jest.useFakeTimers())

@@ -10,11 +10,12 @@ import { AppState } from 'react-native'
 import type { CurrentUser } from '@/core/api/records/user'
 import { APP_VERSION } from '@/core/api/version'
 import { storage } from '@/core/device/storage'
+import { DAY_MS } from '@/rules'
 
 import { resourceOf } from './resources'
 
 const KEY = 'zuvo.query-cache.v1'
-const MAX_AGE_MS = 24 * 3_600_000
+const MAX_AGE_MS = DAY_MS
 const SAVE_DELAY_MS = 3000
 /** The phone's storage copes with about two megabytes in one entry. */
 const MAX_CHARACTERS = 1_500_000

@@ -1,7 +1,6 @@
 import { forgetPersonalChoices } from '@/core/cache/personalChoices'
 import { storage } from '@/core/device/storage'
-
-const DAY_MS = 24 * 3_600_000
+import { DAY_MS } from '@/rules'
 
 test('what was typed outlives the app for a week, but not the person', async () => {
   await forgetPersonalChoices('Asha')

@@ -1,5 +1,6 @@
 import { whenForgotten } from '@/core/cache/personalChoices'
 import { storage } from '@/core/device/storage'
+import { DAY_MS } from '@/rules'
 
 /*
  * What people have typed into long forms, until it is sent. It outlives the app: Android may close
@@ -23,7 +24,7 @@ type KeptForm = {
 }
 
 const STORAGE_KEY = 'zuvo.forms'
-const MAX_AGE_MS = 7 * 24 * 3_600_000
+const MAX_AGE_MS = 7 * DAY_MS
 
 let forms: Partial<Record<FormName, KeptForm>> = {}
 

@@ -6,6 +6,7 @@ import { whenForgotten } from '@/core/cache/personalChoices'
 import { lostPhoto, type PhotoPlace } from '@/core/device/lostPhoto'
 import type { PickedImage } from '@/core/device/photos'
 import { storage } from '@/core/device/storage'
+import { DAY_MS } from '@/rules'
 
 /*
  * The photos of forms that aren't sent yet. They outlive their screens: on a slow line sending goes
@@ -31,7 +32,7 @@ export type SendPhoto = (image: OutgoingImage, slot?: string) => Promise<string 
 
 const STORAGE_KEY = 'zuvo.photos'
 /** The server doesn't keep for ever what belongs to nothing. */
-const MAX_AGE_MS = 24 * 3_600_000
+const MAX_AGE_MS = DAY_MS
 
 let shots: readonly Shot[] = []
 const subscribers = new Set<() => void>()

@@ -3,7 +3,7 @@ import { useSyncExternalStore } from 'react'
 import { serverNow } from '@/core/api/serverClock'
 import { whenForgotten } from '@/core/cache/personalChoices'
 import { storage } from '@/core/device/storage'
-import type { ListingCategory } from '@/rules'
+import { DAY_MS, type ListingCategory } from '@/rules'
 
 /*
  * Bookings that somebody saw the price of and left before the time was held for them. They are
@@ -30,7 +30,7 @@ export type BookingDraft = {
 
 const STORAGE_KEY = 'zuvo.booking-drafts'
 const MAX_DRAFTS = 5
-const MAX_AGE_MS = 7 * 24 * 3_600_000
+const MAX_AGE_MS = 7 * DAY_MS
 
 /** Newest first. */
 let drafts: readonly BookingDraft[] = []

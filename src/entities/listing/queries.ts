@@ -10,9 +10,7 @@ import type {
 import { serverNow } from '@/core/api/serverClock'
 import { eatSlot } from '@/core/format'
 import type { CategoryKey } from '@/core/ui/theme'
-import type { DateText, ListingCategory } from '@/rules'
-
-const MINUTE_MS = 60_000
+import { MINUTE_MS, type DateText, type ListingCategory } from '@/rules'
 
 export type SavedIds = { listings: string[]; adventures: string[] }
 

@@ -8,7 +8,6 @@ function useAppConfig(): AppConfig {
   const { data } = useQuery({
     queryKey: ['app-config'],
     queryFn: () => api<AppConfig>('GET', '/app/config'),
-    staleTime: 5 * 60_000,
   })
   return data ?? {}
 }
