@@ -1,4 +1,4 @@
-import { HOUR_MS } from '@/rules'
+import { ADVENTURE_CHECK_IN_FROM_MS } from '@/rules'
 
 import type { Body } from '../http'
 import { refuse } from '../refusal'
@@ -6,8 +6,6 @@ import type { Sandbox } from '../sandbox'
 import type { StoredDate } from './records'
 import { activitiesOf } from './store'
 import { tellTicket } from './tickets'
-
-const OPENS_BEFORE_MS = 2 * HOUR_MS
 
 /** Lets a ticket in, by its code or by its name on the list. A second time it is known. */
 export function checkIn(sandbox: Sandbox, date: StoredDate, { ticket_id, qr }: Body) {
@@ -19,7 +17,7 @@ export function checkIn(sandbox: Sandbox, date: StoredDate, { ticket_id, qr }: B
   if (ticket.dateId !== date.id) refuse(409, 'TICKET_NOT_FOR_THIS_SESSION')
   if (ticket.status !== 'confirmed' || date.status !== 'scheduled') refuse(409, 'TICKET_NOT_VALID')
   const now = world.now()
-  if (now < date.startAt - OPENS_BEFORE_MS || now > date.endAt) {
+  if (now < date.startAt - ADVENTURE_CHECK_IN_FROM_MS || now > date.endAt) {
     refuse(409, 'ADVENTURE_CHECKIN_CLOSED')
   }
 

@@ -1,5 +1,6 @@
 import type { AdventureSummary } from '@/core/api/records/activity'
 
+import { pointIn } from '../listings/view'
 import type { World } from '../world'
 import { activitiesOf } from './store'
 import { nextDateOf, summaryOf } from './view'
@@ -7,9 +8,9 @@ import { nextDateOf, summaryOf } from './view'
 /** What can be joined, or given to: the soonest first, or the nearest. */
 export function findActivities(
   world: World,
-  { kind, type, sort, lat, lng }: Record<string, string>,
+  { kind, type, sort, ...where }: Record<string, string>,
 ): AdventureSummary[] {
-  const from = lat && lng ? { lat: Number(lat), lng: Number(lng) } : null
+  const from = pointIn(where)
   const found = [...activitiesOf(world).activities.values()]
     .filter(
       (activity) =>

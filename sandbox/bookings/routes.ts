@@ -1,6 +1,6 @@
 import { Hono, type Context } from 'hono'
 
-import { DAY_MS, normalizeEmail } from '@/rules'
+import { DAY_MS, isKraPin, normalizeEmail } from '@/rules'
 
 import { bodyOf, type Body } from '../http'
 import type { Right } from '../listings/rights'
@@ -16,13 +16,11 @@ import { bookingFor, forApp, listItem, teamBookingsOf } from './read'
 import { reviewsFor, writeReview } from './reviews'
 import { endSession, extend, sessionOf } from './session'
 
-const KRA_PIN = /^[AP]\d{9}[A-Z]$/
-
 function billingIn(body: Body) {
   const text = (field: string) => String(body[field] ?? '').trim()
   const pin = text('kra_pin').toUpperCase()
   const email = text('email')
-  if (pin && !KRA_PIN.test(pin)) refuse(400, 'KRA_PIN_INVALID')
+  if (pin && !isKraPin(pin)) refuse(400, 'KRA_PIN_INVALID')
   if (email && !normalizeEmail(email)) refuse(400, 'EMAIL_INVALID')
   return {
     billingName: text('name'),

@@ -1,14 +1,12 @@
 import { Hono } from 'hono'
 
-import { groupOf } from '@/rules'
+import { groupOf, NAIROBI } from '@/rules'
 
 import { offersOf } from '../listings/offers'
-import { summaryOf } from '../listings/view'
+import { pointIn, summaryOf } from '../listings/view'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { campaignsOf } from './campaign'
-
-const CITY = { lat: -1.2864, lng: 36.8172 }
 
 export const campaignRoutes = ({ world, caller }: Sandbox) =>
   new Hono()
@@ -21,8 +19,8 @@ export const campaignRoutes = ({ world, caller }: Sandbox) =>
       const campaign =
         campaignsOf(world).find(({ slug }) => slug === c.req.param('slug')) ??
         refuse(404, 'NOT_FOUND')
-      const { group, lat, lng } = c.req.query()
-      const from = lat && lng ? { lat: Number(lat), lng: Number(lng) } : CITY
+      const { group, ...where } = c.req.query()
+      const from = pointIn(where) ?? NAIROBI
       const listings = [...world.listings.values()]
         .filter(
           (listing) =>

@@ -1,7 +1,7 @@
 import type { ConditionRecord } from '@/core/api/records/condition'
 import {
+  CHECKOUT_RECORD_FROM_MS,
   CONDITION_RECORD_TYPES,
-  DAY_MS,
   FUEL_LEVELS,
   groupOf,
   requiredAngles,
@@ -18,7 +18,6 @@ import { uploadedPicture } from '../uploads/uploads'
 import type { Person, World } from '../world'
 import { recordsOf, type StoredRecord } from './records'
 
-const CHECKOUT_FROM_MS = DAY_MS
 const LONGEST_NOTES = 2000
 
 export function groupWithRecords({ listing }: StoredBooking): 'car' | 'venue' {
@@ -57,7 +56,7 @@ function refuseWrongMoment(world: World, booking: StoredBooking, type: Condition
     return
   }
   if (!hasStarted && status !== 'confirmed') refuse(409, 'BOOKING_NOT_CONFIRMED')
-  if (world.now() < Date.parse(startDatetime) - CHECKOUT_FROM_MS) {
+  if (world.now() < Date.parse(startDatetime) - CHECKOUT_RECORD_FROM_MS) {
     refuse(409, 'TOO_EARLY_FOR_CHECKOUT')
   }
 }

@@ -1,5 +1,5 @@
 import type { HappeningFeed, HappeningItem } from '@/core/api/records/happening'
-import { DAY_MS, distanceMetres } from '@/rules'
+import { DAY_MS, distanceMetres, NAIROBI } from '@/rules'
 
 import { datesOf, holdsSeats, seatsOn, ticketsOn } from '../activities/seats'
 import { activitiesOf } from '../activities/store'
@@ -8,8 +8,6 @@ import type { Point } from '../listings/view'
 import type { Person, World } from '../world'
 import { freeTonight } from './freeTonight'
 import { sportAhead } from './sport'
-
-const CITY: Point = { lat: -1.2864, lng: 36.8172 }
 
 /** The next date of each activity within some days, as one person sees it. */
 function activitiesAhead(world: World, viewer: Person, until: number): HappeningItem[] {
@@ -83,6 +81,6 @@ export function happening(
     items: near.filter((item) => kind === 'all' || item.kind === kind),
     counts: countKinds(near),
     farther: countKinds(all.filter((item) => !isNear(item))),
-    freeTonight: freeTonight(world, from ?? CITY, from ? radiusKm : 30),
+    freeTonight: freeTonight(world, from ?? NAIROBI, from ? radiusKm : 30),
   }
 }

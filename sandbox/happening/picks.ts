@@ -1,5 +1,5 @@
 import type { Recommendation, RecommendationFeed } from '@/core/api/records/happening'
-import { CATEGORY_LABEL, interestFor, type ActivityType } from '@/rules'
+import { CATEGORY_LABEL, interestFor, NAIROBI, type ActivityType } from '@/rules'
 
 import { activitiesOf } from '../activities/store'
 import { summaryOf as activitySummary } from '../activities/view'
@@ -8,7 +8,6 @@ import type { Person, World } from '../world'
 
 const MOST = 10
 const NEAR_M = 12_000
-const CITY: Point = { lat: -1.2864, lng: 36.8172 }
 
 /** Why it is here: "Because you like football". Null when none of the person's interests does. */
 function liked(person: Person, what: Parameters<typeof interestFor>[1]) {
@@ -84,8 +83,8 @@ export function recommendations(
 ): RecommendationFeed {
   const best = (ranked: Ranked[]) => ranked.sort((a, b) => b.rank - a.rank).slice(0, MOST / 2)
   const [some, others] = [
-    best(places(world, person, from ?? CITY)),
-    best(activities(world, person, from ?? CITY)),
+    best(places(world, person, from ?? NAIROBI)),
+    best(activities(world, person, from ?? NAIROBI)),
   ]
   const mixed = some.flatMap(({ pick }, nth) => [pick, ...(others[nth] ? [others[nth].pick] : [])])
   return { items: mixed, personal: (person.record.interests ?? []).length > 0 }

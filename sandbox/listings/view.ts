@@ -7,6 +7,10 @@ import type { StoredListing } from './records'
 
 export type Point = { lat: number; lng: number }
 
+/** From where a call asks, if it says so. */
+export const pointIn = ({ lat, lng }: { lat?: string; lng?: string }): Point | null =>
+  lat && lng ? { lat: Number(lat), lng: Number(lng) } : null
+
 /** Where everybody may know a place to be: a home only roughly, until its stay is paid. */
 const publicPoint = ({ id, locationApprox, latitude, longitude }: StoredListing): Point =>
   locationApprox ? approxPoint(id, latitude, longitude) : { lat: latitude, lng: longitude }

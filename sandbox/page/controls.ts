@@ -1,5 +1,7 @@
 import { html } from 'hono/html'
 
+import { NAIROBI } from '@/rules'
+
 import { UNDISTURBED, type Controls, type World } from '../world'
 import { calls, type Html } from './layout'
 
@@ -75,7 +77,7 @@ export const switches = ({ controls }: World): Html[] =>
 const PLACES = [
   { name: 'Westlands', lat: -1.2676, lng: 36.8108 },
   { name: 'Kilimani', lat: -1.2921, lng: 36.7856 },
-  { name: 'City centre', lat: -1.2864, lng: 36.8172 },
+  { name: 'City centre', ...NAIROBI },
   { name: 'Karen', lat: -1.3197, lng: 36.7073 },
   { name: 'Mombasa', lat: -4.0435, lng: 39.6682 },
 ]

@@ -43,6 +43,9 @@ export const ADVENTURE_REVIEW_MAX = 600
 
 // Dates
 
+/** From so long before a date until its end, its host lets people in. */
+export const ADVENTURE_CHECK_IN_FROM_MS = 2 * HOUR_MS
+
 export const ADVENTURE_RECURRENCE = ['none', 'weekly'] as const
 export type AdventureRecurrence = (typeof ADVENTURE_RECURRENCE)[number]
 

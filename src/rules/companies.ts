@@ -9,6 +9,9 @@ export type CompanyStatus = (typeof COMPANY_STATUSES)[number]
 export const COMPANY_NAME_MAX = 120
 export const COMPANY_MAX_MEMBERS = 500
 
+/** The tax authority’s number, such as P051234567X. */
+export const isKraPin = (text: string): boolean => /^[AP]\d{9}[A-Z]$/.test(text)
+
 // People and what they may do
 
 export const COMPANY_ROLES = ['admin', 'finance', 'booker'] as const

@@ -3,7 +3,7 @@
  * and the evidence that either side adds to a booking.
  */
 import { CAR_PHOTO_ANGLES, GROUP_RULES, type ListingGroup } from './categories'
-import { MINUTE_MS } from './time'
+import { DAY_MS, MINUTE_MS } from './time'
 
 /** Taken when the renter takes over, and again when it is handed back. */
 export const CONDITION_RECORD_TYPES = ['checkout', 'return'] as const
@@ -52,6 +52,9 @@ export const missingAngles = (
   group: ListingGroup,
   taken: readonly ConditionAngle[],
 ): ConditionAngle[] => requiredAngles(group).filter((angle) => !taken.includes(angle))
+
+/** Photos at handover are taken this long before the start at the earliest. */
+export const CHECKOUT_RECORD_FROM_MS = DAY_MS
 
 /** The one-time code with which the renter signs a record. */
 export const CONDITION_OTP_TTL_MS = 10 * MINUTE_MS

@@ -1,5 +1,8 @@
 type Point = { lat: number; lng: number }
 
+/** The middle of the city: where people are looked for until they say where they are. */
+export const NAIROBI: Point = { lat: -1.2864, lng: 36.8172 }
+
 const EARTH_DIAMETER_M = 12_742_000
 
 const radians = (degrees: number) => (degrees * Math.PI) / 180

@@ -5,11 +5,11 @@ import { askToLocate, currentPosition } from '@/core/device/location'
 import { cleanMapStyle } from '@/core/device/mapStyle'
 import type { Coordinate, MapHandle } from '@/core/device/mapTypes'
 import { MapMarker, mapsAvailable, MapView } from '@/core/device/MapView'
+import { NAIROBI } from '@/rules'
 
 import { LocateButton, type Pin } from './LocateButton'
 import { colors, radius, space, type } from './theme'
 
-const NAIROBI: Pin = { lat: -1.2864, lng: 36.8172 }
 /** Degrees: a few houses. */
 const CLOSE = 0.004
 const AROUND_ME = 0.2

@@ -11,7 +11,7 @@ import { shadow } from '@/core/ui/shadow'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, emoji, radius, space, type } from '@/core/ui/theme'
 import { KIND_NOUNS } from '@/entities/activity/looks'
-import type { AdventureKind } from '@/rules'
+import { NAIROBI, type AdventureKind } from '@/rules'
 
 import { activityPlaces, type ActivityItem, type ActivityPlace } from './activityGroups'
 import { ActivityPin } from './ActivityPin'
@@ -25,7 +25,7 @@ const around = ({ lat, lng }: Position, delta: number): Region => ({
   latitudeDelta: delta,
   longitudeDelta: delta,
 })
-const NAIROBI = around({ lat: -1.2864, lng: 36.8172 }, 0.25)
+const CITY = around(NAIROBI, 0.25)
 
 type ActivityMapProps = {
   items: readonly ActivityItem[]
@@ -42,7 +42,7 @@ type ActivityMapProps = {
 export function ActivityMap(props: ActivityMapProps) {
   const { items, mode, here, onOpen, filtered, onClearFilters, isLoading } = props
   const map = useRef<MapHandle>(null)
-  const [region, setRegion] = useState(() => (here ? around(here, 0.2) : NAIROBI))
+  const [region, setRegion] = useState(() => (here ? around(here, 0.2) : CITY))
   const [selectedKey, setSelectedKey] = useState<string | null>(null)
   const places = activityPlaces(items)
   const selected = places.find(({ key }) => key === selectedKey)

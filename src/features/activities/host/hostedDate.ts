@@ -1,13 +1,13 @@
 import type { HostedSession, SessionAttendee, WaitlistPlace } from '@/core/api/records/activity'
 import { formatKes } from '@/core/format'
-import { HOUR_MS, hostFeeBps } from '@/rules'
+import { ADVENTURE_CHECK_IN_FROM_MS, hostFeeBps } from '@/rules'
 
 /* What a host's page of one date works out from its record. `at` is when that was read. */
 
-const OPENS_BEFORE_MS = 2 * HOUR_MS
-
 export const isCheckInOpen = ({ status, startAt, endAt }: HostedSession, at: number) =>
-  status === 'scheduled' && at >= Date.parse(startAt) - OPENS_BEFORE_MS && at <= Date.parse(endAt)
+  status === 'scheduled' &&
+  at >= Date.parse(startAt) - ADVENTURE_CHECK_IN_FROM_MS &&
+  at <= Date.parse(endAt)
 
 export const canCancel = ({ status, startAt }: HostedSession, at: number) =>
   status === 'scheduled' && Date.parse(startAt) > at

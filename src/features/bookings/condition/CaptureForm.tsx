@@ -16,7 +16,7 @@ import { Missing } from '@/core/ui/Missing'
 import { PhotosFailed } from '@/core/ui/PickedPhotos'
 import { space, type as text } from '@/core/ui/theme'
 import { bookingQuery } from '@/entities/booking/queries'
-import { DAY_MS, FUEL_LEVELS, type FuelLevel } from '@/rules'
+import { CHECKOUT_RECORD_FROM_MS, FUEL_LEVELS, type FuelLevel } from '@/rules'
 
 import { AngleRow } from './AngleRow'
 import type { RecordProps } from './ConditionScreen'
@@ -130,12 +130,10 @@ export function CaptureForm({ bookingId, type, condition: { group, angles } }: R
   )
 }
 
-const CHECKOUT_FROM_MS = DAY_MS
-
 /** Said before somebody walks round the car eight times for nothing. */
 function TooEarly({ bookingId }: { bookingId: string }) {
   const { data } = useQuery(bookingQuery(bookingId))
-  const from = Date.parse(data?.startDatetime ?? '') - CHECKOUT_FROM_MS
+  const from = Date.parse(data?.startDatetime ?? '') - CHECKOUT_RECORD_FROM_MS
   if (!(serverNow() < from)) return null
   return (
     <Card>

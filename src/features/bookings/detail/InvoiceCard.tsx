@@ -14,9 +14,7 @@ import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { space, type } from '@/core/ui/theme'
-
-/** "P051234567X" */
-const KRA_PIN = /^[AP]\d{9}[A-Z]$/
+import { isKraPin } from '@/rules'
 
 /** The receipt, and the company whose name goes on it. */
 export function InvoiceCard({ booking }: { booking: Booking }) {
@@ -29,7 +27,7 @@ export function InvoiceCard({ booking }: { booking: Booking }) {
   const [address, setAddress] = useState(booking.billingAddress ?? '')
 
   const kraPin = pin.trim().toUpperCase()
-  const pinIsWrong = kraPin !== '' && !KRA_PIN.test(kraPin)
+  const pinIsWrong = kraPin !== '' && !isKraPin(kraPin)
 
   const { run, change, busy, error, clearError } = useChange('booking', booking.id)
   const view = async () => {

@@ -12,7 +12,7 @@ import type { SortMode } from '@/entities/listing/SortBar'
 import type { PlaceItem } from '@/entities/listing/usePlaceCard'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
 import { useSponsored } from '@/entities/promotion/sponsored'
-import type { ListingCategory } from '@/rules'
+import { NAIROBI, type ListingCategory } from '@/rules'
 
 import { measuredFrom, sortPlaces } from './exploreResults'
 import { lastArea, placesCloseBy } from './lastSearches'
@@ -31,8 +31,7 @@ export type Choice = {
 const START_KM = 20
 export const WIDEST_KM = 50
 
-/** Central Nairobi, until it is known where the person is or was. */
-const NAIROBI = { lat: -1.2864, lng: 36.8172 }
+/** Until it is known where the person is or was. */
 const NAIROBI_REGION: Region = {
   latitude: NAIROBI.lat,
   longitude: NAIROBI.lng,

@@ -10,13 +10,19 @@ import { MapMarker, MapView } from '@/core/device/MapView'
 import { Pressable } from '@/core/ui/Pressable'
 import { shadow } from '@/core/ui/shadow'
 import { colors, radius, space, type } from '@/core/ui/theme'
+import { NAIROBI } from '@/rules'
 
 import { FreeTonight } from './FreeTonight'
 import { KIND_STYLE } from './looks'
 import { mapPlaces, placeLabel, type MapPlace } from './mapPlaces'
 import { PlacePager } from './PlacePager'
 
-const NAIROBI = { latitude: -1.2864, longitude: 36.8172, latitudeDelta: 0.2, longitudeDelta: 0.2 }
+const CITY = {
+  latitude: NAIROBI.lat,
+  longitude: NAIROBI.lng,
+  latitudeDelta: 0.2,
+  longitudeDelta: 0.2,
+}
 const FIT_AFTER_MS = 250
 
 type HappeningMapProps = {
@@ -87,7 +93,7 @@ export function HappeningMap(props: HappeningMapProps) {
         initialRegion={
           here
             ? { latitude: here.lat, longitude: here.lng, latitudeDelta: 0.15, longitudeDelta: 0.15 }
-            : NAIROBI
+            : CITY
         }
         customMapStyle={cleanMapStyle}
         showsUserLocation={here !== null}
