@@ -48,14 +48,18 @@ export async function currentPosition({
   accuracy = 'balanced',
   timeoutMs,
 }: CurrentOptions = {}): Promise<Position> {
-  const reading = Location.getCurrentPositionAsync({
-    accuracy: accuracy === 'high' ? Location.Accuracy.High : Location.Accuracy.Balanced,
-  }).then(toPosition)
-  if (timeoutMs === undefined) return reading
-
   let timer: ReturnType<typeof setTimeout> | undefined
   const tooLate = new Promise<never>((_, fail) => {
-    timer = setTimeout(() => fail(new ErrorForPeople('Could not get your location.')), timeoutMs)
+    if (timeoutMs !== undefined) timer = setTimeout(fail, timeoutMs)
   })
-  return Promise.race([reading, tooLate]).finally(() => clearTimeout(timer))
+  const reading = Location.getCurrentPositionAsync({
+    accuracy: accuracy === 'high' ? Location.Accuracy.High : Location.Accuracy.Balanced,
+  })
+  try {
+    return toPosition(await Promise.race([reading, tooLate]))
+  } catch {
+    throw new ErrorForPeople('Could not get your location.')
+  } finally {
+    clearTimeout(timer)
+  }
 }

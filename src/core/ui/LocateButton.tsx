@@ -30,10 +30,7 @@ export function LocateButton({
   const { run, busy, error } = useAction()
   const locate = async () => {
     if (!(await askToLocate())) throw new ErrorForPeople(refused)
-    const reading = currentPosition({ accuracy: 'high', timeoutMs: PATIENCE_MS })
-    const { lat, lng } = await reading.catch(() => {
-      throw new ErrorForPeople('Could not get your location.')
-    })
+    const { lat, lng } = await currentPosition({ accuracy: 'high', timeoutMs: PATIENCE_MS })
     onLocated({ lat, lng })
   }
   return (
