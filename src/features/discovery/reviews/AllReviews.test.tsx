@@ -1,6 +1,13 @@
 import { listingId } from '../../../../sandbox/listings/place'
 import { personId, type Role } from '../../../../sandbox/people/seed'
-import { fireEvent, loseConnection, openApp, screen, useSandbox } from '../../../../test/openApp'
+import {
+  fireEvent,
+  loseAnswers,
+  loseConnection,
+  openApp,
+  screen,
+  useSandbox,
+} from '../../../../test/openApp'
 import { AllReviews } from './AllReviews'
 
 const PITCH = listingId('mpaka-five')
@@ -29,6 +36,18 @@ test('the owner replies in public; renters can only report', async () => {
   press('Report')
   fireEvent.press(await screen.findByRole('button', { name: 'Abusive' }))
   expect(await screen.findByText('ZUVO will take a look.')).toBeOnTheScreen()
+})
+
+test('a reply whose answer got lost is there all the same', async () => {
+  await open('owner')
+  await screen.findByText('38 reviews')
+  press('Reply')
+  fireEvent.changeText(screen.getByLabelText('Your public reply'), 'Karibu tena!')
+  loseAnswers(/response$/)
+  press('Post reply')
+  expect(await screen.findByText(/No connection/)).toBeOnTheScreen()
+  press('Cancel')
+  expect(await screen.findByText('Karibu tena!')).toBeOnTheScreen()
 })
 
 test('a failure isn’t told as a place without reviews', async () => {

@@ -37,9 +37,9 @@ export function AllReviews() {
           <ReviewItem
             key={item.id}
             r={item}
+            listingId={listingId}
             canReply={isOwner}
             signedIn={status === 'signed_in'}
-            onChanged={() => void refetch()}
           />
         )}
         ItemSeparatorComponent={Line}

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
+import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Review } from '@/core/api/records/listing'
@@ -19,13 +19,13 @@ const SHORTEST_REPLY = 2
 type ReviewItemProps = {
   /** A published one. */
   r: Review
+  listingId: string
   /** The place is this person's own. */
   canReply: boolean
   signedIn: boolean
-  onChanged: () => void
 }
 
-export function ReviewItem({ r, canReply, signedIn, onChanged }: ReviewItemProps) {
+export function ReviewItem({ r, listingId, canReply, signedIn }: ReviewItemProps) {
   const [replying, setReplying] = useState(false)
 
   return (
@@ -38,14 +38,7 @@ export function ReviewItem({ r, canReply, signedIn, onChanged }: ReviewItemProps
       {r.comment ? <Text style={type.body}>{r.comment}</Text> : null}
 
       {replying ? (
-        <Reply
-          review={r}
-          onCancel={() => setReplying(false)}
-          onSaved={() => {
-            setReplying(false)
-            onChanged()
-          }}
-        />
+        <Reply review={r} listingId={listingId} onClose={() => setReplying(false)} />
       ) : (
         <>
           {r.ownerResponse ? (
@@ -75,17 +68,14 @@ export function ReviewItem({ r, canReply, signedIn, onChanged }: ReviewItemProps
   )
 }
 
-type ReplyProps = { review: Review; onCancel: () => void; onSaved: () => void }
+type ReplyProps = { review: Review; listingId: string; onClose: () => void }
 
-function Reply({ review, onCancel, onSaved }: ReplyProps) {
+function Reply({ review, listingId, onClose }: ReplyProps) {
   const [text, setText] = useState(review.ownerResponse ?? '')
   const trimmed = text.trim()
-  const { run, busy, error } = useAction()
+  const { change, busy, error } = useChange('listing', listingId)
   const post = () =>
-    run(async () => {
-      await api('POST', `/reviews/${review.id}/response`, { text: trimmed })
-      onSaved()
-    })
+    change(() => api('POST', `/reviews/${review.id}/response`, { text: trimmed }), onClose)
   return (
     <View style={styles.form}>
       <Field
@@ -102,7 +92,7 @@ function Reply({ review, onCancel, onSaved }: ReplyProps) {
         loading={busy}
         onPress={() => void post()}
       />
-      <Button variant="text" title="Cancel" onPress={onCancel} />
+      <Button variant="text" title="Cancel" onPress={onClose} />
     </View>
   )
 }

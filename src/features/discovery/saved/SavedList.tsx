@@ -42,10 +42,11 @@ export function SavedList() {
   const removeItem = async (item: SavedItem) => {
     try {
       await api('POST', '/wishlists/unsave', { kind: item.kind, id: item.id, wishlist_id: id })
-      await showNews()
     } catch (error) {
-      await tell('Couldn’t remove it', errorMessage(error))
+      void tell('Couldn’t remove it', errorMessage(error))
     }
+    // Also after a failure: only the answer may have been lost.
+    await showNews()
   }
 
   const remove = async () => {
