@@ -22,6 +22,12 @@ export function textIn(body: Body, field: string): string {
 export const textIfAny = (body: Body, field: string) =>
   body[field] === undefined ? undefined : textIn(body, field)
 
+/** One of the values that there are. */
+export function choiceIn<const Value>(body: Body, field: string, values: readonly Value[]): Value {
+  const value = values.find((known) => known === body[field])
+  return value ?? refuse(400, 'VALIDATION_FAILED', { field })
+}
+
 /** A moment that has to be there, as ISO 8601. */
 export function instantIn(body: Body, field: string): Date {
   const at = new Date(textIn(body, field))
@@ -43,3 +49,7 @@ export function degreesIn(body: Body, field: string, most: number): number {
     ? degrees
     : refuse(400, 'VALIDATION_FAILED', { field })
 }
+
+/** How answers write a moment. */
+export const iso = (at: number) => new Date(at).toISOString()
+export const isoOrNull = (at: number | null | undefined) => (at == null ? null : iso(at))

@@ -1,12 +1,13 @@
 import type { HostedAdventure, HostedEvent, HostedSession } from '@/core/api/records/activity'
 import { activityTypeLabel } from '@/rules'
 
+import { iso, isoOrNull } from '../http'
 import type { World } from '../world'
 import { causeOf } from './gifts'
 import { earningsOf, grossOf } from './life'
 import type { StoredActivity, StoredDate } from './records'
 import { activityWith, datesAhead, datesOf, seatsOn, spotsIn, ticketsOn } from './seats'
-import { bandOf, iso, isoOrNull, nameOf } from './view'
+import { bandOf, nameOf } from './view'
 
 /** An activity among those that its host runs. */
 function hostedOf(world: World, activity: StoredActivity): HostedAdventure {

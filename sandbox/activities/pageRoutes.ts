@@ -6,7 +6,7 @@ import { ADVENTURE_RELEASE_AFTER_MS, formatKes, HOUR_MS } from '@/rules'
 import { bodyOf, textIn } from '../http'
 import { sendNotice } from '../notifications/push'
 import { calls, type Html } from '../page/layout'
-import { PEOPLE, personId } from '../people/seed'
+import { canSignIn } from '../people/seed'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { World } from '../world'
@@ -64,8 +64,6 @@ function judgeCause(sandbox: Sandbox, activity: StoredActivity, note: string | n
   })
 }
 
-const canSignIn = new Set(PEOPLE.map(({ role }) => personId(role)))
-
 const causesInReview = (world: World) =>
   [...activitiesOf(world).activities.values()]
     .filter(({ cause }) => cause?.review === 'pending')
@@ -98,7 +96,7 @@ const datesToCome = (world: World) =>
       (date) =>
         date.status === 'scheduled' &&
         date.releasedAt === null &&
-        ticketsOn(world, date).some((one) => holdsSeats(one) && canSignIn.has(one.personId)),
+        ticketsOn(world, date).some((one) => holdsSeats(one) && canSignIn(one.personId)),
     )
     .slice(-MOST_SHOWN)
     .map((date) => {

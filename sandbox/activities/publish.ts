@@ -15,7 +15,7 @@ import {
   type DayFromSunday,
 } from '@/rules'
 
-import { countIn, degreesIn, instantIn, textIn, type Body } from '../http'
+import { choiceIn, countIn, degreesIn, instantIn, textIn, type Body } from '../http'
 import { needCheckedId } from '../identity/checks'
 import { newId } from '../ids'
 import { refuse } from '../refusal'
@@ -41,11 +41,6 @@ const MOST_PEOPLE: Record<AdventureKind, number> = {
 const DAY_MINUTES = 24 * 60
 const MOST_CENTS = 100_000_000
 
-function oneOf<Value>(body: Body, field: string, values: readonly Value[]): Value {
-  const value = values.find((known) => known === body[field])
-  return value ?? refuse(400, 'VALIDATION_FAILED', { field })
-}
-
 const ifThere = <Value>(body: Body, field: string, read: () => Value): Value | null =>
   body[field] == null ? null : read()
 
@@ -54,7 +49,7 @@ const centsIn = (body: Body, field: string) => countIn(body, field, [0, MOST_CEN
 /** Where people meet; only what is online alone has no place. */
 function placeIn(body: Body) {
   const attendance = ifThere(body, 'attendance', () =>
-    oneOf(body, 'attendance', ['in_person', 'online', 'hybrid'] as const),
+    choiceIn(body, 'attendance', ['in_person', 'online', 'hybrid']),
   )
   const isOnline = attendance === 'online'
   return {
@@ -80,7 +75,7 @@ function rhythmIn(body: Body, durationMins: number): Rhythm {
 }
 
 function activityIn(world: World, host: Person, body: Body): StoredActivity {
-  const kind = ifThere(body, 'kind', () => oneOf(body, 'kind', ADVENTURE_KINDS)) ?? 'adventure'
+  const kind = ifThere(body, 'kind', () => choiceIn(body, 'kind', ADVENTURE_KINDS)) ?? 'adventure'
   const capacity = countIn(body, 'capacity', [1, MOST_PEOPLE[kind]])
   const minParticipants = ifThere(body, 'min_participants', () =>
     countIn(body, 'min_participants', [1, EVENT_MAX_CAPACITY]),
@@ -100,11 +95,11 @@ function activityIn(world: World, host: Person, body: Body): StoredActivity {
     // A cause without tickets has nothing to show until ZUVO has looked at it.
     status: ticketing ? 'active' : 'pending_review',
     kind,
-    type: oneOf(body, 'type', TYPES[kind]),
+    type: choiceIn(body, 'type', TYPES[kind]),
     title: textIn(body, 'title'),
     description: textIn(body, 'description'),
     difficulty:
-      ifThere(body, 'difficulty', () => oneOf(body, 'difficulty', DIFFICULTIES)) ?? 'easy',
+      ifThere(body, 'difficulty', () => choiceIn(body, 'difficulty', DIFFICULTIES)) ?? 'easy',
     ...placeIn(body),
     ...rhythmIn(body, durationMins),
     ...{ capacity, minParticipants, teamId, durationMins, ticketing, tiers },
@@ -113,7 +108,7 @@ function activityIn(world: World, host: Person, body: Body): StoredActivity {
     priceCents: centsIn(body, 'price_cents'),
     passPriceCents: ifThere(body, 'pass_price_cents', () => centsIn(body, 'pass_price_cents')),
     pack: null,
-    cancellationPolicy: oneOf(body, 'cancellation_policy', CANCELLATION_POLICIES),
+    cancellationPolicy: choiceIn(body, 'cancellation_policy', CANCELLATION_POLICIES),
     distanceKm: typeof body.distance_km === 'number' ? body.distance_km : null,
     elevationM: whole('elevation_m'),
     minAge: whole('min_age'),

@@ -1,5 +1,6 @@
 import type { AdventureTicket } from '@/core/api/records/ticket'
 
+import { iso, isoOrNull } from '../http'
 import { paidIn } from '../payments/records'
 import { refundedShares } from '../payments/refund'
 import type { World } from '../world'
@@ -7,7 +8,6 @@ import { canReview, reviewOf } from './changes'
 import type { StoredTicket } from './records'
 import { activityWith, dateWith } from './seats'
 import { refundTerms } from './terms'
-import { iso, isoOrNull } from './view'
 
 /** A ticket as its holder sees it. */
 export function ticketOf(world: World, ticket: StoredTicket): AdventureTicket {

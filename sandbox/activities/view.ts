@@ -9,6 +9,7 @@ import {
   tierOnSale,
 } from '@/rules'
 
+import { iso, isoOrNull } from '../http'
 import type { Point } from '../listings/view'
 import { communityOf } from '../teams/teams'
 import type { Person, World } from '../world'
@@ -17,9 +18,6 @@ import { classesUsed, runningPasses } from './passes'
 import type { StoredActivity, StoredDate } from './records'
 import { datesOf, holdsSeats, seatsOn, ticketsOn } from './seats'
 import { refundTerms } from './terms'
-
-export const iso = (at: number) => new Date(at).toISOString()
-export const isoOrNull = (at: number | null) => (at === null ? null : iso(at))
 
 export const nameOf = (world: World, personId: string) =>
   world.people.get(personId)?.record.full_name ?? 'Somebody'

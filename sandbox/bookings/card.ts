@@ -4,7 +4,7 @@ import type { BookingStatus } from '@/core/api/records/booking'
 
 import { jumpsOf, type Jump } from './jumps'
 import type { StoredBooking } from './records'
-import { PEOPLE, personId } from '../people/seed'
+import { canSignIn } from '../people/seed'
 import type { World } from '../world'
 import { calls, type Html } from '../page/layout'
 
@@ -35,8 +35,6 @@ const JUMP: Record<Jump, string> = {
   hold_nearly_over: 'Hold ends in 15 seconds',
 }
 
-const canSignIn = new Set(PEOPLE.map(({ role }) => personId(role)))
-
 /** Somebody still comes, or comes again. */
 const isExpected = ({ status, isMembership }: StoredBooking) =>
   status === 'confirmed' || (status === 'active' && isMembership)
@@ -47,10 +45,10 @@ const isExpected = ({ status, isMembership }: StoredBooking) =>
  */
 export const openBookings = (world: World): Html[] =>
   [...world.bookings.values()]
-    .filter(({ renterId, ownerId }) => canSignIn.has(renterId) || canSignIn.has(ownerId))
+    .filter(({ renterId, ownerId }) => canSignIn(renterId) || canSignIn(ownerId))
     .filter((booking) => jumpsOf(booking).length > 0)
     .reverse()
-    .sort((a, b) => Number(canSignIn.has(b.renterId)) - Number(canSignIn.has(a.renterId)))
+    .sort((a, b) => Number(canSignIn(b.renterId)) - Number(canSignIn(a.renterId)))
     .slice(0, MOST_SHOWN)
     .map(
       (booking) =>

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 
-import { bodyOf } from '../http'
+import { bodyOf, choiceIn } from '../http'
 import { listingOf } from '../listings/find'
 import { requestPage } from '../payments/requestPage'
 import { answerRequest } from '../payments/requests'
@@ -49,12 +49,7 @@ export const bookingPageRoutes = (sandbox: Sandbox) => {
       })
       .post('/sandbox/bookings/:id/jump', async (c) => {
         const booking = bookingWith(c.req.param('id'))
-        const { to } = await bodyOf(c)
-        jump(
-          sandbox,
-          booking,
-          JUMPS.find((known) => known === to) ?? refuse(400, 'VALIDATION_FAILED', { field: 'to' }),
-        )
+        jump(sandbox, booking, choiceIn(await bodyOf(c), 'to', JUMPS))
         return c.json(listItem(world, booking))
       })
       // Puts the app's browser build where the booking is: a home visit is at the customer's.

@@ -1,7 +1,7 @@
 import type { ServiceVisit } from '@/core/api/records/booking'
 import { DAY_MS, SERVICE_DELIVERY_CONFIRM_MS } from '@/rules'
 
-import { textIn, type Body } from '../http'
+import { isoOrNull, textIn, type Body } from '../http'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
@@ -13,8 +13,6 @@ import { releaseFunds } from './release'
 const NOTE_MAX = 500
 
 const serviceOf = ({ inside }: StoredBooking) => inside.service ?? refuse(404, 'SERVICE_NOT_FOUND')
-
-const isoOf = (at: number | null | undefined) => (at ? new Date(at).toISOString() : null)
 
 /** An appointment, as both of its sides see it. */
 export function serviceVisit(world: World, booking: StoredBooking, reader: Person): ServiceVisit {
@@ -41,8 +39,8 @@ export function serviceVisit(world: World, booking: StoredBooking, reader: Perso
     delivery: deliveryDays
       ? {
           days: deliveryDays,
-          dueAt: isoOf(endedAt && endedAt + deliveryDays * DAY_MS),
-          deliveredAt: isoOf(delivery?.at),
+          dueAt: isoOrNull(endedAt && endedAt + deliveryDays * DAY_MS),
+          deliveredAt: isoOrNull(delivery?.at),
           link: delivery?.link ?? null,
           note: delivery?.note ?? null,
           releaseAt: booking.fundsReleaseAt,

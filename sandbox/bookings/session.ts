@@ -14,6 +14,7 @@ import {
 } from '@/rules'
 
 import { readAll } from '../calendars/read'
+import { listingOf } from '../listings/find'
 import type { StoredListing } from '../listings/records'
 import { freeUntil } from '../listings/taken'
 import { askForMoney, openAttempt } from '../payments/attempts'
@@ -24,9 +25,6 @@ import { kindOf } from './kinds/kinds'
 import { notify, tellBothSides } from './news'
 import { hostGets } from './price'
 import type { StoredBooking } from './records'
-
-const listingOf = (world: World, { listingId }: StoredBooking) =>
-  world.listings.get(listingId) ?? refuse(404, 'LISTING_NOT_FOUND')
 
 /** What each minute past the end costs; null where the place just closes. */
 const latePerMinute = (listing: StoredListing, booking: StoredBooking) =>
@@ -50,7 +48,7 @@ export function closesAt(world: World, booking: StoredBooking): number {
 
 export function sessionOf(world: World, booking: StoredBooking): BookingSession {
   if (booking.status !== 'active') refuse(409, 'SESSION_NOT_ACTIVE')
-  const listing = listingOf(world, booking)
+  const listing = listingOf(world, booking.listingId)
   const now = world.now()
   const closes = closesAt(world, booking)
   const lateCents = latePerMinute(listing, booking)
@@ -106,7 +104,9 @@ function extensions(world: World, listing: StoredListing, booking: StoredBooking
 function extensionOf(world: World, booking: StoredBooking, minutes: number) {
   const offer =
     booking.status === 'active' &&
-    extensions(world, listingOf(world, booking), booking).find((one) => one.minutes === minutes)
+    extensions(world, listingOf(world, booking.listingId), booking).find(
+      (one) => one.minutes === minutes,
+    )
   return offer || null
 }
 
@@ -118,7 +118,7 @@ export function extend(
 ) {
   const { world } = sandbox
   if (booking.status !== 'active') refuse(409, 'SESSION_NOT_ACTIVE')
-  readAll(world, listingOf(world, booking))
+  readAll(world, listingOf(world, booking.listingId))
   const offer = extensionOf(world, booking, minutes) ?? refuse(400, 'EXTENSION_NOT_OFFERED')
   if (offer.problem) refuse(409, offer.problem)
   const paidEnd = booking.endDatetime

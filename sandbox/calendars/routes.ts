@@ -2,7 +2,7 @@ import { Hono, type Context } from 'hono'
 
 import type { CalendarLinks, GoogleCalendarState } from '@/core/api/records/calendar'
 
-import { bodyOf, textIn } from '../http'
+import { bodyOf, isoOrNull, textIn } from '../http'
 import type { ReadCalendar, StoredListing } from '../listings/records'
 import { listingFor } from '../listings/rights'
 import { capacityOf } from '../listings/taken'
@@ -11,11 +11,9 @@ import { askGoogle } from './google'
 import { pathOf } from './published'
 import { link, read, readAll } from './read'
 
-const isoOf = (at: number | null) => (at === null ? null : new Date(at).toISOString())
-
 const asLinked = ({ id, label, error, readAt, busy }: ReadCalendar) => ({
   ...{ id, label, error },
-  syncedAt: isoOf(readAt),
+  syncedAt: isoOrNull(readAt),
   events: busy.length,
 })
 
@@ -56,7 +54,7 @@ export function calendarRoutes({ world, caller }: Sandbox) {
         connected: google && {
           email: google.email,
           busy: google.busy.length,
-          syncedAt: isoOf(google.readAt),
+          syncedAt: isoOrNull(google.readAt),
           error: google.error,
         },
       } satisfies GoogleCalendarState)

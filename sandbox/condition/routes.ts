@@ -5,7 +5,7 @@ import { ANGLE_LABEL, requiredAngles } from '@/rules'
 
 import { bookingFor } from '../bookings/read'
 import { releaseFunds } from '../bookings/release'
-import { bodyOf } from '../http'
+import { bodyOf, choiceIn } from '../http'
 import { may, type Right } from '../listings/rights'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
@@ -62,15 +62,9 @@ const VERDICTS: readonly Verdict[] = ['clean', 'damage', 'unclear']
 export const conditionPageRoutes = (sandbox: Sandbox) =>
   new Hono().post('/sandbox/condition/:id', async (c) => {
     const { world } = sandbox
-    const { verdict } = await bodyOf(c)
+    const verdict = choiceIn(await bodyOf(c), 'verdict', VERDICTS)
     const booking = world.bookings.get(c.req.param('id')) ?? refuse(404, 'BOOKING_NOT_FOUND')
     const record = recordsOf(world).get(booking.id)?.return ?? refuse(409, 'RECORD_NOT_FOUND')
-    const wanted = VERDICTS.find((known) => known === verdict)
-    decideDamage(
-      sandbox,
-      booking,
-      record,
-      wanted ?? refuse(400, 'VALIDATION_FAILED', { field: 'verdict' }),
-    )
+    decideDamage(sandbox, booking, record, verdict)
     return c.body(null, 204)
   })

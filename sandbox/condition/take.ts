@@ -11,7 +11,7 @@ import {
 
 import { notify, tellBothSides } from '../bookings/news'
 import type { StoredBooking } from '../bookings/records'
-import type { Body } from '../http'
+import { choiceIn, type Body } from '../http'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { uploadedPicture } from '../uploads/uploads'
@@ -27,9 +27,8 @@ export function groupWithRecords({ listing }: StoredBooking): 'car' | 'venue' {
     : refuse(409, 'NO_CONDITION_RECORD_FOR_CATEGORY')
 }
 
-export const typeIn = ({ type }: Body): ConditionRecordType =>
-  CONDITION_RECORD_TYPES.find((known) => known === type) ??
-  refuse(400, 'VALIDATION_FAILED', { field: 'type' })
+export const typeIn = (body: Body): ConditionRecordType =>
+  choiceIn(body, 'type', CONDITION_RECORD_TYPES)
 
 export const noteIn = (value: unknown, longest: number) =>
   String(value ?? '')

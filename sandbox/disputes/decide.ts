@@ -2,7 +2,7 @@ import { overtimeEarned, settleDispute, SettlementError, type DisputeDecision } 
 
 import { notify, tellBothSides } from '../bookings/news'
 import { owedToOwner, payOwner, refund } from '../bookings/release'
-import { countIn, textIn, type Body } from '../http'
+import { choiceIn, countIn, textIn, type Body } from '../http'
 import { moveMoney } from '../payments/wallet'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
@@ -19,9 +19,7 @@ const DECISIONS: readonly DisputeDecision[] = [
 /** Ends a dispute, and moves all the money that was frozen. Only an insurer's takes longer. */
 export function decide(sandbox: Sandbox, dispute: StoredDispute, body: Body) {
   if (dispute.status === 'resolved') refuse(409, 'DISPUTE_CLOSED')
-  const decision =
-    DECISIONS.find((known) => known === body.decision) ??
-    refuse(400, 'VALIDATION_FAILED', { field: 'decision' })
+  const decision = choiceIn(body, 'decision', DECISIONS)
   const notes = textIn(body, 'notes').trim()
   if (notes.length < 10) refuse(400, 'VALIDATION_FAILED', { field: 'notes' })
   const booking = bookingOf(sandbox.world, dispute)

@@ -2,7 +2,7 @@ import { EVIDENCE_MAX_PER_BATCH, isAircraftCategory, type DisputeType } from '@/
 
 import { notify, tellBothSides } from '../bookings/news'
 import type { StoredBooking } from '../bookings/records'
-import { countIn, textIn, type Body } from '../http'
+import { choiceIn, countIn, textIn, type Body } from '../http'
 import { newId } from '../ids'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
@@ -25,9 +25,7 @@ const SHORTEST = 10
 export function report(sandbox: Sandbox, booking: StoredBooking, person: Person, body: Body) {
   const { world } = sandbox
   const role = roleIn(world, person, booking)
-  const type =
-    TYPES.find((known) => known === body.type) ??
-    refuse(400, 'VALIDATION_FAILED', { field: 'type' })
+  const type = choiceIn(body, 'type', TYPES)
   const description = textIn(body, 'description').trim()
   if (description.length < SHORTEST) refuse(400, 'VALIDATION_FAILED', { field: 'description' })
   const claimedAmount = countIn(body, 'claimed_cents', [0, Number.MAX_SAFE_INTEGER])

@@ -5,7 +5,7 @@ import { EVIDENCE_MAX_PER_BATCH, EVIDENCE_MAX_PER_MESSAGE } from '@/rules'
 
 import { notify, tellBothSides } from '../bookings/news'
 import { bookingFor } from '../bookings/read'
-import { bodyOf } from '../http'
+import { bodyOf, choiceIn } from '../http'
 import { newId } from '../ids'
 import { may } from '../listings/rights'
 import { refuse } from '../refusal'
@@ -39,13 +39,12 @@ export const disputeRoutes = (sandbox: Sandbox) => {
     .get('/bookings/:id/photos', (c) => c.json(photosOf(world, booked(c, 'read'))))
     .post('/bookings/:id/photos', async (c) => {
       const booking = booked(c, 'read')
-      const { public_ids, stage, caption } = await bodyOf(c)
+      const body = await bodyOf(c)
+      const { public_ids, caption } = body
       addPhotos(world, booking, caller(c), {
         publicIds: public_ids,
         most: EVIDENCE_MAX_PER_BATCH,
-        stage:
-          STAGES.find((known) => known === stage) ??
-          refuse(400, 'VALIDATION_FAILED', { field: 'stage' }),
+        stage: choiceIn(body, 'stage', STAGES),
         caption: typeof caption === 'string' && caption.trim() ? caption.trim() : undefined,
       })
       tellBothSides(sandbox, booking)

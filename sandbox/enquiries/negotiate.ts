@@ -14,7 +14,7 @@ import { ownOpenHoldIds } from '../bookings/ownHolds'
 import { priceRental } from '../bookings/price'
 import type { StoredBooking } from '../bookings/records'
 import { readAll } from '../calendars/read'
-import { instantIn, type Body } from '../http'
+import { choiceIn, instantIn, type Body } from '../http'
 import { listingOf } from '../listings/find'
 import { refuseTaken } from '../listings/taken'
 import { refuse } from '../refusal'
@@ -63,9 +63,7 @@ export function sendQuote(sandbox: Sandbox, enquiry: StoredEnquiry, body: Body) 
   )
   const { totalCents, error } = quoteTotal(items)
   if (error) return refuse(400, error)
-  const hours =
-    QUOTE_VALIDITY_HOURS.find((known) => known === body.expires_in_hours) ??
-    refuse(400, 'VALIDATION_FAILED', { field: 'expires_in_hours' })
+  const hours = choiceIn(body, 'expires_in_hours', QUOTE_VALIDITY_HOURS)
   const { startDatetime, endDatetime } = { ...enquiry, ...otherTimeIn(body, world.now()) }
   const [start, end] = [new Date(startDatetime), new Date(endDatetime)]
   refuseTaken(world, listingOf(world, enquiry.listingId), { start, end, spots: 1 })

@@ -6,13 +6,12 @@ import type {
 } from '@/core/api/records/enquiry'
 import { BAND_LABEL, groupOf } from '@/rules'
 
+import { iso } from '../http'
 import { listingOf } from '../listings/find'
 import { whyTaken } from '../listings/taken'
 import type { Person, World } from '../world'
 import { dealFor } from './negotiate'
 import { currentQuote, isOpen, isOwnerSide, type StoredEnquiry } from './records'
-
-const iso = (at: number) => new Date(at).toISOString()
 
 const nameOf = (world: World, { renterId }: StoredEnquiry) =>
   world.people.get(renterId)?.record.full_name ?? 'ZUVO renter'

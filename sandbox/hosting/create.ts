@@ -8,11 +8,10 @@ import {
   ownerScoreVisibility,
 } from '@/rules'
 
-import { degreesIn, type Body } from '../http'
+import { choiceIn, degreesIn, type Body } from '../http'
 import { newId } from '../ids'
 import { insideOf } from '../listings/inside'
 import type { StoredListing } from '../listings/records'
-import { refuse } from '../refusal'
 import type { Person, World } from '../world'
 import { withFields } from './fields'
 
@@ -30,8 +29,7 @@ function ownerOf({ record }: Person): StoredListing['owner'] {
 
 /** A place of somebody's own, which nobody else sees before it has its photos and a yes. */
 export function createListing(world: World, person: Person, body: Body): StoredListing {
-  const category = LISTING_CATEGORIES.find((known) => known === body.category)
-  if (!category) return refuse(400, 'VALIDATION_FAILED', { field: 'category' })
+  const category = choiceIn(body, 'category', LISTING_CATEGORIES)
   const group = groupOf(category)
   const empty = {
     id: newId(),

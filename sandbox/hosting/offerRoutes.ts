@@ -13,7 +13,7 @@ import {
   type OfferKind,
 } from '@/rules'
 
-import { bodyOf, instantIn, type Body } from '../http'
+import { bodyOf, instantIn, isoOrNull, type Body } from '../http'
 import { kept } from '../kept'
 import { endOffers, isRunning, newOffer, type StoredOffer } from '../listings/offers'
 import type { StoredListing } from '../listings/records'
@@ -22,8 +22,6 @@ import { sendPush } from '../notifications/push'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { World } from '../world'
-
-const isoOrNull = (at: number | null) => (at === null ? null : new Date(at).toISOString())
 
 function resultsOf(world: World, { id }: StoredListing): OfferResult[] {
   const paid = [...world.bookings.values()].filter(

@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 
 import { REVIEW_EDIT_MS, REVIEW_REPORT_REASONS, REVIEW_RESPONSE_MAX } from '@/rules'
 
-import { bodyOf, textIn } from '../http'
+import { bodyOf, choiceIn, textIn } from '../http'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { World } from '../world'
@@ -41,10 +41,7 @@ export const reviewRoutes = ({ world, caller }: Sandbox) =>
     .post('/reviews/:id/report', async (c) => {
       const { id } = caller(c)
       const { listing, reviews, found } = reviewOf(world, c.req.param('id'))
-      const { reason } = await bodyOf(c)
-      if (!REVIEW_REPORT_REASONS.some((known) => known === reason)) {
-        refuse(400, 'VALIDATION_FAILED', { field: 'reason' })
-      }
+      choiceIn(await bodyOf(c), 'reason', REVIEW_REPORT_REASONS)
       if (found.reviewerId === id) refuse(409, 'CANNOT_REPORT_OWN')
       found.reportedBy.add(id)
       rate(listing, starsShown(reviews))

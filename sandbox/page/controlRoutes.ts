@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 
-import { bodyOf, textIn, type Body } from '../http'
+import { bodyOf, choiceIn, textIn, type Body } from '../http'
 import { sendPush } from '../notifications/push'
 import { answerCard, answerPrompt } from '../payments/payers'
 import { findPerson } from '../people/people'
@@ -17,12 +17,6 @@ const PROMPT_ANSWERS: readonly PromptAnswer[] = [
   'no_answer',
 ]
 const CARD_ANSWERS = ['paid', 'declined'] as const
-
-function oneOf<T extends string>(allowed: readonly T[], body: Body, field: string): T {
-  return (
-    allowed.find((value) => value === body[field]) ?? refuse(400, 'VALIDATION_FAILED', { field })
-  )
-}
 
 function numberIn(body: Body, field: string): number {
   const value = body[field]
@@ -47,12 +41,12 @@ export const controlRoutes = (sandbox: Sandbox) => {
       .post('/sandbox/prompts/:id', async (c) => {
         const prompt = world.prompts.find(({ id }) => id === c.req.param('id'))
         if (!prompt) return refuse(404, 'NOT_FOUND')
-        answerPrompt(world, prompt, oneOf(PROMPT_ANSWERS, await bodyOf(c), 'answer'))
+        answerPrompt(world, prompt, choiceIn(await bodyOf(c), 'answer', PROMPT_ANSWERS))
         return c.json(prompt)
       })
       .post('/sandbox/card/:id', async (c) => {
         const page = world.cardPages.get(c.req.param('id')) ?? refuse(404, 'NOT_FOUND')
-        answerCard(world, page, oneOf(CARD_ANSWERS, await bodyOf(c), 'answer'))
+        answerCard(world, page, choiceIn(await bodyOf(c), 'answer', CARD_ANSWERS))
         return c.json(page)
       })
 
@@ -91,7 +85,7 @@ export const controlRoutes = (sandbox: Sandbox) => {
       // {"person": "0712345678", "event": "live:booking", "payload": {"bookingId": "…"}}
       .post('/sandbox/event', async (c) => {
         const body = await bodyOf(c)
-        const channel = 'channel' in body ? oneOf(['live', 'chat'], body, 'channel') : 'live'
+        const channel = 'channel' in body ? choiceIn(body, 'channel', ['live', 'chat']) : 'live'
         hub.tell(personIn(world, body).id, channel, textIn(body, 'event'), body.payload)
         return c.body(null, 204)
       })

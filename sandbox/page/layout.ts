@@ -29,6 +29,13 @@ export const layout = ({ title, kind, live = false, content }: Page) =>
 
 export const logo = html`<img class="logo" src="/sandbox/assets/icon.png" alt="ZUVO" />`
 
+/** A moment on a page, as people in Nairobi read it. */
+export const when = new Intl.DateTimeFormat('en-GB', {
+  dateStyle: 'full',
+  timeStyle: 'short',
+  timeZone: 'Africa/Nairobi',
+})
+
 /** The attributes of a button that makes a control call. */
 export const calls = (path: string, body: Record<string, unknown> = {}) =>
   html`type="button" data-call="${path}" data-body="${JSON.stringify(body)}"`

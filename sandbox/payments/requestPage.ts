@@ -2,15 +2,9 @@ import { html } from 'hono/html'
 
 import { formatKes } from '@/rules'
 
-import { calls, layout, logo } from '../page/layout'
+import { calls, layout, logo, when } from '../page/layout'
 import { termsForOthers } from './bill'
 import type { PaymentRequest } from './records'
-
-const when = new Intl.DateTimeFormat('en-GB', {
-  dateStyle: 'full',
-  timeStyle: 'short',
-  timeZone: 'Africa/Nairobi',
-})
 
 const ANSWERED: Record<Exclude<PaymentRequest['status'], 'waiting'>, string> = {
   approved: 'Approved. It is paid and confirmed.',

@@ -298,6 +298,9 @@ export function personWith(role: Role): (typeof PEOPLE)[number] {
 
 export const personId = (role: Role) => idOf(`person:${role}`)
 
+const signInIds = new Set(PEOPLE.map(({ role }) => personId(role)))
+export const canSignIn = (id: string) => signInIds.has(id)
+
 export const seedPeople = (now: number): Person[] =>
   PEOPLE.map(({ role, about: _, joinedDaysAgo = 400, record, ...account }: Seed) =>
     newAccount({

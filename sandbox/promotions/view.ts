@@ -19,6 +19,7 @@ import {
 import type { StoredActivity } from '../activities/records'
 import { activitiesOf } from '../activities/store'
 import { nextDateOf } from '../activities/view'
+import { isoOrNull } from '../http'
 import { NEIGHBOURHOOD_NAMES, NEIGHBOURHOODS } from '../listings/city/neighbourhoods'
 import type { StoredListing } from '../listings/records'
 import { openAttempt } from '../payments/attempts'
@@ -93,8 +94,6 @@ function spotsLeft(world: World, target: Target, slots: number): number {
   return Math.max(0, slots - taken.length)
 }
 
-const iso = (at: number | null | undefined) => (at == null ? null : new Date(at).toISOString())
-
 /** What the top spot costs there, and whether there is one. */
 export function featuredOf(world: World, target: Target): PromotionOptions['featured'] {
   const group = groupOfTarget(target)
@@ -110,8 +109,8 @@ export function featuredOf(world: World, target: Target): PromotionOptions['feat
     maxWeeks: FEATURED_MAX_WEEKS,
     slots,
     slotsLeft: spotsLeft(world, target, slots),
-    startsAt: iso(run?.startsAt),
-    endsAt: iso(run?.endsAt),
+    startsAt: isoOrNull(run?.startsAt),
+    endsAt: isoOrNull(run?.endsAt),
   }
 }
 
@@ -151,7 +150,7 @@ export function promotionView(world: World, promotion: StoredPromotion): Promoti
     adventureId: isActivity ? targetId : null,
     listingTitle: target ? recordOf(target).title : '',
     weeks: kind === 'featured' ? promotion.weeks : null,
-    endsAt: iso(endsAt),
+    endsAt: isoOrNull(endsAt),
     views,
     taps: taps.length,
     bookings: bought.length,

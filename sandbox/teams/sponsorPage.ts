@@ -3,15 +3,9 @@ import { html } from 'hono/html'
 import { formatKes } from '@/rules'
 
 import { billOf } from '../bookings/bill'
-import { layout, logo } from '../page/layout'
+import { layout, logo, when } from '../page/layout'
 import type { Sandbox } from '../sandbox'
 import { sponsoringWith } from './sponsors'
-
-const when = new Intl.DateTimeFormat('en-GB', {
-  dateStyle: 'full',
-  timeStyle: 'short',
-  timeZone: 'Africa/Nairobi',
-})
 
 /** Where a sponsor link leads, on any phone: what is left to pay, and a way to pay some of it. */
 export function sponsorPage(sandbox: Sandbox, code: string, note?: string) {

@@ -5,7 +5,7 @@ import type { World } from '../../sandbox/world'
 import { overpaid, unexplained } from './books'
 import { look } from './phone'
 import { SPONSOR } from './payers'
-import type { Road } from './roads/road'
+import { PAID, type Road } from './roads/road'
 import type { Scene } from './scene'
 import { isDone, screenAt } from './walker'
 
@@ -15,8 +15,6 @@ type Claim = {
   /** True from the start, whatever the phone has heard; others once the dust has settled. */
   always?: true
 }
-
-const PAID = ['confirmed', 'active', 'completed']
 
 /** Sponsors have no account. */
 const asked = (world: World, { id }: StoredBooking) =>
