@@ -35,6 +35,10 @@ export const withWholeAmounts = (text: string) =>
 export const withWholeWords = (text: string) =>
   withWholeAmounts(text).replaceAll('M-Pesa', unbroken)
 
+/** What there is to say, on one line: "Hike · 6h". */
+export const joined = (...parts: (string | number | false | null | undefined)[]) =>
+  parts.filter(Boolean).join(' · ')
+
 /** A date whose UTC fields read what a clock in Nairobi shows. */
 export const inNairobi = (at: Instant) => new Date(new Date(at).getTime() + NAIROBI_OFFSET_MS)
 
@@ -182,7 +186,7 @@ export function priceLabel(listing: PricedListing): string {
   }
   const day = perDay ? `${formatKes(perDay)}/${isStayCategory(category) ? 'night' : 'day'}` : ''
   const hour = perHour ? `${formatKes(perHour)}/hr` : ''
-  return [hour, day].filter(Boolean).join(' · ')
+  return joined(hour, day)
 }
 
 /** "asha" is "A". */

@@ -1,3 +1,4 @@
+import { joined } from '@/core/format'
 import { liveSocket } from '@/core/realtime/sockets'
 import { showToast } from '@/core/ui/toast'
 
@@ -16,7 +17,7 @@ export function onNotificationTap(listener: (tap: NotificationTap) => void): () 
   const show = ({ id, title, body, route }: SandboxPush) => {
     // It would only cover the page that it leads to.
     if (route === location.pathname) return
-    showToast([title, body].filter(Boolean).join(' · '), {
+    showToast(joined(title, body), {
       label: 'Open',
       onPress: () => listener({ key: id, route }),
     })

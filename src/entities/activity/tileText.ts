@@ -1,5 +1,5 @@
 import type { AdventureSummary } from '@/core/api/records/activity'
-import { countOf, formatDistance, formatKes } from '@/core/format'
+import { countOf, formatDistance, formatKes, joined } from '@/core/format'
 import { durationLabel } from '@/rules'
 
 /** "KES 1,500 / person", or "Free". */
@@ -22,7 +22,7 @@ export function factsLine(a: AdventureSummary): string {
     a.elevationM && `↑${a.elevationM} m`,
     a.distance_m != null && `${formatDistance(a.distance_m)} away`,
   ]
-  return facts.filter(Boolean).join(' · ')
+  return joined(...facts)
 }
 
 /** An event with more tickets than this doesn't count them. */

@@ -1,5 +1,5 @@
 import type { Booking } from '@/core/api/records/booking'
-import { countOf, formatDate, formatTime, rangeText, unbroken } from '@/core/format'
+import { countOf, formatDate, formatTime, joined, rangeText, unbroken } from '@/core/format'
 import { eatDateOf, isStayCategory, nightsBetween, placeNoun } from '@/rules'
 
 /** Lists know less of a booking than its own record. */
@@ -44,5 +44,3 @@ export function whenText(booking: When): string {
     spots > 1 && listing && `${spots} ${placeNoun(listing.category, spots)}`,
   )
 }
-
-const joined = (...parts: unknown[]) => parts.filter(Boolean).join(' · ')

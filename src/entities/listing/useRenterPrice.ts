@@ -1,3 +1,4 @@
+import { joined } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import {
   formatKes,
@@ -53,9 +54,10 @@ export function renterPrice(loyaltyTier: LoyaltyTier = 'new', band: ScoreBand = 
     const hour = perHour ? formatKes(allIn(perHour, listing)) : ''
     if (isAircraftCategory(category)) return hour ? `from ${hour}/flight hr` : 'Quote on request'
     const day = perDay ? formatKes(allIn(perDay, listing)) : ''
-    return [hour && `${hour}/hr`, day && `${day}/${isStayCategory(category) ? 'night' : 'day'}`]
-      .filter(Boolean)
-      .join(' · ')
+    return joined(
+      hour && `${hour}/hr`,
+      day && `${day}/${isStayCategory(category) ? 'night' : 'day'}`,
+    )
   }
 
   return { allIn, label }

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { MyCompany } from '@/core/api/records/company'
-import { formatKes } from '@/core/format'
+import { formatKes, joined } from '@/core/format'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
 import { colors, space, type } from '@/core/ui/theme'
@@ -23,7 +23,7 @@ export function companyTerms(
     bookingLimitCents !== null && `up to ${formatKes(bookingLimitCents)} a booking`,
     leftThisMonthCents !== null && `${formatKes(leftThisMonthCents)} ${words.left}`,
   ]
-  return `${terms.filter(Boolean).join(' · ')}. The receipt is made out to ${company.name}.`
+  return `${joined(...terms)}. The receipt is made out to ${company.name}.`
 }
 
 /** Nothing where the company has none. */

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
-import { initialOf } from '@/core/format'
+import { initialOf, joined } from '@/core/format'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
 import { CompanyBadge } from '@/entities/company/CompanyBadge'
@@ -52,7 +52,7 @@ function Mark({ kind, id, name }: HandleSuggestion) {
 }
 
 const captionOf = ({ kind, handle, sub }: HandleSuggestion) =>
-  [`@${handle}`, kind !== 'user' && kind, sub].filter(Boolean).join(' · ')
+  joined(`@${handle}`, kind !== 'user' && kind, sub)
 
 const styles = StyleSheet.create({
   list: {

@@ -2,7 +2,7 @@ import { router, type Href } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { CurrentUser } from '@/core/api/records/user'
-import { capitalised, initialsOf, monthText } from '@/core/format'
+import { capitalised, initialsOf, joined, monthText } from '@/core/format'
 import { openInTabs } from '@/core/nav/openInTabs'
 import { Button } from '@/core/ui/Button'
 import { Icon } from '@/core/ui/Icon'
@@ -28,7 +28,7 @@ type ProfileHeroProps = {
 /** Who this is, as others see them, and how they stand with ZUVO. */
 export function ProfileHero({ me, connections, viewsThisWeek }: ProfileHeroProps) {
   const band = bandColor[me.score_band ?? 'neutral'] ?? colors.forest
-  const place = [me.handle && `@${me.handle}`, me.area].filter(Boolean).join(' · ')
+  const place = joined(me.handle && `@${me.handle}`, me.area)
   const publicProfile: Href = me.handle
     ? { pathname: '/u/[handle]', params: { handle: me.handle } }
     : '/handle'

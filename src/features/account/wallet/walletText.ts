@@ -1,5 +1,5 @@
 import type { ExpectedMoney, Payout, WalletEntry } from '@/core/api/records/wallet'
-import { formatDate, formatKes, formatTime } from '@/core/format'
+import { formatDate, formatKes, formatTime, joined } from '@/core/format'
 import { colors } from '@/core/ui/theme'
 
 const MOVEMENTS = new Map([
@@ -61,9 +61,7 @@ export function payoutLine({
   return {
     id,
     title: type === 'weekly' ? 'Weekly payout' : 'Withdrawal',
-    sub: [state.label, formatDate(createdAt), feeAmount && `fee ${formatKes(feeAmount)}`]
-      .filter(Boolean)
-      .join(' · '),
+    sub: joined(state.label, formatDate(createdAt), feeAmount && `fee ${formatKes(feeAmount)}`),
     amount: formatKes(netAmount),
     color: state.color,
   }

@@ -1,5 +1,5 @@
 import type { HostedEvent } from '@/core/api/records/activity'
-import { countOf, formatKes } from '@/core/format'
+import { countOf, formatKes, joined } from '@/core/format'
 import { whenText } from '@/entities/activity/dates'
 import { EVENT_ORGANISER_FEE_BPS } from '@/rules'
 
@@ -45,9 +45,7 @@ const ATTENDANCE = { in_person: '', online: '🌐 ONLINE', hybrid: '🌐 + IN PE
 
 /** "CONCERT · PAUSED · 🌐 ONLINE" */
 export const eventLabel = ({ typeLabel, status, attendance }: HostedEvent) =>
-  [typeLabel.toUpperCase(), STATUS[status] ?? status.toUpperCase(), ATTENDANCE[attendance]]
-    .filter(Boolean)
-    .join(' · ')
+  joined(typeLabel.toUpperCase(), STATUS[status] ?? status.toUpperCase(), ATTENDANCE[attendance])
 
 export function nextText({ nextStartAt, upcomingDates }: HostedEvent['stats']): string {
   if (!nextStartAt) return 'No upcoming dates'
@@ -66,11 +64,9 @@ export function raisedText({ contributionsOpen, goalCents, stats }: HostedEvent)
 export function payoutLine(stats: HostedEvent['stats']): string {
   const { toBePaidCents, paidOutCents, toBePaidFeeCents, feesPaidCents } = stats
   const fees = (toBePaidFeeCents ?? 0) + (feesPaidCents ?? 0)
-  return [
+  return joined(
     toBePaidCents ? `${formatKes(toBePaidCents)} to be paid out` : 'Nothing waiting to be paid',
     paidOutCents > 0 && `${formatKes(paidOutCents)} paid out`,
     fees > 0 && `ZUVO ${FEE_PERCENT}%: ${formatKes(fees)}`,
-  ]
-    .filter(Boolean)
-    .join(' · ')
+  )
 }

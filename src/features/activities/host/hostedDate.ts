@@ -1,5 +1,5 @@
 import type { HostedSession, SessionAttendee, WaitlistPlace } from '@/core/api/records/activity'
-import { formatKes } from '@/core/format'
+import { formatKes, joined } from '@/core/format'
 import { ADVENTURE_CHECK_IN_FROM_MS, hostFeeBps } from '@/rules'
 
 /* What a host's page of one date works out from its record. `at` is when that was read. */
@@ -28,7 +28,7 @@ const whole = (ref: string) => ref.replaceAll('-', '-\u2060')
 
 /** "VIP · Trusted · @asha_w · TK-00012" */
 export const aboutAttendee = ({ tierName, band, handle, ticketRef }: SessionAttendee) =>
-  [tierName, band, handle && `@${handle}`, whole(ticketRef)].filter(Boolean).join(' · ')
+  joined(tierName, band, handle && `@${handle}`, whole(ticketRef))
 
 export const placeInLine = ({ name, spots, status }: WaitlistPlace, index: number) =>
   `${index + 1}. ${name}${spots > 1 ? ` (${spots})` : ''}${

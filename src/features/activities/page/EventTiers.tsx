@@ -2,7 +2,7 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Adventure, TicketTier } from '@/core/api/records/activity'
-import { formatDate, formatKes } from '@/core/format'
+import { formatDate, formatKes, joined } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { colors, space, type } from '@/core/ui/theme'
@@ -52,13 +52,11 @@ export function tierStatus(
         : left <= FEW
           ? `Only ${left} left`
           : `${left} left`
-  return [
+  return joined(
     room,
     onSale && salesEndAt && `until ${formatDate(salesEndAt)}`,
     isHost && sold !== undefined && `${sold}/${capacity} sold`,
-  ]
-    .filter(Boolean)
-    .join(' · ')
+  )
 }
 
 function TierCard({ t, a, sessionId }: EventTiersProps & { t: TicketTier }) {

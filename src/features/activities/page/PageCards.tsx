@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
-import { formatKes, initialOf } from '@/core/format'
+import { formatKes, initialOf, joined } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Row } from '@/core/ui/Row'
@@ -38,7 +38,7 @@ export function HostCard({ a: { host, kind, priceCents, contributionsOpen } }: {
   const [one, many] = DATE_NOUNS[kind]
   const hosted = `${host.sessionsHosted} ${host.sessionsHosted === 1 ? one : many} hosted`
   const takesMoney = priceCents !== 0 || contributionsOpen
-  const facts = [host.band, hosted, takesMoney && 'ID verified'].filter(Boolean).join(' · ')
+  const facts = joined(host.band, hosted, takesMoney && 'ID verified')
   return (
     <Card style={styles.host}>
       <View aria-hidden style={styles.badge}>

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Adventure, AdventureStatus } from '@/core/api/records/activity'
+import { joined } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { kindBadge } from '@/entities/activity/looks'
@@ -22,7 +23,7 @@ function factsOf(a: Adventure): string {
     a.elevationM && `↑ ${a.elevationM} m`,
     a.minAge && `${a.minAge}+`,
   ]
-  return facts.filter(Boolean).join(' · ')
+  return joined(...facts)
 }
 
 /** What the activity is, how hard, and what it costs. */

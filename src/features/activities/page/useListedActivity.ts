@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 
 import type { AdventureSummary } from '@/core/api/records/activity'
 import type { HappeningFeed, HappeningItem } from '@/core/api/records/happening'
-import { capitalised } from '@/core/format'
+import { capitalised, joined } from '@/core/format'
 import { whenText } from '@/entities/activity/dates'
 import { priceLine } from '@/entities/activity/tileText'
 
@@ -18,7 +18,7 @@ type ListedActivity = {
 }
 
 const factsOf = (startAt: string | null | undefined, price: string) =>
-  [startAt && whenText(startAt), price].filter(Boolean).join(' · ')
+  joined(startAt && whenText(startAt), price)
 
 const fromTile = (a: AdventureSummary): ListedActivity => ({
   ...{ title: a.title, label: a.typeLabel, type: a.type, photo: a.cover?.card ?? null },

@@ -1,18 +1,17 @@
 import type { ConditionRecord } from '@/core/api/records/condition'
+import { joined } from '@/core/format'
 import { withCommas } from '@/rules'
 
 /** "Checkout: 4 photos · 47,243 km · fuel 1/2 · signed by renter" */
 export function conditionLine(label: string, record: ConditionRecord | null): string {
   if (!record) return `${label}: not recorded`
   const { photos, odometerReading, fuelLevel, signedAt } = record
-  return [
+  return joined(
     `${label}: ${photos.length} photos`,
     odometerReading !== null && `${withCommas(odometerReading)} km`,
     fuelLevel && `fuel ${fuelLevel}`,
     signedAt ? 'signed by renter' : 'not signed',
-  ]
-    .filter(Boolean)
-    .join(' · ')
+  )
 }
 
 /** What the automatic look for damage came to, if to anything. */

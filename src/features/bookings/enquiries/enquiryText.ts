@@ -1,5 +1,5 @@
 import type { Enquiry, EnquiryListItem, EnquiryStatus } from '@/core/api/records/enquiry'
-import { capitalised, countOf, formatDate, formatKes } from '@/core/format'
+import { capitalised, countOf, formatDate, formatKes, joined } from '@/core/format'
 import { colors } from '@/core/ui/theme'
 import { waitsForOwner, type EnquirySide } from '@/entities/enquiry/queries'
 import { CHARTER_TRIP_LABEL, type CateringPlan } from '@/rules'
@@ -74,15 +74,13 @@ export function rowOf(enquiry: EnquiryListItem, side: EnquirySide) {
     caption: captionOf(enquiry, side),
     color: ENQUIRY_STATUS[status].color,
     needsReply: side === 'owner' && waitsForOwner(enquiry),
-    summary: [summaryOf(enquiry), side === 'owner' && renterName].filter(Boolean).join(' · '),
+    summary: joined(summaryOf(enquiry), side === 'owner' && renterName),
     quote:
       quote &&
-      [
+      joined(
         `Quote ${formatKes(quote.amountCents)}`,
         quote.version > 1 && `v${quote.version}`,
         quote.startDatetime && `new time ${formatDate(quote.startDatetime)}`,
-      ]
-        .filter(Boolean)
-        .join(' · '),
+      ),
   }
 }

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { BookingListItem } from '@/core/api/records/booking'
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { formatDate, formatKes, formatTime, withWholeAmounts } from '@/core/format'
+import { formatDate, formatKes, formatTime, joined, withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Icon } from '@/core/ui/Icon'
@@ -74,9 +74,10 @@ export function FinishBooking({ own, tickets }: FinishBookingProps) {
           key={draft.key}
           title={draft.title}
           when={draftDates(draft)}
-          note={['You picked this but didn’t book', draft.totalCents && formatKes(draft.totalCents)]
-            .filter(Boolean)
-            .join(' · ')}
+          note={joined(
+            'You picked this but didn’t book',
+            draft.totalCents && formatKes(draft.totalCents),
+          )}
         >
           <Button
             title="Continue"

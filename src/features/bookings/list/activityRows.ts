@@ -1,6 +1,6 @@
 import type { HostedAdventure } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { formatTime } from '@/core/format'
+import { formatTime, joined } from '@/core/format'
 import { colors } from '@/core/ui/theme'
 import { TICKET_STATUS, typeIcon } from '@/entities/activity/looks'
 
@@ -17,14 +17,12 @@ export function ticketRow(ticket: AdventureTicket): BookingsRow {
     at: session.startAt,
     title: adventure.title,
     icon: typeIcon(adventure.type),
-    line: [
+    line: joined(
       formatTime(session.startAt),
       KIND[adventure.kind],
       spots > 1 && `${spots} spots`,
       waitsForApproval && 'Waiting for approval',
-    ]
-      .filter(Boolean)
-      .join(' · '),
+    ),
     status: { label: sentenceCase(label.replace(' ✓', '')), color },
     live: false,
     to: { pathname: '/adventure/ticket/[id]', params: { id } },

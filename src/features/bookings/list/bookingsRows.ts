@@ -1,7 +1,7 @@
 import type { Href } from 'expo-router'
 
 import type { BookingListItem, TeamBooking } from '@/core/api/records/booking'
-import { formatKes, hoursText } from '@/core/format'
+import { formatKes, hoursText, joined } from '@/core/format'
 import { colors } from '@/core/ui/theme'
 import { membershipBadge, STATUS } from '@/entities/booking/status'
 import { lastDay } from '@/entities/booking/whenText'
@@ -49,14 +49,12 @@ export function bookingRow(booking: BookingListItem, { isGuest = false } = {}): 
     at: startDatetime,
     title: listing?.title ?? 'Listing',
     icon: '📍',
-    line: [
+    line: joined(
       timeOf(booking),
       isGuest && 'Guest booking',
       toPay && formatKes(totalCharged),
       waits && 'Waiting for approval',
-    ]
-      .filter(Boolean)
-      .join(' · '),
+    ),
     status: { label: sentenceCase(label), color: STATUS[status].color },
     live,
     action: live ? 'Manage' : toPay ? 'Pay' : undefined,

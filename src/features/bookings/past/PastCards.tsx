@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { PastBooking, PastTicket } from '@/core/api/records/past'
-import { countOf, formatDate, rangeText, unbroken } from '@/core/format'
+import { countOf, formatDate, joined, rangeText, unbroken } from '@/core/format'
 import { colors, font, type } from '@/core/ui/theme'
 import { typeIcon } from '@/entities/activity/looks'
 
@@ -16,7 +16,7 @@ export function BookingCard({ booking }: { booking: PastBooking }) {
     <CardFrame
       cover={cover}
       icon={isStay ? '🏡' : '⚽'}
-      caption={[categoryLabel.toUpperCase(), area].filter(Boolean).join(' · ')}
+      caption={joined(categoryLabel.toUpperCase(), area)}
       title={title}
       when={when}
       to={to}
@@ -59,7 +59,7 @@ export function MatchCard({ match }: { match: PastBooking }) {
     <CardFrame
       cover={cover}
       icon="⚽"
-      caption={[`MATCH · ${day}`, area].filter(Boolean).join(' · ')}
+      caption={joined(`MATCH · ${day}`, area)}
       title={title}
       when={day}
       to={matchId ? { pathname: '/match/[id]', params: { id: matchId } } : undefined}

@@ -1,5 +1,5 @@
 import type { BookingQuote } from '@/core/api/records/quote'
-import { formatKes } from '@/core/format'
+import { formatKes, joined } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { useShowBreakdown } from '@/entities/payment/appConfig'
 
@@ -13,7 +13,7 @@ export function HourlyCancellation({ quote }: { quote: BookingQuote }) {
   return (
     <CancellationCard
       quote={quote}
-      title={[t('CANCELLATION POLICY'), policy].filter(Boolean).join(' · ')}
+      title={joined(t('CANCELLATION POLICY'), policy)}
       freeText="Full rental refund until {when}"
       kept={
         showsFees

@@ -6,7 +6,7 @@ import { track } from '@/core/analytics'
 import { api } from '@/core/api/client'
 import type { Recommendation, RecommendationFeed } from '@/core/api/records/happening'
 import type { Position } from '@/core/device/location'
-import { formatDate, formatDistance, formatKes, formatTime } from '@/core/format'
+import { formatDate, formatDistance, formatKes, formatTime, joined } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { cardText } from '@/core/ui/cardText'
 import { HeadRow } from '@/core/ui/HeadRow'
@@ -145,7 +145,7 @@ function PickCard({ pick }: { pick: Recommendation }) {
             {pick.title}
           </Text>
           <Text numberOfLines={1} style={cardText.small}>
-            {facts.filter(Boolean).join(' · ')}
+            {joined(...facts)}
           </Text>
           <Text numberOfLines={1} style={cardText.rowPrice}>
             {price}

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import type { FreeSlot } from '@/core/api/records/happening'
-import { formatDistance, formatKes, formatTime } from '@/core/format'
+import { formatDistance, formatKes, formatTime, joined } from '@/core/format'
 import { cardText } from '@/core/ui/cardText'
 import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'
@@ -59,7 +59,7 @@ function SlotCard({ slot }: { slot: FreeSlot }) {
           {moreTimes > 0 ? ` · +${moreTimes} more` : ''}
         </Text>
         <Text numberOfLines={1} style={cardText.small}>
-          {where.filter(Boolean).join(' · ')}
+          {joined(...where)}
         </Text>
         <Text style={cardText.rowPrice}>
           {price}

@@ -1,4 +1,4 @@
-import { formatKes, priceLabel } from '@/core/format'
+import { formatKes, joined, priceLabel } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
 
@@ -32,14 +32,12 @@ export function usePriceText({ table, choice, now, by }: PriceTextProps) {
     const deposit = t(listing.depositRequired === false ? 'no deposit' : '+ refundable deposit')
     return {
       price: formatKes(allIn(priced.baseCents, listing)),
-      caption: [
+      caption: joined(
         rentsByTheDay(table, choice) ? days : hours,
         adjustmentLabels(priced).join(', '),
         t('incl. ZUVO & protection fees'),
         isCar && deposit,
-      ]
-        .filter(Boolean)
-        .join(' · '),
+      ),
     }
   }
 
@@ -60,8 +58,6 @@ export function usePriceText({ table, choice, now, by }: PriceTextProps) {
   }
   return {
     price: label(listing),
-    caption: [t('incl. fees'), hasRules && t('varies by time — pick one')]
-      .filter(Boolean)
-      .join(' · '),
+    caption: joined(t('incl. fees'), hasRules && t('varies by time — pick one')),
   }
 }

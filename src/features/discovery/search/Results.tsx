@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { SearchResults } from '@/core/api/records/search'
-import { categoryKey, countOf, formatDistance, withWholeAmounts } from '@/core/format'
+import { categoryKey, countOf, formatDistance, joined, withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { cardText } from '@/core/ui/cardText'
@@ -104,9 +104,6 @@ const Group = ({ title, count, children }: GroupProps) =>
       {children}
     </View>
   ) : null
-
-const joined = (...parts: (string | null | undefined | false)[]) =>
-  parts.filter(Boolean).join(' · ')
 
 const roomOf = (spots: number | null) =>
   spots !== null && (spots <= 0 ? 'full — waitlist' : `${countOf(spots, 'spot')} left`)

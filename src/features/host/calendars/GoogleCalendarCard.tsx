@@ -5,7 +5,7 @@ import { useChange } from '@/core/actions/useChange'
 import { api, needReply } from '@/core/api/client'
 import type { GoogleCalendarState } from '@/core/api/records/calendar'
 import { openLink } from '@/core/device/links'
-import { timeAgo } from '@/core/format'
+import { joined, timeAgo } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -16,13 +16,11 @@ import { googleAt, googleCalendarQuery } from './queries'
 type Connection = NonNullable<GoogleCalendarState['connected']>
 
 const howItStands = ({ email, busy, syncedAt }: Connection) =>
-  [
+  joined(
     email ? `Connected as ${email}` : 'Connected',
     `${busy} busy ${busy === 1 ? 'time' : 'times'} blocked`,
     syncedAt && `checked ${timeAgo(syncedAt)}`,
-  ]
-    .filter(Boolean)
-    .join(' · ')
+  )
 
 /** Keeps a place free while its host is busy. Isn't there where Google can't be connected. */
 export function GoogleCalendarCard({ listingId }: { listingId: string }) {

@@ -8,6 +8,7 @@ import {
   formatDate,
   formatKes,
   formatTime,
+  joined,
   priceLabel,
   unbroken,
   withWholeAmounts,
@@ -57,7 +58,7 @@ export function ListingCard({ listing, busy, error, onToggle }: ListingCardProps
             </Text>
             <Text style={styles.price}>{withWholeAmounts(priceLabel(listing))}</Text>
           </View>
-          <Text style={type.note}>{about.filter(Boolean).join(' · ')}</Text>
+          <Text style={type.note}>{joined(...about)}</Text>
           {status === 'active' || upcomingBookings || earnedThisMonthCents ? (
             <View style={styles.figures}>
               <Figure size="small" value={String(upcomingBookings)} label="Upcoming" />

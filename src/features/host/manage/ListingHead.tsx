@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { OwnListing } from '@/core/api/records/listing'
-import { priceLabel, withWholeAmounts } from '@/core/format'
+import { joined, priceLabel, withWholeAmounts } from '@/core/format'
 import { Badge } from '@/core/ui/Badge'
 import { Picture } from '@/core/ui/Picture'
 import { radius, space, type } from '@/core/ui/theme'
@@ -25,9 +25,7 @@ export function ListingHead({ listing }: ListingHeadProps) {
           {title}
         </Text>
         <Text style={type.bodyS}>
-          {withWholeAmounts(
-            [CATEGORY_LABEL[category] ?? category, priceLabel(listing)].filter(Boolean).join(' · '),
-          )}
+          {withWholeAmounts(joined(CATEGORY_LABEL[category] ?? category, priceLabel(listing)))}
         </Text>
         <Badge look={look}>{`${look.icon} ${look.label}`}</Badge>
       </View>

@@ -1,5 +1,5 @@
 import type { Promotion } from '@/core/api/records/promotion'
-import { formatKes } from '@/core/format'
+import { formatKes, joined } from '@/core/format'
 import { colors } from '@/core/ui/theme'
 
 const ENDED = { label: 'ENDED', color: colors.muted }
@@ -29,11 +29,9 @@ export function balanceText(promotion: Promotion): string {
   const { kind, bookedCents, chargedTaps } = promotion
   const costCents = costOf(promotion)
   const words = { featured: 'paid', cpc: `for ${chargedTaps} taps`, boost: 'in Boost fees' }
-  return [
+  return joined(
     `${formatKes(bookedCents)} booked`,
     `${formatKes(costCents)} ${words[kind]}`,
     costCents > 0 && bookedCents > 0 && `${(bookedCents / costCents).toFixed(1)}× return`,
-  ]
-    .filter(Boolean)
-    .join(' · ')
+  )
 }

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { ServiceItem } from '@/core/api/records/listing'
-import { countOf, formatKes } from '@/core/format'
+import { countOf, formatKes, joined } from '@/core/format'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { serviceDurationLabel } from '@/rules'
@@ -68,12 +68,10 @@ function lengthAndPlace({ durationMin, where }: ServiceItem, travels: boolean): 
 }
 
 const termsOf = ({ depositPercent, deliveryDays }: ServiceItem) =>
-  [
+  joined(
     depositPercent && `${depositPercent}% deposit to book`,
     deliveryDays && `delivered within ${countOf(deliveryDays, 'day')}`,
-  ]
-    .filter(Boolean)
-    .join(' · ')
+  )
 
 const styles = StyleSheet.create({
   menu: { gap: space.sm },

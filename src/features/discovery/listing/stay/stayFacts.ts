@@ -1,9 +1,7 @@
-import { clockOf, countOf, formatKes } from '@/core/format'
+import { clockOf, countOf, formatKes, joined } from '@/core/format'
 import { STAY_SAFETY_LABEL } from '@/rules'
 
 import type { Stay } from './nights'
-
-const joined = (parts: string[]) => parts.filter(Boolean).join(' · ')
 
 /** "2 bedrooms · 2 beds · 1 bath · up to 4 guests" */
 export function stayFacts(stay: Stay): string {
@@ -11,19 +9,19 @@ export function stayFacts(stay: Stay): string {
   const guests = `up to ${countOf(maxGuests, 'guest')}`
   // Only a room in the host's own home says whose the bathroom is.
   if (typeof privateBathroom === 'boolean') {
-    return joined([
+    return joined(
       'Private room · host lives here',
       countOf(beds, 'bed'),
       privateBathroom ? 'own bathroom' : 'shared bathroom',
       guests,
-    ])
+    )
   }
-  return joined([
+  return joined(
     bedrooms === 0 ? 'Studio' : countOf(bedrooms, 'bedroom'),
     countOf(beds, 'bed'),
     countOf(bathrooms, 'bath'),
     guests,
-  ])
+  )
 }
 
 /** Nothing for one night, which goes without saying. */
@@ -35,19 +33,19 @@ export function termsOf(stay: Stay): string[] {
   const { checkInMin, checkOutMin, cleaningFeeCents, extraGuestFeeCents, baseGuests } = stay
   const { weeklyDiscountBps: weekly, monthlyDiscountBps: monthly } = stay
   return [
-    joined([
+    joined(
       `Check-in after ${clockOf(checkInMin)}`,
       `check-out by ${clockOf(checkOutMin)}`,
       minimumText(stay),
-    ]),
+    ),
     cleaningFeeCents ? `Cleaning fee ${formatKes(cleaningFeeCents)} per stay` : '',
     extraGuestFeeCents && baseGuests < stay.maxGuests
       ? `Price is for ${countOf(baseGuests, 'guest')}; ${formatKes(extraGuestFeeCents)} per extra guest per night`
       : '',
-    joined([
+    joined(
       weekly ? `${weekly / 100}% off 7+ nights` : '',
       monthly ? `${monthly / 100}% off 28 nights` : '',
-    ]),
+    ),
   ].filter(Boolean)
 }
 
@@ -59,6 +57,6 @@ export function rulesOf({ houseRules: { parties, pets, smoking, notes }, safety 
     pets ? '✓ Pets allowed' : '✗ No pets',
     smoking ? '✓ Smoking allowed' : '✗ No smoking',
     notes ?? '',
-    items.length > 0 ? `Safety: ${joined(items)}` : '',
+    items.length > 0 ? `Safety: ${joined(...items)}` : '',
   ].filter(Boolean)
 }

@@ -1,5 +1,5 @@
 import type { ManagedListing } from '@/core/api/records/listing'
-import { dayLabel, hhmm } from '@/core/format'
+import { dayLabel, hhmm, joined } from '@/core/format'
 import {
   DOW_LABEL,
   validateOpeningHours,
@@ -120,7 +120,7 @@ function daysText(rule: PriceRule): string {
 
 /** "Weekend evenings · Fri, Sat · 6pm–10pm" */
 export const ruleText = (rule: PriceRule): string =>
-  [rule.label, daysText(rule), timesText(rule)].filter(Boolean).join(' · ')
+  joined(rule.label, daysText(rule), timesText(rule))
 
 /**
  * Why hours can't be saved, if they can't. Two people's changes can be fine each, and impossible

@@ -5,7 +5,7 @@ import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { Listing, ReviewChecks } from '@/core/api/records/listing'
 import type { CurrentUser } from '@/core/api/records/user'
-import { formatDate } from '@/core/format'
+import { formatDate, joined } from '@/core/format'
 import { openErrand } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -126,10 +126,7 @@ function SentBack({ listingId, checks, sentBack, inDetails }: SentBackProps) {
     change(() => api('POST', `/listings/${encodeURIComponent(listingId)}/resubmit`))
 
   return (
-    <Notice
-      tone="red"
-      caption={['ZUVO SENT THIS BACK', at && formatDate(at)].filter(Boolean).join(' · ')}
-    >
+    <Notice tone="red" caption={joined('ZUVO SENT THIS BACK', at && formatDate(at))}>
       <Text style={type.bodyS}>
         {`Fix ${reasons.length === 1 ? 'this' : 'these'}, then send it for review again.`}
       </Text>
