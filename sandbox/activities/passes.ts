@@ -159,6 +159,8 @@ export function passBill(sandbox: Sandbox, pass: StoredPass): Bill {
       bought: { activity: activity.kind },
       title: `${activity.title}, ${nameOf(pass)}`,
       startsAt: pass.startsAt,
+      // It begins when it is paid.
+      neededBy: pass.endsAt,
       route: routeOf(pass),
       noApproval: 'TICKETS_NEED_APPROVAL',
       wait: (until) => {

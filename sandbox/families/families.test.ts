@@ -1,7 +1,18 @@
+import type { Adventure } from '@/core/api/records/activity'
 import type { Booking, CancellationPreview } from '@/core/api/records/booking'
-import { kes } from '@/rules'
+import { HOUR_MS, kes } from '@/rules'
 
+import { activityId } from '../activities/named'
 import { openSandbox, time } from '../testClient'
+
+/** The parent says yes to what they were asked last. */
+const approve = ({ world, fetch }: ReturnType<typeof openSandbox>) =>
+  fetch(
+    new Request(`http://sandbox${world.sent.findLast(({ link }) => link)?.link}`, {
+      method: 'POST',
+      body: '{"answer":"approved"}',
+    }),
+  )
 
 test('a parent’s card pays within the limits; over them the parent is asked', async () => {
   const sandbox = openSandbox()
@@ -26,10 +37,7 @@ test('a parent’s card pays within the limits; over them the parent is asked', 
   const dear = await bookAt(3000)
   expect(dear.reply).toMatchObject({ status: 'waiting' })
   expect(await statusOf(dear.id)).toBe('pending_payment')
-  const { link } = sandbox.world.sent[sandbox.world.sent.length - 1] ?? {}
-  await sandbox.fetch(
-    new Request(`http://sandbox${link}`, { method: 'POST', body: '{"answer":"approved"}' }),
-  )
+  await approve(sandbox)
   expect(await statusOf(dear.id)).toBe('confirmed')
 
   // What comes back is the parent's, and the month's limit is free again.
@@ -40,4 +48,14 @@ test('a parent’s card pays within the limits; over them the parent is asked', 
   const { totalCharged } = await teen<Booking>('GET', `/bookings/${dear.id}`)
   expect(sandbox.personOf('parent').record.wallet_balance_cents).toBe(totalCharged)
   expect(sandbox.personOf('teen').record.wallet_balance_cents).toBe(0)
+})
+
+test('a pass over the limits waits for the parent, though it would begin at once', async () => {
+  const sandbox = openSandbox()
+  const teen = sandbox.appOf('teen')
+  const yoga = `/adventures/${activityId('sunrise-yoga')}`
+  expect(await teen('POST', `/family${yoga}/pass`, {})).toMatchObject({ status: 'waiting' })
+  sandbox.pass(HOUR_MS)
+  await approve(sandbox)
+  expect((await teen<Adventure>('GET', yoga)).pass?.mine).toHaveLength(1)
 })
