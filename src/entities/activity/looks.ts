@@ -23,9 +23,9 @@ export const DIFFICULTY_COLOR: Record<Difficulty, string> = {
 }
 
 export const TICKET_STATUS: Record<TicketStatus, { label: string; color: string }> = {
-  pending_payment: { label: 'AWAITING PAYMENT', color: colors.warning },
-  offered: { label: 'SPOT OFFERED — PAY NOW', color: colors.warning },
-  confirmed: { label: 'GOING ✓', color: colors.success },
+  pending_payment: { label: 'AWAITING PAYMENT', color: colors.amber },
+  offered: { label: 'SPOT OFFERED — PAY NOW', color: colors.amber },
+  confirmed: { label: 'GOING ✓', color: colors.good },
   waitlisted: { label: 'WAITLIST', color: colors.info },
   cancelled: { label: 'CANCELLED', color: colors.muted },
   expired: { label: 'EXPIRED', color: colors.muted },
@@ -37,6 +37,9 @@ export const KIND_NOUNS: Record<AdventureKind, readonly [one: string, many: stri
   event: ['event', 'events'],
   class: ['class', 'classes'],
 }
+
+/** What people get to go to one. */
+export const spotNoun = (kind: AdventureKind) => (kind === 'event' ? 'ticket' : 'spot')
 
 /** No two kinds share the key of a type. */
 const ICONS: Readonly<Record<string, string>> = {

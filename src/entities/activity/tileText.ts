@@ -2,6 +2,8 @@ import type { AdventureSummary } from '@/core/api/records/activity'
 import { countOf, formatDistance, formatKes, joined } from '@/core/format'
 import { durationLabel } from '@/rules'
 
+import { spotNoun } from './looks'
+
 /** "KES 1,500 / person", or "Free". */
 export const priceText = (cents?: number | null) =>
   cents && cents > 0 ? `${formatKes(cents)} / person` : 'Free'
@@ -35,5 +37,5 @@ export function roomText({ kind, ticketing, next }: AdventureSummary): string {
   const left = next.spotsLeft
   if (left <= 0) return isEvent ? 'Sold out' : 'Full — waitlist open'
   if (isEvent && left > FEW_TICKETS) return ''
-  return `${countOf(left, isEvent ? 'ticket' : 'spot')} left`
+  return `${countOf(left, spotNoun(kind))} left`
 }

@@ -1,17 +1,15 @@
 import { router } from 'expo-router'
 
-import { ErrorForPeople } from '@/core/errorForPeople'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { isTheirs, isUnpaid } from '@/entities/booking/status'
+import { priceWentUp } from '@/entities/payment/priceWentUp'
 import { usePaying } from '@/entities/payment/usePaying'
 import type { PayMethod } from '@/entities/payment/whoMayPay'
 
+import { timeIsGone } from './timeIsGone'
 import { useAfterPaying } from './useAfterPaying'
 import type { HoldRequest, useHold } from './useHold'
-import { timeIsGone } from './timeIsGone'
 import { useUnseenBooking } from './useUnseenBooking'
-
-const PRICE_WENT_UP = 'The price has gone up since you opened this. Check it, then confirm again.'
 
 type Order = {
   holding: ReturnType<typeof useHold>
@@ -58,7 +56,7 @@ export function useReserve(order: Order) {
         onHeld?.()
         if (booking.totalCharged > shownCents) {
           await refreshPrice()
-          throw new ErrorForPeople(PRICE_WENT_UP)
+          throw priceWentUp()
         }
       }
       await refuseUnseen(booking)

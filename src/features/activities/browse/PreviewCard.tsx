@@ -8,7 +8,7 @@ import { Pressable } from '@/core/ui/Pressable'
 import { shadow } from '@/core/ui/shadow'
 import { activity, colors, emoji, font, radius, space, type } from '@/core/ui/theme'
 import { whenText } from '@/entities/activity/dates'
-import { typeIcon } from '@/entities/activity/looks'
+import { spotNoun, typeIcon } from '@/entities/activity/looks'
 import { priceLine } from '@/entities/activity/tileText'
 import type { AdventureKind } from '@/rules'
 
@@ -54,9 +54,8 @@ export function Previews({ items, mode, onOpen, onClose }: PreviewsProps) {
 function roomOf({ kind, ticketing, next }: ActivityItem): { text: string; isFull: boolean } | null {
   if (!ticketing || !next) return null
   const left = next.spotsLeft
-  const isEvent = kind === 'event'
-  if (left <= 0) return { text: isEvent ? 'Sold out' : 'Full — waitlist', isFull: true }
-  return { text: `${countOf(left, isEvent ? 'ticket' : 'spot')} left`, isFull: false }
+  if (left <= 0) return { text: kind === 'event' ? 'Sold out' : 'Full — waitlist', isFull: true }
+  return { text: `${countOf(left, spotNoun(kind))} left`, isFull: false }
 }
 
 type PreviewCardProps = { a: ActivityItem; color: string; onPress: () => void; onClose: () => void }

@@ -1,4 +1,5 @@
 import { router, type Href } from 'expo-router'
+import type { ComponentProps } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { HostedEvent } from '@/core/api/records/activity'
@@ -85,17 +86,22 @@ type ActionsProps = Omit<EventCardProps, 'error'>
 function Actions({ event, isBusy, isLocked, onPause, onResume }: ActionsProps) {
   const { id, title, status, ticketing, attendance, stats } = event
   const date = ticketing ? stats.nextSessionId : null
-  const sales = { loading: isBusy, disabled: isLocked }
-  const button = (words: string, onPress: () => void, isText = false) => (
+  const button = (
+    words: string,
+    onPress: () => void,
+    more?: Partial<ComponentProps<typeof Button>>,
+  ) => (
     <Button
-      variant={isText ? 'text' : 'secondary'}
+      variant="secondary"
       title={words}
       accessibilityLabel={`${words}: ${title}`}
-      style={[styles.button, isText && styles.text]}
+      style={styles.button}
       onPress={onPress}
-      {...((words === PAUSE || words === RESUME) && sales)}
+      {...more}
     />
   )
+  const asText = { variant: 'text' as const, style: [styles.button, styles.text] }
+  const sales = { ...asText, loading: isBusy, disabled: isLocked }
   const open = (to: Href) => () => router.push(to)
   return (
     <View style={styles.actions}>
@@ -111,15 +117,12 @@ function Actions({ event, isBusy, isLocked, onPause, onResume }: ActionsProps) {
       {ticketing && status !== 'ended'
         ? button('🎟️ Ticket types', open({ pathname: '/event/tiers', params: { adventureId: id } }))
         : null}
-      {status === 'active' ? button(PAUSE, () => onPause(event), true) : null}
-      {status === 'paused' ? button(RESUME, () => onResume(event), true) : null}
-      {button('Open ›', open(pageOf(event)), true)}
+      {status === 'active' ? button('⏸ Pause', () => onPause(event), sales) : null}
+      {status === 'paused' ? button('▶️ Resume', () => onResume(event), sales) : null}
+      {button('Open ›', open(pageOf(event)), asText)}
     </View>
   )
 }
-
-const PAUSE = '⏸ Pause'
-const RESUME = '▶️ Resume'
 
 const styles = StyleSheet.create({
   card: { gap: space.md, marginBottom: space.lg },

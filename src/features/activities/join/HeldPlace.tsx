@@ -1,15 +1,15 @@
 import { Text } from 'react-native'
 
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { countOf, formatKes, unbroken } from '@/core/format'
+import { formatKes, unbroken } from '@/core/format'
 import { BarContent } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { type } from '@/core/ui/theme'
 import { whenText } from '@/entities/activity/dates'
-import type { AdventureKind } from '@/rules'
 
 import { HoldCountdown, PayTicket } from '../ticket/PayTicket'
+import { placesText } from '../ticket/placesText'
 import type { JoinedDate, Joining } from './useJoin'
 
 type HeldPlaceProps = JoinedDate &
@@ -25,7 +25,7 @@ export function HeldPlace(props: HeldPlaceProps) {
       </Text>
       {surprise ? <Text style={type.title}>{surprise}</Text> : null}
       <Text style={type.body}>
-        {`${placesText(a.kind, ticket)} for ${a.title} · ${unbroken(whenText(session.startAt))}.`}
+        {`${placesText(ticket)} for ${a.title} · ${unbroken(whenText(session.startAt))}.`}
       </Text>
       <HoldCountdown until={ticket.holdExpiresAt} />
       <PayTicket
@@ -38,9 +38,4 @@ export function HeldPlace(props: HeldPlaceProps) {
       <Button variant="text" title="View ticket" onPress={() => toTicket(ticket.id)} />
     </BarContent>
   )
-}
-
-function placesText(kind: AdventureKind, { spots, tierName }: AdventureTicket) {
-  const noun = kind === 'event' ? 'ticket' : 'spot'
-  return countOf(spots, tierName ? `${tierName} ${noun}` : noun)
 }

@@ -1,18 +1,16 @@
 import { useQueryClient } from '@tanstack/react-query'
 
 import type { Adventure } from '@/core/api/records/activity'
-import { ErrorForPeople } from '@/core/errorForPeople'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { formatKes } from '@/core/format'
 import { adventureQuery } from '@/entities/activity/queries'
+import { priceWentUp } from '@/entities/payment/priceWentUp'
 
 import { PayActivity } from '../pay/PayActivity'
 import { useActivityPayers, useActivityPayment } from '../pay/useActivityPayment'
 
 const NOUNS = { pass: 'your pass', pack: 'your class pack' }
-
-const PRICE_WENT_UP = 'The price has gone up since you opened this. Check it, then press again.'
 
 type BuyBundleProps = {
   a: Adventure
@@ -39,7 +37,7 @@ export function BuyBundle({ a, bundle, totalCents, title }: BuyBundleProps) {
       showNews()
       return false
     }
-    if ((now[bundle]?.price.totalCents ?? 0) > totalCents) throw new ErrorForPeople(PRICE_WENT_UP)
+    if ((now[bundle]?.price.totalCents ?? 0) > totalCents) throw priceWentUp()
     return true
   }
   const payment = useActivityPayment({

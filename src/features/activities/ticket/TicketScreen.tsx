@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import { refresh } from '@/core/cache/refresh'
-import { countOf, formatTime, rangeText, unbroken } from '@/core/format'
+import { formatTime, rangeText, unbroken } from '@/core/format'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -16,7 +16,7 @@ import { Screen } from '@/core/ui/Screen'
 import { colors, emoji, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { whenText } from '@/entities/activity/dates'
-import { TICKET_STATUS, typeIcon } from '@/entities/activity/looks'
+import { spotNoun, TICKET_STATUS, typeIcon } from '@/entities/activity/looks'
 import { adventureQuery, myTicketsQuery, ticketQuery } from '@/entities/activity/queries'
 import { addToCalendar, shareAdventure } from '@/entities/activity/sharing'
 import { WaitsForApproval } from '@/entities/payment/WaitsForApproval'
@@ -25,6 +25,7 @@ import { WalletButton } from '@/entities/payment/WalletButton'
 import { useActivityPayers } from '../pay/useActivityPayment'
 import { CancelTicket } from './CancelTicket'
 import { PayTicket } from './PayTicket'
+import { placesText } from './placesText'
 import { RateAdventure } from './RateAdventure'
 import { Money, Place } from './TicketFacts'
 import { isHeld, useTicketPayment } from './useTicketPayment'
@@ -51,8 +52,6 @@ export function TicketScreen() {
   )
 }
 
-const nounOf = ({ adventure }: AdventureTicket) => (adventure.kind === 'event' ? 'ticket' : 'spot')
-
 function Ticket({ ticket }: { ticket: AdventureTicket }) {
   const now = useNow(CLOCK_MS)
   const { id, status, adventure, session, withPass, review, canReview } = ticket
@@ -78,14 +77,14 @@ function Ticket({ ticket }: { ticket: AdventureTicket }) {
       {status === 'expired' ? (
         <Card>
           <Text style={type.body}>
-            {`This ${nounOf(ticket)} wasn’t paid in time, so it went back. You can join again while there is room.`}
+            {`This ${spotNoun(ticket.adventure.kind)} wasn’t paid in time, so it went back. You can join again while there is room.`}
           </Text>
         </Card>
       ) : null}
       {status === 'waitlisted' ? (
         <Card>
           <Text style={type.body}>
-            {`You’re on the waitlist. If a ${nounOf(ticket)} opens we’ll notify you${
+            {`You’re on the waitlist. If a ${spotNoun(ticket.adventure.kind)} opens we’ll notify you${
               ticket.totalCents > 0
                 ? ' — you’ll have 2 hours to pay'
                 : ' and you’re in automatically'
@@ -114,9 +113,8 @@ function Ticket({ ticket }: { ticket: AdventureTicket }) {
 }
 
 function Head({ ticket }: { ticket: AdventureTicket }) {
-  const { status, checkedInAt, adventure, session, spots, tierName, ticketRef } = ticket
+  const { status, checkedInAt, adventure, session, ticketRef } = ticket
   const { label, color } = TICKET_STATUS[status]
-  const noun = [tierName, nounOf(ticket)].filter(Boolean).join(' ')
   return (
     <Card style={styles.card}>
       <Text style={[type.tag, { color }]}>{`${label}${checkedInAt ? ' · CHECKED IN' : ''}`}</Text>
@@ -127,7 +125,7 @@ function Head({ ticket }: { ticket: AdventureTicket }) {
         </Text>
       </View>
       <Text style={type.bodyS}>
-        {`${rangeText(session.startAt, session.endAt)} · ${countOf(spots, noun)} · ${unbroken(ticketRef)}`}
+        {`${rangeText(session.startAt, session.endAt)} · ${placesText(ticket)} · ${unbroken(ticketRef)}`}
       </Text>
       {session.sessionStatus === 'cancelled' ? (
         <ErrorText>
@@ -189,7 +187,9 @@ function Payment({ ticket }: { ticket: AdventureTicket }) {
   return (
     <Card style={styles.card}>
       <Text accessibilityRole="header" style={type.h3}>
-        {ticket.status === 'offered' ? `A ${nounOf(ticket)} opened for you 🎉` : 'Finish paying'}
+        {ticket.status === 'offered'
+          ? `A ${spotNoun(ticket.adventure.kind)} opened for you 🎉`
+          : 'Finish paying'}
       </Text>
       {ticket.holdExpiresAt ? (
         <Text style={type.bodyS}>{`Held until ${formatTime(ticket.holdExpiresAt)}.`}</Text>
