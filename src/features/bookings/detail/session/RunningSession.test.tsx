@@ -91,6 +91,21 @@ test('half an hour more is paid for once, also after a wrong PIN', async () => {
   expect(prompts.map(({ amountCents }) => amountCents)).toContain(booking.totalCharged - paidBefore)
 })
 
+test('what went wrong with more time isn’t hidden behind an end that failed before', async () => {
+  const sandbox = openSandbox()
+  const { passUntil, press, answerPrompt } = await openSession(sandbox, time('15:00', '16:00'))
+  await passUntil('15:40')
+  loseConnection()
+  await press('End session')
+  fireEvent.press(screen.getAllByRole('button', { name: 'End session' }).at(-1)!)
+  await see(/^No connection/)
+  useSandbox(sandbox)
+  await press(/^\+30 min · KES/)
+  await press('Pay with M-Pesa')
+  await answerPrompt('wrong_pin')
+  await see(/^Wrong M-Pesa PIN — /)
+})
+
 describe('when the answer to a purchase gets lost', () => {
   const isOffered = () => screen.queryByRole('button', { name: /^\+30 min/ }) !== null
 

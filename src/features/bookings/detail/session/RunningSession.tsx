@@ -1,29 +1,164 @@
-import { useQueryClient } from '@tanstack/react-query'
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
 
-import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
 import type { Booking } from '@/core/api/records/booking'
-import { bookingQuery } from '@/entities/booking/queries'
+import { endText, formatKes, formatTime } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { ask } from '@/core/ui/dialog'
+import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
+import { sessionQuery } from '@/entities/booking/queries'
+import { MINUTE_MS } from '@/rules'
 
-import { SessionTimer } from './SessionTimer'
+import { ExtensionOffers } from './ExtensionOffers'
+import { endWords, sessionState, timeLeft, type SessionState } from './sessionState'
+import { useEnding } from './useEnding'
+import { useExtension } from './useExtension'
 
-/** The timer of a session that either side can end. */
+const POLL_MS = 15_000
+
+/** The running session as both sides see it: the time left, what more of it costs, and the end. */
 export function RunningSession({ booking, isRenter }: { booking: Booking; isRenter: boolean }) {
-  const { id } = booking
-  const client = useQueryClient()
-  const { change, busy, error } = useChange('booking', id)
+  const query = useQuery({
+    ...sessionQuery(booking.id),
+    refetchInterval: POLL_MS,
+    refetchOnMount: 'always',
+  })
+  const { data: session } = query
+  // What was on offer at an earlier look may have been bought since.
+  const [isNew, setNew] = useState(false)
+  if (!isNew && query.isSuccess && query.isFetchedAfterMount) setNew(true)
+  const options = (isNew && session?.extension_options) || []
+  const extension = useExtension(booking, session)
+  const ending = useEnding(booking.id)
+  // Its minutes can cost money, so a phone's wrong clock doesn't count.
+  const now = useNow(1000)
+  if (!booking.timer?.actualStart) return null
+
+  const state = sessionState(booking, session, now)
+  const figure = figureOf(state)
+  // Money that comes when the time is no longer free goes to the wallet, and extends nothing.
+  const extended = extension.isPaid && booking.timer.status === 'extended'
+  const words = endWords(booking, state, isRenter)
+  const problem = ending.error ?? extension.problem
+
   const end = async () => {
-    const ended = await api<Partial<Booking>>('POST', `/bookings/${encodeURIComponent(id)}/end`)
-    // Shown at once, even if the booking can't be read again just then.
-    client.setQueryData(bookingQuery(id).queryKey, (before) => before && { ...before, ...ended })
+    const answer = await ask({
+      title: words.title,
+      message: words.message,
+      buttons: [
+        { key: 'keep', label: words.keep, style: 'cancel' },
+        { key: 'end', label: words.end, style: 'destructive' },
+      ],
+    })
+    if (answer === 'end') await ending.end()
   }
+  const buy = (minutes: number) => {
+    ending.clearError()
+    extension.buy(minutes)
+  }
+
   return (
-    <SessionTimer
-      booking={booking}
-      isRenter={isRenter}
-      onEnd={() => void change(end)}
-      ending={busy}
-      problem={error}
-    />
+    <Card style={[styles.card, state.kind === 'late' && styles.late]}>
+      <View>
+        <Caption color={colors.white}>{headingOf(state, booking)}</Caption>
+        <Text aria-live="polite" aria-label={figure.spoken} style={styles.figure}>
+          {figure.text}
+        </Text>
+        <Text style={styles.facts}>{factsOf(state, { booking, isRenter, extended })}</Text>
+      </View>
+      {state.kind === 'running' ? <ProgressBar {...state} /> : null}
+
+      {isRenter && !isNew && !query.error ? (
+        // The offers' room: the button below mustn't slide under a finger.
+        <View style={styles.toCome}>
+          <ActivityIndicator aria-label="Loading" color={colors.white} />
+        </View>
+      ) : null}
+      {isRenter && options.length > 0 ? (
+        <ExtensionOffers options={options} extension={{ ...extension, buy }} />
+      ) : null}
+      {problem ? (
+        <Text aria-live="polite" style={styles.problem}>
+          {problem}
+        </Text>
+      ) : null}
+      <Button
+        variant="onDark"
+        title={words.button}
+        loading={ending.busy}
+        onPress={() => void end()}
+      />
+    </Card>
   )
 }
+
+function headingOf(state: SessionState, { timer }: Booking): string {
+  if (state.kind === 'late') return '⚠️ LATE RETURN'
+  if (state.kind === 'timeUp') return '⏱️ PAID TIME UP'
+  return timer?.status === 'extended' ? '● SESSION EXTENDED' : '● SESSION ACTIVE'
+}
+
+function figureOf(state: SessionState): { text: string; spoken: string } {
+  if (state.kind === 'late') {
+    const text = formatKes(state.costCents)
+    return { text, spoken: `Late return ${state.minutes} minutes, ${text}` }
+  }
+  // In whole minutes: it is read out at every change, which mustn't be every second.
+  const left = timeLeft(Math.ceil(state.leftMs / MINUTE_MS) * MINUTE_MS)
+  return {
+    text: timeLeft(state.leftMs),
+    spoken: state.kind === 'timeUp' ? `Paid time up. ${left} left to extend` : `${left} remaining`,
+  }
+}
+
+type Seen = { booking: Booking; isRenter: boolean; extended: boolean }
+
+function factsOf(state: SessionState, { booking, isRenter, extended }: Seen): string {
+  if (state.kind === 'late') {
+    const rate = formatKes(state.rateCents)
+    return `${rate} per minute since ${formatTime(state.end)} · ${state.minutes} min so far`
+  }
+  if (state.kind === 'timeUp') {
+    const paidEnd = formatTime(state.paidEnd)
+    if (!state.open) return `Paid time ended at ${paidEnd}: closing now, nothing extra to pay.`
+    const who = isRenter ? 'Extend' : 'The renter can extend'
+    return `Paid time ended at ${paidEnd}. ${who} until ${formatTime(state.closesAt)} (counted from ${paidEnd}); otherwise it closes then, with nothing extra to pay.`
+  }
+  const started = booking.timer?.actualStart ?? ''
+  return `Started ${formatTime(started)} · ends ${endText(started, state.end)}${extended ? ' · extended ✓' : ''}`
+}
+
+function ProgressBar({ progress, leftMs }: { progress: number; leftMs: number }) {
+  const color =
+    leftMs < 10 * MINUTE_MS
+      ? colors.error
+      : leftMs < 30 * MINUTE_MS
+        ? colors.warning
+        : colors.success
+  return (
+    // The figure above says the same.
+    <View aria-hidden style={styles.track}>
+      <View style={[styles.bar, { width: `${progress * 100}%`, backgroundColor: color }]} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.lg, padding: space.xl, backgroundColor: colors.forest },
+  late: { backgroundColor: colors.error },
+  figure: { ...type.clock, color: colors.white, fontVariant: ['tabular-nums'] },
+  facts: { ...type.bodyS, color: colors.white },
+  track: {
+    height: 8,
+    borderRadius: radius.pill,
+    backgroundColor: colors.glass,
+    overflow: 'hidden',
+  },
+  bar: { height: '100%', borderRadius: radius.pill },
+  toCome: { height: 48, justifyContent: 'center' },
+  problem: { ...type.body, fontFamily: font.semibold, color: colors.white },
+})
