@@ -3,9 +3,9 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { BookingListItem } from '@/core/api/records/booking'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { membershipBadge } from '@/entities/booking/status'
-import { StatusBadge } from '@/entities/booking/StatusBadge'
-
 import { whenText, type When } from '@/entities/booking/whenText'
+
+import { StatusBadge } from './StatusBadge'
 
 type BookingHeadProps = {
   booking: When & Pick<BookingListItem, 'status' | 'visitsUsed'> & { bookingRef?: string }

@@ -2,8 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { BookingStatus } from '@/core/api/records/booking'
 import { radius, space, type } from '@/core/ui/theme'
-
-import { STATUS } from './status'
+import { STATUS } from '@/entities/booking/status'
 
 type StatusBadgeProps = {
   status: BookingStatus
