@@ -2,7 +2,7 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Payouts } from '@/core/api/records/wallet'
-import { formatKes, withWholeAmounts } from '@/core/format'
+import { dateAndTime, formatKes, withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { colors, radius, space, type } from '@/core/ui/theme'
@@ -10,7 +10,6 @@ import { MIN_RENTER_WITHDRAWAL } from '@/rules'
 
 import { HIDDEN_BALANCE, useBalanceVisible } from '../balance'
 import { BalanceEye } from '../BalanceEye'
-import { dateAndTime } from './walletText'
 
 type BalanceCardProps = {
   balanceCents: number

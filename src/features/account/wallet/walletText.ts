@@ -1,5 +1,5 @@
 import type { ExpectedMoney, Payout, WalletEntry } from '@/core/api/records/wallet'
-import { formatDate, formatKes, formatTime, joined } from '@/core/format'
+import { dateAndTime, formatDate, formatKes, joined } from '@/core/format'
 import { colors } from '@/core/ui/theme'
 
 const MOVEMENTS = new Map([
@@ -35,8 +35,6 @@ export type MoneyLineText = {
   amount: string
   color: string
 }
-
-export const dateAndTime = (at: string) => `${formatDate(at)}, ${formatTime(at)}`
 
 export function movementLine({ id, type, notes, createdAt, amount }: WalletEntry): MoneyLineText {
   const cameIn = amount > 0

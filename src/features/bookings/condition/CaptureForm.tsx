@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { serverNow } from '@/core/api/serverClock'
 import { uploadConditionPhoto } from '@/core/api/uploads'
-import { countOf, formatDate, formatTime, readWholeNumber } from '@/core/format'
+import { countOf, dateAndTime, readWholeNumber } from '@/core/format'
 import { forgetForm } from '@/core/forms/keptForms'
 import { useKeptForm } from '@/core/forms/useKeptForm'
 import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
@@ -138,7 +138,7 @@ function TooEarly({ bookingId }: { bookingId: string }) {
   return (
     <Card>
       <Text style={text.body}>
-        {`Checkout photos can be taken from 24 hours before the start: ${formatDate(from)}, ${formatTime(from)}.`}
+        {`Checkout photos can be taken from 24 hours before the start: ${dateAndTime(from)}.`}
       </Text>
     </Card>
   )

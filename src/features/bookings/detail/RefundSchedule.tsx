@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { formatDate, formatTime } from '@/core/format'
+import { dateAndTime } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { colors, font, space, type } from '@/core/ui/theme'
@@ -46,11 +46,9 @@ export function RefundSchedule({ bookingId, policy, start }: RefundScheduleProps
   )
 }
 
-const moment = (at: number) => `${formatDate(at)}, ${formatTime(at)}`
-
 function periodText({ from, until }: RefundRow, isLast: boolean): string {
-  if (from === null) return `Before ${moment(until)}`
-  return isLast ? `After ${moment(from)}` : `${moment(from)} – ${moment(until)}`
+  if (from === null) return `Before ${dateAndTime(until)}`
+  return isLast ? `After ${dateAndTime(from)}` : `${dateAndTime(from)} – ${dateAndTime(until)}`
 }
 
 function refundText({ percent }: RefundRow): string {

@@ -6,7 +6,7 @@ import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { BookingReview, Review } from '@/core/api/records/listing'
 import { haptics } from '@/core/device/haptics'
-import { formatDate, formatTime } from '@/core/format'
+import { dateAndTime } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -41,8 +41,6 @@ const OWNER: typeof RENTER = {
 const isRenter = ({ direction }: BookingReview) => direction === 'renter_reviews_listing'
 const wordsFor = (state: BookingReview) => (isRenter(state) ? RENTER : OWNER)
 
-const moment = (at: string) => `${formatDate(at)}, ${formatTime(at)}`
-
 /**
  * What the two sides of a booking say of each other. Nothing while there is nothing to say, or
  * while that isn’t known.
@@ -71,7 +69,7 @@ export function ReviewCard({ bookingId }: { bookingId: string }) {
           <Text style={type.caption}>
             {mine.publishedAt
               ? 'Published'
-              : `Goes live when they review too, or on ${state.deadline ? moment(state.deadline) : 'the deadline'}.`}
+              : `Goes live when they review too, or on ${state.deadline ? dateAndTime(state.deadline) : 'the deadline'}.`}
           </Text>
           {state.canEdit ? (
             <Button
@@ -182,7 +180,7 @@ function ReviewForm({ bookingId, state, editing, onDone }: ReviewFormProps) {
       {editing ? <Button variant="text" title="Cancel" onPress={onDone} /> : null}
       {state.deadline ? (
         <Text style={type.caption}>
-          {`Open until ${moment(state.deadline)}. Reviews go live when you’ve both reviewed — so nobody can reply in kind.`}
+          {`Open until ${dateAndTime(state.deadline)}. Reviews go live when you’ve both reviewed — so nobody can reply in kind.`}
         </Text>
       ) : null}
     </View>

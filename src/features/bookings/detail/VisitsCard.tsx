@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
-import { formatDate, formatTime } from '@/core/format'
+import { countOf, formatDate, formatTime } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Row } from '@/core/ui/Row'
@@ -20,7 +20,7 @@ export function VisitsCard({ booking, isRenter, now }: VisitsCardProps) {
     <Card style={styles.card}>
       <Caption>{packVisits == null ? 'MEMBERSHIP' : 'VISIT PACK'}</Caption>
       {packVisits == null ? (
-        <Text style={type.h3}>{`${used} ${used === 1 ? 'visit' : 'visits'} so far`}</Text>
+        <Text style={type.h3}>{`${countOf(used, 'visit')} so far`}</Text>
       ) : (
         <>
           <Text style={type.h3}>

@@ -4,7 +4,7 @@ import { useRef } from 'react'
 import { ScrollView, StyleSheet, Text } from 'react-native'
 
 import type { Dispute } from '@/core/api/records/dispute'
-import { formatDate, formatTime, unbroken } from '@/core/format'
+import { dateAndTime, unbroken } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -87,12 +87,7 @@ function Head({ dispute }: { dispute: Dispute }) {
       <Text style={styles.ref}>{dispute.disputeRef}</Text>
       {claimedAmount > 0 || isOpen ? <Divider /> : null}
       {claimedAmount > 0 ? <Row label="Claimed" value={formatKes(claimedAmount)} /> : null}
-      {isOpen ? (
-        <Row
-          label="Decision expected by"
-          value={`${formatDate(slaDeadline)}, ${formatTime(slaDeadline)}`}
-        />
-      ) : null}
+      {isOpen ? <Row label="Decision expected by" value={dateAndTime(slaDeadline)} /> : null}
     </Card>
   )
 }

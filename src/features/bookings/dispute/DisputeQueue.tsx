@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Dispute } from '@/core/api/records/dispute'
-import { formatDate, formatTime, unbroken } from '@/core/format'
+import { dateAndTime, unbroken } from '@/core/format'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -75,9 +75,7 @@ function DisputeTile({ dispute }: { dispute: Dispute }) {
         {dispute.disputeRef}
         {claimedAmount > 0 ? ` · ${unbroken(formatKes(claimedAmount))}` : ''}
       </Text>
-      <Text style={type.caption}>
-        {`Decide by ${formatDate(slaDeadline)}, ${formatTime(slaDeadline)}`}
-      </Text>
+      <Text style={type.caption}>{`Decide by ${dateAndTime(slaDeadline)}`}</Text>
     </Card>
   )
 }

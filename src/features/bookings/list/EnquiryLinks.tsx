@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
+import { countOf } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { Icon } from '@/core/ui/Icon'
@@ -32,14 +33,10 @@ export function QuotesAlert() {
   const { accepted, toReview } = useOwnEnquiries()
   const count = accepted || toReview
   if (count === 0) return null
-  const quotes = count === 1 ? 'quote' : 'quotes'
+  const quotes = countOf(count, 'quote')
   return (
     <AlertRow
-      title={
-        accepted > 0
-          ? `${count} ${quotes} accepted — pay to confirm`
-          : `${count} ${quotes} to review`
-      }
+      title={accepted > 0 ? `${quotes} accepted — pay to confirm` : `${quotes} to review`}
       text={t('Venue and charter enquiries')}
       look={tone.blue}
       onPress={() => openEnquiries()}

@@ -7,6 +7,7 @@ import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api } from '@/core/api/client'
 import type { Team } from '@/core/api/records/team'
+import { countOf } from '@/core/format'
 import { safeBack } from '@/core/nav/returnTrips'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { Button } from '@/core/ui/Button'
@@ -103,7 +104,7 @@ function Players({ team }: { team: Team }) {
       {error ? <ErrorText>{error}</ErrorText> : null}
       <Button
         variant="mpesa"
-        title={`Send ${count} M-Pesa request${count === 1 ? '' : 's'}`}
+        title={`Send ${countOf(count, 'M-Pesa request')}`}
         disabled={count === 0}
         loading={busy}
         onPress={() => void send()}

@@ -5,7 +5,7 @@ import { useChange } from '@/core/actions/useChange'
 import { api, needReply } from '@/core/api/client'
 import type { GoogleCalendarState } from '@/core/api/records/calendar'
 import { openLink } from '@/core/device/links'
-import { joined, timeAgo } from '@/core/format'
+import { countOf, joined, timeAgo } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -18,7 +18,7 @@ type Connection = NonNullable<GoogleCalendarState['connected']>
 const howItStands = ({ email, busy, syncedAt }: Connection) =>
   joined(
     email ? `Connected as ${email}` : 'Connected',
-    `${busy} busy ${busy === 1 ? 'time' : 'times'} blocked`,
+    `${countOf(busy, 'busy time')} blocked`,
     syncedAt && `checked ${timeAgo(syncedAt)}`,
   )
 

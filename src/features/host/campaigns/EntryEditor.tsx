@@ -12,7 +12,7 @@ import { space, type } from '@/core/ui/theme'
 
 import { entryPath, percentsOf, usualPercent, type CampaignPlace } from './entry'
 
-const CAPS = [null, 5, 10, 20, 50] as const
+const CAPS: readonly (number | null)[] = [null, 5, 10, 20, 50]
 
 type EntryEditorProps = { campaign: OwnerCampaign; listing: CampaignPlace; onClose: () => void }
 
@@ -39,7 +39,7 @@ export function EntryEditor({ campaign, listing, onClose }: EntryEditorProps) {
       <Choices
         values={CAPS}
         labelOf={(value) => (value === null ? 'No limit' : String(value))}
-        selected={cap as (typeof CAPS)[number]}
+        selected={cap}
         onPick={setCap}
       />
       <Text style={type.caption}>

@@ -1,6 +1,7 @@
 import { Text } from 'react-native'
 
 import type { OwnListing } from '@/core/api/records/listing'
+import { countOf } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Notice } from '@/core/ui/Notice'
 import { tone, type } from '@/core/ui/theme'
@@ -14,7 +15,7 @@ export function ToDo({ listing }: { listing: OwnListing }) {
   const { minPhotos } = GROUP_RULES[groupOf(category)]
   const missing = minPhotos - (_count?.images ?? 0)
   const warnings = [
-    missing > 0 && `Add ${missing} more photo${missing === 1 ? '' : 's'} (${minPhotos} needed)`,
+    missing > 0 && `Add ${countOf(missing, 'more photo')} (${minPhotos} needed)`,
     status === 'pending_review' &&
       (me && lacksId(me)
         ? 'Verify your ID, so that ZUVO can approve it'

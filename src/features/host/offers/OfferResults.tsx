@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { OfferResult } from '@/core/api/records/offer'
-import { formatKes, withWholeAmounts } from '@/core/format'
+import { countOf, formatKes, withWholeAmounts } from '@/core/format'
 import { space, type } from '@/core/ui/theme'
 import { OFFER_KIND_LABEL } from '@/rules'
 
 function resultText({ kind, bookings, rentalCents, givenCents }: OfferResult): string {
   const name = kind === 'quiet_hours' ? 'Quiet hours' : (OFFER_KIND_LABEL[kind] ?? kind)
-  const count = `${bookings} booking${bookings === 1 ? '' : 's'}`
+  const count = countOf(bookings, 'booking')
   const given = givenCents === 0 ? '' : ` · ${formatKes(givenCents)} given in discounts`
   return `${name}: ${count} · ${formatKes(rentalCents)} in rentals${given}`
 }

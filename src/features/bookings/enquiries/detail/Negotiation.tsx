@@ -7,7 +7,15 @@ import type {
   QuoteEntry,
   RequestEntry,
 } from '@/core/api/records/enquiry'
-import { capitalised, formatDate, formatKes, formatTime, rangeText, unbroken } from '@/core/format'
+import {
+  capitalised,
+  countOf,
+  formatDate,
+  formatKes,
+  formatTime,
+  rangeText,
+  unbroken,
+} from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { colors, radius, space, type } from '@/core/ui/theme'
@@ -41,7 +49,7 @@ const ownerOf = (e: Enquiry) => (e.isOwner ? 'You' : capitalised(otherSide(e)))
 
 function Request({ e, entry }: { e: Enquiry; entry: RequestEntry }) {
   const { at, startDatetime, endDatetime, guests, message } = entry
-  const people = `${guests} ${isCharter(e) ? 'passenger' : 'guest'}${guests === 1 ? '' : 's'}`
+  const people = countOf(guests, isCharter(e) ? 'passenger' : 'guest')
   return (
     <View style={styles.entry}>
       <Text style={type.tag}>{`📨 ${renterOf(e)} asked · ${stamp(at)}`}</Text>

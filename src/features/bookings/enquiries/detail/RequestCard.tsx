@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { Enquiry } from '@/core/api/records/enquiry'
-import { capitalised, formatDate, formatKes, formatTime } from '@/core/format'
+import { capitalised, countOf, formatDate, formatKes, formatTime } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Row } from '@/core/ui/Row'
@@ -89,7 +89,7 @@ function DateOf({ e: { startDatetime, isOwner, availability, status } }: Part) {
 
 const Renter = (props: NonNullable<Enquiry['renterProfile']>) => {
   const { name, bandLabel, completedBookings, venueBookings, kycVerified } = props
-  const bookings = `${completedBookings} completed booking${completedBookings === 1 ? '' : 's'}`
+  const bookings = countOf(completedBookings, 'completed booking')
   return (
     <Card style={styles.renter}>
       <Caption>RENTER</Caption>
