@@ -91,7 +91,8 @@ export const includedGuests = ({ baseGuests, maxGuests }: StayForm) =>
 
 export const longestStay = ({ minNights, maxNights }: StayForm) => Math.max(minNights, maxNights)
 
-const bpsIn = (percent: string) => Number(percent.replace(/\D/g, '')) * 100
+/** Also of "7.5", which can't be typed here, but may have been set elsewhere. */
+const bpsIn = (percent: string) => Math.round((parseFloat(percent.replace(',', '.')) || 0) * 100)
 const textIn = (text: string) => text.trim() || null
 
 /** What is sent; null while an amount can't be read. */
