@@ -4,9 +4,10 @@ import { eatDateOf } from '@/rules'
 import { idOf } from './ids'
 import { listingId } from './listings/place'
 import type { StoredListing } from './listings/records'
+import { managersOf } from './listings/staff'
 import { personId, type Role } from './people/seed'
 import { createSandbox } from './sandbox'
-import type { Person } from './world'
+import type { Person, World } from './world'
 
 type Sandbox = ReturnType<typeof createSandbox>
 type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
@@ -81,6 +82,15 @@ export function openSandbox(startAt = tuesdayAt('10:00')) {
       return id
     },
 
+    /** Whoever was last sent a link to approve a payment presses a button there. */
+    answerLink: (answer: 'approved' | 'declined') =>
+      sandbox.fetch(
+        new Request(`http://sandbox${world.sent.findLast(({ link }) => link)?.link}`, {
+          method: 'POST',
+          body: JSON.stringify({ answer }),
+        }),
+      ),
+
     /** A booking that is paid for. Those of other kinds than by the hour have a path of their own. */
     book: async (role: Role, wanted: object, path = '/bookings') => {
       const app = appOf(role)
@@ -95,6 +105,16 @@ export function openSandbox(startAt = tuesdayAt('10:00')) {
 }
 
 export const PITCH = listingId('mpaka-five')
+
+/** The manager runs Brian's places for him: these, or all of them. */
+export const addManager = (world: World, listingIds: string[] = []) =>
+  managersOf(world).push({
+    id: 'manager',
+    ownerId: personId('owner'),
+    contact: {},
+    personId: personId('manager'),
+    listingIds,
+  })
 
 /** The date so many days after that Tuesday. */
 export const dayAfter = (days: number) => eatDateOf(tuesdayAt('12:00', days))

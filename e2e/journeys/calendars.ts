@@ -3,6 +3,7 @@ import {
   chooseHour,
   fill,
   openOwnPlace,
+  openProfile,
   press,
   see,
   seeHeading,
@@ -17,8 +18,7 @@ export const journey: Journey = {
   title: 'A booking on another site blocks its hours here, and that site reads what is booked here',
   async run({ phone, openPhone, sandbox }) {
     await signIn(phone, 'owner')
-    await seeTabs(phone)
-    await phone.getByRole('tab', { name: 'Profile' }).click()
+    await openProfile(phone)
     await phone.getByRole('button', { name: /^My listings/ }).click()
     await openOwnPlace(phone, PLACE)
     await press(phone, '📅 Calendar sync')

@@ -1,5 +1,14 @@
 import { companyId, seedCompanies } from '../../sandbox/companies/seed'
-import { chooseHour, fill, openOwnPlace, press, seeTabs, signIn, type Journey } from '../journey'
+import {
+  chooseHour,
+  fill,
+  openOwnPlace,
+  openProfile,
+  press,
+  seeTabs,
+  signIn,
+  type Journey,
+} from '../journey'
 
 const PLACE = 'Mpaka Road Five-a-side'
 
@@ -8,8 +17,7 @@ export const journey: Journey = {
   async run({ phone: owner, openPhone, sandbox }) {
     const freight = seedCompanies(0).find(({ id }) => id === companyId('freight'))
     await signIn(owner, 'owner')
-    await seeTabs(owner)
-    await owner.getByRole('tab', { name: 'Profile' }).click()
+    await openProfile(owner)
     await owner.getByRole('button', { name: /^Company rates/ }).click()
     await fill(owner, 'Company reference', freight?.ref.toLowerCase() ?? '')
     await press(owner, 'Find company')

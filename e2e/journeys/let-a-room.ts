@@ -4,6 +4,7 @@ import {
   addPlacePhotos,
   approvePlace,
   fill,
+  openProfile,
   press,
   see,
   seeTabs,
@@ -18,8 +19,7 @@ export const journey: Journey = {
   title: 'Somebody lets a room at home, proves that they may, and a guest finds it',
   async run({ phone, openPhone, sandbox }) {
     await signIn(phone, 'captain')
-    await seeTabs(phone)
-    await phone.getByRole('tab', { name: 'Profile' }).click()
+    await openProfile(phone)
     await press(phone, 'List a space, vehicle or service')
     await phone.getByRole('button', { name: /Stays$/ }).click()
     await press(phone, 'Private room')

@@ -1,4 +1,13 @@
-import { addPlacePhotos, press, fill, seeHeading, seeTabs, signIn, type Journey } from '../journey'
+import {
+  addPlacePhotos,
+  fill,
+  openProfile,
+  press,
+  seeHeading,
+  seeTabs,
+  signIn,
+  type Journey,
+} from '../journey'
 
 const PITCH = 'Acacia Yard Five-a-side'
 
@@ -6,8 +15,7 @@ export const journey: Journey = {
   title: 'Somebody lists a first pitch, mends what ZUVO sends back, and a renter books it',
   async run({ phone, openPhone, sandbox }) {
     await signIn(phone, 'captain')
-    await seeTabs(phone)
-    await phone.getByRole('tab', { name: 'Profile' }).click()
+    await openProfile(phone)
     await press(phone, 'List a space, vehicle or service')
     await fill(phone, 'Title *', 'Pitch')
     await fill(phone, 'Description *', 'Short turf with lights, behind the old mill.')

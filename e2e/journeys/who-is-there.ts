@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 
 import { seededBookingId } from '../../sandbox/bookings/seed'
-import { press, seeTabs, signIn, type Journey } from '../journey'
+import { openProfile, press, seeTabs, signIn, type Journey } from '../journey'
 
 const PITCH = 'Mpaka Road Five-a-side'
 const BOOKING = seededBookingId('confirmed')
@@ -29,8 +29,7 @@ export const journey: Journey = {
     await sandbox.control(`bookings/${BOOKING}/jump`, { to: 'start' })
     await sandbox.control(`bookings/${BOOKING}/arrive`)
     await signIn(owner, 'owner')
-    await seeTabs(owner)
-    await owner.getByRole('tab', { name: 'Profile' }).click()
+    await openProfile(owner)
     await owner.getByRole('button', { name: /^My listings/ }).click()
     const before = await earnedBy(owner)
 

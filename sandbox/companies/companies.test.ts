@@ -17,17 +17,9 @@ async function openBooking(hourlyKes: number) {
   const hold = (place = desk) =>
     app<Booking>('POST', '/bookings', time('14:00', '15:00', { place }))
   const { id } = await hold()
-  const press = (answer: string) =>
-    sandbox.fetch(
-      new Request(`http://sandbox${sandbox.world.sent.findLast(({ link }) => link)?.link}`, {
-        method: 'POST',
-        body: JSON.stringify({ answer }),
-      }),
-    )
   return {
     ...sandbox,
     hold,
-    press,
     pay: (company: 'freight' | 'studio', options = {}, bookingId = id) =>
       app<CompanyPayment>('POST', `/bookings/${bookingId}/pay-company`, {
         company_id: companyId(company),
@@ -68,7 +60,7 @@ test('over the limit it is refused, or waits two hours for an approver who press
   company.hub.connect('live', company.tokenOf(company.personOf('booker')), (event) =>
     heard.push(event),
   )
-  await company.press('approved')
+  await company.answerLink('approved')
   expect(heard).toContain('live:booking')
   expect((await company.booking()).status).toBe('confirmed')
 })
@@ -83,7 +75,7 @@ test('a pass for today waits for an approver, too, though the doors have opened'
   })
   await company.pay('freight', { request_approval: true }, id)
   company.pass(HOUR_MS)
-  await company.press('approved')
+  await company.answerLink('approved')
   expect((await company.booking(id)).status).toBe('confirmed')
 })
 
@@ -91,7 +83,7 @@ test('declined, the slot is free again', async () => {
   const company = await openBooking(2000)
   // Over the threshold of this company, which asks by itself.
   expect((await company.pay('studio')).pendingApproval).toBeDefined()
-  await company.press('declined')
+  await company.answerLink('declined')
   expect((await company.booking()).status).toBe('payment_failed')
 })
 

@@ -5,15 +5,6 @@ import { HOUR_MS, kes } from '@/rules'
 import { activityId } from '../activities/named'
 import { openSandbox, time } from '../testClient'
 
-/** The parent says yes to what they were asked last. */
-const approve = ({ world, fetch }: ReturnType<typeof openSandbox>) =>
-  fetch(
-    new Request(`http://sandbox${world.sent.findLast(({ link }) => link)?.link}`, {
-      method: 'POST',
-      body: '{"answer":"approved"}',
-    }),
-  )
-
 test('a parent’s card pays within the limits; over them the parent is asked', async () => {
   const sandbox = openSandbox()
   const teen = sandbox.appOf('teen')
@@ -37,7 +28,7 @@ test('a parent’s card pays within the limits; over them the parent is asked', 
   const dear = await bookAt(3000)
   expect(dear.reply).toMatchObject({ status: 'waiting' })
   expect(await statusOf(dear.id)).toBe('pending_payment')
-  await approve(sandbox)
+  await sandbox.answerLink('approved')
   expect(await statusOf(dear.id)).toBe('confirmed')
 
   // What comes back is the parent's, and the month's limit is free again.
@@ -56,6 +47,6 @@ test('a pass over the limits waits for the parent, though it would begin at once
   const yoga = `/adventures/${activityId('sunrise-yoga')}`
   expect(await teen('POST', `/family${yoga}/pass`, {})).toMatchObject({ status: 'waiting' })
   sandbox.pass(HOUR_MS)
-  await approve(sandbox)
+  await sandbox.answerLink('approved')
   expect((await teen<Adventure>('GET', yoga)).pass?.mine).toHaveLength(1)
 })

@@ -6,9 +6,7 @@ import { DAY_MS, HOUR_MS } from '@/rules'
 
 import { seededBookingId } from '../bookings/seed'
 import { doorCode } from '../listings/doorCode'
-import { managersOf } from '../listings/staff'
-import { personId } from '../people/seed'
-import { openSandbox, PITCH, time, tuesdayAt } from '../testClient'
+import { addManager, openSandbox, PITCH, time, tuesdayAt } from '../testClient'
 
 /** Brian's app, and what it says of his pitch on Mpaka Road. */
 function openBrians() {
@@ -122,13 +120,7 @@ test('a place that is listed now has had no guests and earned nothing', async ()
 
 test('a manager isn’t told what the owner earns', async () => {
   const { appOf, world } = openBrians()
-  managersOf(world).push({
-    id: 'm',
-    ownerId: personId('owner'),
-    contact: {},
-    personId: personId('manager'),
-    listingIds: [],
-  })
+  addManager(world)
   const asked = appOf('manager')('GET', `/listings/${PITCH}/analytics?weeks=4`)
   await expect(asked).rejects.toThrow('OWNER_ONLY')
 })

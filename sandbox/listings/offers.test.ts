@@ -3,10 +3,8 @@ import type { ListingOffers } from '@/core/api/records/offer'
 import type { BookingQuote } from '@/core/api/records/quote'
 import { DAY_MS } from '@/rules'
 
-import { personId } from '../people/seed'
-import { openSandbox, time, tuesdayAt } from '../testClient'
+import { addManager, openSandbox, time, tuesdayAt } from '../testClient'
 import { listingId } from './place'
-import { managersOf } from './staff'
 
 const HERE = 'lat=-1.2676&lng=36.8108&radius_km=5'
 const inDays = (days: number) => new Date(tuesdayAt('10:00') + days * DAY_MS).toISOString()
@@ -107,13 +105,7 @@ test('so does a dearer service on a menu', async () => {
 
 test('offers are the owner’s business, not a manager’s', async () => {
   const { place, world, appOf } = open()
-  managersOf(world).push({
-    id: 'm',
-    ownerId: personId('owner'),
-    contact: {},
-    personId: personId('manager'),
-    listingIds: [],
-  })
+  addManager(world)
   for (const path of [`/listings/${place}/offers`, `/promotions/listing/${place}`]) {
     await expect(appOf('manager')('GET', path)).rejects.toThrow('OWNER_ONLY')
   }

@@ -2,22 +2,16 @@ import type { Booking, BookingQrKey, ListingCheckIn, TeamBooking } from '@/core/
 import type { MyTeam } from '@/core/api/records/team'
 import { encodeQr } from '@/rules'
 
-import { personId, type Role } from '../people/seed'
-import { openSandbox, PITCH, time, tuesdayAt } from '../testClient'
+import type { Role } from '../people/seed'
+import { addManager, openSandbox, PITCH, time, tuesdayAt } from '../testClient'
 import { doorCode } from './doorCode'
-import { attendantsOf, managersOf } from './staff'
+import { attendantsOf } from './staff'
 
 /** Asha's booking at Brian's pitch, which Joseph manages, with Ruth at the gate. */
 async function openWithHelpers() {
   const sandbox = openSandbox(tuesdayAt('13:55'))
   const { world, personOf } = sandbox
-  managersOf(world).push({
-    id: '1',
-    ownerId: personId('owner'),
-    contact: {},
-    personId: personId('manager'),
-    listingIds: [PITCH],
-  })
+  addManager(world, [PITCH])
   attendantsOf(world).push({
     id: '1',
     listingId: PITCH,

@@ -1,8 +1,8 @@
 import { Text } from 'react-native'
 
 import { listingId } from '../../../../sandbox/listings/place'
-import { managersOf } from '../../../../sandbox/listings/staff'
-import { personId, type Role } from '../../../../sandbox/people/seed'
+import type { Role } from '../../../../sandbox/people/seed'
+import { addManager } from '../../../../sandbox/testClient'
 import { createSandbox, loseConnection, openApp, screen } from '../../../../test/openApp'
 import { press, see } from '../../../../test/person'
 import { ManageListing } from './ManageListing'
@@ -42,13 +42,7 @@ test('a pause that doesn’t get through says so and changes nothing', async () 
 
 test('a manager runs the place, but is shown no way to its owner’s money', async () => {
   const sandbox = createSandbox()
-  managersOf(sandbox.world).push({
-    id: 'm',
-    ownerId: personId('owner'),
-    contact: {},
-    personId: personId('manager'),
-    listingIds: [],
-  })
+  addManager(sandbox.world)
   await open(sandbox, 'manager')
   await see('📷 Photos')
   await see('❚❚ Pause')
