@@ -70,7 +70,10 @@ export function formatTime(at: Instant): string {
   return `${twoDigits(date.getUTCHours())}:${twoDigits(date.getUTCMinutes())}`
 }
 
-/** "Mon, 3 Feb, 09:05", in Nairobi. */
+/** "Mon, 3 Feb · 09:05", in Nairobi. */
+export const whenText = (at: Instant) => `${formatDate(at)} · ${formatTime(at)}`
+
+/** "Mon, 3 Feb, 09:05": within a sentence. */
 export const dateAndTime = (at: Instant) => `${formatDate(at)}, ${formatTime(at)}`
 
 /** "19:00", or "Sun, 3 Jan 19:00" of what began on another day. */

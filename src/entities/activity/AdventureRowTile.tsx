@@ -1,11 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { formatDistance, withWholeAmounts } from '@/core/format'
+import { formatDistance, whenText, withWholeAmounts } from '@/core/format'
 import { cardText } from '@/core/ui/cardText'
 import { colors } from '@/core/ui/theme'
 
 import { AdventureFrame, type AdventureTileProps } from './AdventureFrame'
-import { whenText } from './dates'
 import { kindBadge } from './looks'
 import { priceLine } from './tileText'
 

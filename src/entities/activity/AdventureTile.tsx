@@ -1,12 +1,11 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { AdventureSummary } from '@/core/api/records/activity'
-import { formatKes, withWholeAmounts } from '@/core/format'
+import { formatKes, whenText, withWholeAmounts } from '@/core/format'
 import { cardText } from '@/core/ui/cardText'
 import { colors, font } from '@/core/ui/theme'
 
 import { AdventureFrame, type AdventureTileProps } from './AdventureFrame'
-import { whenText } from './dates'
 import { kindBadge } from './looks'
 import { factsLine, priceLine, roomText } from './tileText'
 

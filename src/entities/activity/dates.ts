@@ -1,8 +1,5 @@
 import { serverNow } from '@/core/api/serverClock'
-import { eatSlot, formatDate, formatTime, inNairobi } from '@/core/format'
-
-/** "Sat, 6 Mar · 06:30", in Nairobi. */
-export const whenText = (iso: string) => `${formatDate(iso)} · ${formatTime(iso)}`
+import { eatSlot, inNairobi } from '@/core/format'
 
 /**
  * Whether a start lies in what is left of the coming or current weekend, which begins on Friday at

@@ -1,6 +1,5 @@
 import type { HostedEvent } from '@/core/api/records/activity'
-import { countOf, formatKes, joined } from '@/core/format'
-import { whenText } from '@/entities/activity/dates'
+import { countOf, formatKes, joined, whenText } from '@/core/format'
 import { EVENT_ORGANISER_FEE_BPS } from '@/rules'
 
 /* What an organiser's dashboard works out from their events. */

@@ -1,12 +1,11 @@
 import { Text } from 'react-native'
 
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { formatKes, unbroken } from '@/core/format'
+import { formatKes, unbroken, whenText } from '@/core/format'
 import { BarContent } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { type } from '@/core/ui/theme'
-import { whenText } from '@/entities/activity/dates'
 
 import { HoldCountdown, PayTicket } from '../ticket/PayTicket'
 import { placesText } from '../ticket/placesText'

@@ -3,11 +3,10 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Adventure, AdventureSession } from '@/core/api/records/activity'
-import { countOf } from '@/core/format'
+import { countOf, whenText } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { colors, space, type } from '@/core/ui/theme'
-import { whenText } from '@/entities/activity/dates'
 import { TICKET_STATUS } from '@/entities/activity/looks'
 
 import { datesAhead, datesHeading, hasTicketTypes } from './adventure'

@@ -2,11 +2,10 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { Adventure, AdventureSession } from '@/core/api/records/activity'
 import { mapsLink, openLink } from '@/core/device/links'
-import { countOf } from '@/core/format'
+import { countOf, whenText } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, emoji, space, type } from '@/core/ui/theme'
-import { whenText } from '@/entities/activity/dates'
 import { addToCalendar } from '@/entities/activity/sharing'
 
 import { datesAhead } from './adventure'

@@ -2,11 +2,11 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View, type ViewProps } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
+import { whenText } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { space, type } from '@/core/ui/theme'
-import { whenText } from '@/entities/activity/dates'
 import { EVENT_COLOR } from '@/entities/activity/looks'
 
 import { datesAhead, hasTicketTypes } from './adventure'

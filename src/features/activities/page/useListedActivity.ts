@@ -2,8 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 
 import type { AdventureSummary } from '@/core/api/records/activity'
 import type { HappeningFeed, HappeningItem } from '@/core/api/records/happening'
-import { capitalised, joined } from '@/core/format'
-import { whenText } from '@/entities/activity/dates'
+import { capitalised, joined, whenText } from '@/core/format'
 import { priceLine } from '@/entities/activity/tileText'
 
 /** What a tile says of an activity. */

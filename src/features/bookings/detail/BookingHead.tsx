@@ -2,8 +2,8 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { BookingListItem } from '@/core/api/records/booking'
 import { colors, font, space, type } from '@/core/ui/theme'
+import { bookingTime, type When } from '@/entities/booking/bookingTime'
 import { membershipBadge } from '@/entities/booking/status'
-import { whenText, type When } from '@/entities/booking/whenText'
 
 import { StatusBadge } from './StatusBadge'
 
@@ -21,7 +21,7 @@ export function BookingHead({ booking, visitedToday }: BookingHeadProps) {
       <Text accessibilityRole="header" style={styles.title}>
         {listing?.title}
       </Text>
-      <Text style={styles.when}>{whenText(booking)}</Text>
+      <Text style={styles.when}>{bookingTime(booking)}</Text>
       {packVisits ? (
         <Text style={styles.left}>
           {`${Math.max(0, packVisits - (visitsUsed ?? 0))} of ${packVisits} visits left`}

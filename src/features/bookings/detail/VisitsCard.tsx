@@ -6,8 +6,8 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
+import { lastDay } from '@/entities/booking/bookingTime'
 
-import { lastDay } from '@/entities/booking/whenText'
 import { visitedToday } from './visits'
 
 type VisitsCardProps = { booking: Booking; isRenter: boolean; now: number }

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { BookingListItem } from '@/core/api/records/booking'
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { formatDate, formatKes, formatTime, joined, withWholeAmounts } from '@/core/format'
+import { formatDate, formatKes, joined, whenText, withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Icon } from '@/core/ui/Icon'
@@ -18,10 +18,8 @@ import { bookAgain, continueDraft, heldTickets, timeLeft, unfinished } from './u
 
 const CLOCK_MS = 30_000
 
-const dayAndTime = (at: string) => `${formatDate(at)} · ${formatTime(at)}`
-
 const draftDates = ({ kind, startAt, endAt }: BookingDraft) =>
-  kind === 'stay' && endAt ? `${formatDate(startAt)} – ${formatDate(endAt)}` : dayAndTime(startAt)
+  kind === 'stay' && endAt ? `${formatDate(startAt)} – ${formatDate(endAt)}` : whenText(startAt)
 
 type FinishBookingProps = {
   own: readonly BookingListItem[]
@@ -41,7 +39,7 @@ export function FinishBooking({ own, tickets }: FinishBookingProps) {
         <Entry
           key={id}
           title={listing?.title}
-          when={dayAndTime(startDatetime)}
+          when={whenText(startDatetime)}
           note={`Held for you · ${timeLeft(holdExpiresAt ?? '', now)} left · ${formatKes(totalCharged)}`}
           urgent
         >
@@ -57,7 +55,7 @@ export function FinishBooking({ own, tickets }: FinishBookingProps) {
         <Entry
           key={id}
           title={adventure.title}
-          when={dayAndTime(session.startAt)}
+          when={whenText(session.startAt)}
           note={`${status === 'offered' ? 'A place opened for you' : 'Ticket held'} · ${timeLeft(holdExpiresAt ?? '', now)} left · ${formatKes(totalCents - (walletCents ?? 0))}`}
           urgent
         >
@@ -98,7 +96,7 @@ export function FinishBooking({ own, tickets }: FinishBookingProps) {
         <Entry
           key={booking.id}
           title={booking.listing?.title}
-          when={dayAndTime(booking.startDatetime)}
+          when={whenText(booking.startDatetime)}
           note="Not paid in time — the hold ended"
         >
           <Button

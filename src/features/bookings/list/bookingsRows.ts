@@ -3,8 +3,8 @@ import type { Href } from 'expo-router'
 import type { BookingListItem, TeamBooking } from '@/core/api/records/booking'
 import { formatKes, hoursText, joined } from '@/core/format'
 import { colors } from '@/core/ui/theme'
+import { lastDay } from '@/entities/booking/bookingTime'
 import { membershipBadge, STATUS } from '@/entities/booking/status'
-import { lastDay } from '@/entities/booking/whenText'
 
 /** What the Bookings tab lists, whatever it is. */
 export type BookingsRow = {

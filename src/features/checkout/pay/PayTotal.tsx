@@ -4,7 +4,7 @@ import type { Booking } from '@/core/api/records/booking'
 import { formatKes, withWholeAmounts } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
-import { whenText } from '@/entities/booking/whenText'
+import { bookingTime } from '@/entities/booking/bookingTime'
 import { MINUTE_MS } from '@/rules'
 
 import { holdLeftMs, holdText } from './payment'
@@ -21,7 +21,7 @@ export function PayTotal({ booking, now }: { booking: Booking; now: number }) {
         <Text accessibilityRole="header" style={styles.title}>
           {booking.listing?.title ?? t('Your booking')}
         </Text>
-        <Text style={styles.when}>{whenText(booking)}</Text>
+        <Text style={styles.when}>{bookingTime(booking)}</Text>
       </View>
       <Text style={type.caption}>{t('TOTAL TO PAY')}</Text>
       <Text style={styles.amount}>{formatKes(totalCharged - sponsorPaidCents)}</Text>

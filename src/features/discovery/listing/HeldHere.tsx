@@ -4,8 +4,8 @@ import { StyleSheet, Text, View } from 'react-native'
 import { useT } from '@/core/i18n/language'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
+import { bookingTime } from '@/entities/booking/bookingTime'
 import { STATUS } from '@/entities/booking/status'
-import { whenText } from '@/entities/booking/whenText'
 
 import { useOwnTimes } from './useOwnTimes'
 
@@ -17,7 +17,7 @@ export function HeldHere({ listingId }: { listingId: string }) {
   const pay = () => router.push({ pathname: '/pay/[bookingId]', params: { bookingId: held.id } })
   return (
     <View style={styles.line}>
-      <Text style={styles.text}>{t('Held for you: {when}', { when: whenText(held) })}</Text>
+      <Text style={styles.text}>{t('Held for you: {when}', { when: bookingTime(held) })}</Text>
       <TextLink title={t('Pay now')} onPress={pay} />
     </View>
   )

@@ -3,13 +3,19 @@ import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { SearchResults } from '@/core/api/records/search'
-import { categoryKey, countOf, formatDistance, joined, withWholeAmounts } from '@/core/format'
+import {
+  categoryKey,
+  countOf,
+  formatDistance,
+  joined,
+  whenText,
+  withWholeAmounts,
+} from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { cardText } from '@/core/ui/cardText'
 import { Picture } from '@/core/ui/Picture'
 import { category, emoji, radius, space, type } from '@/core/ui/theme'
-import { whenText } from '@/entities/activity/dates'
 import { ADVENTURE_TINT, typeIcon } from '@/entities/activity/looks'
 import { priceText } from '@/entities/activity/tileText'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'

@@ -2,7 +2,7 @@ import { Text } from 'react-native'
 
 import { API_ORIGIN } from '@/core/api/config'
 import type { StaySettings } from '@/core/api/records/staySettings'
-import { formatDate, formatTime } from '@/core/format'
+import { dateAndTime } from '@/core/format'
 import { Field } from '@/core/ui/Field'
 import { type } from '@/core/ui/theme'
 
@@ -12,7 +12,7 @@ import { FormPart, type StayPartProps } from './FormPart'
 function aboutSync(ical?: StaySettings['ical']): string {
   if (ical?.error) return `Last sync failed: ${ical.error}`
   return ical?.syncedAt
-    ? `Synced ${formatDate(ical.syncedAt)}, ${formatTime(ical.syncedAt)} · every 15 min`
+    ? `Synced ${dateAndTime(ical.syncedAt)} · every 15 min`
     : 'We read it every 15 minutes and block those nights here.'
 }
 

@@ -7,15 +7,7 @@ import type {
   QuoteEntry,
   RequestEntry,
 } from '@/core/api/records/enquiry'
-import {
-  capitalised,
-  countOf,
-  formatDate,
-  formatKes,
-  formatTime,
-  rangeText,
-  unbroken,
-} from '@/core/format'
+import { capitalised, countOf, formatKes, rangeText, unbroken, whenText } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { colors, radius, space, type } from '@/core/ui/theme'
@@ -36,8 +28,6 @@ export function Negotiation({ e }: { e: Enquiry }) {
   )
 }
 
-const stamp = (at: string) => `${formatDate(at)} · ${formatTime(at)}`
-
 function Entry({ e, entry }: { e: Enquiry; entry: NegotiationEntry }) {
   if (entry.type === 'request') return <Request e={e} entry={entry} />
   if (entry.type === 'quote') return <Quote e={e} entry={entry} />
@@ -52,7 +42,7 @@ function Request({ e, entry }: { e: Enquiry; entry: RequestEntry }) {
   const people = countOf(guests, isCharter(e) ? 'passenger' : 'guest')
   return (
     <View style={styles.entry}>
-      <Text style={type.tag}>{`📨 ${renterOf(e)} asked · ${stamp(at)}`}</Text>
+      <Text style={type.tag}>{`📨 ${renterOf(e)} asked · ${whenText(at)}`}</Text>
       <Text style={type.bodyS}>{`${rangeText(startDatetime, endDatetime)} · ${people}`}</Text>
       {message ? <Text style={styles.said}>{`“${message}”`}</Text> : null}
     </View>
@@ -75,7 +65,7 @@ function Quote({ e, entry }: { e: Enquiry; entry: QuoteEntry }) {
     <View style={[styles.quote, { borderColor: look.line }, isPast && styles.past]}>
       <View style={styles.top}>
         <Text style={[type.tag, styles.who]}>
-          {`💬 ${ownerOf(e)} · quote${version > 1 ? ` v${version}` : ''} · ${stamp(at)}`}
+          {`💬 ${ownerOf(e)} · quote${version > 1 ? ` v${version}` : ''} · ${whenText(at)}`}
         </Text>
         <Text style={[type.micro, { color: look.color }]}>{look.label}</Text>
       </View>
@@ -116,7 +106,7 @@ function Happened({ e, entry }: { e: Enquiry; entry: EventEntry }) {
   const { kind, message, at } = entry
   return (
     <View style={styles.entry}>
-      <Text style={type.tag}>{`${eventText(e, entry)} · ${stamp(at)}`}</Text>
+      <Text style={type.tag}>{`${eventText(e, entry)} · ${whenText(at)}`}</Text>
       {message && kind === 'changes_requested' ? (
         <Text style={styles.said}>{`“${message}”`}</Text>
       ) : message && kind === 'closed' ? (

@@ -14,7 +14,7 @@ export const lastDay = ({ endDatetime }: Pick<Booking, 'endDatetime'>) =>
   formatDate(Date.parse(endDatetime) - 1)
 
 /** "Tue, 12 Jan · 18:00 – 19:00 · 2 courts": the time of a booking, as its kind is told. */
-export function whenText(booking: When): string {
+export function bookingTime(booking: When): string {
   const { startDatetime, endDatetime, listing, packVisits, guestCount, spots = 1 } = booking
   const [start, end] = [new Date(startDatetime), new Date(endDatetime)]
 
