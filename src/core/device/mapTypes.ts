@@ -6,6 +6,14 @@ export type Coordinate = { latitude: number; longitude: number }
 /** A centre, and how many degrees the map shows around it. */
 export type Region = Coordinate & { latitudeDelta: number; longitudeDelta: number }
 
+/** As many degrees around somebody or something. */
+export const regionAround = ({ lat, lng }: { lat: number; lng: number }, span: number): Region => ({
+  latitude: lat,
+  longitude: lng,
+  latitudeDelta: span,
+  longitudeDelta: span,
+})
+
 export type EdgePadding = { top: number; right: number; bottom: number; left: number }
 
 export type MapStyleRule = {

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { askToLocate, currentPosition } from '@/core/device/location'
 import { cleanMapStyle } from '@/core/device/mapStyle'
-import type { Coordinate, MapHandle } from '@/core/device/mapTypes'
+import { regionAround, type Coordinate, type MapHandle } from '@/core/device/mapTypes'
 import { MapMarker, mapsAvailable, MapView } from '@/core/device/MapView'
 import { NAIROBI } from '@/rules'
 
@@ -16,11 +16,6 @@ const AROUND_ME = 0.2
 
 const coordinateOf = ({ lat, lng }: Pin): Coordinate => ({ latitude: lat, longitude: lng })
 const pinAt = ({ latitude, longitude }: Coordinate): Pin => ({ lat: latitude, lng: longitude })
-const regionOf = (pin: Pin, span: number) => ({
-  ...coordinateOf(pin),
-  latitudeDelta: span,
-  longitudeDelta: span,
-})
 const inWords = ({ lat, lng }: Pin) => `📍 ${lat.toFixed(5)}, ${lng.toFixed(5)}`
 
 type PinPickerProps = {
@@ -62,13 +57,13 @@ export function PinPicker({
   useEffect(() => {
     if (pin?.lat === own.current?.lat && pin?.lng === own.current?.lng) return
     own.current = pin
-    if (pin) map.current?.animateToRegion(regionOf(pin, CLOSE), 400)
+    if (pin) map.current?.animateToRegion(regionAround(pin, CLOSE), 400)
   }, [pin])
 
   const showAroundMe = useEffectEvent(async () => {
     if (!opensNearMe || pin || !mapsAvailable || !(await askToLocate())) return
     const here = await currentPosition()
-    if (!own.current) map.current?.animateToRegion(regionOf(here, AROUND_ME), 300)
+    if (!own.current) map.current?.animateToRegion(regionAround(here, AROUND_ME), 300)
   })
   // Who doesn't tell where they are finds the place by hand.
   useEffect(() => void showAroundMe().catch(() => {}), [])
@@ -82,7 +77,7 @@ export function PinPicker({
         <View style={[styles.frame, { height }]}>
           <MapView
             ref={map}
-            initialRegion={pin ? regionOf(pin, CLOSE) : regionOf(NAIROBI, span)}
+            initialRegion={pin ? regionAround(pin, CLOSE) : regionAround(NAIROBI, span)}
             customMapStyle={cleanMapStyle}
             showsUserLocation
             onPress={set}
@@ -106,7 +101,7 @@ export function PinPreview({ pin, height = 140 }: { pin: Pin; height?: number })
     <View style={[styles.frame, { height }]}>
       <MapView
         key={inWords(pin)}
-        initialRegion={regionOf(pin, CLOSE)}
+        initialRegion={regionAround(pin, CLOSE)}
         customMapStyle={cleanMapStyle}
         interactive={false}
         style={styles.map}

@@ -1,11 +1,12 @@
-import { useEffect, useRef, useState } from 'react'
+import { useRef, useState } from 'react'
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
 import type { Position } from '@/core/device/location'
 import { cleanMapStyle, ground } from '@/core/device/mapStyle'
-import type { MapHandle, Region } from '@/core/device/mapTypes'
+import { regionAround, type MapHandle } from '@/core/device/mapTypes'
 import { MapView } from '@/core/device/MapView'
 import { degreesPerPoint, pinsWithRoom } from '@/core/device/pinsWithRoom'
+import { useFitPlaces } from '@/core/device/useFitPlaces'
 import { Pressable } from '@/core/ui/Pressable'
 import { shadow } from '@/core/ui/shadow'
 import { TextLink } from '@/core/ui/TextLink'
@@ -17,15 +18,7 @@ import { activityPlaces, type ActivityItem, type ActivityPlace } from './activit
 import { ActivityPin } from './ActivityPin'
 import { Previews } from './PreviewCard'
 
-const FIT_AFTER_MS = 250
-
-const around = ({ lat, lng }: Position, delta: number): Region => ({
-  latitude: lat,
-  longitude: lng,
-  latitudeDelta: delta,
-  longitudeDelta: delta,
-})
-const CITY = around(NAIROBI, 0.25)
+const CITY = regionAround(NAIROBI, 0.25)
 
 type ActivityMapProps = {
   items: readonly ActivityItem[]
@@ -42,7 +35,7 @@ type ActivityMapProps = {
 export function ActivityMap(props: ActivityMapProps) {
   const { items, mode, here, onOpen, filtered, onClearFilters, isLoading } = props
   const map = useRef<MapHandle>(null)
-  const [region, setRegion] = useState(() => (here ? around(here, 0.2) : CITY))
+  const [region, setRegion] = useState(() => (here ? regionAround(here, 0.2) : CITY))
   const [selectedKey, setSelectedKey] = useState<string | null>(null)
   const places = activityPlaces(items)
   const selected = places.find(({ key }) => key === selectedKey)
@@ -54,26 +47,7 @@ export function ActivityMap(props: ActivityMapProps) {
     degreesPerPoint(region, height),
   )
 
-  const keys = places.map(({ key }) => key).join(' ')
-  const [lat, lng] = [here?.lat, here?.lng]
-  useEffect(() => {
-    const points = keys
-      .split(' ')
-      .filter(Boolean)
-      .map((key) => {
-        const [latitude = 0, longitude = 0] = key.split(',').map(Number)
-        return { latitude, longitude }
-      })
-    if (lat !== undefined && lng !== undefined) points.push({ latitude: lat, longitude: lng })
-    const timer = setTimeout(
-      () =>
-        map.current?.fitToCoordinates(points, {
-          edgePadding: { top: 60, right: 50, bottom: 220, left: 50 },
-        }),
-      FIT_AFTER_MS,
-    )
-    return () => clearTimeout(timer)
-  }, [keys, lat, lng])
+  useFitPlaces(map, { places, here, top: 60 })
 
   const placed = places.reduce((sum, place) => sum + place.items.length, 0)
   const onlineCount = items.length - placed
@@ -85,7 +59,7 @@ export function ActivityMap(props: ActivityMapProps) {
           <Pressable
             accessibilityRole="button"
             aria-label="Centre on my location"
-            onPress={() => map.current?.animateToRegion(around(here, 0.08), 450)}
+            onPress={() => map.current?.animateToRegion(regionAround(here, 0.08), 450)}
             style={[styles.locate, selected && styles.locateAbove]}
           >
             <Text style={emoji(18)}>📍</Text>

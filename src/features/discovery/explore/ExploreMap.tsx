@@ -3,7 +3,7 @@ import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import { cleanMapStyle, ground } from '@/core/device/mapStyle'
-import type { MapHandle } from '@/core/device/mapTypes'
+import { regionAround, type MapHandle } from '@/core/device/mapTypes'
 import { MapMarker, MapView } from '@/core/device/MapView'
 import { degreesPerPoint, pinsWithRoom } from '@/core/device/pinsWithRoom'
 import { categoryKey } from '@/core/format'
@@ -56,8 +56,7 @@ export function ExploreMap({ explore, covered }: ExploreMapProps) {
 
   const recentre = () => {
     if (!here) return
-    const { lat: latitude, lng: longitude } = here
-    const region = { latitude, longitude, latitudeDelta: 0.05, longitudeDelta: 0.05 }
+    const region = regionAround(here, 0.05)
     // As good as moved by hand: what was found elsewhere isn't here.
     explore.noteMapAt(region, true)
     map.current?.animateToRegion(region, 450)

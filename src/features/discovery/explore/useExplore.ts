@@ -3,7 +3,7 @@ import { useState } from 'react'
 
 import type { ListingSummary } from '@/core/api/records/listing'
 import { haptics } from '@/core/device/haptics'
-import type { Region } from '@/core/device/mapTypes'
+import { regionAround, type Region } from '@/core/device/mapTypes'
 import { mapsAvailable } from '@/core/device/MapView'
 import type { CategoryKey } from '@/core/ui/theme'
 import { NO_ACTIVITY_FILTERS } from '@/entities/activity/activityFilters'
@@ -31,14 +31,6 @@ export type Choice = {
 const START_KM = 20
 export const WIDEST_KM = 50
 
-/** Until it is known where the person is or was. */
-const NAIROBI_REGION: Region = {
-  latitude: NAIROBI.lat,
-  longitude: NAIROBI.lng,
-  latitudeDelta: 0.15,
-  longitudeDelta: 0.15,
-}
-
 const NONE: ListingSummary[] = []
 
 /** What Explore shows, as a map and as a list alike, and every way to change it. */
@@ -53,7 +45,7 @@ export function useExplore() {
   const [view, setView] = useState<'map' | 'list'>('map')
   /** Where the map last came to rest, and whether a finger has moved it since the last search. */
   const [mapAt, setMapAt] = useState({
-    region: { ...NAIROBI_REGION, latitude: area.lat, longitude: area.lng },
+    region: regionAround(area, 0.15),
     moved: false,
   })
   /** The map is to show all of the next results. */

@@ -1,12 +1,13 @@
-import { useEffect, useRef, useState } from 'react'
+import { useRef, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { FreeSlot, HappeningItem } from '@/core/api/records/happening'
 import type { Position } from '@/core/device/location'
 import { cleanMapStyle, ground } from '@/core/device/mapStyle'
-import type { MapHandle } from '@/core/device/mapTypes'
+import { regionAround, type MapHandle } from '@/core/device/mapTypes'
 import { MapMarker, MapView } from '@/core/device/MapView'
+import { useFitPlaces } from '@/core/device/useFitPlaces'
 import { Pressable } from '@/core/ui/Pressable'
 import { shadow } from '@/core/ui/shadow'
 import { colors, radius, space, type } from '@/core/ui/theme'
@@ -17,13 +18,7 @@ import { KIND_STYLE } from './looks'
 import { mapPlaces, placeLabel, type MapPlace } from './mapPlaces'
 import { PlacePager } from './PlacePager'
 
-const CITY = {
-  latitude: NAIROBI.lat,
-  longitude: NAIROBI.lng,
-  latitudeDelta: 0.2,
-  longitudeDelta: 0.2,
-}
-const FIT_AFTER_MS = 250
+const CITY = regionAround(NAIROBI, 0.2)
 
 type HappeningMapProps = {
   here: Position | null
@@ -43,25 +38,7 @@ export function HappeningMap(props: HappeningMapProps) {
   const places = mapPlaces(items, slots)
   const selected = places.find(({ key }) => key === selectedKey)
 
-  const keys = places.map(({ key }) => key).join()
-  const top = showFree && slots.length > 0 ? 240 : 60
-  const [lat, lng] = [here?.lat, here?.lng]
-  useEffect(() => {
-    const shown = keys ? keys.split(',').map(Number) : []
-    const points = shown.flatMap((latitude, i) => {
-      const longitude = shown[i + 1]
-      return i % 2 === 0 && longitude !== undefined ? [{ latitude, longitude }] : []
-    })
-    if (lat !== undefined && lng !== undefined) points.push({ latitude: lat, longitude: lng })
-    const timer = setTimeout(
-      () =>
-        map.current?.fitToCoordinates(points, {
-          edgePadding: { top, right: 50, bottom: 220, left: 50 },
-        }),
-      FIT_AFTER_MS,
-    )
-    return () => clearTimeout(timer)
-  }, [keys, lat, lng, top])
+  useFitPlaces(map, { places, here, top: showFree && slots.length > 0 ? 240 : 60 })
 
   const note = error ? errorMessage(error) : noteFor(items, places, loading)
   return (
@@ -90,11 +67,7 @@ export function HappeningMap(props: HappeningMapProps) {
       </View>
       <MapView
         ref={map}
-        initialRegion={
-          here
-            ? { latitude: here.lat, longitude: here.lng, latitudeDelta: 0.15, longitudeDelta: 0.15 }
-            : CITY
-        }
+        initialRegion={here ? regionAround(here, 0.15) : CITY}
         customMapStyle={cleanMapStyle}
         showsUserLocation={here !== null}
         onPress={() => setSelectedKey(null)}
