@@ -1,3 +1,4 @@
+import { ApiError } from './client'
 import { API_URL } from './config'
 import {
   uploadAvatar,
@@ -124,24 +125,27 @@ test('a picture that the store refuses is not registered', async () => {
 })
 
 test.each([
-  ['images', () => uploadListingPhoto('l1', picture)],
-  ['documents', () => uploadListingDocument('l1', 'permit', picture)],
-])('when the answer got lost, %s are registered again, not uploaded again', async (name, send) => {
-  const path = `POST /listings/l1/${name}`
-  const replies: Parameters<typeof serve>[0] = {
-    [`${path}/upload-target`]: target(),
-    [`POST ${STORE}`]: {},
-    [path]: 'unreachable',
-  }
-  const asked = serve(replies)
-  await expect(send()).rejects.toMatchObject({ code: 'NETWORK' })
-  replies[path] = { json: ['photo'] }
-  await expect(send()).resolves.toEqual(['photo'])
-  expect(asked).toHaveLength(4)
-  // The same picture may be wanted once more.
-  await send()
-  expect(asked).toHaveLength(7)
-})
+  ['images', 'unreachable', () => uploadListingPhoto('l1', picture)],
+  ['documents', { status: 502 }, () => uploadListingDocument('l1', 'permit', picture)],
+] as const)(
+  'when the answer got lost, %s are registered again, not uploaded again',
+  async (name, lost, send) => {
+    const path = `POST /listings/l1/${name}`
+    const replies: Parameters<typeof serve>[0] = {
+      [`${path}/upload-target`]: target(),
+      [`POST ${STORE}`]: {},
+      [path]: lost,
+    }
+    const asked = serve(replies)
+    await expect(send()).rejects.toThrow(ApiError)
+    replies[path] = { json: ['photo'] }
+    await expect(send()).resolves.toEqual(['photo'])
+    expect(asked).toHaveLength(4)
+    // The same picture may be wanted once more.
+    await send()
+    expect(asked).toHaveLength(7)
+  },
+)
 
 test('a line on which nothing moves for a minute is given up', async () => {
   jest.useFakeTimers()

@@ -6,6 +6,7 @@ import type { PickedImage } from '@/core/device/photos'
 import { api, ApiError, needReply } from './client'
 import { API_URL } from './config'
 import { isAbsolute } from './media'
+import { isRefusal } from './refusal'
 
 const LONGEST_SIDE_PX = 1600
 const JPEG_QUALITY = 0.8
@@ -96,7 +97,7 @@ async function place<Reply>(path: string, image: OutgoingImage, more?: { kind: s
     unanswered.delete(key)
     return reply
   } catch (error) {
-    if (error instanceof ApiError && error.status > 0) unanswered.delete(key)
+    if (isRefusal(error)) unanswered.delete(key)
     throw error
   }
 }

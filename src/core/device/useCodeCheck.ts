@@ -1,7 +1,7 @@
 import { useMutation } from '@tanstack/react-query'
 import { useRef } from 'react'
 
-import { ApiError } from '@/core/api/client'
+import { isRefusal } from '@/core/api/refusal'
 
 /** A code in view is read several times a second. */
 const OUT_OF_VIEW_MS = 1000
@@ -41,7 +41,7 @@ export function useCodeCheck<Reply>({
       const id = idOf(code)
       const wasLost = unanswered.current.delete(id)
       return ask(code, wasLost).catch((failure: unknown) => {
-        if (failure instanceof ApiError && failure.status === 0) unanswered.current.add(id)
+        if (!isRefusal(failure)) unanswered.current.add(id)
         throw failure
       })
     },

@@ -1,7 +1,7 @@
 import { router } from 'expo-router'
 import { useRef } from 'react'
 
-import { api, ApiError, needReply } from '@/core/api/client'
+import { api, needReply } from '@/core/api/client'
 import type { CurrentUser } from '@/core/api/records/user'
 import { isRefusal } from '@/core/api/refusal'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -34,7 +34,7 @@ export function useSignInWith() {
     try {
       return await askForToken(path, body)
     } catch (failure) {
-      if (failure instanceof ApiError && failure.status === 0) unanswered.current = form
+      if (!isRefusal(failure)) unanswered.current = form
       const { password, phone, identifier = phone } = body
       if (!mayBeDone || !password || !isRefusal(failure)) throw failure
       // Refused because it is done already? Then the new password tells.
