@@ -15,6 +15,7 @@ import { Notice } from '@/core/ui/Notice'
 import { Nudge } from '@/core/ui/Nudge'
 import { OFFER_LOOK, PhotoBadges } from '@/core/ui/PhotoBadges'
 import { Picture } from '@/core/ui/Picture'
+import { RecentreButton } from '@/core/ui/RecentreButton'
 import { Row } from '@/core/ui/Row'
 import { Section } from '@/core/ui/Section'
 import { activity, bandColor, category, colors, radius, space, tone, type } from '@/core/ui/theme'
@@ -68,6 +69,7 @@ export const KitCards = () => (
       <MapPin icon="🎤" color={activity.event.color} text="Free" {...plain} selected />
     </View>
     <View style={styles.wrap}>
+      <RecentreButton onPress={press} />
       {Object.entries(category).map(([key, { color }]) => (
         <MapDot key={key} color={color} />
       ))}

@@ -7,10 +7,10 @@ import { regionAround, type MapHandle } from '@/core/device/mapTypes'
 import { MapView } from '@/core/device/MapView'
 import { degreesPerPoint, pinsWithRoom } from '@/core/device/pinsWithRoom'
 import { useFitPlaces } from '@/core/device/useFitPlaces'
-import { Pressable } from '@/core/ui/Pressable'
+import { RecentreButton } from '@/core/ui/RecentreButton'
 import { shadow } from '@/core/ui/shadow'
 import { TextLink } from '@/core/ui/TextLink'
-import { colors, emoji, radius, space, type } from '@/core/ui/theme'
+import { colors, radius, space, type } from '@/core/ui/theme'
 import { KIND_NOUNS } from '@/entities/activity/looks'
 import { NAIROBI, type AdventureKind } from '@/rules'
 
@@ -56,14 +56,10 @@ export function ActivityMap(props: ActivityMapProps) {
       {/* Before the map, or a keyboard would have to pass all its pins. */}
       <View style={styles.over}>
         {here ? (
-          <Pressable
-            accessibilityRole="button"
-            aria-label="Centre on my location"
+          <RecentreButton
             onPress={() => map.current?.animateToRegion(regionAround(here, 0.08), 450)}
             style={[styles.locate, selected && styles.locateAbove]}
-          >
-            <Text style={emoji(18)}>📍</Text>
-          </Pressable>
+          />
         ) : null}
         {selected ? (
           <Previews
@@ -122,18 +118,7 @@ function emptyText(count: number, mode: AdventureKind, filtered: boolean): strin
 const styles = StyleSheet.create({
   over: { ...StyleSheet.absoluteFill, zIndex: 1, pointerEvents: 'box-none' },
   fill: { flex: 1, backgroundColor: ground.land },
-  locate: {
-    position: 'absolute',
-    right: space.lg,
-    bottom: 84,
-    width: 44,
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 22,
-    backgroundColor: colors.white,
-    ...shadow,
-  },
+  locate: { position: 'absolute', right: space.lg, bottom: 84 },
   locateAbove: { bottom: 190 },
   note: {
     position: 'absolute',

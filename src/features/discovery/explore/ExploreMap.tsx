@@ -11,8 +11,9 @@ import { useT } from '@/core/i18n/language'
 import { FloatingButton } from '@/core/ui/FloatingButton'
 import { MapDot } from '@/core/ui/MapDot'
 import { Pressable } from '@/core/ui/Pressable'
+import { RecentreButton } from '@/core/ui/RecentreButton'
 import { shadow } from '@/core/ui/shadow'
-import { category, colors, emoji, radius, space, type } from '@/core/ui/theme'
+import { category, colors, radius, space, type } from '@/core/ui/theme'
 import { ListingTile } from '@/entities/listing/ListingTile'
 import type { PlaceItem } from '@/entities/listing/usePlaceCard'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
@@ -75,16 +76,7 @@ export function ExploreMap({ explore, covered }: ExploreMapProps) {
         </View>
 
         <View style={styles.bottom}>
-          {here && (
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel="Centre on my location"
-              onPress={recentre}
-              style={({ pressed }) => [styles.recentre, pressed && styles.pressed]}
-            >
-              <Text style={styles.recentreIcon}>📍</Text>
-            </Pressable>
-          )}
+          {here && <RecentreButton onPress={recentre} style={styles.recentre} />}
           {preview && (
             <ListingTile compact item={preview} onPress={openPlace} onClose={() => select(null)} />
           )}
@@ -228,15 +220,5 @@ const styles = StyleSheet.create({
     gap: space.md,
     pointerEvents: 'box-none',
   },
-  recentre: {
-    alignSelf: 'flex-end',
-    width: 48,
-    height: 48,
-    borderRadius: 24,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.white,
-    ...shadow,
-  },
-  recentreIcon: emoji(18),
+  recentre: { alignSelf: 'flex-end' },
 })
