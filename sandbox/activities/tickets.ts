@@ -229,7 +229,7 @@ export function cancelTicket(sandbox: Sandbox, ticket: StoredTicket, by: 'attend
 }
 
 /** A place that came free goes to the first group on the waiting list that fits. */
-export function offerFreePlaces(sandbox: Sandbox, date: StoredDate) {
+function offerFreePlaces(sandbox: Sandbox, date: StoredDate) {
   const { world } = sandbox
   if (date.status !== 'scheduled' || date.startAt <= world.now()) return
   const waiting = ticketsOn(world, date)

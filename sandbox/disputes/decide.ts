@@ -1,4 +1,11 @@
-import { overtimeEarned, settleDispute, SettlementError, type DisputeDecision } from '@/rules'
+import {
+  DISPUTE_DECISIONS,
+  DISPUTE_TEXT_MIN,
+  overtimeEarned,
+  settleDispute,
+  SettlementError,
+  type DisputeDecision,
+} from '@/rules'
 
 import { notify, tellBothSides } from '../bookings/news'
 import { owedToOwner, payOwner, refund } from '../bookings/release'
@@ -8,20 +15,12 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { bookingOf, type StoredDispute } from './disputes'
 
-const DECISIONS: readonly DisputeDecision[] = [
-  'renter_wins',
-  'owner_wins',
-  'split',
-  'no_fault',
-  'escalated_insurer',
-]
-
 /** Ends a dispute, and moves all the money that was frozen. Only an insurer's takes longer. */
 export function decide(sandbox: Sandbox, dispute: StoredDispute, body: Body) {
   if (dispute.status === 'resolved') refuse(409, 'DISPUTE_CLOSED')
-  const decision = choiceIn(body, 'decision', DECISIONS)
+  const decision = choiceIn(body, 'decision', DISPUTE_DECISIONS)
   const notes = textIn(body, 'notes').trim()
-  if (notes.length < 10) refuse(400, 'VALIDATION_FAILED', { field: 'notes' })
+  if (notes.length < DISPUTE_TEXT_MIN) refuse(400, 'VALIDATION_FAILED', { field: 'notes' })
   const booking = bookingOf(sandbox.world, dispute)
 
   if (decision === 'escalated_insurer') {

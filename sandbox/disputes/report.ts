@@ -1,4 +1,9 @@
-import { EVIDENCE_MAX_PER_BATCH, isAircraftCategory, type DisputeType } from '@/rules'
+import {
+  DISPUTE_TEXT_MIN,
+  DISPUTE_TYPES,
+  EVIDENCE_MAX_PER_BATCH,
+  isAircraftCategory,
+} from '@/rules'
 
 import { notify, tellBothSides } from '../bookings/news'
 import type { StoredBooking } from '../bookings/records'
@@ -10,24 +15,14 @@ import type { Person } from '../world'
 import { addDispute, disputeAbout } from './disputes'
 import { addPhotos, roleIn } from './photos'
 
-const TYPES: readonly DisputeType[] = [
-  'damage',
-  'missing_item',
-  'not_as_described',
-  'owner_no_show',
-  'payment_dispute',
-  'safety_concern',
-  'other',
-]
-const SHORTEST = 10
-
 /** Freezes a booking's money over what one side reports. */
 export function report(sandbox: Sandbox, booking: StoredBooking, person: Person, body: Body) {
   const { world } = sandbox
   const role = roleIn(world, person, booking)
-  const type = choiceIn(body, 'type', TYPES)
+  const type = choiceIn(body, 'type', DISPUTE_TYPES)
   const description = textIn(body, 'description').trim()
-  if (description.length < SHORTEST) refuse(400, 'VALIDATION_FAILED', { field: 'description' })
+  if (description.length < DISPUTE_TEXT_MIN)
+    refuse(400, 'VALIDATION_FAILED', { field: 'description' })
   const claimedAmount = countIn(body, 'claimed_cents', [0, Number.MAX_SAFE_INTEGER])
 
   if (disputeAbout(world, booking)) refuse(409, 'ALREADY_DISPUTED')

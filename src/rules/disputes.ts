@@ -11,14 +11,19 @@ export const DISPUTE_SLA_HOURS_AWAITING_QUOTES = 72
 /** The most that the protection pool pays on one dispute, in cents. */
 export const POOL_CLAIM_LIMIT = kes(30_000)
 
-export type DisputeType =
-  | 'damage'
-  | 'missing_item'
-  | 'not_as_described'
-  | 'owner_no_show'
-  | 'payment_dispute'
-  | 'safety_concern'
-  | 'other'
+export const DISPUTE_TYPES = [
+  'damage',
+  'missing_item',
+  'not_as_described',
+  'owner_no_show',
+  'payment_dispute',
+  'safety_concern',
+  'other',
+] as const
+export type DisputeType = (typeof DISPUTE_TYPES)[number]
+
+/** Characters that a report takes at least, and the reasons of a decision. */
+export const DISPUTE_TEXT_MIN = 10
 
 // Where a claim goes
 
@@ -48,8 +53,14 @@ export function disputePriority(type: DisputeType, claimedCents: number) {
 
 // Who pays what
 
-export type DisputeDecision =
-  'renter_wins' | 'owner_wins' | 'no_fault' | 'split' | 'escalated_insurer'
+export const DISPUTE_DECISIONS = [
+  'renter_wins',
+  'owner_wins',
+  'split',
+  'no_fault',
+  'escalated_insurer',
+] as const
+export type DisputeDecision = (typeof DISPUTE_DECISIONS)[number]
 
 export type SettlementCode =
   | 'REFUND_EXCEEDS_PAID'

@@ -12,18 +12,10 @@ import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { colors, space, type } from '@/core/ui/theme'
-import { formatKes, type DisputeDecision } from '@/rules'
+import { DISPUTE_DECISIONS, DISPUTE_TEXT_MIN, formatKes, type DisputeDecision } from '@/rules'
 
-const DECISIONS: readonly DisputeDecision[] = [
-  'renter_wins',
-  'owner_wins',
-  'split',
-  'no_fault',
-  'escalated_insurer',
-]
 const REFUNDS: readonly DisputeDecision[] = ['renter_wins', 'split']
 const COMPENSATES: readonly DisputeDecision[] = ['owner_wins', 'split']
-const SHORTEST = 10
 
 /** Where ZUVO's own people say who gets what, and why. */
 export function OpsDecision({ dispute: { id, booking } }: { dispute: Dispute }) {
@@ -40,7 +32,7 @@ export function OpsDecision({ dispute: { id, booking } }: { dispute: Dispute }) 
   const compensationCents = compensates ? readAmount(compensation) : 0
   const isReady =
     decision !== undefined &&
-    notes.trim().length >= SHORTEST &&
+    notes.trim().length >= DISPUTE_TEXT_MIN &&
     refundCents !== undefined &&
     compensationCents !== undefined
 
@@ -65,7 +57,7 @@ export function OpsDecision({ dispute: { id, booking } }: { dispute: Dispute }) 
         )}
       </Text>
       <Choices
-        values={DECISIONS}
+        values={DISPUTE_DECISIONS}
         labelOf={(one) => one.replace('_', ' ')}
         selected={decision}
         onPick={setDecision}

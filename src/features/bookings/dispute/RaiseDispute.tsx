@@ -25,13 +25,11 @@ import { PickedPhotos } from '@/core/ui/PickedPhotos'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
 import { bookingDisputeQuery, bookingQuery } from '@/entities/booking/queries'
-import { DISPUTE_SLA_HOURS, isAircraftCategory, type DisputeType } from '@/rules'
+import { DISPUTE_SLA_HOURS, DISPUTE_TEXT_MIN, isAircraftCategory, type DisputeType } from '@/rules'
 
 import { useEvidencePicker } from '../evidence/useEvidencePicker'
 import { disputeQuery } from './queries'
-import { DISPUTE_TYPES } from './words'
-
-const SHORTEST = 10
+import { TYPE_WORDS } from './words'
 
 type Typed = { chosen?: DisputeType; description: string; claim: string }
 const NOTHING_TYPED: Typed = { description: '', claim: '' }
@@ -51,7 +49,9 @@ export function RaiseDispute() {
 
 function missingIn({ chosen, description }: Pick<Typed, 'chosen' | 'description'>) {
   if (!chosen) return 'Pick what happened.'
-  return description.trim().length < SHORTEST ? 'Describe what happened in a sentence.' : undefined
+  return description.trim().length < DISPUTE_TEXT_MIN
+    ? 'Describe what happened in a sentence.'
+    : undefined
 }
 
 /** What the person has reported already, where only the answer got lost. */
@@ -73,7 +73,7 @@ function Report({ booking }: { booking: Booking }) {
 
   const isRenter = me?.id === renterId
   const isAircraft = listing !== null && isAircraftCategory(listing.category)
-  const types = DISPUTE_TYPES.filter(
+  const types = TYPE_WORDS.filter(
     ({ value, rentersOnly }) => (isRenter || !rentersOnly) && !(isAircraft && value === 'damage'),
   )
   const asksAmount = types.some(({ value, asks }) => value === chosen && asks)

@@ -12,7 +12,7 @@ type TypeWords = {
   rentersOnly?: boolean
 }
 
-export const DISPUTE_TYPES: readonly TypeWords[] = [
+export const TYPE_WORDS: readonly TypeWords[] = [
   { value: 'damage', label: 'Damage', icon: '🔧', asks: true },
   { value: 'missing_item', label: 'Item missing', icon: '❌', asks: true },
   { value: 'not_as_described', label: 'Not as described', icon: '📋', asks: true },
@@ -35,7 +35,7 @@ const words =
     table[key] ?? unknown(key.replaceAll('_', ' '))
 
 export const disputeTypeLabel = words(
-  Object.fromEntries(DISPUTE_TYPES.map(({ value, label }) => [value, label])) as Record<
+  Object.fromEntries(TYPE_WORDS.map(({ value, label }) => [value, label])) as Record<
     DisputeType,
     string
   >,
