@@ -136,14 +136,16 @@ function Shares({ bookingId, split }: { bookingId: string; split: BookingSplit }
       <Text style={type.caption}>
         {`Collected ${formatKes(collected)}${outstanding > 0 ? ` · ${formatKes(outstanding)} to go` : ''} · paid shares go to your ZUVO wallet`}
       </Text>
-      {error ? <ErrorText>{error}</ErrorText> : null}
       {canAct && due > 0 ? (
-        <Button
-          variant="secondary"
-          title={`Remind all pending (${due})`}
-          loading={busy}
-          onPress={() => act(remind)}
-        />
+        <>
+          {error ? <ErrorText>{error}</ErrorText> : null}
+          <Button
+            variant="secondary"
+            title={`Remind all pending (${due})`}
+            loading={busy}
+            onPress={() => act(remind)}
+          />
+        </>
       ) : null}
     </Card>
   )
