@@ -94,7 +94,7 @@ test('an empty reply is null; a page in place of what was asked for is no reply'
 test('the server’s clock counts once it is more than a minute off, also after a restart', async () => {
   type Clock = typeof import('./serverClock')
   const clock = jest.requireActual<Clock>('./serverClock')
-  const off = ({ serverNow }: Clock) => Math.round((serverNow() - Date.now()) / 1000)
+  const off = ({ serverNow }: Clock) => Math.round(Math.abs(serverNow() - Date.now()) / 1000)
   const dated = (ms: number) => ({ headers: { date: new Date(Date.now() + ms).toUTCString() } })
   const restart = async () => {
     let next = clock
