@@ -48,7 +48,7 @@ const PATIENCE_MS = 20_000
 /** A phone never gives up by itself: over a connection that died it would wait for ever. */
 export function inTime<Answer>(answer: Promise<Answer>, ms = PATIENCE_MS): Promise<Answer> {
   return new Promise((resolve, reject) => {
-    const timer = setTimeout(() => reject(new Error('No answer in time.')), ms)
+    const timer = setTimeout(() => reject(new ApiError(0, 'NETWORK')), ms)
     void answer.then(resolve, reject).then(() => clearTimeout(timer))
   })
 }

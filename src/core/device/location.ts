@@ -1,5 +1,6 @@
 import * as Location from 'expo-location'
 
+import { inTime } from '@/core/api/client'
 import { ErrorForPeople } from '@/core/errorForPeople'
 
 import { openAppSettings } from './links'
@@ -48,18 +49,12 @@ export async function currentPosition({
   accuracy = 'balanced',
   timeoutMs,
 }: CurrentOptions = {}): Promise<Position> {
-  let timer: ReturnType<typeof setTimeout> | undefined
-  const tooLate = new Promise<never>((_, fail) => {
-    if (timeoutMs !== undefined) timer = setTimeout(fail, timeoutMs)
-  })
   const reading = Location.getCurrentPositionAsync({
     accuracy: accuracy === 'high' ? Location.Accuracy.High : Location.Accuracy.Balanced,
   })
   try {
-    return toPosition(await Promise.race([reading, tooLate]))
+    return toPosition(await (timeoutMs === undefined ? reading : inTime(reading, timeoutMs)))
   } catch {
     throw new ErrorForPeople('Could not get your location.')
-  } finally {
-    clearTimeout(timer)
   }
 }

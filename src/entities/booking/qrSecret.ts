@@ -1,4 +1,4 @@
-import { api, ApiError } from '@/core/api/client'
+import { api, ApiError, inTime } from '@/core/api/client'
 import type { BookingQrKey } from '@/core/api/records/booking'
 import { secureStorage } from '@/core/device/secureStorage'
 
@@ -31,17 +31,11 @@ async function storedSecret(bookingId: string, renterId: string): Promise<Bookin
 /** The key of a booking's rotating code: from the server, or stored when that can't be reached. */
 export async function loadQrSecret(bookingId: string, renterId: string): Promise<BookingQrKey> {
   const fetched = fetchSecret(bookingId)
-  let timer: ReturnType<typeof setTimeout> | undefined
-  const noAnswer = new Promise<never>((_, fail) => {
-    timer = setTimeout(() => fail(new ApiError(0, 'NETWORK')), PATIENCE_MS)
-  })
   try {
-    return await Promise.race([fetched, noAnswer])
+    return await inTime(fetched, PATIENCE_MS)
   } catch (error) {
     if (!isOffline(error)) throw error
     // With nothing stored, a slow answer is still better than none.
     return (await storedSecret(bookingId, renterId)) ?? fetched
-  } finally {
-    clearTimeout(timer)
   }
 }
