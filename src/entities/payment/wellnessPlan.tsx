@@ -6,17 +6,20 @@ import { formatKes } from '@/core/format'
 import { Choices } from '@/core/ui/Choices'
 import { space, type } from '@/core/ui/theme'
 import { listingQuery } from '@/entities/listing/queries'
-import { wellnessKindOf, type PlaceKind } from '@/rules'
+import { wellnessKindOf, type AdventureKind, type PlaceKind } from '@/rules'
 
-/** The allowance of a company's wellness plan that pays for this kind of place, if there is one. */
-export const planCovers = (
+/** The allowance of a company's wellness plan that pays for something, if there is one. */
+export function planAllowance(
   { wellness }: MyCompany,
-  category: PlaceKind | undefined,
-  plansPay = true,
-) => {
-  const kind = wellnessKindOf({ category })
-  return (plansPay && wellness?.kinds.find((allowance) => allowance.kind === kind)) || null
+  what: { category?: PlaceKind; adventureKind?: AdventureKind },
+) {
+  const kind = wellnessKindOf(what)
+  return wellness?.kinds.find((allowance) => allowance.kind === kind) ?? null
 }
+
+/** The same for a place, where plans may pay. */
+export const planCovers = (row: MyCompany, category: PlaceKind | undefined, plansPay = true) =>
+  plansPay ? planAllowance(row, { category }) : null
 
 /** Whether wellness plans may pay at a place. They may until it is known that they mayn't. */
 export function useWellnessPlansPay(listingId?: string): boolean {

@@ -8,10 +8,9 @@ import {
   type AdventureKind,
   type ListingCategory,
   type PlaceKind,
-  wellnessKindOf,
 } from '@/rules'
 
-import { planCovers } from './wellnessPlan'
+import { planAllowance, planCovers } from './wellnessPlan'
 
 /** The ways that end on the Pay screen, as its address names them. */
 export type PayMethod = 'mpesa' | 'card' | 'family'
@@ -89,16 +88,10 @@ const companyMayPay = (row: MyCompany, kind: PlaceKind | undefined, plansPay: bo
     planCovers(row, kind, plansPay) !== null ||
     (!row.isDependant && companyAllows(row.allowedKinds ?? [], groupIn(kind))))
 
-/** What a company's wellness plan has for an activity, if it pays for its kind. */
-function planAllowance({ wellness }: MyCompany, adventureKind?: AdventureKind) {
-  const kind = wellnessKindOf({ adventureKind })
-  return wellness?.kinds.find((allowance) => allowance.kind === kind)
-}
-
 /** The same for an activity: its kinds are spending of their own, and no place has to be checked. */
 export const companyPaysAdventure = (row: MyCompany, kind?: AdventureKind): boolean =>
   row.canPay &&
-  (planAllowance(row, kind) !== undefined ||
+  (planAllowance(row, { adventureKind: kind }) !== null ||
     (!row.isDependant && (!kind || companyAllows(row.allowedKinds ?? [], kind))))
 
 /**
@@ -110,7 +103,7 @@ export function adventureProblem(
   kind: AdventureKind,
   amountCents: number,
 ): string | null {
-  const allowance = planAllowance(row, kind)
+  const allowance = planAllowance(row, { adventureKind: kind })
   if (allowance) return amountCents > allowance.leftCents ? 'OVER_WELLNESS_ALLOWANCE' : null
   const walletCents = row.company.walletBalanceCents ?? Infinity
   const needsApproval = row.role === 'booker' && amountCents > (row.approvalOverCents ?? Infinity)
