@@ -141,15 +141,7 @@ const tables = [
 ]
 
 module.exports = defineConfig([
-  globalIgnores([
-    'dist/',
-    'android/',
-    'ios/',
-    'coverage/',
-    '.expo/',
-    'expo-env.d.ts',
-    'e2e/build/',
-  ]),
+  globalIgnores(['dist/', 'android/', 'ios/', 'coverage/', '.expo/', 'expo-env.d.ts']),
   expo,
   {
     linterOptions: { reportUnusedDisableDirectives: 'error' },
@@ -196,11 +188,8 @@ module.exports = defineConfig([
         'error',
         { paths: [...useTheKit, onePressable], patterns: [oneNavigation] },
       ],
+      'no-restricted-syntax': ['error', ...aboveTheKit, oneTextSize],
     },
-  },
-  {
-    files: ['src/app/**', 'src/features/**'],
-    rules: { 'no-restricted-syntax': ['error', ...aboveTheKit, oneTextSize] },
   },
   {
     // Its badges have letters as big as they are told.
