@@ -1,7 +1,6 @@
 import { Hono, type Context } from 'hono'
 
-import type { EvidenceStage } from '@/core/api/records/dispute'
-import { EVIDENCE_MAX_PER_BATCH, EVIDENCE_MAX_PER_MESSAGE } from '@/rules'
+import { EVIDENCE_MAX_PER_BATCH, EVIDENCE_MAX_PER_MESSAGE, EVIDENCE_STAGES } from '@/rules'
 
 import { notify, tellBothSides } from '../bookings/news'
 import { bookingFor } from '../bookings/read'
@@ -16,7 +15,6 @@ import { bookingOf, disputeAbout, disputesOf, forApp, type StoredDispute } from 
 import { addPhotos, photosOf, roleIn } from './photos'
 import { report } from './report'
 
-const STAGES: readonly EvidenceStage[] = ['handover', 'during', 'return']
 const PRIORITIES = ['critical', 'high', 'medium', 'low']
 
 export const disputeRoutes = (sandbox: Sandbox) => {
@@ -44,7 +42,7 @@ export const disputeRoutes = (sandbox: Sandbox) => {
       addPhotos(world, booking, caller(c), {
         publicIds: public_ids,
         most: EVIDENCE_MAX_PER_BATCH,
-        stage: choiceIn(body, 'stage', STAGES),
+        stage: choiceIn(body, 'stage', EVIDENCE_STAGES),
         caption: typeof caption === 'string' && caption.trim() ? caption.trim() : undefined,
       })
       tellBothSides(sandbox, booking)

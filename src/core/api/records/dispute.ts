@@ -1,9 +1,7 @@
-import type { DisputeDecision, DisputeType } from '@/rules'
+import type { DisputeDecision, DisputeType, EvidenceStage } from '@/rules'
 
 import type { Booking } from './booking'
 import type { ConditionRecord } from './condition'
-
-export type EvidenceStage = 'handover' | 'during' | 'return'
 
 /** A photo that somebody added to a booking, with its time. */
 export type EvidencePhoto = {

@@ -7,7 +7,7 @@ import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Booking, BookingStatus } from '@/core/api/records/booking'
-import type { EvidencePhoto, EvidenceStage } from '@/core/api/records/dispute'
+import type { EvidencePhoto } from '@/core/api/records/dispute'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
@@ -21,12 +21,12 @@ import { Field } from '@/core/ui/Field'
 import { PickedPhotos } from '@/core/ui/PickedPhotos'
 import { space, type } from '@/core/ui/theme'
 import { evidenceQuery } from '@/entities/booking/queries'
+import { EVIDENCE_STAGES, type EvidenceStage } from '@/rules'
 
 import { PhotoStrip } from './PhotoStrip'
 import { useEvidencePicker } from './useEvidencePicker'
 import { STAGE_LABEL } from './words'
 
-const STAGES: readonly EvidenceStage[] = ['handover', 'during', 'return']
 const WITH_PHOTOS: readonly BookingStatus[] = ['confirmed', 'active', 'completed', 'disputed']
 
 type EvidenceSectionProps = {
@@ -60,7 +60,7 @@ function Photos({ booking, isOwner, nowMs }: EvidenceSectionProps) {
           } and ZUVO — they settle disputes quickly.`}
         </Text>
       ) : null}
-      {STAGES.map((one) => {
+      {EVIDENCE_STAGES.map((one) => {
         const photos = shown.filter((photo) => photo.stage === one)
         return photos.length > 0 ? (
           <View key={one} style={styles.group}>
@@ -137,7 +137,7 @@ function AddPhotos({ bookingId, ownRole, stage, onStage, note, onNote, onClose }
   return (
     <View style={styles.card}>
       <Choices
-        values={STAGES}
+        values={EVIDENCE_STAGES}
         labelOf={(one) => STAGE_LABEL[one]}
         selected={stage}
         onPick={onStage}
