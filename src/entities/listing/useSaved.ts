@@ -59,7 +59,8 @@ export function useSaved(kind: SavedKind, id: string) {
     onSuccess: (reply, next) => {
       if (!next) return showToast(t('Removed from your saved lists'))
       track('saved', { kind })
-      showToast(t('Saved to {name}', { name: reply?.wishlist?.name ?? '' }), {
+      const name = reply?.wishlist?.name
+      showToast(name ? t('Saved to {name}', { name }) : t('Saved'), {
         label: t('Change'),
         onPress: () => router.push({ pathname: '/saved-pick', params: { kind, id } }),
       })
