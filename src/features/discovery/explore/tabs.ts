@@ -3,7 +3,6 @@ import type { ReactNode } from 'react'
 import type { Position } from '@/core/device/location'
 import { category, type CategoryKey } from '@/core/ui/theme'
 import type { ActivityTab } from '@/entities/activity/activityTab'
-import { GROUP_KEYS } from '@/entities/listing/groupKeyOf'
 import type { AdventureKind } from '@/rules'
 
 /** One tab is open: a group of places, all that is on, or a kind of activity. */
@@ -15,7 +14,7 @@ export type TabBodies = {
   activities?: (tab: ActivityTab) => ReactNode
 }
 
-const places = GROUP_KEYS.map((key) => ({ key, ...category[key] }))
+const places = (Object.keys(category) as CategoryKey[]).map((key) => ({ key, ...category[key] }))
 const happening = { key: 'happening', icon: '🔥', label: 'Happening' } as const
 const activities = [
   { key: 'event', icon: '🎉', label: 'Events' },
