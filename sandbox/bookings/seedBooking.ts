@@ -47,14 +47,25 @@ export function seededBooking(
     booking.inside.endedAt = deal.end.getTime()
     booking.fundsReleaseAt = new Date(deal.end.getTime() + 2 * HOUR_MS).toISOString()
   }
-  // Called off in time: nothing is left for the owner.
-  if (status.startsWith('cancelled')) booking.ownerPayout = 0
+  if (status.startsWith('cancelled')) giveBack(booking)
   Object.assign(booking, more)
-  if (status === 'completed' && booking.fundsReleasedAt) {
-    booking.inside.paidOutCents = booking.ownerPayout
-    for (const payment of booking.inside.payments) payment.refundedCents = booking.depositAmount
-  }
+  if (status === 'completed' && booking.fundsReleasedAt) payOut(booking)
   return booking
+}
+
+/** Called off in time, only ZUVO keeps something: its fees, unless it was the owner. */
+function giveBack(booking: StoredBooking) {
+  const { status, platformFee, protectionFee, inside } = booking
+  const keptCents = status === 'cancelled_renter' ? platformFee + protectionFee : 0
+  booking.ownerPayout = 0
+  for (const payment of inside.payments) payment.refundedCents = payment.amountCents - keptCents
+}
+
+/** Its owner has been paid, and the deposit is back with its renter. */
+export function payOut(booking: StoredBooking) {
+  booking.fundsReleasedAt ??= booking.fundsReleaseAt
+  booking.inside.paidOutCents = booking.ownerPayout
+  for (const payment of booking.inside.payments) payment.refundedCents = booking.depositAmount
 }
 
 export const addSeed = (world: World, seed: SeedBooking) =>

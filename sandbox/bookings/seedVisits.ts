@@ -7,7 +7,7 @@ import type { World } from '../world'
 import { priceBooking } from './kinds/hours'
 import { addSeed } from './seedBooking'
 
-/** Where somebody goes; the others leave their car somewhere. None of it belongs to who can sign in. */
+/** Where somebody goes; the others leave their car somewhere. Nobody who can sign in owns any of it. */
 const HAUNTS: Partial<Record<Role, string>> = {
   renter: 'round-the-clock',
   latecomer: 'round-the-clock',

@@ -11,8 +11,8 @@ import {
   utilisation,
 } from '@/rules'
 
-import { kindOf } from '../bookings/kinds/kinds'
 import { pastWeeksOf } from '../bookings/before/weeks'
+import { kindOf } from '../bookings/kinds/kinds'
 import type { StoredBooking } from '../bookings/records'
 import type { StoredListing } from '../listings/records'
 import { capacityOf } from '../listings/taken'

@@ -9,7 +9,7 @@ import type { Person, World } from '../../world'
 import { isOpenFor, priceOfTime, type Wanted } from '../kinds/hours'
 import { priceRental } from '../price'
 import type { StoredBooking } from '../records'
-import { seededBooking, type SeedBooking } from '../seedBooking'
+import { payOut, seededBooking, type SeedBooking } from '../seedBooking'
 import type { PastWeeks } from './weeks'
 
 /** How far back it goes. */
@@ -84,8 +84,7 @@ function visitOf(
   if (status !== 'completed') return booking
   if (Date.parse(booking.fundsReleaseAt ?? '') > world.now()) return null
   if (dice.chance(0.04)) booking.timer = { actualStart: null, status: 'no_show' }
-  booking.fundsReleasedAt = booking.fundsReleaseAt
-  booking.inside.paidOutCents = booking.ownerPayout
+  payOut(booking)
   taken.push({ id, ...span, spots })
   return booking
 }
