@@ -1,7 +1,7 @@
 import Constants from 'expo-constants'
-import { useSyncExternalStore } from 'react'
 
 import { storage } from '@/core/device/storage'
+import { shared, useShared } from '@/core/shared'
 import { APP_STORE_URLS, compareVersions } from '@/rules'
 
 export const APP_VERSION = Constants.expoConfig?.version ?? '0.0.0'
@@ -11,25 +11,14 @@ const NUDGED_KEY = 'zuvo.update.nudged'
 export const storeUrl = () => APP_STORE_URLS.android
 
 /** The version the server asks for at least; an empty text when it only says "update". */
-let requiredVersion: string | null = null
-const listeners = new Set<() => void>()
+const requiredVersion = shared<string | null>(null)
 
 export function markUpdateRequired(minVersion: string) {
-  if (minVersion === requiredVersion) return
-  requiredVersion = minVersion
-  listeners.forEach((listener) => listener())
+  if (minVersion !== requiredVersion.get()) requiredVersion.set(minVersion)
 }
 
 /** Null until this build turns out to be too old; then, for the rest of the run, the version asked for. */
-export const useUpdateRequired = () =>
-  useSyncExternalStore(
-    (listener) => {
-      listeners.add(listener)
-      return () => listeners.delete(listener)
-    },
-    () => requiredVersion,
-    () => requiredVersion,
-  )
+export const useUpdateRequired = () => useShared(requiredVersion)
 
 const isOlderThan = (version: unknown): version is string =>
   typeof version === 'string' && version !== '' && compareVersions(APP_VERSION, version) < 0

@@ -1,7 +1,7 @@
-import { useSyncExternalStore } from 'react'
-
 import { phoneLanguage } from '@/core/device/phoneLanguage'
 import { storage } from '@/core/device/storage'
+import { shared, useShared } from '@/core/shared'
+
 import { SW } from './sw'
 
 export const LANGUAGES = [
@@ -28,38 +28,27 @@ function deviceLang(): Lang {
   }
 }
 
-let current = deviceLang()
+const current = shared(deviceLang())
 /** How often a language was chosen in this run: a slow read must not undo a choice. */
 let choices = 0
-const subscribers = new Set<() => void>()
-
-function change(lang: Lang) {
-  current = lang
-  for (const notify of subscribers) notify()
-}
-
-function subscribe(notify: () => void) {
-  subscribers.add(notify)
-  return () => void subscribers.delete(notify)
-}
 
 const readStored = () => storage.get(KEY).catch(() => null)
 const store = (lang: Lang) => void storage.set(KEY, lang).catch(() => {})
 
 // The screen doesn't wait for the stored choice; it is drawn again if that differs.
 void readStored().then((stored) => {
-  if (!isLang(stored) || stored === current) return
-  if (choices === 0) change(stored)
-  else store(current)
+  if (!isLang(stored) || stored === current.get()) return
+  if (choices === 0) current.set(stored)
+  else store(current.get())
 })
 
-export const getLang = () => current
+export const getLang = current.get
 
 export function setLang(lang: Lang) {
   choices += 1
-  if (lang === current) return
+  if (lang === current.get()) return
   store(lang)
-  change(lang)
+  current.set(lang)
 }
 
 /** Takes the account's language, unless one was ever chosen on this phone. */
@@ -88,8 +77,8 @@ const translators: Partial<Record<Lang, Translate>> = {}
 const translatorFor = (lang: Lang) => (translators[lang] ??= translatorOf(lang === 'sw' ? SW : {}))
 
 /** For code outside components; a component takes `useT`, which draws it again on a change. */
-export const t: Translate = (text, values) => translatorFor(current)(text, values)
+export const t: Translate = (text, values) => translatorFor(getLang())(text, values)
 
-export const useLang = () => useSyncExternalStore(subscribe, getLang)
+export const useLang = () => useShared(current)
 
 export const useT = () => translatorFor(useLang())

@@ -1,11 +1,10 @@
-import { useSyncExternalStore } from 'react'
-
 import { errorMessage } from '@/core/api/errorMessage'
 import type { OutgoingImage } from '@/core/api/uploads'
 import { whenForgotten } from '@/core/cache/personalChoices'
 import { lostPhoto, type PhotoPlace } from '@/core/device/lostPhoto'
 import type { PickedImage } from '@/core/device/photos'
 import { storage } from '@/core/device/storage'
+import { shared, useShared } from '@/core/shared'
 import { DAY_MS } from '@/rules'
 
 /*
@@ -34,13 +33,7 @@ const STORAGE_KEY = 'zuvo.photos'
 /** The server doesn't keep for ever what belongs to nothing. */
 const MAX_AGE_MS = DAY_MS
 
-let shots: readonly Shot[] = []
-const subscribers = new Set<() => void>()
-
-function show(next: readonly Shot[]) {
-  shots = next
-  subscribers.forEach((redraw) => redraw())
-}
+const shots = shared<readonly Shot[]>([])
 
 let lastKey = 0
 
@@ -68,15 +61,15 @@ async function readStored(): Promise<Shot[]> {
 }
 
 /** Every change waits for this, or one of the two would wipe the other. */
-const stored = readStored().then(show)
+const stored = readStored().then(shots.set)
 
-whenForgotten(() => void stored.then(() => show([])))
+whenForgotten(() => void stored.then(() => shots.set([])))
 
 async function change(next: (current: readonly Shot[]) => readonly Shot[]) {
   await stored
-  show(next(shots))
+  shots.set(next(shots.get()))
   // A browser's pictures go with the page, a phone's are files.
-  const files = shots.filter(({ image }) => image.uri.startsWith('file:'))
+  const files = shots.get().filter(({ image }) => image.uri.startsWith('file:'))
   storage.set(STORAGE_KEY, JSON.stringify(files)).catch(() => {})
 }
 
@@ -111,12 +104,12 @@ export async function sendShots(form: string, send: SendPhoto) {
   await stored
   if (beingSent.has(form)) return
   beingSent.add(form)
-  const next = () => shots.find((shot) => shot.form === form && shot.state === 'waiting')
+  const next = () => shots.get().find((shot) => shot.form === form && shot.state === 'waiting')
   for (let shot = next(); shot; shot = next()) {
     const { key, image, slot } = shot
     await update(key, { state: 'sending', progress: 0 })
     // Too often to be written down each time.
-    const onProgress = (progress: number) => show(withChanges(shots, key, { progress }))
+    const onProgress = (progress: number) => shots.set(withChanges(shots.get(), key, { progress }))
     try {
       const publicId = await send({ ...image, onProgress }, slot)
       await (publicId ? update(key, { state: 'sent', publicId }) : removeShot(key))
@@ -127,11 +120,6 @@ export async function sendShots(form: string, send: SendPhoto) {
   beingSent.delete(form)
 }
 
-function subscribe(redraw: () => void) {
-  subscribers.add(redraw)
-  return () => void subscribers.delete(redraw)
-}
-
 /** The photos of a form, in the order they were taken. */
 export const useShots = (form: string): Shot[] =>
-  useSyncExternalStore(subscribe, () => shots).filter((shot) => shot.form === form)
+  useShared(shots).filter((shot) => shot.form === form)

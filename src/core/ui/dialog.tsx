@@ -1,8 +1,8 @@
-import { useSyncExternalStore } from 'react'
 import { Modal, ScrollView, StyleSheet, Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { withWholeAmounts } from '@/core/format'
+import { shared, useShared } from '@/core/shared'
 
 import { Button } from './Button'
 import { Pressable } from './Pressable'
@@ -23,14 +23,8 @@ type Question<Key extends string> = {
 type Asked = Question<string> & { id: number; answer: (key: string | null) => void }
 
 /** Asked and not yet answered, oldest first. The first one is on the screen. */
-let waiting: readonly Asked[] = []
+const waiting = shared<readonly Asked[]>([])
 let nextId = 0
-const hosts = new Set<() => void>()
-
-function setWaiting(questions: readonly Asked[]) {
-  waiting = questions
-  hosts.forEach((redraw) => redraw())
-}
 
 /**
  * Asks the person something and waits for the key of the button they press; null when they go
@@ -49,10 +43,10 @@ export function ask<Key extends string>(question: Question<Key>): Promise<Key | 
   return new Promise((resolve) => {
     const id = nextId++
     const answer = (key: string | null) => {
-      setWaiting(waiting.filter((asked) => asked.id !== id))
+      waiting.set(waiting.get().filter((asked) => asked.id !== id))
       resolve(question.buttons.find((button) => button.key === key)?.key ?? null)
     }
-    setWaiting([...waiting, { ...question, id, answer }])
+    waiting.set([...waiting.get(), { ...question, id, answer }])
   })
 }
 
@@ -63,7 +57,7 @@ export async function tell(title: string, message?: string): Promise<void> {
 
 /** Shows what `ask` and `tell` are given, one at a time. The root layout mounts one. */
 export function DialogHost() {
-  const [question] = useSyncExternalStore(subscribe, () => waiting)
+  const [question] = useShared(waiting)
   // Windows lie in the order in which they opened: a new one for each question puts it on top.
   return question ? <Dialog key={question.id} {...question} /> : null
 }
@@ -129,11 +123,6 @@ function Dialog({ title, message, buttons, answer }: Asked) {
       </View>
     </Modal>
   )
-}
-
-function subscribe(redraw: () => void) {
-  hosts.add(redraw)
-  return () => void hosts.delete(redraw)
 }
 
 const styles = StyleSheet.create({

@@ -1,9 +1,10 @@
 import { useIsFocused } from 'expo-router'
-import { useEffect, useSyncExternalStore } from 'react'
+import { useEffect } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { withWholeAmounts } from '@/core/format'
+import { shared, useShared } from '@/core/shared'
 
 import { Pressable } from './Pressable'
 import { colors, font, radius, space, type } from './theme'
@@ -13,55 +14,45 @@ const SHOWN_MS = 3_500
 type ToastAction = { label: string; onPress: () => void }
 type Toast = { id: number; text: string; action?: ToastAction; isProblem?: boolean }
 
-let current: Toast | undefined
+const current = shared<Toast | undefined>(undefined)
 /** Came while people were reading of a problem. */
 let waiting: Toast | undefined
 let nextId = 0
-const hosts = new Set<() => void>()
-
-function put(toast: Toast | undefined) {
-  current = toast
-  hosts.forEach((redraw) => redraw())
-}
 
 /** Clears this toast, unless a newer one has taken its place. */
 function clear(toast: Toast) {
-  if (current?.id !== toast.id) return
-  put(waiting)
+  if (current.get()?.id !== toast.id) return
+  current.set(waiting)
   waiting = undefined
 }
 
 /** How high the bar is that holds the buttons of the screen in front. */
-let barHeight = 0
+const barHeight = shared(0)
 
 /** Keeps messages clear of a bar at the foot of the screen while it is in front. */
 export function useToastsAbove(height: number) {
   const focused = useIsFocused()
   useEffect(() => {
     if (!focused) return
-    barHeight = height
-    hosts.forEach((redraw) => redraw())
-    return () => {
-      barHeight = 0
-      hosts.forEach((redraw) => redraw())
-    }
+    barHeight.set(height)
+    return () => barHeight.set(0)
   }, [focused, height])
 }
 
 /** Shows one short message over the bottom of the screen, in place of any before it. */
 export function showToast(text: string, action?: ToastAction): void {
   const toast = { id: nextId++, text, action }
-  if (current?.isProblem) waiting = toast
-  else put(toast)
+  if (current.get()?.isProblem) waiting = toast
+  else current.set(toast)
 }
 
 /** Says that something didn't work. Good news about something else waits until that is read. */
-export const showProblem = (text: string) => put({ id: nextId++, text, isProblem: true })
+export const showProblem = (text: string) => current.set({ id: nextId++, text, isProblem: true })
 
 /** Draws the current toast. The root layout mounts one, after the navigator. */
 export function ToastHost() {
-  const toast = useSyncExternalStore(subscribe, () => current)
-  const bar = useSyncExternalStore(subscribe, () => barHeight)
+  const toast = useShared(current)
+  const bar = useShared(barHeight)
   const { bottom } = useSafeAreaInsets()
 
   useEffect(() => {
@@ -94,11 +85,6 @@ export function ToastHost() {
       </View>
     </View>
   )
-}
-
-function subscribe(redraw: () => void) {
-  hosts.add(redraw)
-  return () => void hosts.delete(redraw)
 }
 
 const styles = StyleSheet.create({

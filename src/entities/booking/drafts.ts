@@ -1,8 +1,7 @@
-import { useSyncExternalStore } from 'react'
-
 import { serverNow } from '@/core/api/serverClock'
 import { whenForgotten } from '@/core/cache/personalChoices'
 import { storage } from '@/core/device/storage'
+import { shared, useShared } from '@/core/shared'
 import { DAY_MS, type ListingCategory } from '@/rules'
 
 /*
@@ -33,13 +32,7 @@ const MAX_DRAFTS = 5
 const MAX_AGE_MS = 7 * DAY_MS
 
 /** Newest first. */
-let drafts: readonly BookingDraft[] = []
-const subscribers = new Set<() => void>()
-
-function show(next: readonly BookingDraft[]) {
-  drafts = next
-  subscribers.forEach((redraw) => redraw())
-}
+const drafts = shared<readonly BookingDraft[]>([])
 
 async function readStored(): Promise<readonly BookingDraft[]> {
   try {
@@ -51,17 +44,17 @@ async function readStored(): Promise<readonly BookingDraft[]> {
 }
 
 /** Every change waits for this, or one of the two would wipe the other. */
-const stored = readStored().then(show)
+const stored = readStored().then(drafts.set)
 
 const change = (next: (current: readonly BookingDraft[]) => readonly BookingDraft[]) =>
   void stored.then(() => {
-    const changed = next(drafts)
-    if (changed === drafts) return
-    show(changed)
+    const changed = next(drafts.get())
+    if (changed === drafts.get()) return
+    drafts.set(changed)
     storage.set(STORAGE_KEY, JSON.stringify(changed)).catch(() => {})
   })
 
-whenForgotten(() => void stored.then(() => show([])))
+whenForgotten(() => void stored.then(() => drafts.set([])))
 
 export const draftKey = (kind: DraftKind, listingId: string) => `${kind}:${listingId}`
 
@@ -90,13 +83,8 @@ export function clearDraft(kind: DraftKind, listingId: string) {
   )
 }
 
-function subscribe(redraw: () => void) {
-  subscribers.add(redraw)
-  return () => void subscribers.delete(redraw)
-}
-
 /** The drafts that can still be booked and aren't forgotten yet, newest first. */
 export const useBookingDrafts = (now: number): BookingDraft[] =>
-  useSyncExternalStore(subscribe, () => drafts).filter(
+  useShared(drafts).filter(
     ({ startAt, savedAt }) => Date.parse(startAt) > now && now - savedAt < MAX_AGE_MS,
   )

@@ -1,6 +1,7 @@
-import { useEffect, useSyncExternalStore } from 'react'
+import { useEffect } from 'react'
 
 import { storage } from '@/core/device/storage'
+import { shared, useShared } from '@/core/shared'
 import type { AdventureKind, ListingCategory } from '@/rules'
 
 /** A place or activity that somebody has looked at, as the phone remembers it. */
@@ -22,22 +23,17 @@ const NOTHING: readonly ViewedItem[] = []
 const keyOf = (userId: string) => `zuvo.recent.viewed.${userId}`
 
 /** One person's list at a time. */
-let shown: { userId: string | null; items: readonly ViewedItem[] } = {
+const shown = shared<{ userId: string | null; items: readonly ViewedItem[] }>({
   userId: null,
   items: NOTHING,
-}
+})
 let reading: Promise<void> = Promise.resolve()
-const listeners = new Set<() => void>()
-
-function show(userId: string, items: readonly ViewedItem[]) {
-  shown = { userId, items }
-  for (const listener of listeners) listener()
-}
 
 async function read(userId: string) {
   try {
     const stored: unknown = JSON.parse((await storage.get(keyOf(userId))) ?? '[]')
-    if (shown.userId === userId && Array.isArray(stored)) show(userId, stored as ViewedItem[])
+    if (shown.get().userId !== userId || !Array.isArray(stored)) return
+    shown.set({ userId, items: stored as ViewedItem[] })
   } catch {
     // As if nothing had been looked at.
   }
@@ -45,15 +41,15 @@ async function read(userId: string) {
 
 /** Whoever needs a list while it is being read waits for the same reading. */
 function load(userId: string): Promise<void> {
-  if (shown.userId !== userId) {
-    show(userId, NOTHING)
+  if (shown.get().userId !== userId) {
+    shown.set({ userId, items: NOTHING })
     reading = read(userId)
   }
   return reading
 }
 
 const keep = (userId: string, items: readonly ViewedItem[]) => {
-  show(userId, items)
+  shown.set({ userId, items })
   void storage.set(keyOf(userId), JSON.stringify(items)).catch(() => {})
 }
 
@@ -61,14 +57,9 @@ const keep = (userId: string, items: readonly ViewedItem[]) => {
 export async function rememberViewed(userId: string, item: Omit<ViewedItem, 'at'>) {
   await load(userId)
   // Somebody else has signed in meanwhile.
-  if (shown.userId !== userId) return
-  const others = shown.items.filter(({ kind, id }) => kind !== item.kind || id !== item.id)
+  if (shown.get().userId !== userId) return
+  const others = shown.get().items.filter(({ kind, id }) => kind !== item.kind || id !== item.id)
   keep(userId, [{ ...item, at: Date.now() }, ...others].slice(0, MOST))
-}
-
-const subscribe = (listener: () => void) => {
-  listeners.add(listener)
-  return () => void listeners.delete(listener)
 }
 
 /** What a person has looked at last, the newest first. */
@@ -76,7 +67,7 @@ export function useRecentlyViewed(userId: string | undefined) {
   useEffect(() => {
     if (userId) void load(userId)
   }, [userId])
-  const { userId: owner, items } = useSyncExternalStore(subscribe, () => shown)
+  const { userId: owner, items } = useShared(shown)
   return {
     items: owner !== null && owner === userId ? items : NOTHING,
     clear: () => owner && keep(owner, NOTHING),

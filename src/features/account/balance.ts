@@ -1,6 +1,5 @@
-import { useSyncExternalStore } from 'react'
-
 import { storage } from '@/core/device/storage'
+import { shared, useShared } from '@/core/shared'
 
 const KEY = 'zuvo.balance.visible'
 
@@ -8,29 +7,17 @@ const KEY = 'zuvo.balance.visible'
 export const HIDDEN_BALANCE = 'KES ••••••'
 
 /** Hidden until the person asks, since phones are looked at over shoulders. */
-let visible = false
-const listeners = new Set<() => void>()
-
-function show(next: boolean) {
-  visible = next
-  listeners.forEach((listener) => listener())
-}
+const visible = shared(false)
 
 storage.get(KEY).then(
-  (stored) => stored === '1' && show(true),
+  (stored) => stored === '1' && visible.set(true),
   () => {},
 )
 
 function toggle() {
-  show(!visible)
-  storage.set(KEY, visible ? '1' : '0').catch(() => {})
-}
-
-function subscribe(listener: () => void) {
-  listeners.add(listener)
-  return () => listeners.delete(listener)
+  visible.set(!visible.get())
+  storage.set(KEY, visible.get() ? '1' : '0').catch(() => {})
 }
 
 /** One switch for every balance in the app: whether they show, and how to turn that round. */
-export const useBalanceVisible = () =>
-  [useSyncExternalStore(subscribe, () => visible), toggle] as const
+export const useBalanceVisible = () => [useShared(visible), toggle] as const
