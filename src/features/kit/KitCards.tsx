@@ -15,6 +15,7 @@ import { Notice } from '@/core/ui/Notice'
 import { Nudge } from '@/core/ui/Nudge'
 import { OFFER_LOOK, PhotoBadges } from '@/core/ui/PhotoBadges'
 import { Picture } from '@/core/ui/Picture'
+import { PinCards } from '@/core/ui/PinCards'
 import { RecentreButton } from '@/core/ui/RecentreButton'
 import { Row } from '@/core/ui/Row'
 import { Section } from '@/core/ui/Section'
@@ -67,6 +68,18 @@ export const KitCards = () => (
       <MapPin icon="⚽" color={category.sports.tint} text="2.6K" unit="/h" {...plain} />
       <MapPin icon="⚽" color={category.sports.tint} text="2.6K" unit="/h" {...plain} sponsored />
       <MapPin icon="🎤" color={activity.event.color} text="Free" {...plain} selected />
+    </View>
+    <View style={styles.ground}>
+      <PinCards
+        cards={['Sunrise yoga', 'Evening yoga'].map((title) => ({
+          key: title,
+          card: (
+            <Card>
+              <Text style={type.title}>{title}</Text>
+            </Card>
+          ),
+        }))}
+      />
     </View>
     <View style={styles.wrap}>
       <RecentreButton onPress={press} />

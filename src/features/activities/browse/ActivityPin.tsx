@@ -9,7 +9,7 @@ import type { AdventureKind } from '@/rules'
 import type { ActivityItem, ActivityPlace } from './activityGroups'
 
 /** "From 1.5K" */
-export function pinText(items: readonly ActivityItem[]): string {
+function pinText(items: readonly ActivityItem[]): string {
   const [first] = items
   if (items.length > 1 || !first) return `${items.length} here`
   if (!first.ticketing) return 'Give'

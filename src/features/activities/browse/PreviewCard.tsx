@@ -1,9 +1,10 @@
-import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import { countOf, formatDistance, whenText } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { cardText } from '@/core/ui/cardText'
 import { Picture } from '@/core/ui/Picture'
+import { PinCards } from '@/core/ui/PinCards'
 import { Pressable } from '@/core/ui/Pressable'
 import { shadow } from '@/core/ui/shadow'
 import { activity, colors, emoji, font, radius, space, type } from '@/core/ui/theme'
@@ -21,33 +22,23 @@ type PreviewsProps = {
 }
 
 /** All that meets at the pressed pin, card by card. */
-export function Previews({ items, mode, onOpen, onClose }: PreviewsProps) {
-  const width = useWindowDimensions().width - 2 * space.lg
-  return (
-    <View style={styles.previews}>
-      <ScrollView
-        horizontal
-        scrollEnabled={items.length > 1}
-        snapToInterval={width + space.lg}
-        decelerationRate="fast"
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={styles.row}
-      >
-        {items.map((item) => (
-          <View key={item.id} style={{ width }}>
-            <PreviewCard
-              a={item}
-              color={activity[mode].color}
-              onPress={() => onOpen(item)}
-              onClose={onClose}
-            />
-          </View>
-        ))}
-      </ScrollView>
-      {items.length > 1 ? <Text style={styles.swipe}>{`${items.length} here · swipe`}</Text> : null}
-    </View>
-  )
-}
+export const Previews = ({ items, mode, onOpen, onClose }: PreviewsProps) => (
+  <View style={styles.previews}>
+    <PinCards
+      cards={items.map((item) => ({
+        key: item.id,
+        card: (
+          <PreviewCard
+            a={item}
+            color={activity[mode].color}
+            onPress={() => onOpen(item)}
+            onClose={onClose}
+          />
+        ),
+      }))}
+    />
+  </View>
+)
 
 /** "3 spots left". Nothing where no tickets are sold. */
 function roomOf({ kind, ticketing, next }: ActivityItem): { text: string; isFull: boolean } | null {
@@ -117,8 +108,6 @@ function PreviewCard({ a, color, onPress, onClose }: PreviewCardProps) {
 
 const styles = StyleSheet.create({
   previews: { position: 'absolute', left: 0, right: 0, bottom: 72, gap: space.xs },
-  row: { gap: space.lg, paddingHorizontal: space.lg },
-  swipe: { ...type.caption, textAlign: 'center' },
   card: {
     flexDirection: 'row',
     gap: space.md,

@@ -39,7 +39,7 @@ export function EventTiers({ a, sessionId }: EventTiersProps) {
 }
 
 /** "Only 3 left · until Tue, 12 Jan" */
-export function tierStatus(
+function tierStatus(
   { active, onSale, left, salesEndAt, sold, capacity }: TicketTier,
   isHost: boolean,
 ): string {

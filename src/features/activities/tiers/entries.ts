@@ -19,7 +19,7 @@ export type TierEntry = {
 }
 
 export const EARLY_DAYS = [1, 3, 7, 14] as const
-export type EarlyDays = (typeof EARLY_DAYS)[number]
+type EarlyDays = (typeof EARLY_DAYS)[number]
 
 export const NEW_TIER = (name = ''): TierEntry => ({
   ...{ name, price: '', quantity: '', perks: '' },

@@ -19,7 +19,7 @@ import {
 import { freeWord } from './days'
 import { countFor, placePart, windowLabel } from './words'
 
-export type HappeningBarProps = {
+type HappeningBarProps = {
   choice: HappeningChoice
   onChange: (changes: Partial<HappeningChoice>) => void
   counts: HappeningFeed['counts']

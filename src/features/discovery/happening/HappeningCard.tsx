@@ -51,7 +51,7 @@ export function HappeningCard({ i, tellsDay = false }: HappeningCardProps) {
           {i.title}
         </Text>
         <View style={styles.where}>
-          <Text style={styles.time}>{(tellsDay ? when : time) ?? 'Time TBC'}</Text>
+          <Text style={styles.time}>{unbroken((tellsDay ? when : time) ?? 'Time TBC')}</Text>
           {i.place ? (
             <Text numberOfLines={1} style={styles.place}>{`\u00a0· ${i.place}`}</Text>
           ) : null}

@@ -1,8 +1,9 @@
-import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import type { FreeSlot } from '@/core/api/records/happening'
-import { formatKes, formatTime } from '@/core/format'
+import { countOf, formatKes, formatTime } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
+import { PinCards } from '@/core/ui/PinCards'
 import { Pressable } from '@/core/ui/Pressable'
 import { shadow } from '@/core/ui/shadow'
 import { colors, radius, space, type } from '@/core/ui/theme'
@@ -15,7 +16,6 @@ import type { MapPlace } from './mapPlaces'
 
 /** All that is at one pin of the map, card by card. */
 export function PlacePager({ place, onClose }: { place: MapPlace; onClose: () => void }) {
-  const width = useWindowDimensions().width - 2 * space.lg
   const cards = [
     ...place.items.map((item) => ({ key: item.id, card: <HappeningCard i={item} tellsDay /> })),
     ...place.slots.map((slot) => ({ key: slot.listingId, card: <FreeTonightCard s={slot} /> })),
@@ -30,28 +30,14 @@ export function PlacePager({ place, onClose }: { place: MapPlace; onClose: () =>
       >
         <Text style={type.h3}>✕</Text>
       </Pressable>
-      <ScrollView
-        horizontal
-        scrollEnabled={cards.length > 1}
-        snapToInterval={width + space.sm}
-        decelerationRate="fast"
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={styles.cards}
-      >
-        {cards.map(({ key, card }) => (
-          <View key={key} style={{ width }}>
-            {card}
-          </View>
-        ))}
-      </ScrollView>
-      {cards.length > 1 ? <Text style={styles.swipe}>{`${cards.length} here · swipe`}</Text> : null}
+      <PinCards cards={cards} />
     </View>
   )
 }
 
 function FreeTonightCard({ s }: { s: FreeSlot }) {
   const { allIn } = useRenterPrice()
-  const more = s.moreTimes > 0 ? ` · +${s.moreTimes} more times` : ''
+  const more = s.moreTimes > 0 ? ` · +${countOf(s.moreTimes, 'more time')}` : ''
   return (
     <Pressable accessibilityRole="button" onPress={() => bookSlot(s)} style={styles.slot}>
       <Caption color={KIND_STYLE.game.color}>{`⏱️ FREE ${freeWord().toUpperCase()}`}</Caption>
@@ -79,8 +65,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.white,
     ...shadow,
   },
-  cards: { gap: space.sm, paddingHorizontal: space.lg },
-  swipe: { ...type.caption, textAlign: 'center' },
   slot: {
     gap: 2,
     padding: space.md,

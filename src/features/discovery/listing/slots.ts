@@ -316,7 +316,7 @@ export const adjustmentLabels = ({ lines }: PricedTime): string[] => [
 
 // How full it gets
 
-export type Occupancy = {
+type Occupancy = {
   /** Places free in the fullest hour. */
   free: number
   /** That hour, where the others differ. */

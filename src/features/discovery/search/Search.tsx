@@ -15,6 +15,7 @@ import { SearchField } from '@/core/ui/SearchField'
 import { category, type CategoryKey, colors, space, type } from '@/core/ui/theme'
 import { useRested } from '@/core/ui/useRested'
 import { ADVENTURE_COLOR } from '@/entities/activity/looks'
+import { GROUP_KEYS } from '@/entities/listing/groupKeyOf'
 import { SuggestionList } from '@/entities/person/SuggestionList'
 import {
   useHandleSuggestionsState,
@@ -29,15 +30,6 @@ import { useRecentSearches } from './useRecentSearches'
 type Group = CategoryKey | 'adventure'
 type Wanted = { text: string; group: Group | null; here: Position | null }
 
-const GROUPS: readonly CategoryKey[] = [
-  'sports',
-  'car',
-  'parking',
-  'workspace',
-  'venue',
-  'stays',
-  'services',
-]
 const SHORTEST = 2
 
 const searchQuery = ({ text, group, here }: Wanted) =>
@@ -153,7 +145,7 @@ function GroupChips({ chosen, onChoose }: GroupChipsProps) {
       showsHorizontalScrollIndicator={false}
       contentContainerStyle={styles.chips}
     >
-      {GROUPS.map((key) => {
+      {GROUP_KEYS.map((key) => {
         const { icon, label, color } = category[key]
         return chip(key, `${icon} ${label}`, color)
       })}
