@@ -72,6 +72,8 @@ export const category = {
 } as const
 
 export type CategoryKey = keyof typeof category
+/** In the order of Explore’s tabs. */
+export const CATEGORY_KEYS = Object.keys(category) as CategoryKey[]
 
 /** The look of each kind of activity. Orange, purple and teal say which one it is, everywhere. */
 export const activity = {

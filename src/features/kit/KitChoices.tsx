@@ -10,13 +10,12 @@ import { FilterChoice, FilterFrame } from '@/core/ui/FilterFrame'
 import { Option } from '@/core/ui/Option'
 import { PolicyChoice } from '@/core/ui/PolicyChoice'
 import { TabRow } from '@/core/ui/TabRow'
-import { category, colors, space, type, type CategoryKey } from '@/core/ui/theme'
+import { CATEGORY_KEYS, category, colors, space, type, type CategoryKey } from '@/core/ui/theme'
 import { TickBox, TickRow } from '@/core/ui/TickRow'
 import { Toggle, ToggleCard } from '@/core/ui/Toggle'
 import { useNow } from '@/core/ui/useNow'
 import { eatDateOf, stayNights, type CancellationPolicy, type DateText } from '@/rules'
 
-const groups = Object.keys(category) as CategoryKey[]
 const TABS = [
   { key: 'games', label: 'Games', count: 3 },
   { key: 'players', label: 'Players' },
@@ -33,7 +32,7 @@ export function KitChoices() {
       <TabRow tabs={TABS} selected={tab} onSelect={setTab} />
       <Choices
         label="One of a few"
-        values={groups}
+        values={CATEGORY_KEYS}
         labelOf={(key) => `${category[key].icon} ${category[key].label}`}
         selected={group}
         isOff={(key) => key === 'venue'}

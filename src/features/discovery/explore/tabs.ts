@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 
 import type { Position } from '@/core/device/location'
-import { category, type CategoryKey } from '@/core/ui/theme'
+import { CATEGORY_KEYS, category, type CategoryKey } from '@/core/ui/theme'
 import type { ActivityTab } from '@/entities/activity/activityTab'
 import type { AdventureKind } from '@/rules'
 
@@ -14,7 +14,7 @@ export type TabBodies = {
   activities?: (tab: ActivityTab) => ReactNode
 }
 
-const places = (Object.keys(category) as CategoryKey[]).map((key) => ({ key, ...category[key] }))
+const places = CATEGORY_KEYS.map((key) => ({ key, ...category[key] }))
 const happening = { key: 'happening', icon: '🔥', label: 'Happening' } as const
 const activities = [
   { key: 'event', icon: '🎉', label: 'Events' },

@@ -12,10 +12,9 @@ import { Caption } from '@/core/ui/Caption'
 import { Chip } from '@/core/ui/Chip'
 import { LoadFailed } from '@/core/ui/LoadState'
 import { SearchField } from '@/core/ui/SearchField'
-import { category, type CategoryKey, colors, space, type } from '@/core/ui/theme'
+import { CATEGORY_KEYS, category, type CategoryKey, colors, space, type } from '@/core/ui/theme'
 import { useRested } from '@/core/ui/useRested'
 import { ADVENTURE_COLOR } from '@/entities/activity/looks'
-import { GROUP_KEYS } from '@/entities/listing/groupKeyOf'
 import { SuggestionList } from '@/entities/person/SuggestionList'
 import {
   useHandleSuggestionsState,
@@ -145,7 +144,7 @@ function GroupChips({ chosen, onChoose }: GroupChipsProps) {
       showsHorizontalScrollIndicator={false}
       contentContainerStyle={styles.chips}
     >
-      {GROUP_KEYS.map((key) => {
+      {CATEGORY_KEYS.map((key) => {
         const { icon, label, color } = category[key]
         return chip(key, `${icon} ${label}`, color)
       })}
