@@ -1,9 +1,10 @@
 import { StyleSheet, Text, View, type DimensionValue } from 'react-native'
 
 import type { ListingSummary } from '@/core/api/records/listing'
-import { categoryKey } from '@/core/format'
 import { Picture } from '@/core/ui/Picture'
 import { category, radius } from '@/core/ui/theme'
+
+import { groupKeyOf } from './groupKeyOf'
 
 type ListingPhotoProps = {
   item: ListingSummary
@@ -25,7 +26,7 @@ export function ListingPhoto({
   const frame = { width, aspectRatio, borderRadius: radius.md }
   if (path) return <Picture path={path} style={frame} />
 
-  const { tint, color, icon } = category[categoryKey(item.category)]
+  const { tint, color, icon } = category[groupKeyOf(item.category)]
   return (
     <View style={[frame, styles.box, { backgroundColor: tint }]}>
       <Text style={{ color, fontSize: iconSize, lineHeight: iconSize * 1.3 }}>{icon}</Text>

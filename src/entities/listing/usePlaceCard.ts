@@ -1,11 +1,12 @@
 import { useQueryClient } from '@tanstack/react-query'
 
 import type { ListingSummary } from '@/core/api/records/listing'
-import { categoryKey, formatDistance } from '@/core/format'
+import { formatDistance } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { category } from '@/core/ui/theme'
 import { CATEGORY_LABEL } from '@/rules'
 
+import { groupKeyOf } from './groupKeyOf'
 import { listingQuery } from './queries'
 import { useRenterPrice } from './useRenterPrice'
 
@@ -33,7 +34,7 @@ export function usePlaceCard(item: PlaceItem) {
     distance,
     /** "4.6", or null before the first review. */
     rating,
-    kind: t(CATEGORY_LABEL[item.category] ?? category[categoryKey(item.category)].label),
+    kind: t(CATEGORY_LABEL[item.category] ?? category[groupKeyOf(item.category)].label),
     spoken: spoken.filter(Boolean).join(', '),
     /** For the first touch: the page is usually there when the finger lifts. */
     prefetch: () => void client.prefetchQuery(listingQuery(item.id)),
