@@ -1,4 +1,5 @@
 import { missingIn, timesOf, type Flight } from './flight'
+import { peopleIn } from './useSendEnquiry'
 
 const FLIGHT: Flight = {
   trip: 'return',
@@ -26,4 +27,13 @@ test.each<[string, Partial<Flight>, boolean]>([
 
 test('the flight back counts its days from the departure, over the end of a month', () => {
   expect(timesOf(FLIGHT).end.toISOString()).toBe('2027-03-01T04:00:00.000Z')
+})
+
+test.each([
+  ['', 0],
+  ['80 people', 80],
+  ['1,200', 1200],
+  ['80-100', 100],
+])('“%s” is %i guests', (typed, people) => {
+  expect(peopleIn(typed)).toBe(people)
 })

@@ -29,5 +29,8 @@ export function useSendEnquiry(listingId: string) {
 
 export type Sending = ReturnType<typeof useSendEnquiry>
 
-/** Guests as people type them: "80 people". */
-export const peopleIn = (text: string) => Number(text.replace(/\D/g, ''))
+/** Guests as people type them: "80 people", "1,200". Of "80-100" there has to be room for all. */
+export function peopleIn(text: string): number {
+  const numbers = text.replace(/[,\s](?=\d{3}\b)/g, '').match(/\d+/g) ?? []
+  return Math.max(0, ...numbers.map(Number))
+}
