@@ -10,6 +10,7 @@ import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, type } from '@/core/ui/theme'
 
 import { enter } from './enter'
+import { newcomer } from './handedOver'
 
 /** Someone new: an account needs a phone number too. */
 type NeedsPhone = { needs_phone: unknown; signup_token: string; email: string; name?: string }
@@ -31,8 +32,9 @@ export function GoogleButton({ below = false }: GoogleButtonProps) {
     if (idToken === null) return
     const reply = await needReply(api<GoogleReply>('POST', '/auth/google', { id_token: idToken }))
     if ('needs_phone' in reply) {
-      const { signup_token: token, email, name = '' } = reply
-      router.push({ pathname: '/(auth)/google-phone', params: { token, email, name } })
+      const { signup_token: token, email, name } = reply
+      newcomer.set({ token, email, name })
+      router.push('/(auth)/google-phone')
     } else {
       enter(await signIn(reply.firebase_custom_token))
     }

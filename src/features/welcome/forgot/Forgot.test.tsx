@@ -14,10 +14,16 @@ const type = (label: string, text: string | undefined) =>
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }))
 const button = (name: string) => screen.getByRole('button', { name })
 
-test('a forgotten password is replaced with a code by mail, or by SMS when asked for', async () => {
-  const { sandbox } = await openApp('/forgot?identifier=0712%20345%20678', { routes })
-  await screen.findByText('Reset your password')
+async function askForCode(identifier: string, address = '/forgot') {
+  const { sandbox } = await openApp(address, { routes })
+  fireEvent.changeText(await screen.findByLabelText('Email or phone'), identifier)
   press('Send code')
+  return sandbox
+}
+
+test('a forgotten password is replaced with a code by mail, or by SMS when asked for', async () => {
+  const sandbox = await askForCode('0712 345 678')
+  expect(screen.getByText('Reset your password')).toBeOnTheScreen()
   await screen.findByText(/Code sent to a•••@example.com — check spam/)
 
   press('No email? Text me the code instead')
@@ -33,9 +39,8 @@ test('a forgotten password is replaced with a code by mail, or by SMS when asked
 })
 
 test('a first password comes with the address that the account still lacks', async () => {
-  const { sandbox } = await openApp('/forgot?identifier=0789000777&firstTime=1', { routes })
-  await screen.findByText('Set your password')
-  press('Send code')
+  const sandbox = await askForCode('0789000777', '/forgot?firstTime=1')
+  expect(screen.getByText('Set your password')).toBeOnTheScreen()
   await screen.findByText(/Code sent to/)
   type('Code', sandbox.world.sent.at(-1)?.code)
   type('New password', 'mlima2kenya')
@@ -51,16 +56,12 @@ test('a first password comes with the address that the account still lacks', asy
 })
 
 test('never tells whether there is such an account', async () => {
-  await openApp('/forgot?identifier=nobody@example.com', { routes })
-  await screen.findByText('Reset your password')
-  press('Send code')
+  await askForCode('nobody@example.com')
   expect(await screen.findByText(/If that account exists/)).toBeOnTheScreen()
 })
 
 test('a new password counts though the answer was cut short', async () => {
-  const { sandbox } = await openApp('/forgot?identifier=asha@example.com', { routes })
-  await screen.findByText('Reset your password')
-  press('Send code')
+  const sandbox = await askForCode('asha@example.com')
   await screen.findByText(/Code sent to/)
   type('Code', sandbox.world.sent.at(-1)?.code)
   type('New password', 'mlima2kenya')
@@ -71,4 +72,9 @@ test('a new password counts though the answer was cut short', async () => {
   jest.advanceTimersByTime(1_000)
   press('Reset & sign in')
   expect(await screen.findByText('Near you')).toBeOnTheScreen()
+})
+
+test('no link says whose password is set anew', async () => {
+  await openApp('/forgot?identifier=stranger@example.com&firstTime=1', { routes })
+  expect(await screen.findByLabelText('Email or phone')).toHaveDisplayValue('')
 })

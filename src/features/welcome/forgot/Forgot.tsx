@@ -11,14 +11,15 @@ import { Screen } from '@/core/ui/Screen'
 import { parseIdentifier } from '@/rules'
 
 import { FormIntro } from '../FormIntro'
+import { identifierTyped } from '../handedOver'
 import { NewPassword, type CodeSent } from './NewPassword'
 
 /** A new password after a forgotten one, and the first one of an account that never had any. */
 export function Forgot() {
   const t = useT()
-  const params = useLocalSearchParams<{ identifier?: string; firstTime?: string }>()
-  const isFirst = params.firstTime === '1'
-  const [identifier, setIdentifier] = useState(params.identifier ?? '')
+  const { firstTime } = useLocalSearchParams<{ firstTime?: string }>()
+  const isFirst = firstTime === '1'
+  const [identifier, setIdentifier] = useState(identifierTyped.get)
   const [sent, setSent] = useState<CodeSent>()
   const { busy, error, run } = useAction()
 

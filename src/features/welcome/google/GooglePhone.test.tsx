@@ -54,3 +54,9 @@ test('a sign-up that took too long starts again, and says why', async () => {
   expect(await screen.findByText(/That took a little too long/)).toBeOnTheScreen()
   expect(screen.getByLabelText('Email or phone')).toBeOnTheScreen()
 })
+
+test('no link brings somebody else’s Google account', async () => {
+  await openApp('/google-phone?token=theirs&email=sender@example.com', { routes })
+  expect(await screen.findByLabelText('Password')).toBeOnTheScreen()
+  expect(screen.queryByLabelText('Phone number *')).toBeNull()
+})

@@ -1,5 +1,5 @@
-import { router, useLocalSearchParams } from 'expo-router'
-import { useState } from 'react'
+import { Redirect, router } from 'expo-router'
+import { useEffect, useState } from 'react'
 import { StyleSheet } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
@@ -17,6 +17,7 @@ import { maskPhone, normalizePhone } from '@/rules'
 import { CodeField, isWholeCode } from '../CodeField'
 import { enter, useSignInWith } from '../enter'
 import { FormIntro } from '../FormIntro'
+import { newcomer, type Newcomer } from '../handedOver'
 
 const WHOLE_PHONE_DIGITS = 10
 
@@ -29,11 +30,12 @@ type PhoneReply = {
 
 /** The last step for someone new who came with Google: their phone number. */
 export function GooglePhone() {
-  const { token, email, name } = useLocalSearchParams<{
-    token: string
-    email: string
-    name?: string
-  }>()
+  const [who] = useState(newcomer.get)
+  useEffect(() => () => newcomer.set(null), [])
+  return who ? <PhoneForm {...who} /> : <Redirect href="/(auth)/signin" />
+}
+
+function PhoneForm({ token, email, name }: Newcomer) {
   const signInWith = useSignInWith()
   const [typedPhone, setTypedPhone] = useState('')
   const [codeSent, setCodeSent] = useState<{ linksExisting: boolean }>()

@@ -18,6 +18,7 @@ import { parseIdentifier } from '@/rules'
 
 import { enter } from '../enter'
 import { GoogleButton } from '../GoogleButton'
+import { identifierTyped } from '../handedOver'
 
 /** Nobody is told that a number is wrong while they are still typing it. */
 const TYPING_LENGTH = 5
@@ -45,8 +46,13 @@ export function SignIn() {
       enter(await signIn(reply.firebase_custom_token))
     } catch (failure) {
       if (!(failure instanceof ApiError && failure.code === 'PASSWORD_NOT_SET')) throw failure
-      router.push({ pathname: '/(auth)/forgot', params: { identifier, firstTime: '1' } })
+      identifierTyped.set(identifier)
+      router.push({ pathname: '/(auth)/forgot', params: { firstTime: '1' } })
     }
+  }
+  const askForCode = () => {
+    identifierTyped.set(identifier)
+    router.push('/(auth)/forgot')
   }
 
   const change = (set: (text: string) => void) => (text: string) => {
@@ -96,10 +102,7 @@ export function SignIn() {
               title={shown ? t('Hide password') : t('Show password')}
               onPress={() => setShown(!shown)}
             />
-            <TextLink
-              title={t('Forgot password?')}
-              onPress={() => router.push({ pathname: '/(auth)/forgot', params: { identifier } })}
-            />
+            <TextLink title={t('Forgot password?')} onPress={askForCode} />
           </View>
           <Button
             title={t('Sign in')}

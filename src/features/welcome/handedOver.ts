@@ -1,0 +1,14 @@
+import { shared } from '@/core/shared'
+
+/*
+ * What one step of signing in hands to the next. Never through the address: a link could bring
+ * somebody else's there, and whoever went on with it would end up in an account of the sender's.
+ */
+
+/** Somebody new who came with Google. An account needs a phone number too. */
+export type Newcomer = { token: string; email: string; name?: string }
+
+export const newcomer = shared<Newcomer | null>(null)
+
+/** The e-mail or phone of somebody who can't sign in with a password. */
+export const identifierTyped = shared('')
