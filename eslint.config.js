@@ -133,7 +133,7 @@ const aboveTheKit = [missingOnIterators, oneTypeface, oneColour]
 const tables = [
   'src/core/api/messagesByCode.ts',
   'src/core/i18n/sw.ts',
-  'src/core/device/nairobi.ts',
+  'src/core/map/nairobi.ts',
   'src/rules/platformSettings.ts',
   'sandbox/listings/seed.ts',
   'sandbox/people/seed.ts',

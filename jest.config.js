@@ -1,7 +1,7 @@
 // The business runs on Nairobi time; a phone or a build machine may not.
 process.env.TZ = 'America/Los_Angeles'
 
-const alias = { '^@/(.*)$': '<rootDir>/src/$1' }
+const alias = { '^@/(.*)$': '<rootDir>/src/$1', '^@(sandbox|test)/(.*)$': '<rootDir>/$1/$2' }
 
 /** Packages that ship only as modules, or as source, and so need the same treatment as ours. */
 const letThrough = [

@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core'
 
-import { PASSWORD, personWith, type Role } from '../sandbox/people/seed'
+import { PASSWORD, personWith, type Role } from '@sandbox/people/seed'
+
 import type { ServedSandbox } from './sandbox'
 
 /** One whole road through the app. Its file's name is also its picture's. */

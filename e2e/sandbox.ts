@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process'
 import { createServer, type AddressInfo } from 'node:net'
 import { setTimeout as wait } from 'node:timers/promises'
 
-import type { Prompt, PromptAnswer, Sent } from '../sandbox/world'
+import type { Prompt, PromptAnswer, Sent } from '@sandbox/world'
 
 const freePort = () =>
   new Promise<number>((resolve) => {

@@ -1,12 +1,11 @@
+import { launchCameraAsync } from 'expo-image-picker'
 import { router, useLocalSearchParams, type Href } from 'expo-router'
 import { act, fireEvent, renderRouter, screen, within } from 'expo-router/testing-library'
-import { launchCameraAsync } from 'expo-image-picker'
 import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
 import type { ComponentType } from 'react'
 import { DeviceEventEmitter, Text } from 'react-native'
 
-import { takePhoto } from '@/core/device/photos'
 import { secureStorage } from '@/core/device/secureStorage'
 import { openInTabs, openNotice } from '@/core/nav/openInTabs'
 import {
@@ -16,10 +15,11 @@ import {
   openFresh,
   safeBack,
 } from '@/core/nav/returnTrips'
+import { takePhoto } from '@/core/photos/photos'
 import { useAuth } from '@/core/session/AuthProvider'
+import { personId, type Role } from '@sandbox/people/seed'
+import { createSandbox } from '@sandbox/sandbox'
 
-import { personId, type Role } from '../sandbox/people/seed'
-import { createSandbox } from '../sandbox/sandbox'
 import { useSandbox as connectTo } from './sandboxConnection'
 
 /* The app's own route tree and layouts. Each screen is only its address, as it was opened. */

@@ -9,9 +9,9 @@ import { secureStorage } from '@/core/device/secureStorage'
 import { AuthProvider, useAuth } from '@/core/session/AuthProvider'
 import { DialogHost } from '@/core/ui/dialog'
 import { ToastHost } from '@/core/ui/toast'
+import { personId, type Role } from '@sandbox/people/seed'
+import { createSandbox } from '@sandbox/sandbox'
 
-import { personId, type Role } from '../sandbox/people/seed'
-import { createSandbox } from '../sandbox/sandbox'
 import { useSandbox as connectTo, type TestSandbox } from './sandboxConnection'
 
 export { cutAnswers, cutDuring, loseAnswers, loseConnection, useSandbox } from './sandboxConnection'

@@ -1,5 +1,5 @@
-import type { createSandbox } from '../sandbox/sandbox'
-import type { Channel } from '../sandbox/hub'
+import type { Channel } from '@sandbox/hub'
+import type { createSandbox } from '@sandbox/sandbox'
 
 export type TestSandbox = ReturnType<typeof createSandbox>
 

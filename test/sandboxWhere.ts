@@ -1,4 +1,5 @@
-import { createSandbox } from '../sandbox/sandbox'
+import { createSandbox } from '@sandbox/sandbox'
+
 import type { TestSandbox } from './sandboxConnection'
 
 /**

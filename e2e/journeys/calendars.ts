@@ -1,4 +1,5 @@
-import { EXAMPLE_PATH } from '../../sandbox/calendars/published'
+import { EXAMPLE_PATH } from '@sandbox/calendars/published'
+
 import {
   chooseHour,
   fill,

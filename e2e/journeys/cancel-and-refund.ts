@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 
-import { seededBookingId } from '../../sandbox/bookings/seed'
+import { seededBookingId } from '@sandbox/bookings/seed'
+
 import { chooseHour, press, seeHeading, seeTabs, signIn, type Journey } from '../journey'
 
 const PLACE = 'Mpaka Road Five-a-side'

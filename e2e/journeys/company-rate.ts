@@ -1,4 +1,5 @@
-import { companyId, seedCompanies } from '../../sandbox/companies/seed'
+import { companyId, seedCompanies } from '@sandbox/companies/seed'
+
 import {
   chooseHour,
   fill,

@@ -1,8 +1,9 @@
 import type { Page } from 'playwright-core'
 
+import { personId } from '@sandbox/people/seed'
+
 import { dayLabel } from '../../src/core/format'
 import { addDays, eatDateOf } from '../../src/rules'
-import { personId } from '../../sandbox/people/seed'
 import { press, seeHeading, seeTabs, signIn, takePhoto, type Journey } from '../journey'
 
 const CAR = 'Silver saloon, ready in Westlands'

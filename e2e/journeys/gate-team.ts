@@ -1,5 +1,6 @@
-import { seededBookingId } from '../../sandbox/bookings/seed'
-import { personWith } from '../../sandbox/people/seed'
+import { seededBookingId } from '@sandbox/bookings/seed'
+import { personWith } from '@sandbox/people/seed'
+
 import {
   fill,
   openOwnPlace,

@@ -1,4 +1,5 @@
-import { listingId } from '../../sandbox/listings/place'
+import { listingId } from '@sandbox/listings/place'
+
 import {
   chooseHour,
   fill,

@@ -1,7 +1,8 @@
 import type { Page } from 'playwright-core'
 
+import { seededBookingId } from '@sandbox/bookings/seed'
+
 import { ANGLE_LABEL, CAR_ANGLES } from '../../src/rules'
-import { seededBookingId } from '../../sandbox/bookings/seed'
 import { fill, type Journey, press, see, seeHeading, seeTabs, signIn, takePhoto } from '../journey'
 
 const CAR = /Silver saloon/

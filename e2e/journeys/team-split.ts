@@ -1,4 +1,5 @@
-import { personWith } from '../../sandbox/people/seed'
+import { personWith } from '@sandbox/people/seed'
+
 import {
   chooseHour,
   fill,

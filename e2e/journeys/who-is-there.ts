@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 
-import { seededBookingId } from '../../sandbox/bookings/seed'
+import { seededBookingId } from '@sandbox/bookings/seed'
+
 import { openProfile, press, seeTabs, signIn, type Journey } from '../journey'
 
 const PITCH = 'Mpaka Road Five-a-side'

@@ -3,9 +3,9 @@ import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
 
 import { secureStorage } from '@/core/device/secureStorage'
+import { personId } from '@sandbox/people/seed'
+import { createSandbox } from '@sandbox/sandbox'
 
-import { personId } from '../../sandbox/people/seed'
-import { createSandbox } from '../../sandbox/sandbox'
 import { useSandbox } from '../sandboxConnection'
 
 const APP = join(__dirname, '../../src/app')

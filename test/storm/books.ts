@@ -1,8 +1,8 @@
-import { activitiesOf } from '../../sandbox/activities/store'
-import type { StoredBooking } from '../../sandbox/bookings/records'
-import { leftOf } from '../../sandbox/payments/records'
-import { promotionsOf } from '../../sandbox/promotions/store'
-import type { World } from '../../sandbox/world'
+import { activitiesOf } from '@sandbox/activities/store'
+import type { StoredBooking } from '@sandbox/bookings/records'
+import { leftOf } from '@sandbox/payments/records'
+import { promotionsOf } from '@sandbox/promotions/store'
+import type { World } from '@sandbox/world'
 
 /* What the sandbox's books say of all the money there is, in cents. */
 

@@ -1,10 +1,10 @@
 import { act } from '@testing-library/react-native'
 
 import { formatKes } from '@/rules'
+import { answerCard, answerPrompt } from '@sandbox/payments/payers'
+import { answerRequest } from '@sandbox/payments/requests'
+import { payAsSponsor, sponsorsOf } from '@sandbox/teams/sponsors'
 
-import { answerCard, answerPrompt } from '../../sandbox/payments/payers'
-import { answerRequest } from '../../sandbox/payments/requests'
-import { payAsSponsor, sponsorsOf } from '../../sandbox/teams/sponsors'
 import type { Scene } from './scene'
 
 /** Has no app. */

@@ -5,7 +5,8 @@ import { join, sep } from 'node:path'
 import { createElement, type ComponentType } from 'react'
 import type { ReactTestRendererJSON } from 'react-test-renderer'
 
-import type { Person } from '../../sandbox/world'
+import type { Person } from '@sandbox/world'
+
 import { asRead } from '../asRead'
 import type { TestSandbox } from '../sandboxConnection'
 

@@ -1,10 +1,10 @@
 import { formatKes } from '@/rules'
+import type { StoredBooking } from '@sandbox/bookings/records'
+import type { World } from '@sandbox/world'
 
-import type { StoredBooking } from '../../sandbox/bookings/records'
-import type { World } from '../../sandbox/world'
 import { overpaid, unexplained } from './books'
-import { look } from './phone'
 import { SPONSOR } from './payers'
+import { look } from './phone'
 import { PAID, type Road } from './roads/road'
 import type { Scene } from './scene'
 import { isDone, screenAt } from './walker'

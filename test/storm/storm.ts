@@ -1,10 +1,11 @@
 import { act } from '@testing-library/react-native'
 import { router } from 'expo-router'
 
-import { jump } from '../../sandbox/bookings/jumps'
+import { jump } from '@sandbox/bookings/jumps'
+
 import { unexplained } from './books'
-import { look } from './phone'
 import { payersAnswer } from './payers'
+import { look } from './phone'
 import { brokenPromise, falseClaim } from './promises'
 import type { Road } from './roads/road'
 import { openScene, type Scene } from './scene'

@@ -1,4 +1,5 @@
-import type { Dice } from '../../sandbox/listings/dice'
+import type { Dice } from '@sandbox/listings/dice'
+
 import type { TestSandbox } from '../sandboxConnection'
 
 type Mishap =

@@ -2,9 +2,9 @@ import { act, renderHook } from '@testing-library/react-native'
 import { getPendingResultAsync } from 'expo-image-picker'
 
 import { forgetPersonalChoices } from '@/core/cache/personalChoices'
-import type { PickedImage } from '@/core/device/photos'
 import { storage } from '@/core/device/storage'
 
+import type { PickedImage } from './photos'
 import type { Shot } from './shots'
 
 const KEY = 'zuvo.photos'

@@ -1,11 +1,12 @@
 import { errorMessage } from '@/core/api/errorMessage'
-import type { OutgoingImage } from '@/core/api/uploads'
 import { whenForgotten } from '@/core/cache/personalChoices'
-import { lostPhoto, type PhotoPlace } from '@/core/device/lostPhoto'
-import type { PickedImage } from '@/core/device/photos'
 import { storage } from '@/core/device/storage'
 import { shared, useShared } from '@/core/shared'
 import { DAY_MS } from '@/rules'
+
+import { lostPhoto, type PhotoPlace } from './lostPhoto'
+import type { PickedImage } from './photos'
+import type { OutgoingImage } from './uploads'
 
 /*
  * The photos of forms that aren't sent yet. They outlive their screens: on a slow line sending goes

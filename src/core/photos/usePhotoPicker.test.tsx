@@ -7,8 +7,8 @@ import {
 
 import { ApiError } from '@/core/api/client'
 import { ToastHost } from '@/core/ui/toast'
+import { Phone } from '@test/Phone'
 
-import { Phone } from '../../../test/Phone'
 import type { SendPhoto } from './shots'
 import { usePhotoPicker } from './usePhotoPicker'
 

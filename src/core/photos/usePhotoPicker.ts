@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 
 import { errorMessage } from '@/core/api/errorMessage'
-import { askForCamera, askForGallery, choosePhotos, takePhoto } from '@/core/device/photos'
 import { showProblem } from '@/core/ui/toast'
 
+import { askForCamera, askForGallery, choosePhotos, takePhoto } from './photos'
 import {
   addShots,
   removeShot,

@@ -4,10 +4,10 @@ import type { ReactNode } from 'react'
 
 import { setTokenProvider } from '@/core/api/client'
 import type { Root } from '@/core/cache/resources'
+import { personId } from '@sandbox/people/seed'
+import { createSandbox } from '@sandbox/sandbox'
+import { useSandbox as connectTo } from '@test/sandboxConnection'
 
-import { personId } from '../../../sandbox/people/seed'
-import { createSandbox } from '../../../sandbox/sandbox'
-import { useSandbox as connectTo } from '../../../test/sandboxConnection'
 import { useLiveUpdates } from './live'
 import { closeLiveSocket } from './sockets'
 

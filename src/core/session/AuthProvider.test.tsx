@@ -5,10 +5,10 @@ import { currentToken } from '@/core/api/client'
 import { APP_VERSION } from '@/core/api/version'
 import { secureStorage } from '@/core/device/secureStorage'
 import { storage } from '@/core/device/storage'
+import { personId } from '@sandbox/people/seed'
+import { createSandbox } from '@sandbox/sandbox'
+import { loseConnection, useSandbox } from '@test/sandboxConnection'
 
-import { personId } from '../../../sandbox/people/seed'
-import { createSandbox } from '../../../sandbox/sandbox'
-import { loseConnection, useSandbox } from '../../../test/sandboxConnection'
 import { AuthProvider, useAuth } from './AuthProvider'
 
 const TOKEN = 'zuvo.auth.token'

@@ -11,6 +11,7 @@ import { adoptAccountLang } from '@/core/i18n/language'
 import { openNotice } from '@/core/nav/openInTabs'
 import { setNavigation } from '@/core/nav/openScreens'
 import { headerOptions } from '@/core/nav/TabStack'
+import { useReturnFromCamera } from '@/core/photos/useReturnFromCamera'
 import { useLiveUpdates } from '@/core/realtime/live'
 import { useNotificationTaps } from '@/core/realtime/push'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -18,7 +19,6 @@ import { ask } from '@/core/ui/dialog'
 
 import { ScreenFailed } from './ScreenFailed'
 import { UpdateRequired } from './UpdateRequired'
-import { useReturnFromCamera } from './useReturnFromCamera'
 import { useSavedCache } from './useSavedCache'
 
 async function offerUpdate(version: string) {

@@ -1,7 +1,7 @@
 import { act, render, screen } from '@testing-library/react-native'
 import { DeviceEventEmitter, Text } from 'react-native'
 
-import { Phone } from '../../../test/Phone'
+import { Phone } from '@test/Phone'
 
 import { KeyboardView } from './KeyboardView'
 

@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native'
 
-import { Phone } from '../../../test/Phone'
+import { Phone } from '@test/Phone'
 
 import { OptionSheet } from './OptionSheet'
 

@@ -1,7 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { Modal } from 'react-native'
 
-import { Phone } from '../../../test/Phone'
+import { Phone } from '@test/Phone'
+
 import { ask, DialogHost, tell } from './dialog'
 
 const deletion = {

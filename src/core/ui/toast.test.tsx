@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 
-import { Phone } from '../../../test/Phone'
+import { Phone } from '@test/Phone'
+
 import { showProblem, showToast, ToastHost } from './toast'
 
 beforeEach(() => jest.useFakeTimers())

@@ -1,6 +1,6 @@
 import type { Adventure, AdventureSummary } from '@/core/api/records/activity'
 import type { TicketStatus } from '@/core/api/records/ticket'
-import type { PhotoBadge } from '@/core/ui/PhotoBadges'
+import type { PhotoBadge } from '@/core/photos/PhotoBadges'
 import { activity, colors } from '@/core/ui/theme'
 import {
   ADVENTURE_TYPE_ICON,

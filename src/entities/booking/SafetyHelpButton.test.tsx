@@ -1,8 +1,9 @@
 import { Linking } from 'react-native'
 
-import { seededBookingId } from '../../../sandbox/bookings/seed'
-import { loseConnection, openApp } from '../../../test/openApp'
-import { press, see } from '../../../test/person'
+import { seededBookingId } from '@sandbox/bookings/seed'
+import { loseConnection, openApp } from '@test/openApp'
+import { press, see } from '@test/person'
+
 import { SafetyHelpButton } from './SafetyHelpButton'
 
 const routes = {

@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useT } from '@/core/i18n/language'
+import { PhotoBadges } from '@/core/photos/PhotoBadges'
 import { Card } from '@/core/ui/Card'
 import { cardText } from '@/core/ui/cardText'
-import { PhotoBadges } from '@/core/ui/PhotoBadges'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, space, type } from '@/core/ui/theme'
 

@@ -1,6 +1,7 @@
-import { PITCH } from '../../../sandbox/testClient'
-import { act, fireEvent, loseConnection, openApp, screen, useSandbox } from '../../../test/openApp'
-import { button, pass, press, see } from '../../../test/person'
+import { PITCH } from '@sandbox/testClient'
+import { act, fireEvent, loseConnection, openApp, screen, useSandbox } from '@test/openApp'
+import { button, pass, press, see } from '@test/person'
+
 import { Papers } from './Papers'
 
 const PERMIT = [{ kind: 'business_permit', label: 'Business permit' }]

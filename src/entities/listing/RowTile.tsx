@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { useT } from '@/core/i18n/language'
 import { withWholeAmounts } from '@/core/format'
+import { useT } from '@/core/i18n/language'
+import { OFFER_LOOK, PhotoBadges } from '@/core/photos/PhotoBadges'
 import { cardText } from '@/core/ui/cardText'
-import { OFFER_LOOK, PhotoBadges } from '@/core/ui/PhotoBadges'
 import { Pressable } from '@/core/ui/Pressable'
 import { space } from '@/core/ui/theme'
 

@@ -2,8 +2,8 @@ import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
 
 import { api } from '@/core/api/client'
 import type { ListingDocument } from '@/core/api/records/listing'
-import { uploadListingDocument } from '@/core/api/uploads'
 import { refresh } from '@/core/cache/refresh'
+import { uploadListingDocument } from '@/core/photos/uploads'
 import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
 
 /** The papers of a place, the newest of each kind last. */

@@ -2,10 +2,10 @@ import { Text } from 'react-native'
 
 import type { MyCompany } from '@/core/api/records/company'
 import { kes } from '@/rules'
+import { fireEvent, openApp, screen, waitFor } from '@test/openApp'
+import { press, see } from '@test/person'
+import { sandboxWhere } from '@test/sandboxWhere'
 
-import { fireEvent, openApp, screen, waitFor } from '../../../test/openApp'
-import { press, see } from '../../../test/person'
-import { sandboxWhere } from '../../../test/sandboxWhere'
 import { FamilyPayButton } from './FamilyPayButton'
 import { useWalletFirst } from './useWalletFirst'
 import { companyPaysAdventure } from './whoMayPay'

@@ -1,8 +1,8 @@
 import { Text } from 'react-native'
 
 import { storage } from '@/core/device/storage'
+import { fireEvent, openApp, screen, waitFor } from '@test/openApp'
 
-import { fireEvent, openApp, screen, waitFor } from '../../../test/openApp'
 import { usePayFrom } from './usePayFrom'
 
 const KEY = 'zuvo.pay.otherNumber'

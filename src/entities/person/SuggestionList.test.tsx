@@ -3,9 +3,9 @@ import { Text } from 'react-native'
 
 import { SearchField } from '@/core/ui/SearchField'
 import { colors, personColors } from '@/core/ui/theme'
+import { fireEvent, openApp, screen } from '@test/openApp'
+import { button, pass, see } from '@test/person'
 
-import { fireEvent, openApp, screen } from '../../../test/openApp'
-import { button, pass, see } from '../../../test/person'
 import { senderColor } from './senderColor'
 import { SuggestionList } from './SuggestionList'
 import { useHandleSuggestions, useHandleSuggestionsState } from './useHandleSuggestions'

@@ -1,22 +1,25 @@
 import { readdirSync, readFileSync } from 'node:fs'
 
-const KIT = 'src/core/ui'
-const read = (folder: string, file: string) => readFileSync(`${folder}/${file}`, 'utf8')
+const SHELVES = ['ui', 'photos', 'map']
 const piecesOf = (folder: string) =>
-  readdirSync(folder).filter((file) => /^\w+\.tsx$/.test(file) && !file.includes('.test.'))
+  readdirSync(folder).filter((file) => /^[A-Z]\w+\.tsx$/.test(file) && !file.includes('.test.'))
 
 test('the kit shows every piece that screens are built from', () => {
+  const kit = new Set(
+    SHELVES.flatMap((shelf) =>
+      piecesOf(`src/core/${shelf}`).map((file) => `${shelf}/${file.replace('.tsx', '')}`),
+    ),
+  )
   const shown = new Set<string>()
-  const show = (text: string, from: RegExp) => {
-    for (const [, piece = ''] of text.matchAll(from)) {
-      if (shown.has(piece)) continue
+  const show = (file: string, ownShelf = '') => {
+    const imports = /'(?:@\/core\/(\w+)|\.)\/(\w+)'/g
+    for (const [, shelf = ownShelf, name = ''] of readFileSync(file, 'utf8').matchAll(imports)) {
+      const piece = `${shelf}/${name}`
+      if (!kit.has(piece) || shown.has(piece)) continue
       shown.add(piece)
-      if (piecesOf(KIT).includes(`${piece}.tsx`)) show(read(KIT, `${piece}.tsx`), /'\.\/(\w+)'/g)
+      show(`src/core/${piece}.tsx`, shelf)
     }
   }
-  for (const file of piecesOf('src/features/kit')) {
-    show(read('src/features/kit', file), /'@\/core\/ui\/(\w+)'/g)
-  }
-  const missing = piecesOf(KIT).filter((file) => !shown.has(file.replace('.tsx', '')))
-  expect(missing).toEqual([])
+  for (const file of piecesOf('src/features/kit')) show(`src/features/kit/${file}`)
+  expect([...kit].filter((piece) => !shown.has(piece))).toEqual([])
 })

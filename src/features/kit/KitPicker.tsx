@@ -1,8 +1,8 @@
-import { uploadWallPhoto } from '@/core/api/uploads'
 import { countOf } from '@/core/format'
+import { PickedPhotos } from '@/core/photos/PickedPhotos'
+import { uploadWallPhoto } from '@/core/photos/uploads'
 import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
 import { Button } from '@/core/ui/Button'
-import { PickedPhotos } from '@/core/ui/PickedPhotos'
 
 /** Sends real photos to the sandbox: cut its connection to see them fail. */
 export function KitPicker() {

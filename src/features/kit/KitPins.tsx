@@ -1,7 +1,7 @@
 import { useState } from 'react'
 
-import type { Pin } from '@/core/ui/LocateButton'
-import { PinPicker, PinPreview } from '@/core/ui/PinPicker'
+import type { Pin } from '@/core/map/LocateButton'
+import { PinPicker, PinPreview } from '@/core/map/PinPicker'
 
 export function KitPins() {
   const [pin, setPin] = useState<Pin | null>(null)

@@ -1,6 +1,7 @@
-import { activityId, dateId } from '../../../sandbox/activities/named'
-import { activitiesOf } from '../../../sandbox/activities/store'
-import type { World } from '../../../sandbox/world'
+import { activityId, dateId } from '@sandbox/activities/named'
+import { activitiesOf } from '@sandbox/activities/store'
+import type { World } from '@sandbox/world'
+
 import { GO_ON, type Road } from './road'
 
 /* Tickets, passes and gifts. */

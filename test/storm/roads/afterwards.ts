@@ -1,11 +1,11 @@
 import type { Team } from '@/core/api/records/team'
+import { seededBookingId } from '@sandbox/bookings/seed'
+import { otherBookingId } from '@sandbox/bookings/seedKinds'
+import { companyId } from '@sandbox/companies/seed'
+import { listingId } from '@sandbox/listings/place'
+import { personId, type Role } from '@sandbox/people/seed'
+import type { World } from '@sandbox/world'
 
-import { seededBookingId } from '../../../sandbox/bookings/seed'
-import { otherBookingId } from '../../../sandbox/bookings/seedKinds'
-import { companyId } from '../../../sandbox/companies/seed'
-import { listingId } from '../../../sandbox/listings/place'
-import { personId, type Role } from '../../../sandbox/people/seed'
-import type { World } from '../../../sandbox/world'
 import { afternoon, GO_ON, PAID, type Calm, type Road } from './road'
 
 /* What follows on a booking, and quotes, which come before one. */

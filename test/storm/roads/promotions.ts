@@ -1,5 +1,6 @@
-import { listingId } from '../../../sandbox/listings/place'
-import { promotionsOf } from '../../../sandbox/promotions/store'
+import { listingId } from '@sandbox/listings/place'
+import { promotionsOf } from '@sandbox/promotions/store'
+
 import { GO_ON, type Road } from './road'
 
 const PITCH = listingId('mpaka-five')

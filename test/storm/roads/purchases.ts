@@ -1,6 +1,7 @@
-import { idOf } from '../../../sandbox/ids'
-import { listingId } from '../../../sandbox/listings/place'
-import type { World } from '../../../sandbox/world'
+import { idOf } from '@sandbox/ids'
+import { listingId } from '@sandbox/listings/place'
+import type { World } from '@sandbox/world'
+
 import { afternoon, dayIn, GO_ON, PAID, type Road } from './road'
 
 /* What people book at a place, from their last look at it to the paid booking. */

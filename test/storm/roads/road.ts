@@ -1,9 +1,9 @@
 import { DAY_MS } from '@/rules'
+import type { Dice } from '@sandbox/listings/dice'
+import type { Role } from '@sandbox/people/seed'
+import { appWith } from '@sandbox/testClient'
+import type { Person, World } from '@sandbox/world'
 
-import type { Dice } from '../../../sandbox/listings/dice'
-import type { Role } from '../../../sandbox/people/seed'
-import { appWith } from '../../../sandbox/testClient'
-import type { Person, World } from '../../../sandbox/world'
 import type { TestSandbox } from '../../sandboxConnection'
 
 /** What there is before the storm. */

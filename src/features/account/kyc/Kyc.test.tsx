@@ -1,4 +1,4 @@
-import { checksOf } from '../../../../sandbox/identity/checks'
+import { checksOf } from '@sandbox/identity/checks'
 import {
   createSandbox,
   fireEvent,
@@ -7,8 +7,9 @@ import {
   openApp,
   screen,
   useSandbox,
-} from '../../../../test/openApp'
-import { button, pass, press, see, standIn } from '../../../../test/person'
+} from '@test/openApp'
+import { button, pass, press, see, standIn } from '@test/person'
+
 import { Kyc } from './Kyc'
 
 const routes = { kyc: Kyc, me: standIn('Profile') }

@@ -1,8 +1,9 @@
 import { useLocalSearchParams } from 'expo-router'
 import { Text } from 'react-native'
 
-import { openApp, screen } from '../../../../test/openApp'
-import { button, press, see } from '../../../../test/person'
+import { openApp, screen } from '@test/openApp'
+import { button, press, see } from '@test/person'
+
 import { Me } from './Me'
 
 const Opened = () => <Text>{`Opened ${JSON.stringify(useLocalSearchParams())}`}</Text>

@@ -1,10 +1,10 @@
 import { Text } from 'react-native'
 
 import type { Payout, Payouts } from '@/core/api/records/wallet'
+import { personId } from '@sandbox/people/seed'
+import { fireEvent, loseConnection, openApp, screen, waitFor } from '@test/openApp'
+import { sandboxWhere } from '@test/sandboxWhere'
 
-import { personId } from '../../../../sandbox/people/seed'
-import { fireEvent, loseConnection, openApp, screen, waitFor } from '../../../../test/openApp'
-import { sandboxWhere } from '../../../../test/sandboxWhere'
 import { WalletScreen } from './WalletScreen'
 
 const routes = { wallet: WalletScreen, withdraw: () => <Text>Withdrawal</Text> }

@@ -2,9 +2,9 @@ import { useState } from 'react'
 import { Text } from 'react-native'
 
 import { NO_ACTIVITY_FILTERS } from '@/entities/activity/activityFilters'
+import { fireEvent, loseConnection, openApp, screen } from '@test/openApp'
+import { see } from '@test/person'
 
-import { fireEvent, loseConnection, openApp, screen } from '../../../../test/openApp'
-import { see } from '../../../../test/person'
 import { AdventuresBrowse } from './AdventuresBrowse'
 
 const WESTLANDS = { lat: -1.2676, lng: 36.8108 }

@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import { countOf, formatDistance, whenText } from '@/core/format'
+import { PinCards } from '@/core/map/PinCards'
 import { Caption } from '@/core/ui/Caption'
 import { cardText } from '@/core/ui/cardText'
 import { Picture } from '@/core/ui/Picture'
-import { PinCards } from '@/core/ui/PinCards'
 import { Pressable } from '@/core/ui/Pressable'
 import { shadow } from '@/core/ui/shadow'
 import { activity, colors, emoji, font, radius, space, type } from '@/core/ui/theme'

@@ -1,12 +1,12 @@
 import type { Adventure } from '@/core/api/records/activity'
 import { kes } from '@/rules'
+import { activityId } from '@sandbox/activities/named'
+import { answerPrompt } from '@sandbox/payments/payers'
+import { openSandbox } from '@sandbox/testClient'
+import { fireEvent, openApp, screen } from '@test/openApp'
+import { pass, press, see } from '@test/person'
+import { cutAnswers } from '@test/sandboxConnection'
 
-import { activityId } from '../../../../sandbox/activities/named'
-import { answerPrompt } from '../../../../sandbox/payments/payers'
-import { openSandbox } from '../../../../sandbox/testClient'
-import { fireEvent, openApp, screen } from '../../../../test/openApp'
-import { pass, press, see } from '../../../../test/person'
-import { cutAnswers } from '../../../../test/sandboxConnection'
 import { Contribute } from './Contribute'
 
 const CAUSE = activityId('borehole')

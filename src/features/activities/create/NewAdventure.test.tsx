@@ -1,14 +1,8 @@
-import { personId } from '../../../../sandbox/people/seed'
-import { activitiesOf } from '../../../../sandbox/activities/store'
-import {
-  createSandbox,
-  fireEvent,
-  loseAnswers,
-  openApp,
-  screen,
-  useSandbox,
-} from '../../../../test/openApp'
-import { button, press, see, standIn } from '../../../../test/person'
+import { activitiesOf } from '@sandbox/activities/store'
+import { personId } from '@sandbox/people/seed'
+import { createSandbox, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import { button, press, see, standIn } from '@test/person'
+
 import { NewAdventure } from './NewAdventure'
 
 const routes = {

@@ -1,7 +1,8 @@
-import { activitiesOf } from '../../../../sandbox/activities/store'
-import { personId } from '../../../../sandbox/people/seed'
-import { fireEvent, openApp, screen } from '../../../../test/openApp'
-import { button, press, see, standIn } from '../../../../test/person'
+import { activitiesOf } from '@sandbox/activities/store'
+import { personId } from '@sandbox/people/seed'
+import { fireEvent, openApp, screen } from '@test/openApp'
+import { button, press, see, standIn } from '@test/person'
+
 import { NewEvent } from './NewEvent'
 
 const routes = { 'event/new': NewEvent, 'adventure/[id]': standIn('Its page') }

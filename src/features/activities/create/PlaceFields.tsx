@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { mapsAvailable } from '@/core/device/MapView'
+import type { Pin } from '@/core/map/LocateButton'
+import { mapsAvailable } from '@/core/map/MapView'
+import { PinPicker } from '@/core/map/PinPicker'
 import { Field } from '@/core/ui/Field'
-import type { Pin } from '@/core/ui/LocateButton'
-import { PinPicker } from '@/core/ui/PinPicker'
 import { space, type } from '@/core/ui/theme'
 
 type PlaceFieldsProps = {

@@ -1,5 +1,5 @@
 import { readAmount } from '@/core/format'
-import type { Pin } from '@/core/ui/LocateButton'
+import type { Pin } from '@/core/map/LocateButton'
 import {
   ADVENTURE_MAX_CAPACITY,
   CLASS_MAX_CAPACITY,

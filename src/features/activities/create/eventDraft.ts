@@ -1,6 +1,6 @@
 import type { AdventureAttendance } from '@/core/api/records/activity'
 import { readAmount } from '@/core/format'
-import type { Pin } from '@/core/ui/LocateButton'
+import type { Pin } from '@/core/map/LocateButton'
 import {
   EVENT_MAX_CAPACITY,
   withCommas,

@@ -1,7 +1,7 @@
 import type { Adventure } from '@/core/api/records/activity'
+import { activityId } from '@sandbox/activities/named'
+import { openSandbox, tuesdayAt } from '@sandbox/testClient'
 
-import { activityId } from '../../../../sandbox/activities/named'
-import { openSandbox, tuesdayAt } from '../../../../sandbox/testClient'
 import { anotherDate, payoutText, wayIn } from './adventure'
 
 const seenBy = (role: 'renter' | 'activityHost', key: string) =>

@@ -1,13 +1,13 @@
 import type { Adventure } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
-
-import { activityId, dateId } from '../../../../sandbox/activities/named'
-import { activitiesOf } from '../../../../sandbox/activities/store'
-import { companyId } from '../../../../sandbox/companies/seed'
-import { openSandbox, tuesdayAt } from '../../../../sandbox/testClient'
-import { fireEvent, openApp, screen } from '../../../../test/openApp'
-import { press, see } from '../../../../test/person'
 import { kes } from '@/rules'
+import { activityId, dateId } from '@sandbox/activities/named'
+import { activitiesOf } from '@sandbox/activities/store'
+import { companyId } from '@sandbox/companies/seed'
+import { openSandbox, tuesdayAt } from '@sandbox/testClient'
+import { fireEvent, openApp, screen } from '@test/openApp'
+import { press, see } from '@test/person'
+
 import { TicketScreen } from './TicketScreen'
 
 const CONCERT = 'rooftop-night'

@@ -1,9 +1,10 @@
-import { activityId } from '../../../../sandbox/activities/named'
-import { activitiesOf } from '../../../../sandbox/activities/store'
-import { openSandbox } from '../../../../sandbox/testClient'
-import { fireEvent, openApp, screen, waitFor } from '../../../../test/openApp'
-import { press, see, standIn } from '../../../../test/person'
 import type { Adventure } from '@/core/api/records/activity'
+import { activityId } from '@sandbox/activities/named'
+import { activitiesOf } from '@sandbox/activities/store'
+import { openSandbox } from '@sandbox/testClient'
+import { fireEvent, openApp, screen, waitFor } from '@test/openApp'
+import { press, see, standIn } from '@test/person'
+
 import { EditTiers } from './EditTiers'
 
 const EVENT = activityId('rooftop-night')

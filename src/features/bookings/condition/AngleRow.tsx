@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
+import { PickedPhoto } from '@/core/photos/PickedPhotos'
 import type { Shot } from '@/core/photos/shots'
-import { PickedPhoto } from '@/core/ui/PickedPhotos'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, emoji, radius, space, type } from '@/core/ui/theme'
 

@@ -1,16 +1,9 @@
 import { ANGLE_LABEL, CAR_ANGLES } from '@/rules'
+import { seededBookingId } from '@sandbox/bookings/seed'
+import { recordsOf } from '@sandbox/condition/records'
+import { createSandbox, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import { pass, press, see } from '@test/person'
 
-import { seededBookingId } from '../../../../sandbox/bookings/seed'
-import { recordsOf } from '../../../../sandbox/condition/records'
-import {
-  createSandbox,
-  fireEvent,
-  loseAnswers,
-  openApp,
-  screen,
-  useSandbox,
-} from '../../../../test/openApp'
-import { pass, press, see } from '../../../../test/person'
 import { ConditionScreen } from './ConditionScreen'
 
 const ID = seededBookingId('car')

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { ConditionRecord } from '@/core/api/records/condition'
-import { OpeningPicture } from '@/core/ui/OpeningPicture'
+import { OpeningPicture } from '@/core/photos/OpeningPicture'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { ANGLE_LABEL } from '@/rules'
 

@@ -6,12 +6,11 @@ import type { Booking, BookingStatus } from '@/core/api/records/booking'
 import { useSavedCache } from '@/core/start/useSavedCache'
 import { QrCode } from '@/core/ui/QrCode'
 import { DAY_MS, eatDateOf, HOUR_MS, MINUTE_MS } from '@/rules'
-
-import { scanQr } from '../../../../sandbox/bookings/checkIn'
-import { jump, moveBooking } from '../../../../sandbox/bookings/jumps'
-import { seededBookingId } from '../../../../sandbox/bookings/seed'
-import { companyId } from '../../../../sandbox/companies/seed'
-import { personId, type Role } from '../../../../sandbox/people/seed'
+import { scanQr } from '@sandbox/bookings/checkIn'
+import { jump, moveBooking } from '@sandbox/bookings/jumps'
+import { seededBookingId } from '@sandbox/bookings/seed'
+import { companyId } from '@sandbox/companies/seed'
+import { personId, type Role } from '@sandbox/people/seed'
 import {
   act,
   createSandbox,
@@ -21,8 +20,9 @@ import {
   screen,
   useSandbox,
   waitFor,
-} from '../../../../test/openApp'
-import { pass, press, see } from '../../../../test/person'
+} from '@test/openApp'
+import { pass, press, see } from '@test/person'
+
 import { BookingDetail } from './BookingDetail'
 
 /** The booking as the app runs it, with what the phone keeps between two starts. */

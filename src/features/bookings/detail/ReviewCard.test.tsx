@@ -1,6 +1,7 @@
-import { seededBookingId } from '../../../../sandbox/bookings/seed'
-import type { Role } from '../../../../sandbox/people/seed'
-import { createSandbox, fireEvent, openApp, screen } from '../../../../test/openApp'
+import { seededBookingId } from '@sandbox/bookings/seed'
+import type { Role } from '@sandbox/people/seed'
+import { createSandbox, fireEvent, openApp, screen } from '@test/openApp'
+
 import { ReviewCard } from './ReviewCard'
 
 const PLAYED = seededBookingId('completed')

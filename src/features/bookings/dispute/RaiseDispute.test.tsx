@@ -2,9 +2,8 @@ import { router } from 'expo-router'
 import { Text } from 'react-native'
 
 import { HOUR_MS, MINUTE_MS } from '@/rules'
-
-import { seededBookingId } from '../../../../sandbox/bookings/seed'
-import { disputesOf } from '../../../../sandbox/disputes/disputes'
+import { seededBookingId } from '@sandbox/bookings/seed'
+import { disputesOf } from '@sandbox/disputes/disputes'
 import {
   act,
   createSandbox,
@@ -15,8 +14,9 @@ import {
   screen,
   useSandbox,
   waitFor,
-} from '../../../../test/openApp'
-import { press, see } from '../../../../test/person'
+} from '@test/openApp'
+import { press, see } from '@test/person'
+
 import { timeLeft } from './DisputeEntry'
 import { RaiseDispute } from './RaiseDispute'
 

@@ -2,7 +2,7 @@ import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
 import type { EvidencePhoto } from '@/core/api/records/dispute'
 import { formatDate, formatTime } from '@/core/format'
-import { PhotoPages } from '@/core/ui/PhotoPages'
+import { PhotoPages } from '@/core/photos/PhotoPages'
 import { Picture } from '@/core/ui/Picture'
 import { colors, font, space, type } from '@/core/ui/theme'
 

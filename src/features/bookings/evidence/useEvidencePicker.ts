@@ -1,4 +1,4 @@
-import { uploadEvidencePhoto } from '@/core/api/uploads'
+import { uploadEvidencePhoto } from '@/core/photos/uploads'
 import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
 import { EVIDENCE_MAX_PER_BATCH } from '@/rules'
 

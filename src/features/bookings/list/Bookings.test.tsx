@@ -5,18 +5,11 @@ import type { TeamBooking } from '@/core/api/records/booking'
 import { eatSlot } from '@/core/format'
 import { saveDraft } from '@/entities/booking/drafts'
 import { MINUTE_MS } from '@/rules'
+import { seededBookingId } from '@sandbox/bookings/seed'
+import { personId } from '@sandbox/people/seed'
+import { act, createSandbox, fireEvent, loseConnection, openApp, screen } from '@test/openApp'
+import { sandboxWhere } from '@test/sandboxWhere'
 
-import { seededBookingId } from '../../../../sandbox/bookings/seed'
-import { personId } from '../../../../sandbox/people/seed'
-import {
-  act,
-  createSandbox,
-  fireEvent,
-  loseConnection,
-  openApp,
-  screen,
-} from '../../../../test/openApp'
-import { sandboxWhere } from '../../../../test/sandboxWhere'
 import { Bookings } from './Bookings'
 
 /** A screen that only says what it was opened with. */

@@ -1,6 +1,7 @@
-import { otherBookingId } from '../../../../sandbox/bookings/seedKinds'
-import { createSandbox, loseAnswers, openApp, screen, useSandbox } from '../../../../test/openApp'
-import { press, see, standIn } from '../../../../test/person'
+import { otherBookingId } from '@sandbox/bookings/seedKinds'
+import { createSandbox, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import { press, see, standIn } from '@test/person'
+
 import { Past } from './Past'
 
 const routes = {

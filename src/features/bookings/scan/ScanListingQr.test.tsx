@@ -6,9 +6,8 @@ import {
 import { Linking } from 'react-native'
 
 import type { ListingCheckIn } from '@/core/api/records/booking'
-
-import { otherBookingId } from '../../../../sandbox/bookings/seedKinds'
-import { doorCode } from '../../../../sandbox/listings/doorCode'
+import { otherBookingId } from '@sandbox/bookings/seedKinds'
+import { doorCode } from '@sandbox/listings/doorCode'
 import {
   createSandbox,
   cutAnswers,
@@ -17,8 +16,9 @@ import {
   openApp,
   screen,
   useSandbox,
-} from '../../../../test/openApp'
-import { pass, press, see, standIn } from '../../../../test/person'
+} from '@test/openApp'
+import { pass, press, see, standIn } from '@test/person'
+
 import { admittedText, ScanListingQr } from './ScanListingQr'
 
 const routes = { 'checkin/scan': ScanListingQr, bookings: standIn('Bookings') }

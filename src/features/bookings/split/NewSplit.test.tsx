@@ -1,9 +1,9 @@
 import type { Booking } from '@/core/api/records/booking'
 import type { MyTeam } from '@/core/api/records/team'
+import { openSandbox, time } from '@sandbox/testClient'
+import { loseAnswers, openApp, useSandbox } from '@test/openApp'
+import { press, see, standIn } from '@test/person'
 
-import { openSandbox, time } from '../../../../sandbox/testClient'
-import { loseAnswers, openApp, useSandbox } from '../../../../test/openApp'
-import { press, see, standIn } from '../../../../test/person'
 import { NewSplit } from './NewSplit'
 
 const routes = { 'split/new': NewSplit, bookings: standIn('My bookings') }

@@ -6,14 +6,13 @@ import { eatSlot } from '@/core/format'
 import { useNow } from '@/core/ui/useNow'
 import { useBookingDrafts } from '@/entities/booking/drafts'
 import { kes, MINUTE_MS, SLOT_HOLD_MS } from '@/rules'
-
-import { addBooking } from '../../../../sandbox/bookings/hold'
-import { priceBooking, wantedFrom } from '../../../../sandbox/bookings/kinds/hours'
-import { changeRate } from '../../../../sandbox/companies/rates'
-import { companyId } from '../../../../sandbox/companies/seed'
-import { listingId } from '../../../../sandbox/listings/place'
-import { AWKWARD } from '../../../../sandbox/listings/seed'
-import { personId, type Role } from '../../../../sandbox/people/seed'
+import { addBooking } from '@sandbox/bookings/hold'
+import { priceBooking, wantedFrom } from '@sandbox/bookings/kinds/hours'
+import { changeRate } from '@sandbox/companies/rates'
+import { companyId } from '@sandbox/companies/seed'
+import { listingId } from '@sandbox/listings/place'
+import { AWKWARD } from '@sandbox/listings/seed'
+import { personId, type Role } from '@sandbox/people/seed'
 import {
   act,
   createSandbox,
@@ -26,8 +25,9 @@ import {
   screen,
   useSandbox,
   waitFor,
-} from '../../../../test/openApp'
-import { button, pass, press, see, standIn } from '../../../../test/person'
+} from '@test/openApp'
+import { button, pass, press, see, standIn } from '@test/person'
+
 import { ReviewBooking } from './ReviewBooking'
 
 const PITCH = listingId('mpaka-five')

@@ -4,14 +4,13 @@ import { AppState } from 'react-native'
 import type { Listing } from '@/core/api/records/listing'
 import { eatSlot, formatKes } from '@/core/format'
 import { MINUTE_MS, SLOT_HOLD_MS } from '@/rules'
-
-import { holdBooking } from '../../../../sandbox/bookings/hold'
-import { priceBooking, wantedFrom } from '../../../../sandbox/bookings/kinds/hours'
-import { listingId } from '../../../../sandbox/listings/place'
-import { answerCard, answerPrompt } from '../../../../sandbox/payments/payers'
-import { answerRequest } from '../../../../sandbox/payments/requests'
-import { personId, type Role } from '../../../../sandbox/people/seed'
-import type { PromptAnswer } from '../../../../sandbox/world'
+import { holdBooking } from '@sandbox/bookings/hold'
+import { priceBooking, wantedFrom } from '@sandbox/bookings/kinds/hours'
+import { listingId } from '@sandbox/listings/place'
+import { answerCard, answerPrompt } from '@sandbox/payments/payers'
+import { answerRequest } from '@sandbox/payments/requests'
+import { personId, type Role } from '@sandbox/people/seed'
+import type { PromptAnswer } from '@sandbox/world'
 import {
   act,
   createSandbox,
@@ -22,9 +21,10 @@ import {
   openApp,
   screen,
   useSandbox,
-} from '../../../../test/openApp'
-import type { TestSandbox } from '../../../../test/sandboxConnection'
-import { button, pass, press, see, standIn } from '../../../../test/person'
+} from '@test/openApp'
+import { button, pass, press, see, standIn } from '@test/person'
+import type { TestSandbox } from '@test/sandboxConnection'
+
 import { Pay } from './Pay'
 
 const PITCH = listingId('mpaka-five')

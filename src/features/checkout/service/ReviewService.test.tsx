@@ -2,12 +2,12 @@ import { router } from 'expo-router'
 
 import { eatSlot } from '@/core/format'
 import { kes } from '@/rules'
+import { idOf } from '@sandbox/ids'
+import { listingId } from '@sandbox/listings/place'
+import { personId, type Role } from '@sandbox/people/seed'
+import { act, createSandbox, openApp, screen, waitFor } from '@test/openApp'
+import { button, press, see, standIn } from '@test/person'
 
-import { idOf } from '../../../../sandbox/ids'
-import { listingId } from '../../../../sandbox/listings/place'
-import { personId, type Role } from '../../../../sandbox/people/seed'
-import { act, createSandbox, openApp, screen, waitFor } from '../../../../test/openApp'
-import { button, press, see, standIn } from '../../../../test/person'
 import { ReviewService } from './ReviewService'
 
 const STUDIO = listingId('musyoka-photos')

@@ -2,9 +2,8 @@ import { router } from 'expo-router'
 
 import { eatSlot } from '@/core/format'
 import { eatDateOf, kes } from '@/rules'
-
-import { listingId } from '../../../../sandbox/listings/place'
-import { personId, type Role } from '../../../../sandbox/people/seed'
+import { listingId } from '@sandbox/listings/place'
+import { personId, type Role } from '@sandbox/people/seed'
 import {
   act,
   createSandbox,
@@ -14,8 +13,9 @@ import {
   screen,
   useSandbox,
   waitFor,
-} from '../../../../test/openApp'
-import { button, press, see, standIn } from '../../../../test/person'
+} from '@test/openApp'
+import { button, press, see, standIn } from '@test/person'
+
 import { ReviewStay } from './ReviewStay'
 import { nightGroups } from './StayPrice'
 

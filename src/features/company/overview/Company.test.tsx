@@ -1,11 +1,11 @@
 import type { CompanyAccount, MyCompany } from '@/core/api/records/company'
+import { accountFor, membershipIn, ownMembership } from '@sandbox/companies/members'
+import { companyId } from '@sandbox/companies/seed'
+import { noteSpending } from '@sandbox/payments/ledger'
+import { personId } from '@sandbox/people/seed'
+import { createSandbox, openApp, screen, waitFor } from '@test/openApp'
+import { sandboxWhere } from '@test/sandboxWhere'
 
-import { accountFor, membershipIn, ownMembership } from '../../../../sandbox/companies/members'
-import { companyId } from '../../../../sandbox/companies/seed'
-import { noteSpending } from '../../../../sandbox/payments/ledger'
-import { personId } from '../../../../sandbox/people/seed'
-import { createSandbox, openApp, screen, waitFor } from '../../../../test/openApp'
-import { sandboxWhere } from '../../../../test/sandboxWhere'
 import { Company } from './Company'
 
 const FREIGHT = companyId('freight')

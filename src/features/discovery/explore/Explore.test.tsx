@@ -9,16 +9,9 @@ import { Text } from 'react-native'
 
 import { BeingBuilt } from '@/core/nav/BeingBuilt'
 import type { ActivityTab } from '@/entities/activity/activityTab'
+import { personId } from '@sandbox/people/seed'
+import { createSandbox, fireEvent, loseConnection, openApp, screen, waitFor } from '@test/openApp'
 
-import { personId } from '../../../../sandbox/people/seed'
-import {
-  createSandbox,
-  fireEvent,
-  loseConnection,
-  openApp,
-  screen,
-  waitFor,
-} from '../../../../test/openApp'
 import { ListingDetail } from '../listing/ListingDetail'
 import { Explore } from './Explore'
 

@@ -3,7 +3,7 @@ import { Fragment, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
-import { mapsAvailable } from '@/core/device/MapView'
+import { mapsAvailable } from '@/core/map/MapView'
 import { FloatingButton } from '@/core/ui/FloatingButton'
 import { colors, space } from '@/core/ui/theme'
 import { liveCampaignsQuery } from '@/entities/campaign/queries'

@@ -1,4 +1,4 @@
-import { pinsWithRoom } from '@/core/device/pinsWithRoom'
+import { pinsWithRoom } from '@/core/map/pinsWithRoom'
 import type { PlaceItem } from '@/entities/listing/usePlaceCard'
 import { renterPrice } from '@/entities/listing/useRenterPrice'
 import type { ListingCategory } from '@/rules'

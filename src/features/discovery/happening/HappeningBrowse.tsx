@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 
 import { track } from '@/core/analytics'
 import type { Position } from '@/core/device/location'
-import { mapsAvailable } from '@/core/device/MapView'
+import { mapsAvailable } from '@/core/map/MapView'
 import { colors } from '@/core/ui/theme'
 
 import { useHappeningChoice } from './choice'

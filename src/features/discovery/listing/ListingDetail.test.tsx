@@ -1,14 +1,14 @@
 import { router, useLocalSearchParams } from 'expo-router'
 import { Text } from 'react-native'
 
-import type { BookingQuote } from '@/core/api/records/quote'
 import type { Listing } from '@/core/api/records/listing'
+import type { BookingQuote } from '@/core/api/records/quote'
 import { formatKes } from '@/core/format'
 import { HOUR_MS, kes, MINUTE_MS } from '@/rules'
+import type { Role } from '@sandbox/people/seed'
+import { openSandbox, tuesdayAt } from '@sandbox/testClient'
+import { act, fireEvent, openApp, screen } from '@test/openApp'
 
-import type { Role } from '../../../../sandbox/people/seed'
-import { openSandbox, tuesdayAt } from '../../../../sandbox/testClient'
-import { act, fireEvent, openApp, screen } from '../../../../test/openApp'
 import { ListingDetail } from './ListingDetail'
 
 const Opened = () => <Text>{`Opened ${JSON.stringify(useLocalSearchParams())}`}</Text>

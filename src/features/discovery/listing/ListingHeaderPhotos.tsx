@@ -2,8 +2,8 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { Listing, ListingSummary } from '@/core/api/records/listing'
 import { categoryKey } from '@/core/format'
-import { PhotoCarousel } from '@/core/ui/PhotoCarousel'
-import { FRAMES } from '@/core/ui/photoFrames'
+import { PhotoCarousel } from '@/core/photos/PhotoCarousel'
+import { FRAMES } from '@/core/photos/photoFrames'
 import { Picture } from '@/core/ui/Picture'
 import { category, emoji, space, type } from '@/core/ui/theme'
 

@@ -3,9 +3,9 @@ import type { BookingQuote } from '@/core/api/records/quote'
 import { formatTime } from '@/core/format'
 import { renterPrice } from '@/entities/listing/useRenterPrice'
 import { HOUR_MS, kes } from '@/rules'
+import { week } from '@sandbox/listings/city/kinds/kind'
+import { openSandbox, PITCH, time, tuesdayAt } from '@sandbox/testClient'
 
-import { week } from '../../../../sandbox/listings/city/kinds/kind'
-import { openSandbox, PITCH, time, tuesdayAt } from '../../../../sandbox/testClient'
 import {
   chosenTime,
   dayOf,

@@ -1,13 +1,7 @@
-import { listingId } from '../../../../sandbox/listings/place'
-import { personId, type Role } from '../../../../sandbox/people/seed'
-import {
-  fireEvent,
-  loseAnswers,
-  loseConnection,
-  openApp,
-  screen,
-  useSandbox,
-} from '../../../../test/openApp'
+import { listingId } from '@sandbox/listings/place'
+import { personId, type Role } from '@sandbox/people/seed'
+import { fireEvent, loseAnswers, loseConnection, openApp, screen, useSandbox } from '@test/openApp'
+
 import { AllReviews } from './AllReviews'
 
 const PITCH = listingId('mpaka-five')

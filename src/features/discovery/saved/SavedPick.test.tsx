@@ -1,10 +1,10 @@
 import { Text } from 'react-native'
 
 import type { Wishlist } from '@/core/api/records/wishlist'
+import { openSandbox, PITCH } from '@sandbox/testClient'
+import { fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import { press, see } from '@test/person'
 
-import { openSandbox, PITCH } from '../../../../sandbox/testClient'
-import { fireEvent, loseAnswers, openApp, screen, useSandbox } from '../../../../test/openApp'
-import { press, see } from '../../../../test/person'
 import { SavedPick } from './SavedPick'
 
 test('a new list is made once, also when the answer to it gets lost, and by “Done” too', async () => {

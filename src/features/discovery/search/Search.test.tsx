@@ -9,7 +9,8 @@ import {
   openApp,
   screen,
   waitFor,
-} from '../../../../test/openApp'
+} from '@test/openApp'
+
 import { Search } from './Search'
 
 const Place = () => <Text>The place’s own page</Text>

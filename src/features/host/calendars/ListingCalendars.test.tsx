@@ -1,8 +1,8 @@
 import { focusManager } from '@tanstack/react-query'
 import { Linking } from 'react-native'
 
-import { EXAMPLE_PATH } from '../../../../sandbox/calendars/published'
-import { PITCH } from '../../../../sandbox/testClient'
+import { EXAMPLE_PATH } from '@sandbox/calendars/published'
+import { PITCH } from '@sandbox/testClient'
 import {
   act,
   createSandbox,
@@ -11,8 +11,9 @@ import {
   openApp,
   screen,
   useSandbox,
-} from '../../../../test/openApp'
-import { button, pass, press, see } from '../../../../test/person'
+} from '@test/openApp'
+import { button, pass, press, see } from '@test/person'
+
 import { ListingCalendars } from './ListingCalendars'
 
 const EXAMPLE = `http://localhost:4010${EXAMPLE_PATH}`

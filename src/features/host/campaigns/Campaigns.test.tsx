@@ -1,8 +1,8 @@
 import type { OwnerCampaign } from '@/core/api/records/campaign'
+import { listingId } from '@sandbox/listings/place'
+import { createSandbox, loseConnection, openApp, useSandbox } from '@test/openApp'
+import { button, press, see } from '@test/person'
 
-import { listingId } from '../../../../sandbox/listings/place'
-import { createSandbox, loseConnection, openApp, useSandbox } from '../../../../test/openApp'
-import { button, press, see } from '../../../../test/person'
 import { Campaigns } from './Campaigns'
 import { percentsOf, usualPercent } from './entry'
 

@@ -1,6 +1,7 @@
-import { companyId } from '../../../../sandbox/companies/seed'
-import { createSandbox, fireEvent, openApp, screen } from '../../../../test/openApp'
-import { button, press, see } from '../../../../test/person'
+import { companyId } from '@sandbox/companies/seed'
+import { createSandbox, fireEvent, openApp, screen } from '@test/openApp'
+import { button, press, see } from '@test/person'
+
 import { CompanyRates } from './CompanyRates'
 
 const routes = { 'owner/company-rates': CompanyRates }

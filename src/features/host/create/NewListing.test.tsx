@@ -2,9 +2,10 @@ import { getCurrentPositionAsync } from 'expo-location'
 import { router, useLocalSearchParams } from 'expo-router'
 import { Text } from 'react-native'
 
-import { personId } from '../../../../sandbox/people/seed'
-import { act, fireEvent, loseAnswers, openApp, screen, useSandbox } from '../../../../test/openApp'
-import { button, press, see } from '../../../../test/person'
+import { personId } from '@sandbox/people/seed'
+import { act, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import { button, press, see } from '@test/person'
+
 import { NewListing } from './NewListing'
 
 const Next = () => <Text>Photos of {useLocalSearchParams<{ id: string }>().id}</Text>

@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useKeptForm } from '@/core/forms/useKeptForm'
+import { LocateButton } from '@/core/map/LocateButton'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
-import { LocateButton } from '@/core/ui/LocateButton'
 import { Missing } from '@/core/ui/Missing'
 import { PolicyChoice } from '@/core/ui/PolicyChoice'
 import { space, type } from '@/core/ui/theme'

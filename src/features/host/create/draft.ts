@@ -1,5 +1,5 @@
 import { readAmount, readWholeNumber } from '@/core/format'
-import type { Pin } from '@/core/ui/LocateButton'
+import type { Pin } from '@/core/map/LocateButton'
 import {
   defaultPolicy,
   groupOf,

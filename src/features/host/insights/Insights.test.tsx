@@ -1,6 +1,5 @@
 import type { PriceRule } from '@/rules'
-
-import { listingId } from '../../../../sandbox/listings/place'
+import { listingId } from '@sandbox/listings/place'
 import {
   act,
   createSandbox,
@@ -11,8 +10,9 @@ import {
   screen,
   useSandbox,
   waitFor,
-} from '../../../../test/openApp'
-import { press, see } from '../../../../test/person'
+} from '@test/openApp'
+import { press, see } from '@test/person'
+
 import { Insights } from './Insights'
 
 const PITCH = listingId('mpaka-five')

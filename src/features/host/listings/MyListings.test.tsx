@@ -1,6 +1,6 @@
 import { Text } from 'react-native'
 
-import { listingId } from '../../../../sandbox/listings/place'
+import { listingId } from '@sandbox/listings/place'
 import {
   createSandbox,
   loseAnswers,
@@ -8,8 +8,9 @@ import {
   openApp,
   screen,
   useSandbox,
-} from '../../../../test/openApp'
-import { press, see } from '../../../../test/person'
+} from '@test/openApp'
+import { press, see } from '@test/person'
+
 import { MyListings } from './MyListings'
 
 const Next = () => <Text>Next</Text>

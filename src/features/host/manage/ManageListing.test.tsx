@@ -1,10 +1,11 @@
 import { Text } from 'react-native'
 
-import { listingId } from '../../../../sandbox/listings/place'
-import type { Role } from '../../../../sandbox/people/seed'
-import { addManager } from '../../../../sandbox/testClient'
-import { createSandbox, loseConnection, openApp, screen } from '../../../../test/openApp'
-import { press, see } from '../../../../test/person'
+import { listingId } from '@sandbox/listings/place'
+import type { Role } from '@sandbox/people/seed'
+import { addManager } from '@sandbox/testClient'
+import { createSandbox, loseConnection, openApp, screen } from '@test/openApp'
+import { press, see } from '@test/person'
+
 import { ManageListing } from './ManageListing'
 
 const PITCH = listingId('mpaka-five')

@@ -1,15 +1,8 @@
 import { DAY_MS } from '@/rules'
+import { listingId } from '@sandbox/listings/place'
+import { createSandbox, loseAnswers, openApp, screen, useSandbox, waitFor } from '@test/openApp'
+import { press, see, standIn } from '@test/person'
 
-import { listingId } from '../../../../sandbox/listings/place'
-import {
-  createSandbox,
-  loseAnswers,
-  openApp,
-  screen,
-  useSandbox,
-  waitFor,
-} from '../../../../test/openApp'
-import { press, see, standIn } from '../../../../test/person'
 import { Offers } from './Offers'
 import { earningsAt, kindsFor } from './terms'
 

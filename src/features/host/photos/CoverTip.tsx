@@ -1,7 +1,7 @@
 import type { ListingImage } from '@/core/api/records/listing'
+import { isPortrait } from '@/core/photos/photoFrames'
 import { Button } from '@/core/ui/Button'
 import { Notice } from '@/core/ui/Notice'
-import { isPortrait } from '@/core/ui/photoFrames'
 
 import type { Arranging } from './useArranging'
 

@@ -1,6 +1,7 @@
-import { listingId } from '../../../../sandbox/listings/place'
-import { createSandbox, loseConnection, openApp, screen, waitFor } from '../../../../test/openApp'
-import { press, see } from '../../../../test/person'
+import { listingId } from '@sandbox/listings/place'
+import { createSandbox, loseConnection, openApp, screen, waitFor } from '@test/openApp'
+import { press, see } from '@test/person'
+
 import { ListingPhotos } from './ListingPhotos'
 
 const PITCH = listingId('mpaka-five')

@@ -1,10 +1,10 @@
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
 import type { ListingImage, ManagedListing } from '@/core/api/records/listing'
+import { PickedPhoto } from '@/core/photos/PickedPhotos'
 import type { PhotoPicker } from '@/core/photos/usePhotoPicker'
 import { Badge } from '@/core/ui/Badge'
 import { ask } from '@/core/ui/dialog'
-import { PickedPhoto } from '@/core/ui/PickedPhotos'
 import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, type } from '@/core/ui/theme'

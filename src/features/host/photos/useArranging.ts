@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { ListingImage } from '@/core/api/records/listing'
-import type { FocalPoint } from '@/core/ui/PhotoFocusEditor'
+import type { FocalPoint } from '@/core/photos/PhotoFocusEditor'
 
 /** Puts the photos of a place in order: its cover, what crops keep in view, and what goes. */
 export function useArranging(listingId: string) {

@@ -1,9 +1,8 @@
 import type { PromotionOptions } from '@/core/api/records/promotion'
 import { kes } from '@/rules'
-
-import { listingId } from '../../../../sandbox/listings/place'
-import { personId } from '../../../../sandbox/people/seed'
-import { promotionsOf } from '../../../../sandbox/promotions/store'
+import { listingId } from '@sandbox/listings/place'
+import { personId } from '@sandbox/people/seed'
+import { promotionsOf } from '@sandbox/promotions/store'
 import {
   act,
   createSandbox,
@@ -12,8 +11,9 @@ import {
   openApp,
   screen,
   useSandbox,
-} from '../../../../test/openApp'
-import { button, pass, press, see, standIn } from '../../../../test/person'
+} from '@test/openApp'
+import { button, pass, press, see, standIn } from '@test/person'
+
 import { Promotions } from '../promotions/Promotions'
 import { chosenTerms, tapChoices } from './options'
 import { Promote } from './Promote'

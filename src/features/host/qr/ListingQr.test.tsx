@@ -1,8 +1,9 @@
-import { listingId } from '../../../../sandbox/listings/place'
 import { shareImage } from '@/core/device/share'
 import { captureView } from '@/core/device/viewShot'
-import { loseAnswers, openApp, screen, useSandbox } from '../../../../test/openApp'
-import { press, see } from '../../../../test/person'
+import { listingId } from '@sandbox/listings/place'
+import { loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import { press, see } from '@test/person'
+
 import { ListingQr } from './ListingQr'
 
 jest.mock('@/core/device/viewShot', () => ({ captureView: jest.fn() }))

@@ -6,10 +6,9 @@ import {
 import { Text } from 'react-native'
 
 import { encodeQr, MINUTE_MS } from '@/rules'
-
-import { jump, moveBooking } from '../../../../sandbox/bookings/jumps'
-import { seededBookingId } from '../../../../sandbox/bookings/seed'
-import { hostId } from '../../../../sandbox/people/hosts'
+import { jump, moveBooking } from '@sandbox/bookings/jumps'
+import { seededBookingId } from '@sandbox/bookings/seed'
+import { hostId } from '@sandbox/people/hosts'
 import {
   act,
   createSandbox,
@@ -19,7 +18,8 @@ import {
   openApp,
   screen,
   useSandbox,
-} from '../../../../test/openApp'
+} from '@test/openApp'
+
 import { referenceLine, Scan } from './Scan'
 
 const routes = { 'owner/scan': Scan, me: () => <Text>Profile</Text> }

@@ -1,13 +1,7 @@
-import { listingId } from '../../../../sandbox/listings/place'
-import {
-  createSandbox,
-  fireEvent,
-  loseAnswers,
-  openApp,
-  screen,
-  useSandbox,
-} from '../../../../test/openApp'
-import { button, press, see } from '../../../../test/person'
+import { listingId } from '@sandbox/listings/place'
+import { createSandbox, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import { button, press, see } from '@test/person'
+
 import { ServiceSettings } from './ServiceSettings'
 
 const STUDIO = listingId('musyoka-photos')

@@ -1,7 +1,6 @@
 import type { StaySettings } from '@/core/api/records/staySettings'
 import { kes } from '@/rules'
-
-import { listingId } from '../../../../sandbox/listings/place'
+import { listingId } from '@sandbox/listings/place'
 import {
   createSandbox,
   fireEvent,
@@ -9,8 +8,9 @@ import {
   openApp,
   screen,
   useSandbox,
-} from '../../../../test/openApp'
-import { button, press, see, standIn } from '../../../../test/person'
+} from '@test/openApp'
+import { button, press, see, standIn } from '@test/person'
+
 import { stayBody, stayFormOf } from './stayForm'
 import { StaySettingsScreen } from './StaySettingsScreen'
 

@@ -1,8 +1,8 @@
 import { Text } from 'react-native'
 
-import { listingId } from '../../../../sandbox/listings/place'
-import { managersOf } from '../../../../sandbox/listings/staff'
-import { personId } from '../../../../sandbox/people/seed'
+import { listingId } from '@sandbox/listings/place'
+import { managersOf } from '@sandbox/listings/staff'
+import { personId } from '@sandbox/people/seed'
 import {
   createSandbox,
   fireEvent,
@@ -11,8 +11,9 @@ import {
   screen,
   useSandbox,
   waitFor,
-} from '../../../../test/openApp'
-import { button, press, see } from '../../../../test/person'
+} from '@test/openApp'
+import { button, press, see } from '@test/person'
+
 import { ListingsIManage } from './ListingsIManage'
 import { MyTeam } from './MyTeam'
 

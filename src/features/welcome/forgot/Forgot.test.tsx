@@ -1,7 +1,8 @@
 import { Text } from 'react-native'
 
-import { personId } from '../../../../sandbox/people/seed'
-import { cutAnswers, fireEvent, openApp, screen } from '../../../../test/openApp'
+import { personId } from '@sandbox/people/seed'
+import { cutAnswers, fireEvent, openApp, screen } from '@test/openApp'
+
 import { Forgot } from './Forgot'
 
 const routes = {

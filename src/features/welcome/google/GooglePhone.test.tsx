@@ -1,8 +1,9 @@
 import { Text } from 'react-native'
 
-import { personId } from '../../../../sandbox/people/seed'
-import { pickGoogleAccount } from '../../../../test/googleAccounts'
-import { createSandbox, fireEvent, openApp, screen } from '../../../../test/openApp'
+import { personId } from '@sandbox/people/seed'
+import { pickGoogleAccount } from '@test/googleAccounts'
+import { createSandbox, fireEvent, openApp, screen } from '@test/openApp'
+
 import { SignIn } from '../signin/SignIn'
 import { GooglePhone } from './GooglePhone'
 

@@ -1,10 +1,10 @@
 import { Text } from 'react-native'
 
 import { INTERESTS } from '@/rules'
+import { personId } from '@sandbox/people/seed'
+import { createSandbox, fireEvent, loseConnection, openApp, screen } from '@test/openApp'
+import { useSandbox as connectTo } from '@test/sandboxConnection'
 
-import { personId } from '../../../../sandbox/people/seed'
-import { createSandbox, fireEvent, loseConnection, openApp, screen } from '../../../../test/openApp'
-import { useSandbox as connectTo } from '../../../../test/sandboxConnection'
 import { Interests } from './Interests'
 
 const routes = {

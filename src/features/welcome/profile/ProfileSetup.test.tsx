@@ -1,7 +1,8 @@
 import { Text } from 'react-native'
 
-import { personId } from '../../../../sandbox/people/seed'
-import { createSandbox, fireEvent, openApp, screen } from '../../../../test/openApp'
+import { personId } from '@sandbox/people/seed'
+import { createSandbox, fireEvent, openApp, screen } from '@test/openApp'
+
 import { ProfileSetup } from './ProfileSetup'
 
 test('a name is enough, and is kept without the spaces around it', async () => {

@@ -1,6 +1,6 @@
 import { DeviceEventEmitter, Text } from 'react-native'
 
-import { personId } from '../../../../sandbox/people/seed'
+import { personId } from '@sandbox/people/seed'
 import {
   act,
   createSandbox,
@@ -9,7 +9,8 @@ import {
   openApp,
   screen,
   useSandbox,
-} from '../../../../test/openApp'
+} from '@test/openApp'
+
 import { Register } from './Register'
 
 const routes = {

@@ -1,15 +1,9 @@
 import { Text } from 'react-native'
 
-import { PASSWORD } from '../../../../sandbox/people/seed'
-import { failGoogle, pickGoogleAccount } from '../../../../test/googleAccounts'
-import {
-  cutAnswers,
-  fireEvent,
-  loseConnection,
-  openApp,
-  screen,
-  useSandbox,
-} from '../../../../test/openApp'
+import { PASSWORD } from '@sandbox/people/seed'
+import { failGoogle, pickGoogleAccount } from '@test/googleAccounts'
+import { cutAnswers, fireEvent, loseConnection, openApp, screen, useSandbox } from '@test/openApp'
+
 import { Forgot } from '../forgot/Forgot'
 import { SignIn } from './SignIn'
 

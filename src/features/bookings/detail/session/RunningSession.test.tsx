@@ -2,12 +2,11 @@ import { router } from 'expo-router'
 import { Text } from 'react-native'
 
 import { kes } from '@/rules'
-
-import { letIn } from '../../../../../sandbox/bookings/checkIn'
-import { answerPrompt } from '../../../../../sandbox/payments/payers'
-import type { Role } from '../../../../../sandbox/people/seed'
-import { openSandbox, time, tuesdayAt } from '../../../../../sandbox/testClient'
-import type { PromptAnswer } from '../../../../../sandbox/world'
+import { letIn } from '@sandbox/bookings/checkIn'
+import { answerPrompt } from '@sandbox/payments/payers'
+import type { Role } from '@sandbox/people/seed'
+import { openSandbox, time, tuesdayAt } from '@sandbox/testClient'
+import type { PromptAnswer } from '@sandbox/world'
 import {
   act,
   cutDuring,
@@ -18,8 +17,9 @@ import {
   screen,
   useSandbox,
   waitFor,
-} from '../../../../../test/openApp'
-import { see } from '../../../../../test/person'
+} from '@test/openApp'
+import { see } from '@test/person'
+
 import { BookingDetail } from '../BookingDetail'
 
 const SHOWN_WITHIN_MS = 15_000

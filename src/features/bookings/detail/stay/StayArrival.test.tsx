@@ -1,11 +1,11 @@
 import type { BookingStatus } from '@/core/api/records/booking'
 import { HOUR_MS, MINUTE_MS } from '@/rules'
+import { listingId } from '@sandbox/listings/place'
+import type { Role } from '@sandbox/people/seed'
+import { dayAfter, openSandbox, tuesdayAt } from '@sandbox/testClient'
+import { openApp, screen } from '@test/openApp'
+import { pass, see } from '@test/person'
 
-import { listingId } from '../../../../../sandbox/listings/place'
-import type { Role } from '../../../../../sandbox/people/seed'
-import { dayAfter, openSandbox, tuesdayAt } from '../../../../../sandbox/testClient'
-import { openApp, screen } from '../../../../../test/openApp'
-import { pass, see } from '../../../../../test/person'
 import { StayArrival } from './StayArrival'
 
 const WAY_IN = /opens with/

@@ -1,19 +1,12 @@
 import { eatSlot, formatDate } from '@/core/format'
 import { kes } from '@/rules'
+import { sendEnquiry } from '@sandbox/enquiries/ask'
+import { sendQuote } from '@sandbox/enquiries/negotiate'
+import { listingId } from '@sandbox/listings/place'
+import { personId } from '@sandbox/people/seed'
+import { createSandbox, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import { button, press, see, standIn } from '@test/person'
 
-import { sendEnquiry } from '../../../../../sandbox/enquiries/ask'
-import { sendQuote } from '../../../../../sandbox/enquiries/negotiate'
-import { listingId } from '../../../../../sandbox/listings/place'
-import { personId } from '../../../../../sandbox/people/seed'
-import {
-  createSandbox,
-  fireEvent,
-  loseAnswers,
-  openApp,
-  screen,
-  useSandbox,
-} from '../../../../../test/openApp'
-import { button, press, see, standIn } from '../../../../../test/person'
 import { EnquiryScreen } from './EnquiryScreen'
 
 const quoteOf = (shillings: number) => ({

@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import { formatKes } from '@/core/format'
+import { PinPicker } from '@/core/map/PinPicker'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
-import { PinPicker } from '@/core/ui/PinPicker'
 import { space, type } from '@/core/ui/theme'
 
 import type { ServiceChoice } from './useServiceChoice'

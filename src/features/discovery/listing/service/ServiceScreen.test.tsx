@@ -3,12 +3,12 @@ import { Text } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
 import { dayLabel } from '@/core/format'
+import { listingId } from '@sandbox/listings/place'
+import type { Role } from '@sandbox/people/seed'
+import { dayAfter, openSandbox, tuesdayAt } from '@sandbox/testClient'
+import { fireEvent, openApp, screen } from '@test/openApp'
+import { button, press, see } from '@test/person'
 
-import { listingId } from '../../../../../sandbox/listings/place'
-import type { Role } from '../../../../../sandbox/people/seed'
-import { dayAfter, openSandbox, tuesdayAt } from '../../../../../sandbox/testClient'
-import { fireEvent, openApp, screen } from '../../../../../test/openApp'
-import { button, press, see } from '../../../../../test/person'
 import { ListingDetail } from '../ListingDetail'
 
 const STUDIO = listingId('musyoka-photos')

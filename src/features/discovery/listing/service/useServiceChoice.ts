@@ -1,8 +1,8 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 
+import type { Pin } from '@/core/map/LocateButton'
 import { useOnFocus } from '@/core/nav/useOnFocus'
-import type { Pin } from '@/core/ui/LocateButton'
 import { useNow } from '@/core/ui/useNow'
 import { serviceStartsQuery } from '@/entities/listing/queries'
 import { eatDateOf, HOME_VISIT_MIN_NOTICE_MIN, MINUTE_MS, type DateText } from '@/rules'

@@ -4,12 +4,12 @@ import { Text } from 'react-native'
 import type { Listing } from '@/core/api/records/listing'
 import type { StayQuote } from '@/core/api/records/quote'
 import { dayLabel, formatKes } from '@/core/format'
+import { listingId } from '@sandbox/listings/place'
+import type { Role } from '@sandbox/people/seed'
+import { dayAfter, openSandbox, tuesdayAt } from '@sandbox/testClient'
+import { act, openApp, screen, waitFor } from '@test/openApp'
+import { button, press, see } from '@test/person'
 
-import { listingId } from '../../../../../sandbox/listings/place'
-import type { Role } from '../../../../../sandbox/people/seed'
-import { dayAfter, openSandbox, tuesdayAt } from '../../../../../sandbox/testClient'
-import { act, openApp, screen, waitFor } from '../../../../../test/openApp'
-import { button, press, see } from '../../../../../test/person'
 import { ListingDetail } from '../ListingDetail'
 
 const FLAT = listingId('riverside-flat')

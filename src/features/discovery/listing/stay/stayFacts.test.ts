@@ -1,5 +1,6 @@
-import { listingId } from '../../../../../sandbox/listings/place'
-import { createSandbox } from '../../../../../sandbox/sandbox'
+import { listingId } from '@sandbox/listings/place'
+import { createSandbox } from '@sandbox/sandbox'
+
 import type { Stay } from './nights'
 import { rulesOf, stayFacts, termsOf } from './stayFacts'
 

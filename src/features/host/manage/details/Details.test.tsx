@@ -1,8 +1,8 @@
 import type { ListingCategory } from '@/rules'
+import { listingId } from '@sandbox/listings/place'
+import { createSandbox, fireEvent, openApp, screen } from '@test/openApp'
+import { button, press, see } from '@test/person'
 
-import { listingId } from '../../../../../sandbox/listings/place'
-import { createSandbox, fireEvent, openApp, screen } from '../../../../../test/openApp'
-import { button, press, see } from '../../../../../test/person'
 import { ManageListing } from '../ManageListing'
 import { asksFor } from './detailsForm'
 

@@ -1,6 +1,7 @@
-import { listingId } from '../../../../../sandbox/listings/place'
-import { fireEvent, loseAnswers, openApp, screen, useSandbox } from '../../../../../test/openApp'
-import { button, press, see } from '../../../../../test/person'
+import { listingId } from '@sandbox/listings/place'
+import { fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import { button, press, see } from '@test/person'
+
 import { ManageListing } from '../ManageListing'
 
 const PITCH = listingId('mpaka-five')

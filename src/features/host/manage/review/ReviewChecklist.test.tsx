@@ -1,7 +1,7 @@
 import type { ReviewChecks } from '@/core/api/records/listing'
+import { createSandbox, openApp, screen } from '@test/openApp'
+import { button, press, see, standIn } from '@test/person'
 
-import { createSandbox, openApp, screen } from '../../../../../test/openApp'
-import { button, press, see, standIn } from '../../../../../test/person'
 import { ReviewChecklist } from './ReviewChecklist'
 
 const PHOTOS = { code: 'PHOTOS', title: 'At least 4 photos', fix: 'Add 1 more.' } as const

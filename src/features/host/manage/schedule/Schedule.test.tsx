@@ -1,9 +1,9 @@
 import { addDays, eatDateOf } from '@/rules'
+import { listingId } from '@sandbox/listings/place'
+import { bookedWindows } from '@sandbox/listings/taken'
+import { fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import { button, press, see } from '@test/person'
 
-import { listingId } from '../../../../../sandbox/listings/place'
-import { bookedWindows } from '../../../../../sandbox/listings/taken'
-import { fireEvent, loseAnswers, openApp, screen, useSandbox } from '../../../../../test/openApp'
-import { button, press, see } from '../../../../../test/person'
 import { ManageListing } from '../ManageListing'
 
 const PITCH = listingId('mpaka-five')

@@ -12,7 +12,7 @@ import {
 import { createPortal } from 'react-dom'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { currentPosition, type Position } from './location'
+import { currentPosition, type Position } from '@/core/device/location'
 import { ground } from './mapStyle'
 import './map.css'
 import { withRoom } from './mapTypes'

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
-import { space, type } from './theme'
+import { space, type } from '@/core/ui/theme'
 
 type PinCardsProps = { cards: readonly { key: string; card: ReactNode }[] }
 

@@ -2,13 +2,13 @@ import { useEffect, useEffectEvent, useRef } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { askToLocate, currentPosition } from '@/core/device/location'
-import { cleanMapStyle } from '@/core/device/mapStyle'
-import { regionAround, type Coordinate, type MapHandle } from '@/core/device/mapTypes'
-import { MapMarker, mapsAvailable, MapView } from '@/core/device/MapView'
+import { colors, radius, space, type } from '@/core/ui/theme'
 import { NAIROBI } from '@/rules'
 
 import { LocateButton, type Pin } from './LocateButton'
-import { colors, radius, space, type } from './theme'
+import { cleanMapStyle } from './mapStyle'
+import { regionAround, type Coordinate, type MapHandle } from './mapTypes'
+import { MapMarker, mapsAvailable, MapView } from './MapView'
 
 /** Degrees: a few houses. */
 const CLOSE = 0.004

@@ -1,7 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { fireGestureHandler, getByGestureTestId } from 'react-native-gesture-handler/jest-utils'
 
-import { Phone } from '../../../test/Phone'
+import { Phone } from '@test/Phone'
+
 import { covering, PhotoFocusEditor } from './PhotoFocusEditor'
 import { fitsFrame, isPortrait } from './photoFrames'
 

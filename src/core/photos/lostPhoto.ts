@@ -2,11 +2,11 @@ import { Directory, File, Paths } from 'expo-file-system'
 import * as ImagePicker from 'expo-image-picker'
 import { Image } from 'react-native'
 
+import { storage } from '@/core/device/storage'
 import { whereNow, type Target } from '@/core/nav/openScreens'
 import { HOUR_MS } from '@/rules'
 
 import type { PickedImage } from './photos'
-import { storage } from './storage'
 
 /*
  * A phone with little memory closes the app behind its camera. The photo comes back to an app that

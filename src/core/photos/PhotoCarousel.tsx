@@ -4,13 +4,13 @@ import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
 import { mediaUrl } from '@/core/api/media'
 import type { ListingImage } from '@/core/api/records/listing'
+import { Picture } from '@/core/ui/Picture'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, font, radius, space, type } from '@/core/ui/theme'
 
 import { FRAMES, fitsFrame } from './photoFrames'
 import type { Gallery as PhotoGallery } from './PhotoGallery'
 import { PhotoPager } from './PhotoPager'
-import { Picture } from './Picture'
-import { Pressable } from './Pressable'
-import { colors, font, radius, space, type } from './theme'
 
 type PhotoCarouselProps = {
   photos: readonly ListingImage[]

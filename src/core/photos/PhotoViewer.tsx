@@ -5,10 +5,10 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { mediaUrl } from '@/core/api/media'
+import { Icon } from '@/core/ui/Icon'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, font, radius, space, type } from '@/core/ui/theme'
 
-import { Icon } from './Icon'
-import { Pressable } from './Pressable'
-import { colors, font, radius, space, type } from './theme'
 import { ZoomableImage } from './ZoomableImage'
 
 /** The viewer needs this long to fade out before another screen opens. */

@@ -2,10 +2,10 @@ import { fireEvent, render, screen } from '@testing-library/react-native'
 import { requestForegroundPermissionsAsync } from 'expo-location'
 import { useState } from 'react'
 
-import * as map from '@/core/device/MapView'
+import { mapMoves } from '@test/mapDouble'
 
-import { mapMoves } from '../../../test/mapDouble'
 import type { Pin } from './LocateButton'
+import * as map from './MapView'
 import { PinPicker } from './PinPicker'
 
 const gate = { latitude: -1.3, longitude: 36.8 }

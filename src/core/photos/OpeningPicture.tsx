@@ -1,9 +1,10 @@
 import { useState } from 'react'
 import type { StyleProp, ViewStyle } from 'react-native'
 
+import { Picture } from '@/core/ui/Picture'
+import { Pressable } from '@/core/ui/Pressable'
+
 import type { PhotoViewer } from './PhotoViewer'
-import { Picture } from './Picture'
-import { Pressable } from './Pressable'
 
 type OpeningPictureProps = {
   /** The server's path or address of the photo. */

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { lightShadow } from './shadow'
-import { colors, radius, space, type } from './theme'
+import { lightShadow } from '@/core/ui/shadow'
+import { colors, radius, space, type } from '@/core/ui/theme'
 
 /** White on the colour of offers, for a discount. */
 export const OFFER_LOOK = { color: colors.white, fill: colors.good } as const

@@ -1,8 +1,9 @@
 import type { Href } from 'expo-router'
 import { useEffect } from 'react'
 
-import { cameraOpenedFrom } from '@/core/device/lostPhoto'
 import { openInTabs } from '@/core/nav/openInTabs'
+
+import { cameraOpenedFrom } from './lostPhoto'
 
 /** Leads people back to the form for which they took a photo while the phone closed the app. */
 export function useReturnFromCamera(enabled: boolean) {

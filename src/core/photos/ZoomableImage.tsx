@@ -4,7 +4,8 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
 import { GestureDetector } from 'react-native-gesture-handler'
 import Animated from 'react-native-reanimated'
 
-import { colors, type } from './theme'
+import { colors, type } from '@/core/ui/theme'
+
 import { useZoom, type ZoomOptions } from './useZoom'
 
 type ZoomableImageProps = ZoomOptions & { uri: string | undefined; label?: string }

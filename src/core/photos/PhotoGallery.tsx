@@ -5,10 +5,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { mediaUrl } from '@/core/api/media'
 import type { ListingImage } from '@/core/api/records/listing'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, font, radius, space, type } from '@/core/ui/theme'
 
 import { PhotoPager } from './PhotoPager'
-import { Pressable } from './Pressable'
-import { colors, font, radius, space, type } from './theme'
 import { ZoomableImage } from './ZoomableImage'
 
 type GalleryProps = {

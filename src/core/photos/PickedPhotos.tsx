@@ -1,13 +1,13 @@
 import { Image } from 'expo-image'
 import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native'
 
-import type { Shot } from '@/core/photos/shots'
-import type { PhotoPicker } from '@/core/photos/usePhotoPicker'
+import { Button } from '@/core/ui/Button'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, emoji, radius, space, type } from '@/core/ui/theme'
 
-import { Button } from './Button'
-import { ErrorText } from './ErrorText'
-import { Pressable } from './Pressable'
-import { colors, emoji, radius, space, type } from './theme'
+import type { Shot } from './shots'
+import type { PhotoPicker } from './usePhotoPicker'
 
 type PickedPhotosProps = {
   picker: PhotoPicker

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { lightShadow } from './shadow'
-import { colors, emoji, font, radius, space, type } from './theme'
+import { lightShadow } from '@/core/ui/shadow'
+import { colors, emoji, font, radius, space, type } from '@/core/ui/theme'
 
 type MapPinProps = {
   /** An emoji, on a ground of its own. */

@@ -1,9 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { createRef, useEffect } from 'react'
 
-import { mapMoves } from '../../../test/mapDouble'
-import { MapMarker, MapView, mapsAvailable } from './MapView'
+import { mapMoves } from '@test/mapDouble'
+
 import type { MapHandle } from './mapTypes'
+import { MapMarker, MapView, mapsAvailable } from './MapView'
 
 const nairobi = { latitude: -1.2864, longitude: 36.8172, latitudeDelta: 0.15, longitudeDelta: 0.15 }
 const edgePadding = { top: 40, right: 60, bottom: 160, left: 60 }

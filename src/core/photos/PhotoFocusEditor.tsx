@@ -4,11 +4,12 @@ import { Modal, ScrollView, StyleSheet, Text, View } from 'react-native'
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
-import { Button } from './Button'
-import { ErrorText } from './ErrorText'
+import { Button } from '@/core/ui/Button'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, font, radius, space, type } from '@/core/ui/theme'
+
 import { FRAMES, isPortrait } from './photoFrames'
-import { Pressable } from './Pressable'
-import { colors, font, radius, space, type } from './theme'
 
 const STAGE_HEIGHT = 320
 const MARKER = 36

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, type RefObject } from 'react'
 
-import type { Position } from './location'
+import type { Position } from '@/core/device/location'
+
 import type { Coordinate, MapHandle } from './mapTypes'
 
 const FIT_AFTER_MS = 250

@@ -3,10 +3,11 @@ import type { ReactElement } from 'react'
 import { Modal, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
-import { Icon } from './Icon'
+import { Icon } from '@/core/ui/Icon'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, radius, space } from '@/core/ui/theme'
+
 import { PhotoPager } from './PhotoPager'
-import { Pressable } from './Pressable'
-import { colors, radius, space } from './theme'
 
 type PhotoPagesProps<Photo> = {
   photos: readonly Photo[]

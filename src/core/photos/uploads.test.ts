@@ -1,5 +1,6 @@
-import { ApiError } from './client'
-import { API_URL } from './config'
+import { ApiError } from '@/core/api/client'
+import { API_URL } from '@/core/api/config'
+
 import {
   uploadAvatar,
   uploadKycPhoto,

@@ -3,10 +3,9 @@ import { StyleSheet, View } from 'react-native'
 import { useAction } from '@/core/actions/useAction'
 import { askToLocate, currentPosition } from '@/core/device/location'
 import { ErrorForPeople } from '@/core/errorForPeople'
-
-import { Button } from './Button'
-import { ErrorText } from './ErrorText'
-import { space } from './theme'
+import { Button } from '@/core/ui/Button'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { space } from '@/core/ui/theme'
 
 /** A point that somebody chose on a map, or by standing there. */
 export type Pin = { lat: number; lng: number }

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 
-import { colors } from './theme'
+import { colors } from '@/core/ui/theme'
 
 /** A pin that has no room for words at this scale. */
 export const MapDot = ({ color }: { color: string }) => (

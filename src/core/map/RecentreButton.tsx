@@ -1,8 +1,8 @@
 import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native'
 
-import { Pressable } from './Pressable'
-import { shadow } from './shadow'
-import { colors, emoji } from './theme'
+import { Pressable } from '@/core/ui/Pressable'
+import { shadow } from '@/core/ui/shadow'
+import { colors, emoji } from '@/core/ui/theme'
 
 type RecentreButtonProps = { onPress: () => void; style?: StyleProp<ViewStyle> }
 

@@ -1,12 +1,12 @@
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator'
 
-import { photoFile } from '@/core/device/photoFile'
-import type { PickedImage } from '@/core/device/photos'
+import { api, ApiError, needReply } from '@/core/api/client'
+import { API_URL } from '@/core/api/config'
+import { isAbsolute } from '@/core/api/media'
+import { isRefusal } from '@/core/api/refusal'
 
-import { api, ApiError, needReply } from './client'
-import { API_URL } from './config'
-import { isAbsolute } from './media'
-import { isRefusal } from './refusal'
+import { photoFile } from './photoFile'
+import type { PickedImage } from './photos'
 
 const LONGEST_SIDE_PX = 1600
 const JPEG_QUALITY = 0.8
