@@ -128,6 +128,24 @@ test('a host who calls a date off pays everybody back', async () => {
   })
 })
 
+test('who cancelled too late for a refund has it once the host calls the date off', async () => {
+  const hike = await around('ngong-hike')
+  const before = hike.balance('captain')
+  const ticket = await hike.join('captain', { spots: 2 })
+  await hike.pay('captain', ticket)
+  hike.passUntil(Date.parse(hike.date.startAt) - 3 * HOUR_MS)
+  await hike.appOf('captain')('POST', `/adventures/tickets/${ticket.id}/cancel`)
+  expect(hike.balance('captain')).toBe(before)
+
+  await hike.host('/cancel', { reason: 'Heavy rain forecast' })
+  expect(hike.balance('captain') - before).toBe(kes(2400))
+  expect((await hike.ticket('captain', ticket)).refundCents).toBe(kes(2400))
+  expect(hike.world.sent.at(-1)).toMatchObject({
+    text: expect.stringContaining('This date is cancelled'),
+    route: `/adventure/ticket/${ticket.id}`,
+  })
+})
+
 test.each([
   ['ngong-hike', 'teen', {}, 'TOO_YOUNG'],
   ['ngong-hike', 'activityHost', {}, 'HOST_CANNOT_JOIN'],

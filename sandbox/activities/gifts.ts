@@ -14,7 +14,7 @@ import { newId } from '../ids'
 import { refuseContactDetails } from '../listings/reviews'
 import { sendNotice, tellApps } from '../notifications/push'
 import type { Bill } from '../payments/bill'
-import { leftOf, paidIn } from '../payments/records'
+import { leftIn, paidIn } from '../payments/records'
 import { refund } from '../payments/refund'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
@@ -32,10 +32,11 @@ const isGiven = ({ status }: StoredGift) => status === 'given'
 
 /** What a date's gifts have brought in. */
 export const giftedOn = (world: World, { id, activityId }: StoredDate) =>
-  giftsOf(world, activityId)
-    .filter((gift) => gift.dateId === id && isGiven(gift))
-    .flatMap(({ payments }) => payments)
-    .reduce((sum, payment) => sum + leftOf(payment), 0)
+  leftIn(
+    giftsOf(world, activityId)
+      .filter((gift) => gift.dateId === id && isGiven(gift))
+      .flatMap(({ payments }) => payments),
+  )
 
 const nextDate = (world: World, activityId: string) => datesAhead(world, activityId)[0]
 

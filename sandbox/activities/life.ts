@@ -1,6 +1,6 @@
 import { ADVENTURE_RELEASE_AFTER_MS, HOUR_MS, hostFeeBps, organiserPayout } from '@/rules'
 
-import { leftOf } from '../payments/records'
+import { leftIn } from '../payments/records'
 import { moveMoney } from '../payments/wallet'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
@@ -11,13 +11,11 @@ import { advancePass } from './passes'
 import type { StoredDate } from './records'
 import { activityWith, holdsSeats, seatsOn, ticketsOn } from './seats'
 import { activitiesOf } from './store'
-import { cancelTicket, notify, release } from './tickets'
+import { cancelTicket, giveBackRest, notify, release } from './tickets'
 
 /** What a date has brought in, less what went back: its tickets, and gifts to its cause. */
 export const grossOf = (world: World, date: StoredDate) =>
-  ticketsOn(world, date)
-    .flatMap(({ payments }) => payments)
-    .reduce((sum, payment) => sum + leftOf(payment), giftedOn(world, date))
+  leftIn(ticketsOn(world, date).flatMap(({ payments }) => payments)) + giftedOn(world, date)
 
 /** What the host gets for a date. The fee is rounded once for all of it. */
 export function earningsOf(world: World, date: StoredDate) {
@@ -39,8 +37,9 @@ export function cancelDate(sandbox: Sandbox, date: StoredDate, reason: string | 
   const wereGoing = tickets.filter(({ status }) => status === 'confirmed').map(({ id }) => id)
   Object.assign(date, { status: 'cancelled', cancelReason: reason, wereGoing })
   for (const ticket of tickets) {
-    if (!holdsSeats(ticket) && ticket.status !== 'waitlisted') continue
-    cancelTicket(sandbox, ticket, 'host')
+    if (holdsSeats(ticket) || ticket.status === 'waitlisted') {
+      cancelTicket(sandbox, ticket, 'host')
+    } else if (!giveBackRest(sandbox, ticket)) continue
     notify(sandbox, ticket, 'This date is cancelled')
   }
   releaseGifts(sandbox, date)

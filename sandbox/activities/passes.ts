@@ -15,7 +15,7 @@ import {
 import { newId } from '../ids'
 import { sendNotice, tellApps } from '../notifications/push'
 import type { Bill } from '../payments/bill'
-import { leftOf, paidIn } from '../payments/records'
+import { leftIn, paidIn } from '../payments/records'
 import { refund } from '../payments/refund'
 import { moveMoney } from '../payments/wallet'
 import { refuse } from '../refusal'
@@ -199,7 +199,7 @@ export function endPasses(sandbox: Sandbox, activity: StoredActivity) {
   const { world } = sandbox
   const now = world.now()
   for (const pass of runningPasses(world, activity.id)) {
-    const baseCents = pass.payments.reduce((sum, payment) => sum + leftOf(payment), 0)
+    const baseCents = leftIn(pass.payments)
     const used = classesUsed(world, pass)
     const cents =
       pass.classes === null
@@ -221,10 +221,8 @@ export function endPasses(sandbox: Sandbox, activity: StoredActivity) {
 }
 
 /** What the host gets for a pass, once it is over. */
-export function earnedWithPass({ payments }: StoredPass): number {
-  const grossCents = payments.reduce((sum, payment) => sum + leftOf(payment), 0)
-  return organiserPayout(grossCents, ADVENTURE_HOST_FEE_BPS).netCents
-}
+export const earnedWithPass = ({ payments }: StoredPass): number =>
+  organiserPayout(leftIn(payments), ADVENTURE_HOST_FEE_BPS).netCents
 
 /** Brings a pass up to the world's clock. */
 export function advancePass(sandbox: Sandbox, pass: StoredPass) {

@@ -31,6 +31,10 @@ export type Payment = {
 export const leftOf = ({ amountCents, discountCents = 0, refundedCents = 0 }: Payment) =>
   amountCents - discountCents - refundedCents
 
+/** The same for all of them. */
+export const leftIn = (payments: readonly Payment[]) =>
+  payments.reduce((sum, payment) => sum + leftOf(payment), 0)
+
 export const paidIn = (payments: readonly Payment[], by?: Payment['by']) =>
   payments
     .filter((payment) => by === undefined || payment.by === by)
