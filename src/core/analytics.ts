@@ -1,6 +1,7 @@
 import type { PostHog } from 'posthog-react-native'
 
 import { storage } from '@/core/device/storage'
+import { plainPath } from '@/core/plainPath'
 import { ANALYTICS_HOST, ANALYTICS_KEY } from '@/core/settings'
 
 type Value = string | number | boolean | null | undefined
@@ -70,19 +71,7 @@ const withinLimits = (properties: Properties): Record<string, Exclude<Value, und
 export const track = (event: string, properties: Properties = {}) =>
   note((posthog) => posthog.capture(event, withinLimits(properties)))
 
-const IDENTIFIER = /^([0-9a-f]{8}-[0-9a-f-]{27,}|\d+|.{25,})$/i
-
-/** "/listing/3f2b…" is "/listing/:id". The token of an invitation opens an account: never told. */
-export const screenName = (path: string) =>
-  path
-    .split('/')
-    .map((part, index, parts) =>
-      parts[index - 1] === 'join' || IDENTIFIER.test(part) ? ':id' : part,
-    )
-    .join('/') || '/'
-
-export const trackScreen = (path: string) =>
-  note((posthog) => void posthog.screen(screenName(path)))
+export const trackScreen = (path: string) => note((posthog) => void posthog.screen(plainPath(path)))
 
 let whoItIs: Note = (posthog) => posthog.reset()
 
