@@ -10,7 +10,7 @@ import { encodeQr, HOUR_MS, kes, MINUTE_MS, renterTotalCents, SLOT_HOLD_MS } fro
 
 import { listingId } from '../listings/place'
 import type { Role } from '../people/seed'
-import { openSandbox, PITCH, time, tuesdayAt } from '../testClient'
+import { dayAfter, openSandbox, PITCH, time, tuesdayAt } from '../testClient'
 
 type Sandbox = ReturnType<typeof openSandbox>
 
@@ -125,15 +125,37 @@ describe('holding a time', () => {
     await expect(second('POST', '/bookings', { ...wanted, spots: 3 })).resolves.toBeDefined()
   })
 
-  test('pressed twice holds once; another time lets go of the first', async () => {
+  test('pressed twice holds once; of two that overlap only the later one stays', async () => {
     const sandbox = openSandbox()
     const app = sandbox.appOf('renter')
-    const hold = (from: string, to: string) => app<Booking>('POST', '/bookings', time(from, to))
+    const hold = (from: string, to: string, daysLater = 0) =>
+      app<Booking>('POST', '/bookings', time(from, to, { daysLater }))
+    const statusOf = async ({ id }: Booking) =>
+      (await app<Booking>('GET', `/bookings/${id}`)).status
 
     const first = await hold('14:00', '15:00')
     expect((await hold('14:00', '15:00')).id).toBe(first.id)
-    expect((await hold('14:00', '16:00')).id).not.toBe(first.id)
-    expect((await app<Booking>('GET', `/bookings/${first.id}`)).status).toBe('payment_failed')
+    const others = [await hold('15:00', '16:00'), await hold('14:00', '15:00', 1)]
+    expect(await statusOf(first)).toBe('pending_payment')
+    expect((await hold('13:00', '15:00')).id).not.toBe(first.id)
+    expect(await statusOf(first)).toBe('payment_failed')
+    expect(await Promise.all(others.map(statusOf))).toEqual(['pending_payment', 'pending_payment'])
+  })
+
+  test('doesn’t end another day’s pass, nor give its credit away twice', async () => {
+    const sandbox = openSandbox()
+    const app = sandbox.appOf('renter')
+    const place = sandbox.addPlace('gym', { category: 'sports_gym', dayPassPrice: kes(8000) })
+    const passOn = (day: number) => ({ listing_id: place, date: dayAfter(day), people: 1 })
+    await app('POST', '/credits/redeem', { code: 'SAFARI300' })
+    const credit = async (day: number) =>
+      (await app<BookingQuote>('POST', '/bookings/day-pass/quote', passOn(day))).referralCreditCents
+
+    const first = await app<Booking>('POST', '/bookings/day-pass', passOn(1))
+    expect(await credit(1)).toBe(kes(300))
+    expect(await credit(2)).toBe(0)
+    await app('POST', '/bookings/day-pass', passOn(2))
+    expect(sandbox.world.bookings.get(first.id)?.status).toBe('pending_payment')
   })
 })
 

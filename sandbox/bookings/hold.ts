@@ -6,7 +6,7 @@ import { COURSES } from './kinds/kinds'
 import { refuseUnready } from './mayBook'
 import { newBooking } from './newBooking'
 import { tellBothSides } from './news'
-import { ownOpenHolds } from './ownHolds'
+import { ownOpenHolds, replacedHolds } from './ownHolds'
 import type { StoredBooking } from './records'
 import { releaseUnpaid } from './release'
 
@@ -30,11 +30,15 @@ export function holdBooking(
       (paymentStarted || totalCharged === deal.record.totalCharged),
   )
   if (same) {
-    same.holdExpiresAt = new Date(world.now() + COURSES[kind].holdMs).toISOString()
+    // It may have been given longer, for sponsors.
+    const heldUntil = Math.max(
+      world.now() + COURSES[kind].holdMs,
+      Date.parse(same.holdExpiresAt ?? ''),
+    )
+    same.holdExpiresAt = new Date(heldUntil).toISOString()
     return same
   }
-  // Whoever changed their mind about the time doesn't need the first one.
-  releaseOwnHolds(sandbox, renter, deal)
+  releaseReplaced(sandbox, renter, deal)
   if (world.controls.someoneIsFaster) letSomeoneElseBook(sandbox, renter, deal)
   return addBooking(sandbox, renter, deal, asked)
 }
@@ -64,12 +68,13 @@ export function addBooking(
   return booking
 }
 
-export function releaseOwnHolds(
+/** Lets go of what another booking of the same person takes the place of. */
+export function releaseReplaced(
   sandbox: Sandbox,
   renter: Person,
-  { listing }: Pick<Deal, 'listing'>,
+  time: Pick<Deal, 'listing' | 'start' | 'end'>,
 ) {
-  for (const booking of ownOpenHolds(sandbox.world, renter, listing)) {
+  for (const booking of replacedHolds(sandbox.world, renter, time)) {
     releaseUnpaid(sandbox, booking, 'payment_failed')
   }
 }

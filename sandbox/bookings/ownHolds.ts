@@ -2,10 +2,7 @@ import type { StoredListing } from '../listings/records'
 import type { Person, World } from '../world'
 import type { StoredBooking } from './records'
 
-/**
- * Bookings of the person's own at a place that they may still change their mind about. What was
- * agreed on with the owner isn't one.
- */
+/** Unpaid bookings of the person's own at a place. What was agreed on with the owner isn't one. */
 export const ownOpenHolds = (
   world: World,
   renter: Person,
@@ -20,6 +17,20 @@ export const ownOpenHolds = (
       !inside.waitsForAnswer,
   )
 
+type Time = { listing: StoredListing; start: Date; end: Date }
+
+/**
+ * Those in whose place another one at this time comes: whoever changes their mind about an evening
+ * doesn't need the first booking of it. What others have paid into stays.
+ */
+export const replacedHolds = (world: World, renter: Person, { listing, start, end }: Time) =>
+  ownOpenHolds(world, renter, listing).filter(
+    ({ startDatetime, endDatetime, inside }) =>
+      Date.parse(startDatetime) < end.getTime() &&
+      Date.parse(endDatetime) > start.getTime() &&
+      inside.payments.every(({ payerId }) => payerId === renter.id),
+  )
+
 /** The same, by their ids: they don't stand in the way of another try. */
-export const ownOpenHoldIds = (world: World, renter: Person, listing: StoredListing) =>
-  ownOpenHolds(world, renter, listing).map(({ id }) => id)
+export const replacedHoldIds = (...at: Parameters<typeof replacedHolds>) =>
+  replacedHolds(...at).map(({ id }) => id)

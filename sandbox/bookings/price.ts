@@ -25,7 +25,7 @@ import type { StoredListing } from '../listings/records'
 import { creditLeftOf } from '../people/credit'
 import type { Person, World } from '../world'
 import type { Deal } from './kinds/kind'
-import { ownOpenHoldIds } from './ownHolds'
+import { replacedHoldIds } from './ownHolds'
 import type { StoredBooking } from './records'
 
 type Time = { listing: StoredListing; start: Date; end: Date }
@@ -68,7 +68,11 @@ export function priceRental(
     platformFeeCutBps: feeCutOf(offer),
   })
   // A time that they let go for this one gives its credit back.
-  const credit = creditLeftOf(world, renter, ownOpenHoldIds(world, renter, listing))
+  const credit = creditLeftOf(
+    world,
+    renter,
+    replacedHoldIds(world, renter, { listing, start, end }),
+  )
   const creditCents = creditToApply(credit.availableCents, fees.platformFeeCents)
   const plainTotalCents = fees.totalCents - creditCents
   const roundingCents = roundingExtra(plainTotalCents)

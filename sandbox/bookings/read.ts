@@ -61,6 +61,7 @@ export const listItem = (world: World, booking: StoredBooking): BookingListItem 
   holdExpiresAt: booking.holdExpiresAt,
   waitsForApproval: booking.inside.waitsForAnswer,
   totalCharged: booking.totalCharged,
+  sponsorPaidCents: booking.sponsorPaidCents,
   isMembership: booking.isMembership,
   isDayPass: booking.isDayPass,
   packVisits: booking.packVisits,

@@ -1,7 +1,7 @@
 import { companySpendProblem, DAY_MS, RECURRING_MAX_WEEKS, RECURRING_MIN_WEEKS } from '@/rules'
 
 import { billOf } from '../bookings/bill'
-import { addBooking, releaseOwnHolds } from '../bookings/hold'
+import { addBooking, releaseReplaced } from '../bookings/hold'
 import { priceBooking, wantedFrom, type TimeRequest, type Wanted } from '../bookings/kinds/hours'
 import { refuseUnready } from '../bookings/mayBook'
 import { newBooking } from '../bookings/newBooking'
@@ -38,7 +38,7 @@ export function bookSeries(
   if (problem || (member.role === 'booker' && isOverThreshold)) refuse(409, 'SERIES_NEEDS_APPROVAL')
 
   return times.map((wanted) => {
-    releaseOwnHolds(sandbox, person, wanted)
+    releaseReplaced(sandbox, person, wanted)
     const booking = addBooking(sandbox, person, priceBooking(world, person, wanted))
     payNow(sandbox, billOf(sandbox, booking), company, {
       amountCents: booking.totalCharged,
@@ -60,8 +60,6 @@ function priceOf(world: World, person: Person, times: readonly Wanted[]): number
   const tried = times.map((wanted, week) => {
     const deal = priceBooking(world, person, wanted, { isReturning: week > 0 })
     const booking = newBooking(world, person, deal)
-    // It will be paid by then: what is only held could still be let go for the next week.
-    booking.status = 'confirmed'
     world.bookings.set(booking.id, booking)
     return booking
   })

@@ -10,7 +10,7 @@ import {
 } from '@/rules'
 
 import { holdBooking } from '../bookings/hold'
-import { ownOpenHoldIds } from '../bookings/ownHolds'
+import { replacedHoldIds } from '../bookings/ownHolds'
 import { priceRental } from '../bookings/price'
 import type { StoredBooking } from '../bookings/records'
 import { readAll } from '../calendars/read'
@@ -141,7 +141,7 @@ export function accept(
   const { listing, start, end } = deal
   // Somebody may have booked it elsewhere since the quote.
   readAll(world, listing)
-  refuseTaken(world, listing, { start, end, spots: 1 }, ownOpenHoldIds(world, renter, listing))
+  refuseTaken(world, listing, { start, end, spots: 1 }, replacedHoldIds(world, renter, deal))
 
   const booking = holdBooking(sandbox, renter, deal, enquiry.id)
   const heldUntil = Math.min(Date.parse(booking.holdExpiresAt ?? ''), start.getTime())

@@ -72,6 +72,8 @@ test('a sponsor pays through the link, and is paid back when the captain never p
   const { sandbox, captain, hold, answer } = await openTeam()
   const { id } = await hold()
   const { link } = await captain<BookingSponsors>('POST', `/bookings/${id}/sponsor-link`, {})
+  const { holdExpiresAt } = sandbox.world.bookings.get(id)!
+  expect(await hold()).toMatchObject({ id, holdExpiresAt })
   const chipIn = async (amount: string) => {
     const body = new URLSearchParams({ name: 'Mama Njeri', phone: '0733 111 222', amount })
     const reply = await sandbox.fetch(new Request(link!.url, { method: 'POST', body }))
@@ -85,6 +87,12 @@ test('a sponsor pays through the link, and is paid back when the captain never p
   const sponsors = await captain<BookingSponsors>('GET', `/bookings/${id}/sponsors`)
   expect(sponsors.sponsors).toEqual([{ name: 'Mama Njeri', amountCents: kes(500) }])
   expect(sponsors.leftCents).toBe(sponsors.totalCents - kes(500))
+
+  // What others have paid into isn't given up for another time.
+  const longer = time('17:00', '19:00')
+  await expect(captain('POST', '/bookings/quote', longer)).rejects.toThrow('SLOT_TAKEN')
+  await expect(captain('POST', '/bookings', longer)).rejects.toThrow('SLOT_TAKEN')
+  expect(sandbox.world.bookings.get(id)?.status).toBe('pending_payment')
 
   sandbox.pass(8 * HOUR_MS)
   expect(sandbox.world.bookings.get(id)?.status).toBe('payment_failed')

@@ -26,7 +26,7 @@ import { teammatesIn } from '../../teams/splits'
 import { playsIn } from '../../teams/teams'
 import type { Person, World } from '../../world'
 import { placeToBook } from '../mayBook'
-import { ownOpenHoldIds } from '../ownHolds'
+import { replacedHoldIds } from '../ownHolds'
 import { bestOffer, priceRental } from '../price'
 import { LATE_START_MS, OPENS_BEFORE_START_MS, type Deal, type Kind } from './kind'
 
@@ -56,8 +56,9 @@ export function wantedFrom(world: World, renter: Person, request: TimeRequest): 
   const noticeMs = (listing.noticeMinutes ?? defaultNoticeMinutes(category)) * MINUTE_MS
   if (start.getTime() < world.now() + noticeMs - LATE_START_MS) refuse(409, 'TOO_SOON')
   if (!isOpenFor(listing, start, end)) refuse(409, 'CLOSED_THAT_DAY')
-  refuseTaken(world, listing, request, ownOpenHoldIds(world, renter, listing))
-  return { listing, start, end, spots }
+  const wanted = { listing, start, end, spots }
+  refuseTaken(world, listing, wanted, replacedHoldIds(world, renter, wanted))
+  return wanted
 }
 
 /** A vehicle is picked up and brought back in opening hours; anything else is used in them. */

@@ -24,19 +24,18 @@ import { capacityOf, freeOf, isClosedFor, takenOf } from '../../listings/taken'
 import { refuse } from '../../refusal'
 import type { Person, World } from '../../world'
 import { placeToBook } from '../mayBook'
-import { ownOpenHoldIds } from '../ownHolds'
+import { replacedHoldIds } from '../ownHolds'
 import { priceRental } from '../price'
 import type { StoredBooking } from '../records'
 import { keepsOthersOut } from '../slots'
 import type { Deal, Kind } from './kind'
 
-/** What the app asks for. The renter's own open holds, in `except`, don't stand in its way. */
+/** What the app asks for. */
 function wantedIn(world: World, renter: Person, body: Body) {
   const listing = placeToBook(world, renter, textIn(body, 'listing_id'))
   const date = textIn(body, 'date')
   const people = countIn(body, 'people', [1, MAX_SPOTS_PER_BOOKING])
-  const except = ownOpenHoldIds(world, renter, listing)
-  return { listing, date, people, except }
+  return { listing, date, people }
 }
 
 /** How many may come on a date already. Gyms and pools count heads, and hold no place for anybody. */
@@ -78,7 +77,7 @@ export const admittedADay = (listing: StoredListing) =>
   listing.inside.dayPassLimit ?? capacityOf(listing)
 
 function dayPassDeal(world: World, renter: Person, body: Body): Deal<DayPassQuote> {
-  const { listing, date, people, except } = wantedIn(world, renter, body)
+  const { listing, date, people } = wantedIn(world, renter, body)
   const { category, openingHours: hours = null } = listing
   const holdsPlace = dayPassHoldsPlace(category)
   if (!holdsPlace && !isDayPassCategory(category)) refuse(400, 'NO_DAY_PASS_FOR_CATEGORY')
@@ -87,6 +86,7 @@ function dayPassDeal(world: World, renter: Person, body: Body): Deal<DayPassQuot
 
   const now = world.now()
   const window = dayPassWindow(date, hours) ?? refuse(409, 'CLOSED_THAT_DAY')
+  const except = replacedHoldIds(world, renter, { listing, ...window })
   const limit = holdsPlace ? capacityOf(listing) : admittedADay(listing)
   const left = holdsPlace
     ? placesLeft(world, listing, window, except)
@@ -108,10 +108,12 @@ function dayPassDeal(world: World, renter: Person, body: Body): Deal<DayPassQuot
 }
 
 function membershipDeal(world: World, renter: Person, body: Body): Deal<MembershipQuote> {
-  const { listing, date, people, except } = wantedIn(world, renter, body)
+  const { listing, date, people } = wantedIn(world, renter, body)
   const { category, pricePerMonth } = listing
   if (!isMembershipCategory(category) || !pricePerMonth) return refuse(409, 'NO_MEMBERSHIP')
 
+  const window = membershipWindow(date) ?? refuse(409, 'INVALID_DATE')
+  const except = replacedHoldIds(world, renter, { listing, ...window })
   const holdsPlace = membershipHoldsPlace(category)
   const problem = membershipProblem({
     date,
@@ -120,8 +122,7 @@ function membershipDeal(world: World, renter: Person, body: Body): Deal<Membersh
     spots: people,
     limit: holdsPlace ? capacityOf(listing) : admittedADay(listing),
   })
-  const window = membershipWindow(date)
-  if (problem || !window) return refuse(409, problem ?? 'INVALID_DATE')
+  if (problem) refuse(409, problem)
   if (holdsPlace && placesLeft(world, listing, window, except) < people) {
     refuse(409, 'MEMBERSHIP_DATES_TAKEN')
   }

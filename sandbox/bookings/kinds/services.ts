@@ -26,7 +26,7 @@ import { capacityOf, refuseTaken, takenOf } from '../../listings/taken'
 import { refuse } from '../../refusal'
 import type { Person, World } from '../../world'
 import { placeToBook } from '../mayBook'
-import { ownOpenHoldIds } from '../ownHolds'
+import { replacedHoldIds } from '../ownHolds'
 import { bestOffer, cancellationTerms, isOwnerFeeWaived } from '../price'
 import type { Address } from '../records'
 import { LATE_START_MS, OPENS_BEFORE_START_MS, type Deal, type Kind } from './kind'
@@ -126,7 +126,8 @@ function serviceDeal(world: World, renter: Person, body: Body): Deal<ServiceQuot
   if (start.getTime() < now + noticeMs(listing, atHome) - LATE_START_MS) refuse(409, 'TOO_SOON')
   const day = { date: eatDateOf(start), atHome, now: now - LATE_START_MS }
   if (!startsOn(listing, item, day, []).includes(start.toISOString())) refuse(400, 'INVALID_START')
-  refuseTaken(world, listing, { start, end, spots: 1 }, ownOpenHoldIds(world, renter, listing))
+  const time = { listing, start, end }
+  refuseTaken(world, listing, { ...time, spots: 1 }, replacedHoldIds(world, renter, time))
 
   const offer = bestOffer(world, renter, { listing, start })
   const isFeeWaived = isOwnerFeeWaived(world, listing)

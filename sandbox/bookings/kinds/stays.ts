@@ -19,7 +19,7 @@ import { refuseTaken } from '../../listings/taken'
 import { refuse } from '../../refusal'
 import type { Person, World } from '../../world'
 import { placeToBook } from '../mayBook'
-import { ownOpenHoldIds } from '../ownHolds'
+import { replacedHoldIds } from '../ownHolds'
 import { bestOffer, priceRental } from '../price'
 import { OPENS_BEFORE_START_MS, type Deal, type Kind } from './kind'
 
@@ -64,8 +64,8 @@ function stayDeal(world: World, renter: Person, body: Body): Deal<StayQuote> {
   })
   if (problem) refuse(409, problem)
   const { start, end } = stayWindow(checkIn, checkOut, settings.checkInMin, settings.checkOutMin)
-  const time = { start, end, spots: 1 }
-  refuseTaken(world, listing, time, ownOpenHoldIds(world, renter, listing))
+  const time = { listing, start, end }
+  refuseTaken(world, listing, { ...time, spots: 1 }, replacedHoldIds(world, renter, time))
 
   const price = priceNights(settings, checkIn, checkOut, guests)
   const { nights, cleaningCents, extraGuestsCents, lines } = price

@@ -12,8 +12,9 @@ const ASK_AGAIN_MS = 3000
 
 type Time = { listingId: string; start: string; end: string }
 
-export const isAskedFor = ({ status, waitsForApproval }: BookingListItem) =>
-  status === 'pending_payment' && waitsForApproval === true
+/** Others were asked to pay for it, or have paid a part: it isn't given up for another booking. */
+export const isAskedFor = ({ status, waitsForApproval, sponsorPaidCents = 0 }: BookingListItem) =>
+  status === 'pending_payment' && (waitsForApproval === true || sponsorPaidCents > 0)
 
 /** What a person has at a place in this time: paid for, or waiting for whoever was asked to pay. */
 export const bookedThen = (

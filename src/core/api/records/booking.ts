@@ -108,6 +108,7 @@ export type BookingListItem = Pick<
   | 'holdExpiresAt'
   | 'waitsForApproval'
   | 'totalCharged'
+  | 'sponsorPaidCents'
   | 'isMembership'
   | 'isDayPass'
   | 'packVisits'

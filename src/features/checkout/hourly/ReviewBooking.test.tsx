@@ -126,6 +126,28 @@ test('a time that somebody else was faster to book leads back to the place', asy
   await see('Listing')
 })
 
+test('a time that sponsors have paid into is theirs still, and leads on to the rest', async () => {
+  const { sandbox, theirs } = await review({})
+  await press(/^Confirm & pay KES/)
+  await see('Pay mpesa')
+  const [held] = theirs()
+  const sponsor = {
+    at: 0,
+    by: 'mpesa',
+    payerId: null,
+    amountCents: kes(500),
+    reference: '',
+  } as const
+  held!.inside.payments.push(sponsor)
+  held!.sponsorPaidCents = kes(500)
+  screen.unmount()
+
+  await review({ sandbox })
+  await see('⏳ You’ve asked for this time already')
+  expect(screen.queryByText(/Someone has just booked/)).toBeNull()
+  expect(theirs()).toEqual([held])
+})
+
 test('whoever owes overtime is told so, and holds nothing', async () => {
   const { theirs } = await review({ as: 'latecomer' })
   await press(/^Confirm & pay KES/)
