@@ -81,6 +81,6 @@ export function happening(
     items: near.filter((item) => kind === 'all' || item.kind === kind),
     counts: countKinds(near),
     farther: countKinds(all.filter((item) => !isNear(item))),
-    freeTonight: freeTonight(world, from ?? NAIROBI, from ? radiusKm : 30),
+    freeTonight: freeTonight(world, viewer, from ?? NAIROBI, from ? radiusKm : 30),
   }
 }

@@ -1,4 +1,5 @@
 import type { HappeningFeed, RecommendationFeed } from '@/core/api/records/happening'
+import type { BookingQuote } from '@/core/api/records/quote'
 
 import { openSandbox, PITCH, tuesdayAt } from '../testClient'
 
@@ -25,6 +26,21 @@ test('an hour that somebody books is free no more tonight', async () => {
   const [start = '', end = ''] = [before?.startAt, before?.endAt]
   await sandbox.book('captain', { listing_id: PITCH, start, end })
   expect((await freeAtPitch())?.startAt).toBe(end)
+})
+
+test('the price of a free hour is what it costs whoever looks, its offer included', async () => {
+  const sandbox = openSandbox(tuesdayAt('14:00'))
+  const renter = sandbox.appOf('renter')
+  const { freeTonight = [] } = await renter<HappeningFeed>(
+    'GET',
+    `/happening?kind=all&days=2${HERE}&radius_km=30`,
+  )
+  const reduced = freeTonight.filter(({ priceCents, usualCents }) => priceCents < usualCents)
+  expect(reduced.map(({ priceLabel }) => priceLabel)).toContain('Last-minute · 20% off')
+  for (const { listingId: listing_id, startAt: start, endAt: end, priceCents } of freeTonight) {
+    const quote = await renter<BookingQuote>('POST', '/bookings/quote', { listing_id, start, end })
+    expect(priceCents).toBe(quote.baseCents)
+  }
 })
 
 test('a pick says why it is there, and nobody is offered their own', async () => {

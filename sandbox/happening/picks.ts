@@ -26,7 +26,7 @@ function places(world: World, person: Person, from: Point): Ranked[] {
   )
   return [...world.listings.values()].flatMap((listing) => {
     if (listing.status !== 'active' || listing.ownerId === person.id) return []
-    const place = summaryOf(world, listing, from)
+    const place = summaryOf(world, listing, from, person)
     if (place.distance_m > NEAR_M) return []
     const offer = place.offer_percent ?? 0
     const rating = place.rating ?? 0
