@@ -17,6 +17,8 @@ export type Sandbox = {
   tokenOf: (person: Person) => string
   /** Whoever calls; refuses a call without a good token. */
   caller: (c: Context) => Person
+  /** Whoever looks, or nobody known: for what is there without an account too. */
+  viewer: (c: Context) => Person | undefined
   /** What the areas show on the sandbox's own page. */
   cards: readonly Card[]
   /** Does what is due by the world's clock. A served sandbox calls it by itself, a test by hand. */
@@ -47,14 +49,17 @@ export function createSandbox({ now = () => Date.now() }: { now?: () => number }
   const known = (id: string | null) => (id && world.people.has(id) ? id : null)
   const hub = createHub((token) => known(personIdIn(token)))
 
+  const viewer = (c: Context) => {
+    const id = personIdIn(c.req.header('authorization')?.replace(/^Bearer /, ''))
+    return world.people.get(id ?? '')
+  }
+
   const sandbox: Sandbox = {
     world,
     hub,
     tokenOf: ({ id }) => `dev:${id}.${signature(id)}`,
-    caller: (c) => {
-      const id = personIdIn(c.req.header('authorization')?.replace(/^Bearer /, ''))
-      return world.people.get(id ?? '') ?? refuse(401, 'UNAUTHORIZED')
-    },
+    caller: (c) => viewer(c) ?? refuse(401, 'UNAUTHORIZED'),
+    viewer,
     cards: AREAS.flatMap(({ card }) => card ?? []),
     tick: () => AREAS.forEach(({ tick }) => tick?.(sandbox)),
     startOver: () => {

@@ -34,13 +34,18 @@ type Rental = Time & {
   kind: StoredBooking['inside']['kind']
   /** Before the owner's offer. */
   rentalCents: number
+  /** The same without cheaper hours or nights, where there are any: what an offer comes off. */
+  usualCents?: number
   /** Left out, the best there is. */
   offer?: PublicOffer | null
   /** For the cleaning, say. No offer takes from it. */
   surchargeCents?: number
 }
 
-/** What a rental costs its renter with ZUVO's fees and the deposit, and what it pays the owner. */
+/**
+ * What a rental costs its renter with ZUVO's fees and the deposit, and what it pays the owner. An
+ * offer is only in it where that makes it cheaper.
+ */
 export function priceRental(
   world: World,
   renter: Person,
@@ -50,23 +55,28 @@ export function priceRental(
     start,
     end,
     rentalCents,
-    offer = bestOffer(world, renter, { listing, start }),
+    usualCents = rentalCents,
+    offer: best = bestOffer(world, renter, { listing, start }),
     surchargeCents = 0,
   }: Rental,
 ): Deal<QuoteWithFees & Pick<BookingQuote, 'feesTotalCents' | 'depositCents' | 'surchargeCents'>> {
   const band = renter.record.score_band ?? 'neutral'
-  const discountCents = offer ? offerDiscountCents(rentalCents, offer.percent * 100) : 0
   const isFeeWaived = isOwnerFeeWaived(world, listing)
-  const fees = quoteFees({
-    baseCents: rentalCents - discountCents,
-    surchargeCents,
-    loyaltyTier: renter.record.loyalty_tier ?? 'new',
-    insuranceTier:
-      listing.insuranceTier ?? GROUP_RULES[groupOf(listing.category)].defaultInsuranceTier,
-    band,
-    ownerFeeWaived: isFeeWaived,
-    platformFeeCutBps: feeCutOf(offer),
-  })
+  const feesOn = (baseCents: number, offer: PublicOffer | null) =>
+    quoteFees({
+      baseCents,
+      surchargeCents,
+      loyaltyTier: renter.record.loyalty_tier ?? 'new',
+      insuranceTier:
+        listing.insuranceTier ?? GROUP_RULES[groupOf(listing.category)].defaultInsuranceTier,
+      band,
+      ownerFeeWaived: isFeeWaived,
+      platformFeeCutBps: feeCutOf(offer),
+    })
+  const discountCents = best ? offerDiscountCents(usualCents, best.percent * 100) : 0
+  const plain = feesOn(rentalCents, null)
+  const reduced = feesOn(usualCents - discountCents, best)
+  const [offer, fees] = reduced.totalCents < plain.totalCents ? [best, reduced] : [null, plain]
   // A time that they let go for this one gives its credit back.
   const credit = creditLeftOf(
     world,
@@ -147,39 +157,27 @@ export function bestOffer(
   {
     listing,
     start,
-    adjustments = [0],
     isReturning = false,
   }: Pick<Time, 'listing' | 'start'> & {
-    /** By how much its hours are cheaper or dearer than usual. */
-    adjustments?: readonly number[]
     /** By then, the renter will have been there. */
     isReturning?: boolean
   },
 ): PublicOffer | null {
-  const hasBeenThere = () =>
-    [...world.bookings.values()].some(
-      ({ listingId, renterId, inside }) =>
-        listingId === listing.id && renterId === renter.id && inside.payments.length > 0,
-    )
   const [best] = offersOf(world, listing, renter.id)
-    .filter(({ kind, percent, windowMinutes = 0 }) => {
+    .filter(({ kind, windowMinutes = 0 }) => {
       switch (kind) {
         case 'quiet_hours':
-          // It is a price rule, so the time is priced with it already.
+          // It is a price rule, with which the time has a price of its own.
           return false
         case 'first_visit':
-          return !isReturning && !hasBeenThere()
+          return !isReturning
         case 'last_minute':
-          return (
-            lastMinuteApplies(windowMinutes, start, world.now()) &&
-            // Hours that are cheaper than that anyway don't get cheaper still.
-            adjustments.some((bps) => bps > -percent * 100)
-          )
+          return lastMinuteApplies(windowMinutes, start, world.now())
         default:
           return true
       }
     })
-    .sort((a, b) => b.percent - a.percent)
+    .sort((a, b) => b.percent - a.percent || feeCutOf(b) - feeCutOf(a))
   return best ?? null
 }
 

@@ -15,7 +15,7 @@ export const campaignRoutes = ({ world, caller }: Sandbox) =>
       return c.json(campaignsOf(world).filter(({ phase }) => phase !== 'off'))
     })
     .get('/campaigns/:slug/listings', (c) => {
-      caller(c)
+      const person = caller(c)
       const campaign =
         campaignsOf(world).find(({ slug }) => slug === c.req.param('slug')) ??
         refuse(404, 'NOT_FOUND')
@@ -28,7 +28,7 @@ export const campaignRoutes = ({ world, caller }: Sandbox) =>
             (!group || groupOf(listing.category) === group) &&
             offersOf(world, listing).some((offer) => offer.campaign?.name === campaign.name),
         )
-        .map((listing) => summaryOf(world, listing, from))
+        .map((listing) => summaryOf(world, listing, from, person))
         .sort((a, b) => a.distance_m - b.distance_m)
       return c.json({ campaign, listings })
     })

@@ -8,14 +8,13 @@ import {
   OFFER_ALERT_COOLDOWN_DAYS,
   OFFER_KINDS,
   offerProblem,
-  quietHourOffers,
   quietHoursApply,
   type OfferKind,
 } from '@/rules'
 
 import { bodyOf, instantIn, isoOrNull, type Body } from '../http'
 import { kept } from '../kept'
-import { endOffers, isRunning, newOffer, type StoredOffer } from '../listings/offers'
+import { endOffers, isRunning, newOffer, quietHoursOf, type StoredOffer } from '../listings/offers'
 import type { StoredListing } from '../listings/records'
 import { listingFor } from '../listings/rights'
 import { sendPush } from '../notifications/push'
@@ -45,7 +44,7 @@ function resultsOf(world: World, { id }: StoredListing): OfferResult[] {
 }
 
 function listingOffers(world: World, listing: StoredListing): ListingOffers {
-  const { category, priceRules, inside } = listing
+  const { category, inside } = listing
   const isStay = groupOf(category) === 'stays'
   return {
     offers: inside.offers.map((offer) => ({
@@ -61,7 +60,7 @@ function listingOffers(world: World, listing: StoredListing): ListingOffers {
     priceRaisedAt: isoOrNull(inside.priceRaisedAt),
     launchBookings: isStay ? LAUNCH_STAY_MAX_BOOKINGS : null,
     quietHours: quietHoursApply(category)
-      ? quietHourOffers(priceRules, { nights: isStay }).map(({ label }) => ({ label }))
+      ? quietHoursOf(listing).map(({ label }) => ({ label }))
       : null,
   }
 }

@@ -4,7 +4,7 @@ import type { ListingSummary } from '@/core/api/records/listing'
 import { groupOf, tabGroups, type ListingGroup } from '@/rules'
 
 import { refuse } from '../refusal'
-import type { World } from '../world'
+import type { Person, World } from '../world'
 import type { StoredListing } from './records'
 import { summaryOf, type Point } from './view'
 
@@ -36,6 +36,7 @@ export const listingOf = (world: World, id: string): StoredListing =>
 export function placesNear(
   world: World,
   { group, type, from, radiusKm }: Search,
+  viewer?: Person,
 ): ListingSummary[] {
   const groups: string[] = tabGroups(group as ListingGroup)
   return [...world.listings.values()]
@@ -43,7 +44,7 @@ export function placesNear(
       ({ status, category }) =>
         status === 'active' && groups.includes(groupOf(category)) && (!type || type === category),
     )
-    .map((listing) => summaryOf(world, listing, from))
+    .map((listing) => summaryOf(world, listing, from, viewer))
     .filter(({ distance_m }) => distance_m <= radiusKm * 1000)
     .sort((a, b) => a.distance_m - b.distance_m)
 }

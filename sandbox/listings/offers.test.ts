@@ -1,10 +1,17 @@
-import type { ListingSummary, ServiceMenu } from '@/core/api/records/listing'
+import type { Listing, ListingSummary, ServiceMenu } from '@/core/api/records/listing'
 import type { ListingOffers } from '@/core/api/records/offer'
 import type { BookingQuote } from '@/core/api/records/quote'
-import { DAY_MS } from '@/rules'
+import { DAY_MS, kes, type PriceRule } from '@/rules'
 
-import { addManager, openSandbox, time, tuesdayAt } from '../testClient'
+import { addManager, dayAfter, openSandbox, time, tuesdayAt } from '../testClient'
 import { listingId } from './place'
+import type { StoredListing } from './records'
+
+const HOME: Partial<StoredListing> = { category: 'stays_house', pricePerDay: kes(9000) }
+const PASSES: Partial<StoredListing> = {
+  ...{ category: 'sports_gym', pricePerHour: null },
+  ...{ pricePerDay: kes(800), dayPassPrice: kes(800) },
+}
 
 const HERE = 'lat=-1.2676&lng=36.8108&radius_km=5'
 const inDays = (days: number) => new Date(tuesdayAt('10:00') + days * DAY_MS).toISOString()
@@ -41,6 +48,61 @@ test('an offer stands on the tile and in the quote until its owner ends it', asy
   await owner('POST', `/listings/${place}/offers/${offers.at(-1)?.id}/end`)
   expect(await badge()).toBeNull()
   expect((await quote()).baseCents).toBe(full.baseCents)
+})
+
+const afternoons = (adjustBps: number): PriceRule => ({
+  ...{ kind: 'weekly', days: [1], from: 15 * 60, to: 20 * 60 },
+  adjustBps,
+})
+
+test.each([
+  ['a bigger offer comes off the usual price', -2000, 25, 0.75, 25],
+  ['cheaper hours stay as they are under a smaller one', -2500, 20, 0.75, undefined],
+  ['it comes off the price of dearer hours', 2500, 20, 1, 20],
+])('the lower price counts: %s', async (_, adjustBps, percent, share, given) => {
+  const { place, world, owner, quote } = open()
+  const { baseCents: usual } = await quote()
+  world.listings.get(place)!.priceRules = [afternoons(adjustBps)]
+  const offer = { kind: 'last_minute', percent, ends_at: inDays(30), window_minutes: 360 }
+  await owner('POST', `/listings/${place}/offers`, offer)
+  const { baseCents, offer: taken, priceLines = [] } = await quote()
+  expect([baseCents, taken?.percent]).toEqual([usual * share, given])
+  // The lines say what the offer comes off.
+  const [line] = priceLines
+  expect(line?.rateCents).toBe(baseCents + (taken?.discountCents ?? 0))
+})
+
+test('a date that is cheaper than its weekday is no dearer than usual under an offer', async () => {
+  const { place, world, owner, quote } = open()
+  const { baseCents: usual } = await quote()
+  const thatDay = { ...afternoons(-1000), kind: 'date', date: dayAfter(0) } as const
+  world.listings.get(place)!.priceRules = [afternoons(5000), thatDay]
+  const offer = { kind: 'first_visit', percent: 20, ends_at: inDays(30) }
+  await owner('POST', `/listings/${place}/offers`, offer)
+  expect((await quote()).baseCents).toBe(usual * 0.8)
+})
+
+test('who has been there is promised no first visit', async () => {
+  const { place, owner, badge, appOf, book } = open()
+  const offer = { kind: 'first_visit', percent: 20, ends_at: inDays(30) }
+  await owner('POST', `/listings/${place}/offers`, offer)
+  const offers = async () => (await appOf('renter')<Listing>('GET', `/listings/${place}`)).offers
+  expect(await offers()).toHaveLength(1)
+  await book('renter', time('18:00', '19:00', { place }))
+  expect([await badge(), ...(await offers())]).toEqual([null])
+})
+
+test.each<[string, Partial<StoredListing>, PriceRule, number]>([
+  ['a night costs what holds at six', HOME, { ...afternoons(-1000), to: 18 * 60 + 30 }, 1],
+  ['an earlier price is for no night', HOME, { ...afternoons(-1000), to: 18 * 60 }, 0],
+  ['passes cost the same at all hours', PASSES, afternoons(-1000), 0],
+])('cheaper times are announced where they count: %s', async (name, differences, rule, count) => {
+  const { addPlace, appOf } = open()
+  const place = addPlace(name, { ...differences, priceRules: [rule] })
+  const { offers } = await appOf('renter')<Listing>('GET', `/listings/${place}`)
+  expect(offers).toHaveLength(count)
+  const { quietHours } = await appOf('owner')<ListingOffers>('GET', `/listings/${place}/offers`)
+  expect(quietHours).toHaveLength(count)
 })
 
 test('results tell what an offer has brought in and cost', async () => {

@@ -1,11 +1,14 @@
 import {
   campaignLeft,
   groupOf,
+  isDayPassCategory,
+  isEnquiryCategory,
+  isStayCategory,
   LAUNCH_STAY_MAX_BOOKINGS,
   publicOffer,
   quietHourOffers,
-  quietHoursApply,
   type OfferKind,
+  type PriceRule,
   type PublicOffer,
 } from '@/rules'
 
@@ -101,14 +104,41 @@ export const bookingsWith = (
       (inside.payments.length > 0 || (status === 'pending_payment' && renterId !== exceptHoldOf)),
   )
 
+/** Whether people book hours or days of it, and neither nights, passes nor by asking. */
+export function sellsTime({ category, pricePerHour, pricePerDay, stay, service }: StoredListing) {
+  if (isEnquiryCategory(category)) return false
+  const isByTheDay = pricePerDay != null && !isDayPassCategory(category) && !stay && !service
+  return pricePerHour != null || isByTheDay
+}
+
+/** A home's night costs what holds at this minute of the day on which it begins. */
+const NIGHT_PRICED_AT = 18 * 60
+
+/** The hours or nights that cost less than usual. Prices by which nobody books aren't among them. */
+export function quietHoursOf(listing: StoredListing): PublicOffer[] {
+  const nights = isStayCategory(listing.category)
+  if (!nights && !sellsTime(listing)) return []
+  const holds = ({ from, to }: PriceRule) =>
+    !nights || (from <= NIGHT_PRICED_AT && NIGHT_PRICED_AT < to)
+  return quietHourOffers(listing.priceRules?.filter(holds), { nights })
+}
+
+const hasBeenAt = (world: World, { id }: StoredListing, personId?: string) =>
+  [...world.bookings.values()].some(
+    ({ listingId, renterId, inside }) =>
+      listingId === id && renterId === personId && inside.payments.length > 0,
+  )
+
 /**
  * What runs at a place, as renters read it. Nothing of it is kept: it follows the clock, the prices
- * by the hour, and how many have booked. `viewerId`: whose own held time takes nothing from them.
+ * by the hour, and how many have booked. `viewerId`: who reads it. Their own held time takes nothing
+ * from them, and what is for a first visit is only there before it.
  */
 export function offersOf(world: World, listing: StoredListing, viewerId?: string): PublicOffer[] {
-  const { category, priceRules, inside } = listing
+  const { category, inside } = listing
   const running = inside.offers.flatMap((offer): PublicOffer | PublicOffer[] => {
     if (!isRunning(world, offer)) return []
+    if (offer.kind === 'first_visit' && hasBeenAt(world, listing, viewerId)) return []
     const { maxBookings, campaignId } = offer
     const used = maxBookings === null ? 0 : bookingsWith(world, listing, offer, viewerId).length
     if (maxBookings !== null && used >= maxBookings) return []
@@ -117,14 +147,14 @@ export function offersOf(world: World, listing: StoredListing, viewerId?: string
       : undefined
     return publicOffer({ ...offer, discountBps: offer.percent * 100 }, category, campaign) ?? []
   })
-  const quiet = quietHoursApply(category)
-    ? quietHourOffers(priceRules, { nights: groupOf(category) === 'stays' })
-    : []
-  return [...running, ...quiet]
+  return [...running, ...quietHoursOf(listing)]
 }
 
 /** The place as if no time there were cheaper than usual. */
 export const withoutQuietHours = (listing: StoredListing): StoredListing => ({
   ...listing,
-  priceRules: listing.priceRules?.filter(({ adjustBps }) => adjustBps > 0) ?? null,
+  // None is left out: where one for a date went, a dearer one for its weekday would hold.
+  priceRules:
+    listing.priceRules?.map((rule) => ({ ...rule, adjustBps: Math.max(0, rule.adjustBps) })) ??
+    null,
 })

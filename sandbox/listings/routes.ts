@@ -21,7 +21,7 @@ function instantFrom(c: Context, name: string): number {
 const within = (from: number, to: number) => (taken: BookedWindow) =>
   Date.parse(taken.start) < to && Date.parse(taken.end) > from
 
-export function listingRoutes({ world, caller }: Sandbox) {
+export function listingRoutes({ world, caller, viewer }: Sandbox) {
   /** The place of the path. Before ZUVO's yes only those who run it may look at it. */
   function shown(c: Context): StoredListing {
     const listing = listingOf(world, c.req.param('id') ?? '')
@@ -31,8 +31,8 @@ export function listingRoutes({ world, caller }: Sandbox) {
       : refuse(404, 'LISTING_NOT_FOUND')
   }
   return new Hono()
-    .get('/listings/nearby', (c) => c.json(placesNear(world, searchFrom(c, 'category'))))
-    .get('/listings/:id', (c) => c.json(publicListing(world, shown(c))))
+    .get('/listings/nearby', (c) => c.json(placesNear(world, searchFrom(c, 'category'), viewer(c))))
+    .get('/listings/:id', (c) => c.json(publicListing(world, shown(c), viewer(c))))
     .get('/listings/:id/booked', (c) => {
       const asked = within(instantFrom(c, 'from'), instantFrom(c, 'to'))
       return c.json(bookedWindows(world, shown(c)).filter(asked))

@@ -1,7 +1,7 @@
 import type { Listing, ListingSummary } from '@/core/api/records/listing'
 import { approxPoint, areaOnly, distanceMetres, offerBadge } from '@/rules'
 
-import type { World } from '../world'
+import type { Person, World } from '../world'
 import { offersOf } from './offers'
 import type { StoredListing } from './records'
 
@@ -18,13 +18,13 @@ const publicPoint = ({ id, locationApprox, latitude, longitude }: StoredListing)
 export const publicAddress = ({ locationApprox, addressText = null }: StoredListing) =>
   locationApprox ? areaOnly(addressText) : addressText
 
-/** What everybody may read of a place. */
-export function publicListing(world: World, stored: StoredListing): Listing {
+/** What everybody may read of a place, with the offers that one of them can have. */
+export function publicListing(world: World, stored: StoredListing, viewer?: Person): Listing {
   const { inside: _, ...listing } = stored
   const { lat, lng } = publicPoint(stored)
   return {
     ...listing,
-    offers: offersOf(world, stored),
+    offers: offersOf(world, stored, viewer?.id),
     latitude: lat,
     longitude: lng,
     addressText: publicAddress(stored),
@@ -32,9 +32,14 @@ export function publicListing(world: World, stored: StoredListing): Listing {
   }
 }
 
-/** A place in a list, as seen from somewhere. */
-export function summaryOf(world: World, listing: StoredListing, from: Point): ListingSummary {
-  const offers = offersOf(world, listing)
+/** A place in a list, as somebody sees it from somewhere. */
+export function summaryOf(
+  world: World,
+  listing: StoredListing,
+  from: Point,
+  viewer?: Person,
+): ListingSummary {
+  const offers = offersOf(world, listing, viewer?.id)
   const point = publicPoint(listing)
   const photo = (listing.images.find(({ isPrimary }) => isPrimary) ?? listing.images[0])
     ?.cloudinaryVersions

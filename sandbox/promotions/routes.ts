@@ -37,14 +37,16 @@ function change(world: World, promotion: StoredPromotion, body: Body) {
 }
 
 export const promotionRoutes = (sandbox: Sandbox) => {
-  const { world, caller } = sandbox
+  const { world, caller, viewer } = sandbox
   const ownFrom = (c: Context) => {
     const { id } = caller(c)
     const own = promotionsOf(world).find((one) => one.id === c.req.param('id'))
     return own?.ownerId === id ? own : refuse(404, 'NOT_FOUND')
   }
   return new Hono()
-    .get('/promotions/slots', (c) => c.json(sponsoredPlaces(world, searchFrom(c, 'group'))))
+    .get('/promotions/slots', (c) =>
+      c.json(sponsoredPlaces(world, searchFrom(c, 'group'), viewer(c))),
+    )
     .get('/promotions/activity-slots', (c) => c.json(sponsoredActivities(world, c.req.query())))
     .post('/promotions/events', async (c) => {
       const person = caller(c)

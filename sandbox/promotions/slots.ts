@@ -47,8 +47,12 @@ function sponsoredOf<Found extends { id: string }>(world: World, found: readonly
     .slice(0, SPONSORED_MAX)
 }
 
-export const sponsoredPlaces = (world: World, search: Search): SponsoredListing[] =>
-  sponsoredOf(world, placesNear(world, search)).map(({ item, promotion }) => ({
+export const sponsoredPlaces = (
+  world: World,
+  search: Search,
+  viewer?: Person,
+): SponsoredListing[] =>
+  sponsoredOf(world, placesNear(world, search, viewer)).map(({ item, promotion }) => ({
     ...item,
     promotion_id: promotion.id,
   }))

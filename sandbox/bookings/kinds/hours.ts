@@ -5,7 +5,6 @@ import {
   EXTEND_GRACE_MS,
   groupOf,
   HOUR_MS,
-  isDayPassCategory,
   isEnquiryCategory,
   isOpenAt,
   isOpenThrough,
@@ -17,7 +16,7 @@ import {
 } from '@/rules'
 
 import { countIn, instantIn, textIn, type Body } from '../../http'
-import { withoutQuietHours } from '../../listings/offers'
+import { sellsTime, withoutQuietHours } from '../../listings/offers'
 import type { StoredListing } from '../../listings/records'
 import { refuseTaken } from '../../listings/taken'
 import { refuse } from '../../refusal'
@@ -44,12 +43,9 @@ export const timeIn = (body: Body): TimeRequest => ({
 export function wantedFrom(world: World, renter: Person, request: TimeRequest): Wanted {
   const { start, end, spots } = request
   const listing = placeToBook(world, renter, request.listingId)
-  const { category, pricePerHour, pricePerDay } = listing
+  const { category } = listing
   if (isEnquiryCategory(category)) refuse(400, 'ENQUIRY_ONLY')
-  const isByThePass = isDayPassCategory(category) || listing.stay || listing.service
-  if (pricePerHour == null && (pricePerDay == null || isByThePass)) {
-    refuse(400, 'HOURLY_NOT_OFFERED')
-  }
+  if (!sellsTime(listing)) refuse(400, 'HOURLY_NOT_OFFERED')
 
   const shortestMs = (listing.minimumHours ?? 1) * HOUR_MS
   if (end.getTime() - start.getTime() < shortestMs) refuse(400, 'INVALID_TIME_RANGE')
@@ -90,28 +86,28 @@ export function priceBooking(
   wanted: Wanted,
   { isReturning = false } = {},
 ): Deal<BookingQuote> {
-  const { listing, start, end, spots } = wanted
-  const { baseCents: rentalCents, lines } = priceOfTime(wanted)
-  const { baseCents: fullCents } = priceOfTime({ ...wanted, listing: withoutQuietHours(listing) })
-  const adjustments = lines.map(({ adjustBps }) => adjustBps)
-  const offer = bestOffer(world, renter, { listing, start, adjustments, isReturning })
+  const { listing, start, end } = wanted
+  const price = priceOfTime(wanted)
+  const usual = priceOfTime({ ...wanted, listing: withoutQuietHours(listing) })
   const deal = priceRental(world, renter, {
     kind: 'hours',
     listing,
     start,
     end,
-    rentalCents,
-    offer,
+    rentalCents: price.baseCents,
+    usualCents: usual.baseCents,
+    offer: bestOffer(world, renter, { listing, start, isReturning }),
   })
+  const { lines, baseCents } = deal.quote.offer ? usual : price
   const units = unitsOf(listing, (end.getTime() - start.getTime()) / HOUR_MS)
   return {
     ...deal,
     quote: { ...deal.quote, units, priceLines: lines },
-    record: { ...deal.record, spots },
+    record: { ...deal.record, spots: wanted.spots },
     inside: {
       ...deal.inside,
       byTheDay: units.kind === 'days',
-      quietCents: fullCents - rentalCents,
+      quietCents: usual.baseCents - baseCents,
     },
   }
 }

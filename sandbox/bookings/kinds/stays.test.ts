@@ -2,6 +2,7 @@ import type { Booking, CancellationPreview, StayAccess } from '@/core/api/record
 import type { StayQuote } from '@/core/api/records/quote'
 import { kes, ownerFeeFor, stayEarlyReleaseCents } from '@/rules'
 
+import { newOffer } from '../../listings/offers'
 import { listingId } from '../../listings/place'
 import type { Role } from '../../people/seed'
 import { dayAfter, openSandbox, PITCH, tuesdayAt } from '../../testClient'
@@ -41,6 +42,27 @@ test('a stay costs its nights, guests and cleaning, each shown, and the sum is w
   const aWeek = await quoteOf(nights(6, 13))
   expect(aWeek.discountCents).toBe(kes(3700))
 })
+
+test.each([
+  ['the cheaper night', 10, { baseCents: kes(9000), offer: undefined }],
+  ['the offer', 15, { baseCents: kes(8500), offer: { discountCents: kes(1500) } }],
+])(
+  'nobody gets a cheaper night and an offer, but the lower of them: %s',
+  async (_, percent, what) => {
+    const sandbox = openSandbox()
+    const { inside } = Object.assign(sandbox.world.listings.get(FLAT)!, {
+      priceRules: [{ kind: 'weekly', days: [2], from: 0, to: 1440, adjustBps: -2000 }],
+    })
+    const runs = { startsAt: 0, endsAt: tuesdayAt('10:00', 9) }
+    inside.offers = [
+      newOffer({ category: 'stays_apartment' }, { kind: 'launch', percent, ...runs }),
+    ]
+    const quote = await quoteOf(nights(1, 3), sandbox)
+    expect({ offer: undefined, ...quote }).toMatchObject(what)
+    const shown = quote.nightLines.reduce((sum, { cents }) => sum + cents, 0)
+    expect(shown - (quote.offer?.discountCents ?? 0)).toBe(quote.baseCents)
+  },
+)
 
 test('a stay that is too short, too full, taken or too late is refused', async () => {
   const sandbox = openSandbox()

@@ -7,7 +7,6 @@ import {
   stayBookingProblem,
   stayLateCheckoutPerMinute,
   stayNoShowAt,
-  stayOfferWins,
   stayWindow,
   type StaySettings,
 } from '@/rules'
@@ -20,7 +19,7 @@ import { refuse } from '../../refusal'
 import type { Person, World } from '../../world'
 import { placeToBook } from '../mayBook'
 import { replacedHoldIds } from '../ownHolds'
-import { bestOffer, priceRental } from '../price'
+import { priceRental } from '../price'
 import { OPENS_BEFORE_START_MS, type Deal, type Kind } from './kind'
 
 /** How a place is let by the night; null while its host hasn't said. */
@@ -68,23 +67,20 @@ function stayDeal(world: World, renter: Person, body: Body): Deal<StayQuote> {
   refuseTaken(world, listing, { ...time, spots: 1 }, replacedHoldIds(world, renter, time))
 
   const price = priceNights(settings, checkIn, checkOut, guests)
-  const { nights, cleaningCents, extraGuestsCents, lines } = price
-  const fullCents = price.baseCents + price.discountCents
-  const plain = { ...settings, priceRules: withoutQuietHours(listing).priceRules }
-  const plainCents = priceNights(plain, checkIn, checkOut, guests).baseCents
-  const best = bestOffer(world, renter, { listing, start })
-  // Only one of them comes off: the offer, or what a long stay is cheaper by.
-  const offer =
-    best && stayOfferWins(fullCents, price.discountCents, best.percent * 100) ? best : null
+  const { priceRules } = withoutQuietHours(listing)
+  const usual = priceNights({ ...settings, priceRules }, checkIn, checkOut, guests)
   const deal = priceRental(world, renter, {
     kind: 'stay',
     listing,
     start,
     end,
-    rentalCents: offer ? fullCents : price.baseCents,
-    offer,
-    surchargeCents: cleaningCents,
+    rentalCents: price.baseCents,
+    // An offer doesn't come on top of what a long stay is cheaper by either.
+    usualCents: usual.baseCents + usual.discountCents,
+    surchargeCents: price.cleaningCents,
   })
+  const { offer } = deal.quote
+  const { nights, cleaningCents, extraGuestsCents, lines } = offer ? usual : price
   return {
     ...deal,
     quote: {
@@ -92,13 +88,20 @@ function stayDeal(world: World, renter: Person, body: Body): Deal<StayQuote> {
       start: start.toISOString(),
       end: end.toISOString(),
       units: { count: nights },
-      nightLines: lines.map(({ cents, label }) => ({ cents, ...(label && { label }) })),
+      nightLines: lines.map(({ cents, adjustBps, label }) => ({
+        cents,
+        ...(adjustBps !== 0 && label && { label }),
+      })),
       extraGuestsCents,
       discountCents: offer ? 0 : price.discountCents,
       cleaningCents,
     },
     record: { ...deal.record, guestCount: guests },
-    inside: { ...deal.inside, cleaningCents, quietCents: plainCents - price.baseCents },
+    inside: {
+      ...deal.inside,
+      cleaningCents,
+      quietCents: offer ? 0 : usual.baseCents - price.baseCents,
+    },
   }
 }
 
