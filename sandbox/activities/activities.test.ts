@@ -179,6 +179,38 @@ test('gifts are paid out with the event, less one fee, and go back when it is ca
   expect(calledOff.balance('renter') - wallet).toBe(kes(2000))
 })
 
+test('whoever gives again after a lost answer is asked once, and named as they chose last', async () => {
+  const { appOf, pass, world, detail } = await around('borehole')
+  const give = (body: object) =>
+    appOf('renter')('POST', `/adventures/${activityId('borehole')}/contribute`, {
+      amount_cents: kes(2000),
+      ...body,
+    })
+  await give({ message: 'From Asha' })
+  await give({ anonymous: true })
+  pass(5000)
+  expect(world.prompts).toHaveLength(1)
+  expect((await detail('captain')).contributions?.recent).toEqual([
+    { name: 'Anonymous', amountCents: kes(2000), message: null },
+  ])
+})
+
+test('a fundraiser without tickets takes nothing once it has closed', async () => {
+  const cause = await around('school-fees')
+  const give = () =>
+    cause.appOf('renter')('POST', `/adventures/${activityId('school-fees')}/contribute`, {
+      amount_cents: kes(1000),
+    })
+  cause.passUntil(Date.parse(cause.date.startAt) - 1000)
+  const wallet = cause.balance('renter')
+  await give()
+  // Their PIN comes a moment too late.
+  cause.pass(5000)
+  expect(cause.balance('renter') - wallet).toBe(kes(1000))
+  expect((await cause.detail('renter')).contributions).toMatchObject({ open: false })
+  await expect(give()).rejects.toThrow('SESSION_CLOSED')
+})
+
 test('a review says how it was, and no phone number', async () => {
   const hike = await around('ngong-hike')
   const renter = hike.appOf('renter')

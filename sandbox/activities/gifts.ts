@@ -38,7 +38,13 @@ export const giftedOn = (world: World, { id, activityId }: StoredDate) =>
       .flatMap(({ payments }) => payments),
   )
 
-const nextDate = (world: World, activityId: string) => datesAhead(world, activityId)[0]
+/** People give until an event is over. A fundraiser without tickets has no event, only this time. */
+const takesGifts = (world: World, { activityId, startAt, endAt }: StoredDate) =>
+  world.now() < (activityWith(world, activityId).ticketing ? endAt : startAt)
+
+/** The one that gifts are for now. */
+const nextDate = (world: World, activityId: string) =>
+  datesAhead(world, activityId).find((date) => takesGifts(world, date))
 
 const isOpenFor = (world: World, { id, status, cause }: StoredActivity) =>
   status === 'active' &&
@@ -100,18 +106,19 @@ export function pledge(
     CONTRIBUTION_MIN_CENTS,
     CONTRIBUTION_MAX_CENTS,
   ])
+  const isAnonymous = body.anonymous === true
   const wasJustPaid = ({ payments }: StoredGift) =>
     payments.some(({ at }) => world.now() < at + MINUTE_MS)
   // Pressed again after a lost answer: the same prompt still stands, or was paid meanwhile.
-  const same = [...gifts.values()].find(
+  const same = giftsOf(world, activity.id).find(
     (gift) =>
-      (gift.status === 'unpaid' || wasJustPaid(gift)) &&
-      gift.activityId === activity.id &&
       gift.personId === giver.id &&
       gift.amountCents === amountCents &&
-      gift.message === message,
+      (gift.status === 'unpaid' || (wasJustPaid(gift) && gift.message === message)),
   )
-  if (same && (wasJustPaid(same) || world.now() < same.at + STK_PUSH_TIMEOUT_MS)) return same
+  if (same && (wasJustPaid(same) || world.now() < same.at + STK_PUSH_TIMEOUT_MS)) {
+    return Object.assign(same, { message, isAnonymous })
+  }
   // Its prompt ran out. Should it be paid all the same, that money goes to the giver's wallet.
   if (same) same.status = 'returned'
   const gift: StoredGift = {
@@ -123,7 +130,7 @@ export function pledge(
     at: world.now(),
     amountCents,
     message,
-    isAnonymous: body.anonymous === true,
+    isAnonymous,
     status: 'unpaid',
     payments: [],
   }
@@ -146,8 +153,8 @@ export function giftBill(sandbox: Sandbox, gift: StoredGift): Bill {
     refuseUnpayable: () => {
       if (gift.status !== 'unpaid') refuse(409, 'ALREADY_PAID')
     },
-    // A prompt that is answered after the event gives the money back.
-    isOpen: () => gift.status === 'unpaid' && dateWith(world, gift.dateId).endAt > world.now(),
+    // A prompt that is answered too late gives the money back.
+    isOpen: () => gift.status === 'unpaid' && takesGifts(world, dateWith(world, gift.dateId)),
     tell: () => tellApps(sandbox, gift.personId, route),
     settle: () => {
       gift.status = 'given'

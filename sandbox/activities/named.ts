@@ -185,7 +185,7 @@ export const NAMED: Seed[] = [
     type: 'fundraiser',
     title: 'Fees for Wambui’s last year at school',
     description:
-      'One more year, and Wambui is a nurse. We pray, sing and give together on the call.',
+      'One more year, and Wambui is a nurse. Give until the call, on which we pray and sing for her.',
     area: 'Kilimani',
     meetingPoint: 'Zoom',
     priceKes: 0,
