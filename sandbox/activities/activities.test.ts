@@ -2,6 +2,7 @@ import type { Adventure, AdventureSummary, HostedSession } from '@/core/api/reco
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import { ADVENTURE_HOLD_MS, ADVENTURE_RELEASE_AFTER_MS, HOUR_MS, kes } from '@/rules'
 
+import { answerPrompt } from '../payments/payers'
 import type { Role } from '../people/seed'
 import { openSandbox } from '../testClient'
 import { activityId } from './named'
@@ -112,6 +113,26 @@ test('a hold that isn’t paid ends, and gives back what was', async () => {
   hike.pass(ADVENTURE_HOLD_MS)
   expect((await hike.ticket('renter', held)).status).toBe('expired')
   expect(hike.balance('renter')).toBe(before)
+})
+
+test('money that comes when the place is gone is told of, and stands on the ticket', async () => {
+  const hike = await around('ngong-hike')
+  hike.world.controls.promptsWait = true
+  const held = await hike.join('captain')
+  await hike.pay('captain', held)
+  const before = hike.balance('captain')
+  hike.pass(ADVENTURE_HOLD_MS)
+  answerPrompt(hike.world, hike.world.prompts.at(-1)!, 'paid')
+
+  expect(hike.balance('captain') - before).toBe(kes(1200))
+  expect(await hike.ticket('captain', held)).toMatchObject({
+    ...{ status: 'expired', refundCents: kes(1200) },
+    refundedTo: [{ to: 'wallet', cents: kes(1200) }],
+  })
+  expect(hike.world.sent.at(-1)).toMatchObject({
+    text: expect.stringMatching(/^KES\s1,200 is in your ZUVO wallet\nTicket TK-/),
+    route: '/wallet',
+  })
 })
 
 test('a host who calls a date off pays everybody back', async () => {

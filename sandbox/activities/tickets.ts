@@ -77,6 +77,13 @@ export function ticketBill(sandbox: Sandbox, ticket: StoredTicket): Bill {
       notify(sandbox, ticket, 'You’re going')
       tellTicket(sandbox, ticket)
     },
+    noteReturned: (payment) => {
+      // Paid twice, it still has what was paid first.
+      if (ticket.status === 'confirmed') return
+      ticket.payments.push({ ...payment, refundedCents: payment.amountCents })
+      ticket.refundCents += payment.amountCents
+      tellTicket(sandbox, ticket)
+    },
   }
 }
 

@@ -1,7 +1,14 @@
 import { randomInt } from 'node:crypto'
 
-import { cardCharged, MINUTE_MS, STK_PUSH_TIMEOUT_MS, STK_RESEND_AFTER_MS } from '@/rules'
+import {
+  cardCharged,
+  formatKes,
+  MINUTE_MS,
+  STK_PUSH_TIMEOUT_MS,
+  STK_RESEND_AFTER_MS,
+} from '@/rules'
 
+import { sendNotice } from '../notifications/push'
 import type { Sandbox } from '../sandbox'
 import type { PromptAnswer, World } from '../world'
 import { openCardPage, sendPrompt } from './payers'
@@ -13,19 +20,13 @@ const CARD_PAGE_MS = 15 * MINUTE_MS
 /** The part of a card payment that the card company keeps. */
 export const CARD_FEE_BPS = 290
 
-type Ask = Pick<
-  Attempt,
-  'payerId' | 'forId' | 'purpose' | 'by' | 'phone' | 'amountCents' | 'spend' | 'onFail'
-> & {
-  /** What the payer reads. */
-  text: string
-}
+type Ask = Omit<Attempt, 'id' | 'at' | 'status' | 'failureCode'>
 
 /**
  * Sends a prompt or opens a card page. Asked again within a minute for the same thing, the one
  * that is open still stands: a payer who pressed twice is asked once.
  */
-export function askForMoney({ world }: Sandbox, { text, ...ask }: Ask): Attempt {
+export function askForMoney({ world }: Sandbox, ask: Ask): Attempt {
   const open = [...world.attempts.values()].find(
     (attempt) =>
       attempt.status === 'initiated' &&
@@ -42,9 +43,9 @@ export function askForMoney({ world }: Sandbox, { text, ...ask }: Ask): Attempt 
     ask.by === 'card'
       ? openCardPage(world, {
           amountCents: cardCharged(ask.amountCents, CARD_FEE_BPS),
-          purpose: text,
+          purpose: ask.text,
         })
-      : sendPrompt(world, { phone: ask.phone, amountCents: ask.amountCents, purpose: text })
+      : sendPrompt(world, { phone: ask.phone, amountCents: ask.amountCents, purpose: ask.text })
   const attempt: Attempt = {
     ...ask,
     id,
@@ -92,10 +93,10 @@ export function followPayers(sandbox: Sandbox) {
 
 /**
  * The money is there, however late. What it can't be spent on any more is the payer's: it goes to
- * their wallet. All that is done before the attempt reads "succeeded", as the app reads on then.
+ * their wallet, and they are told. All that is done before the attempt reads "succeeded", as the app reads on then.
  */
 function succeed(sandbox: Sandbox, attempt: Attempt) {
-  const { by, payerId, amountCents } = attempt
+  const { by, payerId, amountCents, text } = attempt
   const reference = by === 'card' ? 'Card' : mpesaCode()
   const spent = attempt.spend({
     at: sandbox.world.now(),
@@ -106,10 +107,15 @@ function succeed(sandbox: Sandbox, attempt: Attempt) {
     reference,
   })
   if (!spent) {
-    moveMoney(sandbox, attempt.payerId, {
+    moveMoney(sandbox, payerId, {
       type: 'renter_credit',
       amountCents,
       notes: `Payment ${reference} that was no longer needed`,
+    })
+    sendNotice(sandbox, payerId, {
+      title: `${formatKes(amountCents)} is in your ZUVO wallet`,
+      body: `${text}: your payment came when it was no longer needed.`,
+      route: '/wallet',
     })
   }
   attempt.status = 'succeeded'

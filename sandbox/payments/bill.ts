@@ -66,6 +66,8 @@ export type Bill = {
   tell: () => void
   /** All that was due is there. */
   settle: () => void
+  /** Keeps a payment that came when nothing was open any more, and so went back to its payer. */
+  noteReturned?: (payment: Payment) => void
 }
 
 export const termsForOthers = ({ forOthers }: Bill): ForOthers =>
@@ -122,7 +124,11 @@ const ask = (
     purpose: bill.purpose,
     amountCents: bill.dueCents(),
     text: bill.text,
-    spend: (payment) => receive(sandbox, bill, payment),
+    spend: (payment) => {
+      const isOfUse = receive(sandbox, bill, payment)
+      if (!isOfUse) bill.noteReturned?.(payment)
+      return isOfUse
+    },
     onFail: bill.tell,
   })
 

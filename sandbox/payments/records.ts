@@ -48,6 +48,8 @@ export type Attempt = {
   /** The booking, ticket or whatever it pays for, and what of it. */
   forId: string
   purpose: string
+  /** What the payer reads: "Ticket TK-00012". */
+  text: string
   by: 'mpesa' | 'card'
   /** The phone that was asked. Empty for a card. */
   phone: string

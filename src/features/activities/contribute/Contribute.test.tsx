@@ -1,6 +1,7 @@
 import type { Adventure } from '@/core/api/records/activity'
 import { kes } from '@/rules'
 import { activityId } from '@sandbox/activities/named'
+import { activitiesOf } from '@sandbox/activities/store'
 import { answerPrompt } from '@sandbox/payments/payers'
 import { openSandbox } from '@sandbox/testClient'
 import { fireEvent, openApp, screen } from '@test/openApp'
@@ -53,4 +54,23 @@ test('a gift whose answer got lost is thanked for, not asked for again', async (
   await press('Give KES 1,000 with M-Pesa')
   await see('Thank you!')
   expect(sandbox.world.prompts).toHaveLength(1)
+})
+
+test('whoever enters their PIN too late isn’t thanked, but told where the money is', async () => {
+  const sandbox = openSandbox()
+  sandbox.world.controls.promptsWait = true
+  await openApp(`/event/contribute?adventureId=${CAUSE}`, {
+    ...{ sandbox, as: 'renter', routes: { 'event/contribute': Contribute } },
+  })
+  await press('Give KES 1,000 with M-Pesa')
+  await see('Pay KES 1,000')
+  const [date] = activitiesOf(sandbox.world).datesOf.get(CAUSE)!
+  date!.endAt = sandbox.world.now()
+  answerPrompt(sandbox.world, sandbox.world.prompts.at(-1)!, 'paid')
+  await pass(3000)
+  await see('Your payment came too late')
+  expect(screen.queryByText('Thank you!')).toBeNull()
+  await press('OK')
+  await press('Give KES 1,000 with M-Pesa')
+  await see(/Contributions have closed\.$/)
 })

@@ -5,8 +5,10 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { api, needReply } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
+import { isRefusal } from '@/core/api/refusal'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
+import { ErrorForPeople } from '@/core/errorForPeople'
 import { formatKes, readAmount, unbroken } from '@/core/format'
 import { safeBack } from '@/core/nav/returnTrips'
 import { AmountField } from '@/core/ui/AmountField'
@@ -29,6 +31,8 @@ import { usePayFrom } from '@/entities/payment/usePayFrom'
 import { usePrompt, type Asked } from '@/entities/payment/usePrompt'
 import { CONTRIBUTION_MESSAGE_MAX, CONTRIBUTION_MIN_CENTS, contributionPrice, kes } from '@/rules'
 
+import { cameTooLate } from '../pay/cameTooLate'
+
 const AMOUNTS = [200, 500, 1000, 2000, 5000, 10_000]
 
 /** Gives money to an event's cause. */
@@ -46,14 +50,23 @@ function Giving({ a }: { a: Adventure }) {
   const [gift, setGift] = useState<Gift | null>(null)
   const [typed, setTyped] = useState(FIRST_OFFER)
   const [before] = useState(a.contributions?.own)
-  const prompt = usePrompt({
-    // The last one may have arrived, when only the answer to it got lost.
-    isDue: async () => {
-      const { contributions } = await readAgain(client, adventureQuery(a.id))
-      return contributions?.own?.ref === before?.ref
-    },
-    onPaid: () => void refresh(client, 'activity'),
-  })
+  /** The last one may have arrived, when only the answer to it got lost. */
+  const isDue = async () => {
+    const { contributions } = await readAgain(client, adventureQuery(a.id))
+    return contributions?.own?.ref === before?.ref
+  }
+  const [hasArrived, setArrived] = useState(false)
+  const thank = async () => {
+    if (await cameTooLate(isDue)) again()
+    else setArrived(true)
+    void refresh(client, 'activity')
+  }
+  const prompt = usePrompt({ isDue, onPaid: () => void thank() })
+
+  const again = () => {
+    prompt.giveUp()
+    setGift(null)
+  }
 
   const give = () =>
     prompt.run(async () => {
@@ -67,7 +80,7 @@ function Giving({ a }: { a: Adventure }) {
             anonymous: typed.isAnonymous || undefined,
             ...from.body,
           },
-        ),
+        ).catch(inWordsOfGiving),
       )
       setGift(contribution)
       prompt.follow(payment)
@@ -78,12 +91,15 @@ function Giving({ a }: { a: Adventure }) {
   if (!gift) {
     return <GiftForm a={a} typed={typed} onType={setTyped} {...{ from, prompt, give }} />
   }
-  if (prompt.isPaid) return <Thanks a={a} gift={gift} />
-  const again = () => {
-    prompt.giveUp()
-    setGift(null)
-  }
+  if (hasArrived) return <Thanks a={a} gift={gift} />
   return <Waiting a={a} gift={gift} to={from.to} failed={prompt.failed} onAgain={again} />
+}
+
+/** What the server says of dates means tickets elsewhere. */
+function inWordsOfGiving(failure: unknown): never {
+  throw isRefusal(failure, 'SESSION_CLOSED')
+    ? new ErrorForPeople('Contributions have closed.')
+    : failure
 }
 
 const FIRST_OFFER = { amount: '1000', message: '', isAnonymous: false }

@@ -26,7 +26,9 @@ export function DatesCard({ a }: { a: Adventure }) {
       <Text accessibilityRole="header" style={type.h3}>
         {datesHeading(a)}
       </Text>
-      {dates.length === 0 ? <Text style={type.bodyS}>No upcoming dates.</Text> : null}
+      {dates.length === 0 ? (
+        <Text style={type.bodyS}>{a.ticketing ? 'No upcoming dates.' : 'They have closed.'}</Text>
+      ) : null}
       {shown.map((date) => (
         <DateRow key={date.id} a={a} date={date} />
       ))}

@@ -1,4 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
 
 import type { Adventure } from '@/core/api/records/activity'
 import { readAgain } from '@/core/cache/readAgain'
@@ -7,6 +8,7 @@ import { formatKes } from '@/core/format'
 import { adventureQuery } from '@/entities/activity/queries'
 import { priceWentUp } from '@/entities/payment/priceWentUp'
 
+import { cameTooLate } from '../pay/cameTooLate'
 import { PayActivity } from '../pay/PayActivity'
 import { useActivityPayers, useActivityPayment } from '../pay/useActivityPayment'
 
@@ -29,11 +31,12 @@ export function BuyBundle({ a, bundle, totalCents, title }: BuyBundleProps) {
   const client = useQueryClient()
   const showNews = () => void refresh(client, 'activity')
   const payers = useActivityPayers(a.kind)
+  const [before] = useState(() => ownOf(a, bundle))
 
   // Bought already, when only the answer to it got lost, or on another phone.
   const isDue = async () => {
     const now = await readAgain(client, adventureQuery(a.id))
-    if (ownOf(now, bundle) > ownOf(a, bundle)) {
+    if (ownOf(now, bundle) > before) {
       showNews()
       return false
     }
@@ -43,7 +46,10 @@ export function BuyBundle({ a, bundle, totalCents, title }: BuyBundleProps) {
   const payment = useActivityPayment({
     ...{ payers, isDue, noun: NOUNS[bundle] },
     dueCents: totalCents,
-    onPaid: showNews,
+    onPaid: () => {
+      void cameTooLate(isDue)
+      showNews()
+    },
   })
   const { company } = payers
 

@@ -1,9 +1,10 @@
 import type { Adventure } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { kes } from '@/rules'
+import { ADVENTURE_HOLD_MS, kes } from '@/rules'
 import { activityId, dateId } from '@sandbox/activities/named'
 import { activitiesOf } from '@sandbox/activities/store'
 import { companyId } from '@sandbox/companies/seed'
+import { answerPrompt } from '@sandbox/payments/payers'
 import { openSandbox, tuesdayAt } from '@sandbox/testClient'
 import { fireEvent, openApp, screen } from '@test/openApp'
 import { press, see } from '@test/person'
@@ -56,6 +57,20 @@ test('whoever gives up a place that is paid in part is told of the money that co
   await see(/^You get KES\s400 back to your ZUVO wallet\./)
   fireEvent.press(screen.getAllByRole('button', { name: 'Cancel ticket' }).at(-1)!)
   await see('Refunded to wallet')
+})
+
+test('a PIN entered when the hold is over doesn’t pay for the ticket, which says where the money is', async () => {
+  const { sandbox, open } = await hold()
+  sandbox.world.controls.promptsWait = true
+  sandbox.personOf('approver').record.wallet_balance_cents = 0
+  await open()
+  await press('Pay KES 1,000 with M-Pesa')
+  await see(/^Check your phone/)
+  sandbox.pass(ADVENTURE_HOLD_MS)
+  answerPrompt(sandbox.world, sandbox.world.prompts.at(-1)!, 'paid')
+  await see(
+    /^This ticket wasn’t paid in time, .* KES 1,000, went back to your ZUVO wallet\. You can join/,
+  )
 })
 
 test('while somebody else was asked to pay, nobody pays twice', async () => {

@@ -28,6 +28,7 @@ import { placesText } from './placesText'
 import { RateAdventure } from './RateAdventure'
 import { Money, Place } from './TicketFacts'
 import { isHeld, useTicketPayment } from './useTicketPayment'
+import { WhyNotGoing } from './WhyNotGoing'
 
 const CLOCK_MS = 30_000
 
@@ -73,24 +74,7 @@ function Ticket({ ticket }: { ticket: AdventureTicket }) {
         </Card>
       ) : null}
       {withPass ? <Text style={styles.good}>🎟️ Joined with your monthly pass</Text> : null}
-      {status === 'expired' ? (
-        <Card>
-          <Text style={type.body}>
-            {`This ${spotNoun(ticket.adventure.kind)} wasn’t paid in time, so it went back. You can join again while there is room.`}
-          </Text>
-        </Card>
-      ) : null}
-      {status === 'waitlisted' ? (
-        <Card>
-          <Text style={type.body}>
-            {`You’re on the waitlist. If a ${spotNoun(ticket.adventure.kind)} opens we’ll notify you${
-              ticket.totalCents > 0
-                ? ' — you’ll have 2 hours to pay'
-                : ' and you’re in automatically'
-            }.`}
-          </Text>
-        </Card>
-      ) : null}
+      <WhyNotGoing ticket={ticket} isAhead={isAhead} />
       {!isHeld(ticket, now) ? null : ticket.waitsForApproval ? (
         <WaitsForApproval what="Your place" until={ticket.holdExpiresAt} />
       ) : (
