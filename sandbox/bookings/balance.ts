@@ -1,3 +1,4 @@
+import type { ServiceVisit } from '@/core/api/records/booking'
 import {
   formatKes,
   SERVICE_BALANCE_DUE_BEFORE_MS,
@@ -8,6 +9,7 @@ import { payNow } from '../companies/pay'
 import type { Bill } from '../payments/bill'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
+import type { Person, World } from '../world'
 import { billOf, paidCents } from './bill'
 import { callOff } from './cancel'
 import { notify, remindOnce, tellBothSides } from './news'
@@ -24,7 +26,7 @@ export const balanceBill = (sandbox: Sandbox, booking: StoredBooking): Bill => (
   ...billOf(sandbox, booking),
   purpose: 'balance',
   text: `Balance of ${booking.bookingRef}`,
-  isDeposit: false,
+  laterCents: undefined,
   dueCents: () => booking.totalCharged - paidCents(booking),
   isOpen: () => isDue(booking),
   refuseUnpayable: () => {
@@ -36,18 +38,47 @@ export const balanceBill = (sandbox: Sandbox, booking: StoredBooking): Bill => (
   },
 })
 
+const isCollected = (world: World, booking: StoredBooking) =>
+  world.now() >= balanceDueAt(booking) - SERVICE_BALANCE_REMINDER_BEFORE_MS
+
+/** The payment of the deposit, where that was a company's. */
+const paidByCompany = ({ inside }: StoredBooking) =>
+  inside.payments.find(({ by }) => by === 'company')
+
+/** Who pays the balance in place of the customer, as long as its wallet isn't found to be too low. */
+export function balancePayer(world: World, booking: StoredBooking) {
+  const company = world.companies.get(paidByCompany(booking)?.companyId ?? '')
+  return company && { name: company.name, canPay: !isCollected(world, booking) }
+}
+
+/** What is still to be paid, as somebody reads it. Who pays for the customer is their business. */
+export function balanceOf(
+  world: World,
+  booking: StoredBooking,
+  reader: Person,
+): ServiceVisit['balance'] {
+  if (!booking.balanceDue) return null
+  return {
+    dueCents: booking.balanceDue,
+    dueAt: new Date(balanceDueAt(booking)).toISOString(),
+    company: booking.renterId === reader.id ? balancePayer(world, booking) : undefined,
+  }
+}
+
 /**
- * Reminds the customer of the balance a day before it is due. A company that paid the deposit pays
- * it then. Unpaid in the end, the appointment is off, and the provider keeps the deposit.
+ * A day before the balance is due, the company that paid the deposit pays it. Where there is none,
+ * or not enough in its wallet, the customer is reminded. Unpaid in the end, the appointment is off,
+ * and the provider keeps the deposit.
  */
 export function collectBalance(sandbox: Sandbox, booking: StoredBooking) {
-  const leftMs = balanceDueAt(booking) - sandbox.world.now()
-  if (!isDue(booking) || leftMs > SERVICE_BALANCE_REMINDER_BEFORE_MS) return
+  const { world } = sandbox
+  if (!isDue(booking) || !isCollected(world, booking)) return
   if (companyPays(sandbox, booking)) return
-  if (leftMs > 0) {
+  if (world.now() < balanceDueAt(booking)) {
+    const company = balancePayer(world, booking)
     remindOnce(sandbox, booking, {
       title: `${formatKes(booking.balanceDue ?? 0)} to pay by tomorrow`,
-      body: booking.listing?.title,
+      body: company ? `${company.name}’s wallet can’t pay it` : booking.listing?.title,
     })
     return
   }
@@ -62,8 +93,7 @@ export function collectBalance(sandbox: Sandbox, booking: StoredBooking) {
 }
 
 function companyPays(sandbox: Sandbox, booking: StoredBooking): boolean {
-  const { companyId = '', fromPlan = false } =
-    booking.inside.payments.find(({ by }) => by === 'company') ?? {}
+  const { companyId = '', fromPlan = false } = paidByCompany(booking) ?? {}
   const company = sandbox.world.companies.get(companyId)
   const amountCents = booking.balanceDue ?? 0
   if (!company || company.walletCents < amountCents) return false

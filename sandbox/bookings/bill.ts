@@ -58,7 +58,10 @@ export const billOf = (sandbox: Sandbox, booking: StoredBooking): Bill => ({
     },
   },
   isTeams: Boolean(booking.teamId),
-  isDeposit: Boolean(booking.balanceDue),
+  laterCents: () =>
+    booking.status === 'pending_payment' || booking.status === 'confirmed'
+      ? (booking.balanceDue ?? 0)
+      : 0,
   get payments() {
     return booking.inside.payments
   },

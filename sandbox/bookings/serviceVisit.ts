@@ -5,7 +5,7 @@ import { isoOrNull, textIn, type Body } from '../http'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
-import { balanceDueAt } from './balance'
+import { balanceOf } from './balance'
 import { notify, tellBothSides } from './news'
 import type { StoredBooking } from './records'
 import { releaseFunds } from './release'
@@ -32,10 +32,7 @@ export function serviceVisit(world: World, booking: StoredBooking, reader: Perso
     atHome: booking.serviceAtHome ?? false,
     service: booking.serviceName ?? '',
     where: isPaid && !isPrivate ? where : null,
-    balance:
-      isPaid && booking.balanceDue
-        ? { dueCents: booking.balanceDue, dueAt: new Date(balanceDueAt(booking)).toISOString() }
-        : null,
+    balance: isPaid ? balanceOf(world, booking, reader) : null,
     delivery: deliveryDays
       ? {
           days: deliveryDays,

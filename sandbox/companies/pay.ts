@@ -11,7 +11,7 @@ import {
 
 import { textIfAny, textIn, type Body } from '../http'
 import { askForMoney } from '../payments/attempts'
-import { receive, termsForOthers, type Bill, type Bought } from '../payments/bill'
+import { laterCents, receive, termsForOthers, type Bill, type Bought } from '../payments/bill'
 import { noteSpending } from '../payments/ledger'
 import type { Payment } from '../payments/records'
 import { requestPayment } from '../payments/requests'
@@ -53,7 +53,9 @@ export function payWithCompany(
   const { bought, listingId, noApproval } = termsForOthers(bill)
   refuseCostCentre(company, options.costCentre)
 
-  const amountCents = bill.dueCents()
+  // Of what is paid in two parts, the company pays both.
+  const restCents = laterCents(bill)
+  const amountCents = bill.dueCents() + restCents
   const allowance = allowancesOf(world, membership).find(
     ({ kind }) => kind === wellnessKind(bought),
   )
@@ -72,11 +74,11 @@ export function payWithCompany(
     }
     const { leftCents } = allowance
     if (amountCents <= leftCents) return pay()
-    if (options.coPay && leftCents > 0)
-      return shareThePrice(sandbox, bill, person, company, leftCents)
+    const canShare = leftCents > 0 && restCents === 0
+    if (options.coPay && canShare) return shareThePrice(sandbox, bill, person, company, leftCents)
     if (options.requestApproval) return ask('over_wellness_allowance')
     return refuse(409, 'OVER_WELLNESS_ALLOWANCE', {
-      copay_cents: amountCents - leftCents,
+      copay_cents: canShare ? amountCents - leftCents : 0,
       left_cents: leftCents,
     })
   }
@@ -102,7 +104,7 @@ export function refuseCostCentre({ costCentres }: Company, costCentre?: string) 
   if (costCentre && !costCentres.includes(costCentre)) refuse(400, 'INVALID_COST_CENTRE')
 }
 
-/** Takes the price from the company's wallet; the owner's rate for its people goes back into it. */
+/** Takes what is due from the company's wallet; the owner's rate for its people goes back into it. */
 export function payNow(
   sandbox: Sandbox,
   bill: Bill,
@@ -117,6 +119,7 @@ export function payNow(
   const { bought, listingId, giveDiscount } = termsForOthers(bill)
   const rateBps = rateAt(world, company, world.listings.get(listingId ?? ''))
   const discountCents = giveDiscount?.(rateBps, amountCents) ?? 0
+  const agreedAt = bill.payments.find(({ companyId }) => companyId === company.id)?.at
   const payment: Payment = {
     at: world.now(),
     by: 'company',
@@ -128,7 +131,10 @@ export function payNow(
     discountCents,
   }
   receive(sandbox, bill, payment)
-  noteSpending(world, { buyerId: bill.buyerId, bought, payment })
+  noteSpending(world, {
+    ...{ buyerId: bill.buyerId, bought, payment },
+    ...{ agreedAt, laterCents: bill.laterCents },
+  })
   payIntoCompany(world, company.id, { amountCents: -amountCents, notes: bill.ref })
   payIntoCompany(world, company.id, {
     amountCents: discountCents,

@@ -6,7 +6,7 @@ import {
   type FamilyGroup,
 } from '@/rules'
 
-import { receive, termsForOthers, type Bill, type Bought } from '../payments/bill'
+import { laterCents, receive, termsForOthers, type Bill, type Bought } from '../payments/bill'
 import { noteSpending, spentThisMonth } from '../payments/ledger'
 import type { Payment } from '../payments/records'
 import { requestPayment } from '../payments/requests'
@@ -63,7 +63,9 @@ export function payWithFamily(sandbox: Sandbox, bill: Bill, person: Person) {
   const { world } = sandbox
   const member = world.families.get(person.id) ?? refuse(403, 'FAMILY_NONE')
   bill.refuseUnpayable()
-  if (bill.payments.length > 0 || bill.isDeposit) refuse(409, 'FAMILY_NOT_FOR_THIS_BOOKING')
+  if (bill.payments.length > 0 || laterCents(bill) > 0) {
+    refuse(409, 'FAMILY_NOT_FOR_THIS_BOOKING')
+  }
   const { bought, listingId } = termsForOthers(bill)
   if (!member.groups.some((allowed) => allowed === groupBought(bought))) {
     refuse(403, 'FAMILY_NOT_ALLOWED')

@@ -49,9 +49,10 @@ export type Bill = {
   ref: string
   /** Left out, no company or family pays for it. */
   forOthers?: ForOthers
-  /** A team's, whose captain pays, or a first part, with a rest to come: only some may pay that. */
+  /** A team's, whose captain pays. */
   isTeams?: boolean
-  isDeposit?: boolean
+  /** What the payer is still to pay after this, in a second part. Companies do so by themselves. */
+  laterCents?: () => number
   /** How the wallet names what is paid from it, where it isn't for a booking. */
   walletMove?: WalletMoveType
   /** All that has arrived for it. */
@@ -69,6 +70,8 @@ export type Bill = {
   /** Keeps a payment that came when nothing was open any more, and so went back to its payer. */
   noteReturned?: (payment: Payment) => void
 }
+
+export const laterCents = (bill: Bill) => bill.laterCents?.() ?? 0
 
 export const termsForOthers = ({ forOthers }: Bill): ForOthers =>
   forOthers ?? refuse(409, 'NOT_ALLOWED')
@@ -107,7 +110,7 @@ export function payByMpesa(sandbox: Sandbox, bill: Bill, payer: Person, phone: s
 
 export function payByCard(sandbox: Sandbox, bill: Bill, payer: Person) {
   refuseUnpayableBy(payer, bill)
-  if (bill.isTeams || bill.isDeposit) refuse(400, 'CARD_NOT_FOR_THIS_BOOKING')
+  if (bill.isTeams || laterCents(bill) > 0) refuse(400, 'CARD_NOT_FOR_THIS_BOOKING')
   return ask(sandbox, bill, payer, { by: 'card', phone: '' })
 }
 

@@ -237,11 +237,12 @@ test('half of the price from a host’s rate is half of each payment, and counts
   await app('POST', `/bookings/${id}/pay-company`, { company_id: company })
   const depositCents = (totalCharged - balanceDue) / 2
   expect(market.movedSince(before)).toEqual({ [company]: -depositCents })
-  expect(await spent()).toBe(depositCents)
+  expect(await spent()).toBe(totalCharged / 2)
 
   // Two days before, the company pays the rest.
   market.passUntil(Date.parse(PORTRAIT.start) - 60 * HOUR_MS)
   expect(market.inWallets().get(company)).toBe(kes(500_000) - totalCharged / 2)
+  expect(await spent()).toBe(totalCharged / 2)
 })
 
 test('a company adds only what is still due when the person has paid more than was agreed', async () => {

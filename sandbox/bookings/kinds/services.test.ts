@@ -1,7 +1,10 @@
 import type { Booking, CancellationPreview, ServiceVisit } from '@/core/api/records/booking'
+import type { CompanyPayment } from '@/core/api/records/company'
 import type { ServiceQuote } from '@/core/api/records/quote'
 import { DAY_MS, HOUR_MS, kes, MINUTE_MS } from '@/rules'
 
+import type { Company } from '../../companies/records'
+import { companyId } from '../../companies/seed'
 import { idOf } from '../../ids'
 import { listingId } from '../../listings/place'
 import { dayAfter, openSandbox, tuesdayAt } from '../../testClient'
@@ -152,20 +155,73 @@ describe('a portrait at home, with a deposit', () => {
   })
 })
 
-test('the company that paid the deposit pays the rest, without being asked', async () => {
-  const sandbox = openSandbox()
-  const approver = sandbox.appOf('approver')
-  const [{ company } = { company: { id: '' } }] = await approver<{ company: { id: string } }[]>(
-    'GET',
-    '/companies/mine',
-  )
-  const { id } = await approver<Booking>('POST', PATH, appointment(PORTRAIT, '14:00', 7))
-  await approver('POST', `/bookings/${id}/pay-company`, { company_id: company.id })
-  expect(await approver('GET', `/bookings/${id}`)).toMatchObject({ balanceDue: kes(5600) })
-  sandbox.passUntil(tuesdayAt('14:00', 5))
-  expect(await approver('GET', `/bookings/${id}`)).toMatchObject({
-    status: 'confirmed',
-    balanceDue: 0,
+describe('a portrait with a deposit, for a company', () => {
+  /** A booker holds one at two, for KES 8,000: 2,400 at once. */
+  function openCompany(limits: Partial<Company>) {
+    const sandbox = openSandbox()
+    const company = sandbox.world.companies.get(companyId('freight'))!
+    Object.assign(company, { bookingLimitCents: null, monthlyLimitCents: null, ...limits })
+    const app = sandbox.appOf('booker')
+    const hold = async (daysLater = 7) =>
+      (await app<Booking>('POST', PATH, appointment(PORTRAIT, '14:00', daysLater))).id
+    const pay = (id: string, more: object = {}) =>
+      app<CompanyPayment>('POST', `/bookings/${id}/pay-company`, {
+        company_id: company.id,
+        ...more,
+      })
+    const read = (id: string) => app<Booking>('GET', `/bookings/${id}`)
+    const balance = async (id: string) =>
+      (await app<ServiceVisit>('GET', `/bookings/${id}/service`)).balance
+    /** What the booker has read of an appointment since it was confirmed. */
+    const { phone } = sandbox.personOf('booker')
+    const told = (id: string) =>
+      sandbox.world.sent.filter(({ route, to }) => to === phone && route?.includes(id)).slice(1)
+    return { ...sandbox, company, hold, pay, read, balance, told }
+  }
+
+  test('is weighed whole: for a booking, a month, the wallet and whoever approves it', async () => {
+    const perBooking = openCompany({ bookingLimitCents: kes(5000) })
+    await expect(perBooking.pay(await perBooking.hold())).rejects.toThrow('OVER_BOOKING_LIMIT')
+    const poor = openCompany({ walletCents: kes(5000) })
+    await expect(poor.pay(await poor.hold())).rejects.toThrow('COMPANY_WALLET_LOW')
+
+    const monthly = openCompany({ monthlyLimitCents: kes(15_000) })
+    expect(await monthly.pay(await monthly.hold())).toEqual({})
+    const next = await monthly.hold(8)
+    await expect(monthly.pay(next)).rejects.toThrow('OVER_MONTHLY_LIMIT')
+
+    const approved = openCompany({ approvalOverCents: kes(5000), walletCents: kes(8000) })
+    const id = await approved.hold()
+    expect((await approved.pay(id)).pendingApproval).toBeDefined()
+    expect([...approved.world.requests.values()]).toMatchObject([{ amountCents: kes(8000) }])
+    await approved.answerLink('approved')
+    expect(await approved.read(id)).toMatchObject({ status: 'confirmed', balanceDue: kes(5600) })
+    expect(approved.company.walletCents).toBe(kes(5600))
   })
-  expect(sandbox.world.prompts).toEqual([])
+
+  test('is paid by it to the end, without a word to its customer', async () => {
+    const { company, hold, pay, read, balance, told, ...sandbox } = openCompany({})
+    const before = company.walletCents
+    const id = await hold()
+    await pay(id)
+    expect((await balance(id))?.company).toEqual({ name: company.name, canPay: true })
+    sandbox.passUntil(tuesdayAt('14:00', 4))
+    expect(await read(id)).toMatchObject({ status: 'confirmed', balanceDue: 0 })
+    expect(before - company.walletCents).toBe(kes(8000))
+    expect([...sandbox.world.prompts, ...told(id)]).toEqual([])
+  })
+
+  test('is asked of its customer only where the wallet is too low in the end', async () => {
+    const { company, hold, pay, read, balance, told, ...sandbox } = openCompany({})
+    const id = await hold()
+    await pay(id)
+    company.walletCents = kes(5000)
+    sandbox.passUntil(tuesdayAt('14:00', 4))
+    expect((await balance(id))?.company?.canPay).toBe(false)
+    expect(told(id)).toMatchObject([{ text: expect.stringContaining('KES 5,600 to pay') }])
+    await sandbox.appOf('booker')('POST', `/bookings/${id}/pay-balance`, {})
+    sandbox.pass(5000)
+    expect(await read(id)).toMatchObject({ status: 'confirmed', balanceDue: 0 })
+    expect(company.walletCents).toBe(kes(5000))
+  })
 })

@@ -6,17 +6,26 @@ export type WhenOver = 'copay' | 'approval'
 
 type Chosen = Pick<Payers, 'company' | 'cover' | 'asWork'>
 
-/** Whether a booking is more than a company's budget for this person allows, and what then. */
-export function overBudget(payers: Chosen, amountCents: number | undefined, whenOver: WhenOver) {
+/**
+ * Whether a booking is more than a company's budget for this person allows, and what then. What is
+ * paid in two parts counts whole, and isn't shared between the two.
+ */
+export function overBudget(
+  payers: Chosen,
+  amountCents: number | undefined,
+  whenOver: WhenOver,
+  laterCents = 0,
+) {
   const { company, cover } = payers
-  const cents = amountCents ?? 0
+  const cents = (amountCents ?? 0) + laterCents
   const limits = [company?.bookingLimitCents, company?.leftThisMonthCents]
   const isOver = cover
     ? cents > cover.leftCents
     : limits.some((limit) => typeof limit === 'number' && cents > limit)
 
   const reason = !isOver ? approvalReason(payers, cents) : cover ? 'allowance' : 'limit'
-  const coPayCents = isOver && cover && cover.leftCents > 0 ? cents - cover.leftCents : null
+  const canShare = isOver && cover && cover.leftCents > 0 && laterCents === 0
+  const coPayCents = canShare ? cents - cover.leftCents : null
   return {
     isOver,
     /** Why somebody in the company has to say yes first. */

@@ -20,12 +20,15 @@ import { useChargeCompany } from './useChargeCompany'
 export function useCompanyPay(
   category?: PlaceKind,
   listingId?: string,
-  options: { noFamily?: boolean; noCard?: boolean } = {},
+  /** The part of the price that is due later. Only a company or M-Pesa pays in two parts. */
+  laterCents = 0,
 ) {
-  const payers = usePayers({ kind: category, listingId, ...options })
+  const inParts = laterCents > 0
+  const payers = usePayers({ kind: category, listingId, noCard: inParts, noFamily: inParts })
   const [whenOver, setWhenOver] = useState<WhenOver>('copay')
   const charge = useChargeCompany(payers)
   const { company, method, card, payerName, familyRefused } = payers
+  const over = (amountCents?: number) => overBudget(payers, amountCents, whenOver, laterCents)
   const isPaidByFamily = method === 'family' && payerName !== undefined
 
   return {
@@ -36,7 +39,7 @@ export function useCompanyPay(
     /** What that is. */
     missing: missingText(payers),
 
-    /** The price's total; unknown until there is one. */
+    /** What is due now; unknown until there is a price. */
     picker: (amountCents?: number) => {
       const note = (
         <UnverifiedVenueNote
@@ -53,7 +56,7 @@ export function useCompanyPay(
           <FamilyCantPayHere payer={familyRefused} />
           <CompanyBudget
             payers={payers}
-            over={overBudget(payers, amountCents, whenOver)}
+            over={over(amountCents)}
             whenOver={whenOver}
             onChange={setWhenOver}
           />
@@ -65,7 +68,7 @@ export function useCompanyPay(
     label: (amountCents: number): string | null => {
       const amount = formatKes(amountCents)
       if (company) {
-        const { paysTheRest, coPayCents, reason } = overBudget(payers, amountCents, whenOver)
+        const { paysTheRest, coPayCents, reason } = over(amountCents)
         if (paysTheRest) return `Book · you pay ${formatKes(coPayCents ?? 0)} by M-Pesa`
         return reason
           ? `Send for approval · ${amount}`
@@ -93,7 +96,7 @@ export function useCompanyPay(
 
     /** Has the company pay for the held booking, and leaves the review. */
     pay: (bookingId: string, amountCents: number) => {
-      const { isOver, paysTheRest } = overBudget(payers, amountCents, whenOver)
+      const { isOver, paysTheRest } = over(amountCents)
       return charge(
         bookingId,
         paysTheRest ? { co_pay: true } : isOver ? { request_approval: true } : {},

@@ -208,8 +208,15 @@ export type ServiceVisit = {
   service: string
   /** Told once the customer has paid. */
   where: { address: string; lat: number; lng: number } | null
-  /** What is still to be paid. */
-  balance: { dueCents: number; dueAt: string } | null
+  /**
+   * What is still to be paid. A company that has paid the deposit pays it too, unless its wallet
+   * can't. Unknown to some servers.
+   */
+  balance: {
+    dueCents: number
+    dueAt: string
+    company?: { name: string; canPay: boolean }
+  } | null
   /** Work that is handed over afterwards. */
   delivery: {
     days: number

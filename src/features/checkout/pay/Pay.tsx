@@ -114,7 +114,7 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
     if (!company || !request) return
     void payment.payByCompany(request, (reply) => goOnWith(reply, booking.id, company.company))
   }
-  const needsApproval = approvalReason(payers, ways.dueCents) !== null
+  const needsApproval = approvalReason(payers, ways.wholeCents) !== null
   const isWaiting = stage === 'choose' && !choice.isKnown
   const error =
     prompt.error ??

@@ -23,7 +23,7 @@ export function PayChoices({ choice }: { choice: PayChoice }) {
   const { teen, family, card, companies, company, method } = payers
   const { wallet, restCents } = ways
   const hasChoice = !teen && Boolean(card || family || companies.length)
-  if (company) return <CompanyPays payers={payers} amountCents={ways.dueCents} />
+  if (company) return <CompanyPays payers={payers} amountCents={ways.wholeCents} />
   return (
     <>
       {choice.isChoosing && hasChoice ? <PayWith payers={payers} /> : null}

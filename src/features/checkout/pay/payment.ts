@@ -49,6 +49,8 @@ export function waysToPay(
   return {
     ...first,
     dueCents,
+    /** With what is due later, which a company weighs too. */
+    wholeCents: dueCents + balanceDue,
     wallet: isOffered ? { ...wallet, dueCents, paidCents } : null,
     /** The rest with the card's fee. */
     cardCents: method === 'card' && card ? cardCharged(first.restCents, card.feeBps) : 0,

@@ -2,6 +2,8 @@ import { router } from 'expo-router'
 
 import { eatSlot } from '@/core/format'
 import { kes } from '@/rules'
+import type { Company } from '@sandbox/companies/records'
+import { companyId } from '@sandbox/companies/seed'
 import { idOf } from '@sandbox/ids'
 import { listingId } from '@sandbox/listings/place'
 import { personId, type Role } from '@sandbox/people/seed'
@@ -16,17 +18,25 @@ const routes = {
   'book/service/[listingId]': ReviewService,
   'pay/[bookingId]': standIn('Pay'),
   'booking/[id]': standIn('Booking'),
+  'company/[id]': standIn('Company'),
   'listing/[id]': standIn('Listing'),
   kyc: standIn('Check'),
 }
 
 const MY_DOOR = { atHome: '1', address: 'Othaya Road, gate 4', lat: '-1.2701', lng: '36.8003' }
 
-type Wanted = { as?: Role; days?: number; place?: Record<string, string> }
+type Wanted = {
+  as?: Role
+  days?: number
+  place?: Record<string, string>
+  /** Of Mwamba Freight. */
+  limits?: Partial<Company>
+}
 
 /** A family portrait for KES 8,000 at two in the afternoon. */
-async function review({ as = 'renter', days = 7, place = MY_DOOR }: Wanted = {}) {
+async function review({ as = 'renter', days = 7, place = MY_DOOR, limits }: Wanted = {}) {
   const sandbox = createSandbox()
+  Object.assign(sandbox.world.companies.get(companyId('freight'))!, limits)
   const params = new URLSearchParams({
     itemId: idOf('item:portrait'),
     start: eatSlot(days, 14).toISOString(),
@@ -82,6 +92,19 @@ test('a company is asked for the deposit only, and told of the rest', async () =
   await press('Book & charge Mwamba Freight KES 2,550')
   await see('Booking just paid')
   expect(newest()).toMatchObject({ status: 'confirmed', balanceDue: kes(5950) })
+})
+
+test('a company that must approve the whole price is asked before it pays the deposit', async () => {
+  const { world } = await review({
+    as: 'booker',
+    place: { atHome: '0' },
+    limits: { bookingLimitCents: null, approvalOverCents: kes(5000) },
+  })
+  await press('🏢 Mwamba Freight')
+  expect(screen.queryByText(/^Pay the balance in the app/)).toBeNull()
+  await press('Send for approval · KES 2,400')
+  await see('Company')
+  expect([...world.requests.values()]).toMatchObject([{ amountCents: kes(8000) }])
 })
 
 test('whoever lives too far away is led back to choose another place', async () => {

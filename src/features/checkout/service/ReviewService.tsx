@@ -65,10 +65,7 @@ export function ReviewService() {
   const hasBalance = (quote?.balanceCents ?? 0) > 0
   const own = useOwnBooking({ listingId, ...timeOf(wanted, place) })
 
-  const payWith = useCompanyPay(place?.category ?? 'services', listingId, {
-    noCard: hasBalance,
-    noFamily: hasBalance,
-  })
+  const payWith = useCompanyPay(place?.category ?? 'services', listingId, quote?.balanceCents)
   const reserve = useReserve({
     holding,
     request: { path: '/bookings/services', body: serviceBody(wanted) },
@@ -98,6 +95,7 @@ export function ReviewService() {
             <ServicePrice
               quote={quote}
               hasDeposit={Boolean(itemOf(wanted, place)?.depositPercent)}
+              paysInApp={!payWith.company}
             />
             <PlaceCard door={wanted.door} />
             <CancellationCard

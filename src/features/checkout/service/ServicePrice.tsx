@@ -15,10 +15,12 @@ type ServicePriceProps = {
   quote: ServiceQuote
   /** The menu says that a deposit is enough to book. */
   hasDeposit: boolean
+  /** The customer pays the balance themselves, later. */
+  paysInApp: boolean
 }
 
 /** The price of an appointment, and when which part of it is due. */
-export function ServicePrice({ quote, hasDeposit }: ServicePriceProps) {
+export function ServicePrice({ quote, hasDeposit, paysInApp }: ServicePriceProps) {
   const { service, totalChargedCents, baseCents, offer, travelCents } = quote
   const { payNowCents, balanceCents, balanceDueAt } = quote
   return (
@@ -40,10 +42,12 @@ export function ServicePrice({ quote, hasDeposit }: ServicePriceProps) {
             label={balanceDueAt ? `Balance by ${formatDate(balanceDueAt)}` : 'Balance'}
             value={formatKes(balanceCents)}
           />
-          <Text style={type.caption}>
-            Pay the balance in the app before then — if it isn’t paid, the booking is cancelled and
-            the deposit kept.
-          </Text>
+          {paysInApp ? (
+            <Text style={type.caption}>
+              Pay the balance in the app before then — if it isn’t paid, the booking is cancelled
+              and the deposit kept.
+            </Text>
+          ) : null}
         </Apart>
       ) : hasDeposit ? (
         <Text style={type.bodyS}>

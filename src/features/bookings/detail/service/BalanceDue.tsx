@@ -16,14 +16,21 @@ type BalanceDueProps = {
   isCustomer: boolean
 }
 
-/** What remains of the price after a deposit. The customer can pay it any time before it is due. */
+/** What remains of the price after a deposit. Where no company pays it, the customer can any time. */
 export function BalanceDue({ bookingId, balance, isCustomer }: BalanceDueProps) {
   const client = useQueryClient()
-  const { dueCents, dueAt } = balance
+  const { dueCents, dueAt, company } = balance
   const amount = unbroken(formatKes(dueCents))
   const due = `${formatDate(dueAt)} ${formatTime(dueAt)}`
   if (!isCustomer) {
     return <Text style={type.body}>{`Balance of ${amount} due from the customer by ${due}.`}</Text>
+  }
+  if (company?.canPay) {
+    return (
+      <Text style={type.body}>
+        {`The ${amount} balance is taken from ${company.name} before ${due} — no prompt.`}
+      </Text>
+    )
   }
   const path = `/bookings/${encodeURIComponent(bookingId)}/pay-balance`
   const showPaid = () => void refresh(client, 'booking', bookingId)
@@ -31,6 +38,7 @@ export function BalanceDue({ bookingId, balance, isCustomer }: BalanceDueProps) 
     <View style={styles.balance}>
       <Text style={type.title}>{`Balance ${amount} — due by ${due}`}</Text>
       <Text style={type.caption}>
+        {company ? `${company.name}’s wallet doesn’t have enough for it. ` : null}
         Not paid by then, the booking is cancelled and the deposit kept.
       </Text>
       <PayByMpesa

@@ -4,8 +4,10 @@ import { Linking } from 'react-native'
 
 import type { BookingStatus } from '@/core/api/records/booking'
 import { bookingQuery } from '@/entities/booking/queries'
-import { kes } from '@/rules'
+import { HOUR_MS, kes } from '@/rules'
+import { balanceDueAt } from '@sandbox/bookings/balance'
 import { otherBookingId } from '@sandbox/bookings/seedKinds'
+import { companyId } from '@sandbox/companies/seed'
 import { answerPrompt } from '@sandbox/payments/payers'
 import type { Role } from '@sandbox/people/seed'
 import { openSandbox } from '@sandbox/testClient'
@@ -48,6 +50,22 @@ test('a balance that was paid though the answer got lost is asked for no more', 
   await see('Balance paid ✓')
   expect(screen.queryByText(/^Pay KES/)).toBeNull()
   expect(world.prompts.filter(({ amountCents }) => amountCents === kes(5950))).toHaveLength(1)
+})
+
+test('a company’s people are asked for a balance only where its wallet can’t pay it', async () => {
+  const sandbox = openSandbox(Date.now())
+  const booking = sandbox.world.bookings.get(otherBookingId('portrait'))!
+  const company = sandbox.world.companies.get(companyId('freight'))!
+  Object.assign(booking.inside.payments[0]!, { by: 'company', companyId: company.id })
+  await openVisit({ sandbox })
+  await see(/^The KES 5,950 balance is taken from Mwamba Freight before .* — no prompt\.$/)
+  expect(screen.queryByText(/^Pay KES/)).toBeNull()
+
+  company.walletCents = 0
+  sandbox.passUntil(balanceDueAt(booking) - HOUR_MS)
+  await pass(15_000)
+  await see(/^Mwamba Freight’s wallet doesn’t have enough for it\./)
+  await button('Pay KES 5,950 with M-Pesa')
 })
 
 test('a provider says why they can’t check in, and does when they can', async () => {
