@@ -29,6 +29,20 @@ export function loseAnswers(to: RegExp) {
   }
 }
 
+/** The next request to these addresses arrives late, unless the app has taken it back by then. */
+export function slowDown(to: RegExp, ms: number) {
+  const { fetch } = globalThis
+  let isSlow = true
+  globalThis.fetch = async (input, init) => {
+    if (isSlow && to.test(String(input))) {
+      isSlow = false
+      await new Promise((resolve) => setTimeout(resolve, ms))
+      if (init?.signal?.aborted) throw new TypeError('Network request failed')
+    }
+    return fetch(input, init)
+  }
+}
+
 /** The line breaks in the middle of the answers from these addresses, once the server is done. */
 export function cutAnswers(to: RegExp) {
   const { fetch } = globalThis

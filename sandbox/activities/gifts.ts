@@ -3,7 +3,6 @@ import {
   CONTRIBUTION_MESSAGE_MAX,
   CONTRIBUTION_MIN_CENTS,
   goalPercent,
-  MINUTE_MS,
   STK_PUSH_TIMEOUT_MS,
 } from '@/rules'
 
@@ -107,16 +106,12 @@ export function pledge(
     CONTRIBUTION_MAX_CENTS,
   ])
   const isAnonymous = body.anonymous === true
-  const wasJustPaid = ({ payments }: StoredGift) =>
-    payments.some(({ at }) => world.now() < at + MINUTE_MS)
-  // Pressed again after a lost answer: the same prompt still stands, or was paid meanwhile.
+  // Pressed again after a lost answer: the same prompt still stands.
   const same = giftsOf(world, activity.id).find(
     (gift) =>
-      gift.personId === giver.id &&
-      gift.amountCents === amountCents &&
-      (gift.status === 'unpaid' || (wasJustPaid(gift) && gift.message === message)),
+      gift.status === 'unpaid' && gift.personId === giver.id && gift.amountCents === amountCents,
   )
-  if (same && (wasJustPaid(same) || world.now() < same.at + STK_PUSH_TIMEOUT_MS)) {
+  if (same && world.now() < same.at + STK_PUSH_TIMEOUT_MS) {
     return Object.assign(same, { message, isAnonymous })
   }
   // Its prompt ran out. Should it be paid all the same, that money goes to the giver's wallet.

@@ -3,7 +3,6 @@ import {
   ADVENTURE_RELEASE_AFTER_MS,
   classPackRefund,
   DAY_MS,
-  MINUTE_MS,
   nextPassPeriod,
   organiserPayout,
   PASS_HOLD_MS,
@@ -85,10 +84,7 @@ export function passToPay(
   const now = world.now()
   const isOwn = (pass: StoredPass) => pass.personId === person.id && pass.kind === kind
   const running = runningPasses(world, activity.id).filter(isOwn)
-  // Nobody renews within a minute: that was pressed before the first payment was known.
-  const isTooSoon = ({ startsAt, paidAt }: StoredPass) =>
-    startsAt > now || now < (paidAt ?? 0) + MINUTE_MS
-  if (kind === 'month' && running.some(isTooSoon)) {
+  if (kind === 'month' && running.some(({ startsAt }) => startsAt > now)) {
     refuse(409, 'PASS_ALREADY_RENEWED')
   }
   if (kind === 'pack' && running.some((pass) => hasClassesLeft(world, pass))) {

@@ -4,6 +4,7 @@ import type { TestSandbox } from '../sandboxConnection'
 
 type Mishap =
   | 'never arrives'
+  | 'arrives late'
   | 'is done, but the answer gets lost'
   | 'is done, but the answer is cut off'
   | 'is done, but answered by an error page'
@@ -13,6 +14,7 @@ type Mishap =
 
 const MISHAPS: readonly Mishap[] = [
   'never arrives',
+  'arrives late',
   'is done, but the answer gets lost',
   'is done, but the answer gets lost',
   'is done, but the answer is cut off',
@@ -66,6 +68,11 @@ export function weatherOver(sandbox: TestSandbox, dice: Dice, tell: (fault: stri
       await wait(takesMs)
       if (mishap === 'never arrives') throw lineLost()
       return serverError()
+    }
+    if (mishap === 'arrives late') {
+      await wait(dice.between(3_000, 60_000))
+      // The app has given up on it, and taken it back.
+      if (request.signal.aborted) throw lineLost()
     }
     const served = serve(request)
     if (mishap === 'is never answered') return new Promise(() => {})

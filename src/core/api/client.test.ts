@@ -7,8 +7,9 @@ function server(...answers: Answer[]) {
   const sent: { url: string; headers: Record<string, string>; body?: string }[] = []
   globalThis.fetch = (async (
     url: string,
-    init: { headers: Record<string, string>; body?: string },
+    init: { headers: Record<string, string>; body?: string; signal: AbortSignal },
   ) => {
+    if (init.signal.aborted) throw new Error('Aborted')
     sent.push({ url, headers: init.headers, body: init.body })
     const answer = answers[Math.min(sent.length, answers.length) - 1]!
     if (answer instanceof Error) throw answer
@@ -111,4 +112,17 @@ test('the server’s clock counts once it is more than a minute off, also after 
   await api('GET', '/x')
   expect(off(clock)).toBe(0)
   expect(off(await restart())).toBe(0)
+})
+
+test('what the app has given up on never goes out, not even once the token is there', async () => {
+  jest.useFakeTimers()
+  const sent = server({})
+  let giveToken = (_: string) => {}
+  setTokenProvider(() => new Promise((resolve) => (giveToken = resolve)))
+  const failure = failureOf(api('POST', '/payments'))
+  await jest.advanceTimersByTimeAsync(20_000)
+  expect(await failure).toMatchObject({ code: 'NETWORK' })
+  giveToken('late')
+  await jest.advanceTimersByTimeAsync(1_000)
+  expect(sent).toEqual([])
 })

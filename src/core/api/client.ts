@@ -53,12 +53,15 @@ export function inTime<Answer>(answer: Promise<Answer>, ms = PATIENCE_MS): Promi
   })
 }
 
-async function send(method: Method, path: string, body: unknown, fresh: boolean) {
+type Outgoing = { method: Method; path: string; body: unknown; signal: AbortSignal }
+
+async function send({ method, path, body, signal }: Outgoing, fresh = false) {
   const token = await tokenProvider(fresh)
   // Only signed-in calls carry the device's identity: someone who never signs in never gets one.
   const device = token ? await deviceId() : null
   return fetch(API_URL + path, {
     method,
+    signal,
     headers: {
       'content-type': 'application/json',
       'x-app-version': APP_VERSION,
@@ -97,18 +100,29 @@ export function api<Reply = unknown>(
   method: Exclude<Method, 'GET'>,
   path: string,
   body?: unknown,
+  patienceMs?: number,
 ): Promise<Reply | null>
-export async function api(method: Method, path: string, body?: unknown): Promise<unknown> {
+export async function api(
+  method: Method,
+  path: string,
+  body?: unknown,
+  patienceMs = PATIENCE_MS,
+): Promise<unknown> {
+  const line = new AbortController()
+  const call = { method, path, body, signal: line.signal }
   let response: Response
   try {
-    response = await inTime(send(method, path, body, false))
-    if (response.status === 401) response = await inTime(send(method, path, body, true))
+    response = await inTime(send(call), patienceMs)
+    if (response.status === 401) response = await inTime(send(call, true), patienceMs)
     noteServerDate(response.headers.get('date'))
   } catch {
+    // It mustn't arrive later, when the person has been told that it failed and has pressed again.
+    line.abort()
     throw new ApiError(0, 'NETWORK')
   }
 
-  const reply = await inTime(read(response)).catch(() => {
+  const reply = await inTime(read(response), patienceMs).catch(() => {
+    line.abort()
     // What was asked for is missing, which isn't the same as nothing. A change has been made,
     // whatever its reply looks like.
     if (response.ok && method === 'GET') throw new ApiError(0, 'NETWORK')

@@ -3,6 +3,9 @@ import { useEffect, useEffectEvent } from 'react'
 import { api } from '@/core/api/client'
 import { forgetLastTap, onNotificationTap, pushToken } from '@/core/device/notifications'
 
+/** Signing out is not to hang on a line that died. */
+const GOODBYE_MS = 3000
+
 /** What the server knows this phone by; kept for the run only, and sent again at every start. */
 let registered: string | null = null
 
@@ -23,7 +26,7 @@ export async function unregisterPush(): Promise<void> {
   const token = registered
   if (!token) return
   registered = null
-  await api('DELETE', '/notifications/tokens', { token }).catch(() => {})
+  await api('DELETE', '/notifications/tokens', { token }, GOODBYE_MS).catch(() => {})
 }
 
 /** Presses already followed: the phone may report one twice, and again after signing out and in. */

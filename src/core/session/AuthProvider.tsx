@@ -9,7 +9,7 @@ import {
 } from 'react'
 import { AppState } from 'react-native'
 
-import { api, ApiError, inTime, setTokenProvider, type TokenProvider } from '@/core/api/client'
+import { api, ApiError, setTokenProvider, type TokenProvider } from '@/core/api/client'
 import type { CurrentUser } from '@/core/api/records/user'
 import { savedUser } from '@/core/cache/savedCache'
 import { secureStorage } from '@/core/device/secureStorage'
@@ -29,8 +29,6 @@ const TOKEN_KEY = 'zuvo.auth.token'
 const RETRY_MS = 10_000
 /** How long a start waits for the server where the phone knows who used it some days ago. */
 const START_PATIENCE_MS = 2500
-/** Signing out is not to hang on a line that died. */
-const GOODBYE_MS = 3000
 
 export type AuthSession = {
   /** "loading" only until the last sign-in is restored at start. */
@@ -86,7 +84,7 @@ async function restoreTokens(): Promise<TokenProvider | null> {
 async function tearDown() {
   await secureStorage.remove(TOKEN_KEY).catch(() => {})
   // Before the provider forgets the person, or the request would go out without a token.
-  await inTime(unregisterPush(), GOODBYE_MS).catch(() => {})
+  await unregisterPush()
   await firebaseSignOut()
   closeChatSocket()
   closeLiveSocket()

@@ -11,7 +11,8 @@ import { answerPrompt } from '@sandbox/payments/payers'
 import type { Role } from '@sandbox/people/seed'
 import { openSandbox, tuesdayAt } from '@sandbox/testClient'
 import { fireEvent, openApp, screen } from '@test/openApp'
-import { button, press, see } from '@test/person'
+import { button, pass, press, see } from '@test/person'
+import { slowDown } from '@test/sandboxConnection'
 
 import { AdventuresBrowse } from '../browse/AdventuresBrowse'
 import { RateAdventure } from '../ticket/RateAdventure'
@@ -73,6 +74,21 @@ test('once the wallet has paid its part of a pass, the button asks for the rest'
   answerPrompt(sandbox.world, sandbox.world.prompts.at(-1)!, 'wrong_pin')
   await see(/Wrong M-Pesa PIN/)
   await button('Pay KES 3,750 with M-Pesa')
+})
+
+test('a pass whose payment was too slow is paid once, by the next press', async () => {
+  const sandbox = openSandbox()
+  sandbox.personOf('renter').record.wallet_balance_cents = kes(12_000)
+  await open('sunrise-yoga', 'renter', sandbox)
+  await see(/KES 5,000 goes towards your pass/)
+  slowDown(/wallet$/, 25_000)
+  await press('Get the pass · KES 5,000')
+  await pass(21_000)
+  await see(/No connection/)
+  await press('Get the pass · KES 5,000')
+  await see(/^✓ Your pass runs until/)
+  await pass(10_000)
+  expect(sandbox.personOf('renter').record.wallet_balance_cents).toBe(kes(7000))
 })
 
 test('a pass that got dearer meanwhile is paid only once its new price was seen', async () => {
