@@ -3,6 +3,7 @@ import { eatDateOf } from '@/rules'
 
 import { idOf } from './ids'
 import { listingId } from './listings/place'
+import { acceptedPapers } from './listings/papers'
 import type { StoredListing } from './listings/records'
 import { managersOf } from './listings/staff'
 import { personId, type Role } from './people/seed'
@@ -105,6 +106,12 @@ export function openSandbox(startAt = tuesdayAt('10:00')) {
 }
 
 export const PITCH = listingId('mpaka-five')
+
+/** Teens may book there by themselves, and families pay for them: ZUVO has seen its papers. */
+export function openToTeens(place: StoredListing) {
+  place.minorsWelcome = true
+  place.inside.papers = acceptedPapers(place, true)
+}
 
 /** The manager runs Brian's places for him: these, or all of them. */
 export const addManager = (world: World, listingIds: string[] = []) =>

@@ -3,16 +3,14 @@ import type { Booking, CancellationPreview } from '@/core/api/records/booking'
 import { HOUR_MS, kes } from '@/rules'
 
 import { activityId } from '../activities/named'
-import { openSandbox, time } from '../testClient'
+import { openSandbox, openToTeens, time } from '../testClient'
 
 test('a parent’s card pays within the limits; over them the parent is asked', async () => {
   const sandbox = openSandbox()
   const teen = sandbox.appOf('teen')
   const bookAt = async (hourlyKes: number) => {
-    const place = sandbox.addPlace(`court ${hourlyKes}`, {
-      pricePerHour: kes(hourlyKes),
-      verifiedBusiness: true,
-    })
+    const place = sandbox.addPlace(`court ${hourlyKes}`, { pricePerHour: kes(hourlyKes) })
+    openToTeens(sandbox.world.listings.get(place)!)
     const { id } = await teen<Booking>('POST', '/bookings', time('14:00', '15:00', { place }))
     return { id, reply: await teen('POST', `/family/bookings/${id}/pay`) }
   }
@@ -49,4 +47,34 @@ test('a pass over the limits waits for the parent, though it would begin at once
   sandbox.pass(HOUR_MS)
   await sandbox.answerLink('approved')
   expect((await teen<Adventure>('GET', yoga)).pass?.mine).toHaveLength(1)
+})
+
+test.each([
+  ['a car whose owner ZUVO knows', 'car', 'verified', 'confirmed'],
+  ['a car whose owner it doesn’t know yet', 'car', 'pending', 'FAMILY_VENUE_NOT_VERIFIED'],
+  [
+    'a desk without a business permit',
+    'workspace_hot_desk',
+    'verified',
+    'FAMILY_VENUE_NOT_VERIFIED',
+  ],
+] as const)('a family’s money goes to verified businesses: %s', async (name, category, id, end) => {
+  const sandbox = openSandbox()
+  const { world, personOf, appOf } = sandbox
+  const place = sandbox.addPlace(name, { category, openingHours: null })
+  world.listings.get(place)!.inside.papers = []
+  personOf('owner').record.kyc_status = id
+  const { id: renterId, record } = personOf('renter')
+  record.licence_status = 'verified'
+  world.families.set(renterId, {
+    ...{ payerId: personOf('parent').id, kind: 'adult', groups: ['car', 'workspace'] },
+    ...{ bookingLimitCents: null, monthlyLimitCents: null },
+  })
+  const renter = appOf('renter')
+  const booking = await renter<Booking>('POST', '/bookings', time('14:00', '15:00', { place }))
+  const paid = renter('POST', `/family/bookings/${booking.id}/pay`).then(
+    async () => (await renter<Booking>('GET', `/bookings/${booking.id}`)).status,
+    ({ message }: Error) => message,
+  )
+  expect(await paid).toBe(end)
 })

@@ -6,6 +6,8 @@ import {
   type FamilyGroup,
 } from '@/rules'
 
+import { listingOf } from '../listings/find'
+import { isVerifiedBusiness } from '../listings/papers'
 import { laterCents, receive, termsForOthers, type Bill, type Bought } from '../payments/bill'
 import { noteSpending, spentThisMonth } from '../payments/ledger'
 import type { Payment } from '../payments/records'
@@ -70,7 +72,7 @@ export function payWithFamily(sandbox: Sandbox, bill: Bill, person: Person) {
   if (!member.groups.some((allowed) => allowed === groupBought(bought))) {
     refuse(403, 'FAMILY_NOT_ALLOWED')
   }
-  if (listingId && !world.listings.get(listingId)?.verifiedBusiness) {
+  if (listingId && !isVerifiedBusiness(world, listingOf(world, listingId))) {
     refuse(403, 'FAMILY_VENUE_NOT_VERIFIED')
   }
 

@@ -7,6 +7,7 @@ import { WELLNESS_VENUE_DOCUMENTS } from '@/rules'
 import { statsOf } from '../figures/insights'
 import { bodyOf } from '../http'
 import { endOffersOnRaise } from '../listings/offers'
+import { isVerifiedBusiness } from '../listings/papers'
 import type { StoredListing } from '../listings/records'
 import { listingFor } from '../listings/rights'
 import { refuse } from '../refusal'
@@ -17,8 +18,9 @@ import { withFields } from './fields'
 import { refuseFewerThanSold } from './limits'
 import { reviewAgain, reviewAgainIfReady, reviewChecks } from './review'
 
-const managedListing = ({ inside, ...listing }: StoredListing): ManagedListing => {
-  const verified = listing.verifiedBusiness === true
+const managedListing = (world: World, stored: StoredListing): ManagedListing => {
+  const { inside, ...listing } = stored
+  const verified = isVerifiedBusiness(world, stored)
   const { dayPassLimit, acceptsInvoice, invoiceMaxCents } = inside
   return {
     ...listing,
@@ -51,9 +53,9 @@ export function manageRoutes({ world, caller }: Sandbox) {
       return c.json(own.map((listing) => ownListing(world, listing)).reverse())
     })
     .post('/listings', async (c) =>
-      c.json(managedListing(createListing(world, caller(c), await bodyOf(c))), 201),
+      c.json(managedListing(world, createListing(world, caller(c), await bodyOf(c))), 201),
     )
-    .get('/listings/:id/manage', (c) => c.json(managedListing(runBy(c))))
+    .get('/listings/:id/manage', (c) => c.json(managedListing(world, runBy(c))))
     .patch('/listings/:id', async (c) => {
       const listing = runBy(c)
       const changed = withFields(listing, await bodyOf(c))

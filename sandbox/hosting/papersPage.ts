@@ -1,15 +1,9 @@
 import { html } from 'hono/html'
 import { Hono } from 'hono'
 
-import {
-  AIRCRAFT_DOCUMENT_LABEL,
-  SERVICE_DOCUMENT_LABEL,
-  STAY_DOCUMENT_LABEL,
-  verifiedBusinessStatus,
-} from '@/rules'
+import { AIRCRAFT_DOCUMENT_LABEL, SERVICE_DOCUMENT_LABEL, STAY_DOCUMENT_LABEL } from '@/rules'
 
 import { bodyOf, textIn } from '../http'
-import type { StoredListing } from '../listings/records'
 import { sendNotice } from '../notifications/push'
 import { calls, type Html } from '../page/layout'
 import { refuse } from '../refusal'
@@ -47,16 +41,6 @@ export const papersInReview = (world: World): Html[] =>
       }),
   )
 
-/** Families and companies may pay where all papers are in order. */
-function verify({ world }: Sandbox, listing: StoredListing) {
-  const accepted = listing.inside.papers
-    .filter(({ status }) => status === 'accepted')
-    .map(({ kind }) => kind)
-  const isIdChecked = world.people.get(listing.ownerId)?.record.kyc_status === 'verified'
-  const { verified } = verifiedBusinessStatus(listing.category, accepted, isIdChecked)
-  listing.verifiedBusiness ||= verified
-}
-
 /** {"note": "…"} refuses a paper; without one it is accepted. */
 export const paperPageRoutes = (sandbox: Sandbox) =>
   new Hono().post('/sandbox/papers/:id', async (c) => {
@@ -69,7 +53,6 @@ export const paperPageRoutes = (sandbox: Sandbox) =>
     const body = await bodyOf(c)
     const note = body.note === undefined ? null : textIn(body, 'note')
     Object.assign(paper, { status: note === null ? 'accepted' : 'rejected', note })
-    verify(sandbox, listing)
     const title = `${LABELS[paper.kind]}: ${note === null ? 'accepted' : 'not accepted'}`
     sendNotice(sandbox, listing.ownerId, { title, route: `/owner/manage/${listing.id}` })
     return c.body(null, 204)

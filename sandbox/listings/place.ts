@@ -150,12 +150,11 @@ export function buildPlace(seed: PlaceSeed, now: number): StoredListing {
     minorsWelcome: group === 'sports',
     insuranceTier: defaultInsuranceTier,
     cancellationPolicy: defaultPolicy(group),
-    // Some don't go live without the papers that it takes.
-    verifiedBusiness: dice.chance(0.3) || category in SERVICE_REQUIRED_DOCUMENTS,
     reviewCount: 0,
-    ...kind.more?.(dice),
-    ...seed.listing,
   }
+  // Some don't go live without the papers that it takes.
+  const isBusiness = dice.chance(0.3) || category in SERVICE_REQUIRED_DOCUMENTS
+  Object.assign(listing, kind.more?.(dice), seed.listing)
   const { dayPassPrice } = listing
   if (dayPassPrice) listing.pricePerDay = dayPassPrice
   if (dayPassPrice && visitsPaid) {
@@ -169,6 +168,6 @@ export function buildPlace(seed: PlaceSeed, now: number): StoredListing {
   rate(listing, starsOf(id, seed.reviews ?? dice.between(0, 16)))
   const inside = insideOf(listing, now - DAY_MS * (offer?.kind === 'launch' ? 12 : 400))
   if (offer) inside.offers.push(offerFrom(seed, offer, now))
-  inside.papers.push(...acceptedPapers(listing))
+  inside.papers.push(...acceptedPapers(listing, isBusiness))
   return { ...listing, inside }
 }

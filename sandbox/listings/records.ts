@@ -15,8 +15,8 @@ export type ReadCalendar = {
   error: string | null
 }
 
-/** What stands in the record of a place. The offers of the moment are worked out. */
-export type PlaceRecord = Omit<Listing, 'offers'>
+/** What stands in the record of a place. What follows from the rest is worked out each time. */
+export type PlaceRecord = Omit<Listing, 'offers' | 'verifiedBusiness'>
 
 /** A place as the server keeps it: what everybody may read, and what stays inside. */
 export type StoredListing = PlaceRecord & {

@@ -3,6 +3,7 @@ import { approxPoint, areaOnly, distanceMetres, offerBadge } from '@/rules'
 
 import type { Person, World } from '../world'
 import { offersOf } from './offers'
+import { isVerifiedBusiness } from './papers'
 import type { StoredListing } from './records'
 
 export type Point = { lat: number; lng: number }
@@ -25,6 +26,7 @@ export function publicListing(world: World, stored: StoredListing, viewer?: Pers
   return {
     ...listing,
     offers: offersOf(world, stored, viewer?.id),
+    verifiedBusiness: isVerifiedBusiness(world, stored),
     latitude: lat,
     longitude: lng,
     addressText: publicAddress(stored),

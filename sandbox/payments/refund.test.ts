@@ -11,15 +11,13 @@ import { recordsOf } from '../condition/records'
 import { idOf } from '../ids'
 import { listingId } from '../listings/place'
 import type { Role } from '../people/seed'
-import { appWith, dayAfter, openSandbox, time, tuesdayAt } from '../testClient'
+import { appWith, dayAfter, openSandbox, openToTeens, time, tuesdayAt } from '../testClient'
 
 /** Everybody may pay anywhere, as much as they like. */
 function openMarket() {
   const sandbox = openSandbox()
   const { world, personOf } = sandbox
-  for (const place of world.listings.values()) {
-    Object.assign(place, { minorsWelcome: true, verifiedBusiness: true })
-  }
+  for (const place of world.listings.values()) openToTeens(place)
   for (const member of world.families.values()) {
     Object.assign(member, { bookingLimitCents: null, monthlyLimitCents: null })
   }

@@ -5,6 +5,7 @@ import { quoteQuery, timeBody } from '@/entities/booking/queries'
 import { kes } from '@/rules'
 import { listingId } from '@sandbox/listings/place'
 import type { Role } from '@sandbox/people/seed'
+import { openToTeens } from '@sandbox/testClient'
 import { createSandbox, openApp, screen } from '@test/openApp'
 import { button, press, see, standIn } from '@test/person'
 
@@ -45,10 +46,9 @@ function Review() {
 
 async function review(as: Role, { isChecked = true } = {}) {
   const sandbox = createSandbox()
-  Object.assign(sandbox.world.listings.get(PITCH)!, {
-    minorsWelcome: true,
-    verifiedBusiness: isChecked,
-  })
+  const place = sandbox.world.listings.get(PITCH)!
+  openToTeens(place)
+  if (!isChecked) place.inside.papers = []
   const routes = {
     index: Review,
     'pay/[bookingId]': standIn('Pay'),

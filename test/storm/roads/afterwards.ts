@@ -4,6 +4,7 @@ import { otherBookingId } from '@sandbox/bookings/seedKinds'
 import { companyId } from '@sandbox/companies/seed'
 import { listingId } from '@sandbox/listings/place'
 import { personId, type Role } from '@sandbox/people/seed'
+import { openToTeens } from '@sandbox/testClient'
 import type { World } from '@sandbox/world'
 
 import { afternoon, GO_ON, PAID, type Calm, type Road } from './road'
@@ -29,7 +30,7 @@ const cancellation = (
   name,
   as,
   begin: async ({ world, personOf, appOf }) => {
-    Object.assign(world.listings.get(PITCH) ?? {}, { minorsWelcome: true, verifiedBusiness: true })
+    openToTeens(world.listings.get(PITCH)!)
     const { id: renterId, record } = personOf(renter)
     record.wallet_balance_cents = 900_000
     // Else a parent is asked first, who may say no.

@@ -1,5 +1,6 @@
 import { idOf } from '@sandbox/ids'
 import { listingId } from '@sandbox/listings/place'
+import { openToTeens } from '@sandbox/testClient'
 import type { World } from '@sandbox/world'
 
 import { afternoon, dayIn, GO_ON, PAID, type Road } from './road'
@@ -29,7 +30,7 @@ const purchase = (what: Purchase): Road => {
     begin: ({ world, person, dice }) => {
       const place = world.listings.get(placeId)
       if (!place) throw new Error(`${title} is gone`)
-      Object.assign(place, { minorsWelcome: true, verifiedBusiness: true })
+      openToTeens(place)
       if (capacities) place.capacity = dice.pick(capacities)
       Object.assign(person.record, {
         wallet_balance_cents: walletCents,

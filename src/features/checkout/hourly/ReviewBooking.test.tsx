@@ -13,6 +13,7 @@ import { companyId } from '@sandbox/companies/seed'
 import { listingId } from '@sandbox/listings/place'
 import { AWKWARD } from '@sandbox/listings/seed'
 import { personId, type Role } from '@sandbox/people/seed'
+import { openToTeens } from '@sandbox/testClient'
 import {
   act,
   createSandbox,
@@ -358,13 +359,14 @@ describe('a company', () => {
 test('a teen’s family pays, where ZUVO has checked the place', async () => {
   const sandbox = createSandbox()
   const place = sandbox.world.listings.get(PITCH)!
-  Object.assign(place, { minorsWelcome: true, verifiedBusiness: false })
+  place.minorsWelcome = true
+  place.inside.papers = []
   await review({ as: 'teen', sandbox })
   await see('Wanjiku Njeri can’t pay here.')
   expect(await button(/^Confirm · Wanjiku/)).toBeDisabled()
   screen.unmount()
 
-  place.verifiedBusiness = true
+  openToTeens(place)
   await review({ as: 'teen', sandbox })
   await press(/^Confirm · Wanjiku Njeri pays KES/)
   await see('Pay family')
@@ -372,7 +374,7 @@ test('a teen’s family pays, where ZUVO has checked the place', async () => {
 
 test('a teen whose family couldn’t be asked about can ask again', async () => {
   const sandbox = createSandbox()
-  Object.assign(sandbox.world.listings.get(PITCH)!, { minorsWelcome: true, verifiedBusiness: true })
+  openToTeens(sandbox.world.listings.get(PITCH)!)
   let isDown = true
   const fetch = (request: Request) =>
     isDown && request.url.endsWith(`/listings/${PITCH}`)

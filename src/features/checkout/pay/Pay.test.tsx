@@ -10,6 +10,7 @@ import { listingId } from '@sandbox/listings/place'
 import { answerCard, answerPrompt } from '@sandbox/payments/payers'
 import { answerRequest } from '@sandbox/payments/requests'
 import { personId, type Role } from '@sandbox/people/seed'
+import { openToTeens } from '@sandbox/testClient'
 import type { PromptAnswer } from '@sandbox/world'
 import {
   act,
@@ -54,7 +55,8 @@ async function openPay(held: Held = {}) {
   const { sandbox = createSandbox() } = held
   const { world } = sandbox
   Object.assign(world.controls, { promptsWait: true, clockOffsetMs: -fastMs })
-  Object.assign(world.listings.get(PITCH)!, place)
+  const pitch = Object.assign(world.listings.get(PITCH)!, place)
+  if (as === 'teen') openToTeens(pitch)
   const person = world.people.get(personId(as))!
   const wanted = wantedFrom(world, person, {
     listingId: PITCH,
@@ -302,17 +304,15 @@ describe('without a connection', () => {
 })
 
 describe('others’ money', () => {
-  const FAMILY_PITCH = { minorsWelcome: true, verifiedBusiness: true }
-
   test('a family’s card pays within the limits', async () => {
-    const place = { ...FAMILY_PITCH, pricePerHour: 90_000 }
+    const place = { pricePerHour: 90_000 }
     await openPay({ as: 'teen', query: '?method=family', place })
     await press(/^Wanjiku Njeri pays KES/)
     await see('Booking just paid')
   })
 
   test('over its limits the payer is asked, and the slot waits for them', async () => {
-    const { sandbox } = await openPay({ as: 'teen', query: '?method=family', place: FAMILY_PITCH })
+    const { sandbox } = await openPay({ as: 'teen', query: '?method=family' })
     await press(/^Wanjiku Njeri pays KES/)
     await see('Waiting for Wanjiku Njeri')
     await see(/^Slot held until .*\d\d:\d\d$/)
