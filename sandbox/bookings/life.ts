@@ -1,13 +1,13 @@
 import { MEMBERSHIP_RENEW_REMINDER_MS } from '@/rules'
 
-import { waitsForReturnRecord } from '../condition/records'
+import { lacksReturnPhotos } from '../condition/records'
 import type { Sandbox } from '../sandbox'
 import { collectBalance } from './balance'
 import { callOffForHost } from './cancel'
 import { kindOf } from './kinds/kinds'
 import { remindOnce } from './news'
 import type { StoredBooking } from './records'
-import { releaseFirstNights, releaseFunds, releaseUnpaid } from './release'
+import { releaseFirstNights, releaseFunds, releaseUnpaid, returnDeposit } from './release'
 import { publishDueReviews } from './reviews'
 import { closesAt, complete, endAsNoShow, endSession } from './session'
 
@@ -36,8 +36,10 @@ function advance(sandbox: Sandbox, booking: StoredBooking) {
   }
   if (booking.status === 'completed') {
     const releaseAt = Date.parse(booking.fundsReleaseAt ?? '')
-    const isDue = !booking.fundsReleasedAt && now >= releaseAt
-    if (isDue && !waitsForReturnRecord(sandbox.world, booking)) releaseFunds(sandbox, booking)
+    if (!booking.fundsReleasedAt && now >= releaseAt) {
+      const release = lacksReturnPhotos(sandbox.world, booking) ? returnDeposit : releaseFunds
+      release(sandbox, booking)
+    }
   }
   publishDueReviews(sandbox, booking)
 }

@@ -47,6 +47,7 @@ export function newBooking(
       asked,
       payments: [],
       paidOutCents: 0,
+      depositReturnedAt: null,
       qr: {
         payload: {
           bookingId: id,

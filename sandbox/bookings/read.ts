@@ -42,7 +42,9 @@ export function forApp(
   reader: Person,
 ): Booking {
   return {
-    ...(booking.renterId === reader.id ? booking : withoutBilling(booking)),
+    ...(booking.renterId === reader.id
+      ? { ...booking, fundsReleasedAt: inside.depositReturnedAt }
+      : withoutBilling(booking)),
     waitsForApproval: inside.waitsForAnswer,
     refundedTo: refundedShares(world, inside.payments, booking.renterId),
   }

@@ -45,8 +45,10 @@ export type StoredBooking = Booking & {
     /** Booking credit that went into it. */
     creditCents: number
     payments: Payment[]
-    /** What the owner has got of the payout already. */
+    /** What the owner has got of the payout already. `fundsReleasedAt` is when they had all. */
     paidOutCents: number
+    /** When those who paid the deposit had it back, as far as it was theirs. */
+    depositReturnedAt: string | null
     /** Signed into its QR code once, whatever happens to its times. */
     qr: Pick<BookingQrKey, 'payload' | 'secret_hex'>
     /** Somebody else was asked for the money, and the slot waits for their answer. */

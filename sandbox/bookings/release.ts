@@ -83,14 +83,19 @@ export function releaseFirstNights(sandbox: Sandbox, booking: StoredBooking) {
   payOwner(sandbox, booking, stayEarlyReleaseCents(ownerPayout, nights))
 }
 
-/** The time for complaints is over: the owner is paid, and the deposit goes back. */
+/** The time for complaints is over: what nobody has claimed of the deposit goes back, once. */
+export function returnDeposit(sandbox: Sandbox, booking: StoredBooking) {
+  const { inside, bookingRef: notes } = booking
+  if (inside.depositReturnedAt) return
+  inside.depositReturnedAt = new Date(sandbox.world.now()).toISOString()
+  refund(sandbox, booking, { cents: depositLeft(booking), type: 'deposit_refund', notes })
+  tellBothSides(sandbox, booking)
+}
+
+/** The same, and the owner is paid. */
 export function releaseFunds(sandbox: Sandbox, booking: StoredBooking) {
+  returnDeposit(sandbox, booking)
   booking.fundsReleasedAt = new Date(sandbox.world.now()).toISOString()
   payOwner(sandbox, booking, owedToOwner(booking))
-  refund(sandbox, booking, {
-    cents: depositLeft(booking),
-    type: 'deposit_refund',
-    notes: booking.bookingRef,
-  })
   tellBothSides(sandbox, booking)
 }

@@ -49,6 +49,7 @@ export function seededBooking(
   }
   if (status.startsWith('cancelled')) giveBack(booking)
   Object.assign(booking, more)
+  booking.inside.depositReturnedAt = booking.fundsReleasedAt
   if (status === 'completed' && booking.fundsReleasedAt) payOut(booking)
   return booking
 }
@@ -64,6 +65,7 @@ function giveBack(booking: StoredBooking) {
 /** Its owner has been paid, and the deposit is back with its renter. */
 export function payOut(booking: StoredBooking) {
   booking.fundsReleasedAt ??= booking.fundsReleaseAt
+  booking.inside.depositReturnedAt = booking.fundsReleasedAt
   booking.inside.paidOutCents = booking.ownerPayout
   for (const payment of booking.inside.payments) payment.refundedCents = booking.depositAmount
 }

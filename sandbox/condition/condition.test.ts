@@ -1,5 +1,7 @@
+import type { Booking } from '@/core/api/records/booking'
 import type { BookingCondition } from '@/core/api/records/condition'
-import { CAR_ANGLES, HOUR_MS } from '@/rules'
+import type { WalletSummary } from '@/core/api/records/wallet'
+import { CAR_ANGLES, GROUP_RULES, HOUR_MS } from '@/rules'
 
 import { jump } from '../bookings/jumps'
 import { seededBookingId } from '../bookings/seed'
@@ -34,29 +36,65 @@ function openCar(clock = '10:00') {
   }
   const sign = (type: string) => renter('POST', `${PATH}/sign`, { type })
   const read = () => renter<BookingCondition>('GET', PATH)
-  return { sandbox, booking, owner, renter, photo, take, sign, read }
+  /** Wanjiku drives it for a while. */
+  const drive = async () => {
+    const { latitude: lat, longitude: lng } = sandbox.world.listings.get(booking.listingId)!
+    jump(sandbox, booking, 'start')
+    await renter('POST', `/checkin/${ID}/gps`, { location: { lat, lng } })
+  }
+  const end = () => owner('POST', `/bookings/${ID}/end`)
+  const release = () => owner('POST', `/bookings/${ID}/release-now`)
+  return { sandbox, booking, owner, renter, photo, take, sign, read, drive, end, release }
 }
 
-test('a car goes out and comes back with signed photos, and only then is its owner paid', async () => {
-  const { sandbox, booking, owner, take, sign, read } = openCar()
+const REPORT_HOURS = GROUP_RULES.car.disputeWindowHours
+
+test('a car goes out and comes back with signed photos, and its owner can be paid at once', async () => {
+  const { sandbox, booking, take, sign, read, drive, end, release } = openCar()
   await take('checkout')
-  await sign('checkout')
   await expect(take('return')).rejects.toThrow('BOOKING_NOT_IN_PROGRESS')
-
-  const { latitude: lat, longitude: lng } = sandbox.world.listings.get(booking.listingId)!
-  jump(sandbox, booking, 'start')
-  await sandbox.appOf('parent')('POST', `/checkin/${ID}/gps`, { location: { lat, lng } })
-  await owner('POST', `/bookings/${ID}/end`)
-  sandbox.pass(72 * HOUR_MS)
-  expect(booking.fundsReleasedAt).toBeNull()
-  await expect(owner('POST', `/bookings/${ID}/release-now`)).rejects.toThrow('NOT_RELEASABLE')
-
+  await drive()
+  await expect(take('return')).rejects.toThrow('CHECKOUT_NOT_SIGNED')
+  await sign('checkout')
+  await end()
   await expect(take('return', { odometer_reading: 47_000 })).rejects.toThrow('WENT_BACKWARDS')
   await take('return')
+  await expect(release()).rejects.toThrow('NOT_RELEASABLE')
   await sign('return')
   sandbox.pass(10_000)
-  expect(booking.fundsReleasedAt).not.toBeNull()
   expect((await read()).return).toMatchObject({ ai: { status: 'done', damageSuspected: false } })
+  const money = { owner: booking.ownerPayout, renter: booking.depositAmount }
+  await release()
+  expect(sandbox.movedBy(booking)).toEqual(money)
+  sandbox.pass(REPORT_HOURS * HOUR_MS)
+  expect(sandbox.movedBy(booking)).toEqual(money)
+})
+
+test('without photos of its return, the deposit goes back in time and the payout waits for them', async () => {
+  const { sandbox, booking, owner, renter, take, drive, end } = openCar()
+  const releasedFor = async (app: typeof owner) =>
+    (await app<Booking>('GET', `/bookings/${ID}`)).fundsReleasedAt
+  const inWallet = async (app: typeof owner) => {
+    const { pending_earnings, held_deposits } = await app<WalletSummary>('GET', '/wallet')
+    return [...pending_earnings, ...held_deposits].filter(
+      ({ booking_ref }) => booking_ref === booking.bookingRef,
+    )
+  }
+  await drive()
+  await end()
+  sandbox.pass(REPORT_HOURS * HOUR_MS - 1)
+  expect(sandbox.movedBy(booking)).toEqual({ owner: 0, renter: 0 })
+  sandbox.pass(1)
+  expect(sandbox.movedBy(booking)).toEqual({ owner: 0, renter: booking.depositAmount })
+  expect(await releasedFor(renter)).toBe(new Date(sandbox.world.now()).toISOString())
+  expect(await releasedFor(owner)).toBeNull()
+  expect(await inWallet(renter)).toEqual([])
+  expect(await inWallet(owner)).toMatchObject([{ waits_for: 'return_photos' }])
+
+  // Nobody has signed anything.
+  await take('return')
+  sandbox.pass(1000)
+  expect(await releasedFor(owner)).not.toBeNull()
   expect(sandbox.movedBy(booking)).toEqual({
     owner: booking.ownerPayout,
     renter: booking.depositAmount,

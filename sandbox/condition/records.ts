@@ -31,9 +31,9 @@ export function conditionOf(world: World, { id }: StoredBooking) {
   return { checkout: forApp(checkout), return: forApp(returned) }
 }
 
-/** The owner's money waits until the renter has signed how the thing came back, if it ever left. */
-export function waitsForReturnRecord(world: World, booking: StoredBooking): boolean {
+/** The owner's money waits until they have photographed how the thing came back, if it ever left. */
+export function lacksReturnPhotos(world: World, booking: StoredBooking): boolean {
   const { id, listing, timer } = booking
   const isNeeded = listing !== null && requiresConditionRecord(groupOf(listing.category))
-  return isNeeded && timer?.status !== 'no_show' && !recordsOf(world).get(id)?.return?.signed
+  return isNeeded && timer?.status !== 'no_show' && !recordsOf(world).get(id)?.return
 }

@@ -10,7 +10,7 @@ import { may, type Right } from '../listings/rights'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { decideDamage, type Verdict } from './damageCheck'
-import { conditionOf, recordsOf, waitsForReturnRecord } from './records'
+import { conditionOf, recordsOf } from './records'
 import { sendSigningCode, signRecord } from './sign'
 import { groupWithRecords, takeRecord, typeIn } from './take'
 
@@ -46,11 +46,9 @@ export const conditionRoutes = (sandbox: Sandbox) => {
     .post('/bookings/:id/release-now', (c) => {
       const booking = asked(c, 'run')
       groupWithRecords(booking)
-      const isDamaged = recordsOf(world).get(booking.id)?.return?.ai?.damageSuspected
+      const record = recordsOf(world).get(booking.id)?.return
       const isOpen = booking.status === 'completed' && !booking.fundsReleasedAt
-      if (!isOpen || isDamaged || waitsForReturnRecord(world, booking)) {
-        refuse(409, 'NOT_RELEASABLE')
-      }
+      if (!isOpen || !record?.signed || record.ai?.damageSuspected) refuse(409, 'NOT_RELEASABLE')
       releaseFunds(sandbox, booking)
       return c.body(null, 204)
     })

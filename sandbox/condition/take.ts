@@ -51,7 +51,9 @@ function refuseWrongMoment(world: World, booking: StoredBooking, type: Condition
   const hasStarted = status === 'active' || status === 'completed'
   if (type === 'return') {
     if (!hasStarted) refuse(409, 'BOOKING_NOT_IN_PROGRESS')
-    if (!recordsOf(world).get(booking.id)?.checkout?.signed) refuse(409, 'CHECKOUT_NOT_SIGNED')
+    // Once it is over, nobody can hold up the owner by never signing how it left.
+    const isSigned = recordsOf(world).get(booking.id)?.checkout?.signed
+    if (!isSigned && status !== 'completed') refuse(409, 'CHECKOUT_NOT_SIGNED')
     return
   }
   if (!hasStarted && status !== 'confirmed') refuse(409, 'BOOKING_NOT_CONFIRMED')

@@ -81,6 +81,7 @@ function settle(
   refund(sandbox, booking, { cents: money.renterRefundCents, type: 'dispute_refund', notes })
   booking.status = refundCents > 0 ? 'refunded' : 'completed'
   booking.fundsReleasedAt = new Date(sandbox.world.now()).toISOString()
+  booking.inside.depositReturnedAt = booking.fundsReleasedAt
   return {
     renterRefund: money.renterRefundCents,
     ownerPayment: money.ownerCompensationCents,

@@ -1,20 +1,28 @@
 import { Hono } from 'hono'
 
-import type { Payouts, WalletSummary } from '@/core/api/records/wallet'
+import type { ExpectedMoney, Payouts, WalletSummary } from '@/core/api/records/wallet'
 import { MIN_RENTER_WITHDRAWAL } from '@/rules'
 
 import { movesBefore } from '../bookings/before/pay'
 import type { StoredBooking } from '../bookings/records'
 import { depositOwedTo, owedToOwner } from '../bookings/release'
+import { lacksReturnPhotos } from '../condition/records'
 import { decidedBy, disputeAbout } from '../disputes/disputes'
 import type { Sandbox } from '../sandbox'
 import type { World } from '../world'
 import { balanceOf, movesOf } from './wallet'
 
-/** Paid for, and not settled yet. */
-const isOpen = ({ status, fundsReleasedAt }: StoredBooking) =>
+/** Paid for, and not settled yet with whoever had their money then. */
+const isOpen = ({ status }: StoredBooking, settledAt: string | null) =>
   ['confirmed', 'active', 'disputed'].includes(status) ||
-  (status === 'completed' && fundsReleasedAt === null)
+  (status === 'completed' && settledAt === null)
+
+/** What a host has to do before a payout comes. */
+function waitsFor(world: World, booking: StoredBooking): ExpectedMoney['waits_for'] {
+  if (booking.status !== 'completed') return undefined
+  if (lacksReturnPhotos(world, booking)) return 'return_photos'
+  return booking.fundsReleaseAt === null ? 'delivery' : undefined
+}
 
 /** Money that is argued about waits for the decision. */
 function releasedBy(world: World, booking: StoredBooking): string | null {
@@ -26,7 +34,7 @@ export const walletRoutes = ({ world, caller }: Sandbox) =>
   new Hono()
     .get('/wallet', (c) => {
       const person = caller(c)
-      const open = [...world.bookings.values()].filter(isOpen)
+      const bookings = [...world.bookings.values()]
       const expected = (booking: StoredBooking, amount_cents: number) => ({
         booking_ref: booking.bookingRef,
         releases_at: releasedBy(world, booking),
@@ -34,10 +42,15 @@ export const walletRoutes = ({ world, caller }: Sandbox) =>
       })
       return c.json({
         balance_cents: balanceOf(person),
-        pending_earnings: open
+        pending_earnings: bookings
           .filter(({ ownerId }) => ownerId === person.id)
-          .map((booking) => expected(booking, owedToOwner(booking))),
-        held_deposits: open
+          .filter((booking) => isOpen(booking, booking.fundsReleasedAt))
+          .map((booking) => ({
+            ...expected(booking, owedToOwner(booking)),
+            waits_for: waitsFor(world, booking),
+          })),
+        held_deposits: bookings
+          .filter((booking) => isOpen(booking, booking.inside.depositReturnedAt))
           .map((booking) => expected(booking, depositOwedTo(world, booking, person)))
           .filter(({ amount_cents }) => amount_cents > 0),
         transactions: [...movesOf(world, person), ...movesBefore(world, person.id).reverse()].map(

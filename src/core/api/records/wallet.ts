@@ -4,6 +4,8 @@ export type ExpectedMoney = {
   /** Null until the session has ended. */
   releases_at: string | null
   amount_cents: number
+  /** What its owner has to do first, whatever the time. Unknown to some servers. */
+  waits_for?: 'return_photos' | 'delivery'
 }
 
 /** The reply of GET /wallet. Only its movements come in camel case. */

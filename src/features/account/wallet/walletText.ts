@@ -65,14 +65,25 @@ export function payoutLine({
   }
 }
 
+const WAITS_FOR = {
+  return_photos: 'once the return photos are taken',
+  delivery: 'once the work is delivered',
+} as const satisfies Record<NonNullable<ExpectedMoney['waits_for']>, string>
+
 const expectedLine = (
-  { booking_ref, releases_at, amount_cents }: ExpectedMoney,
+  { booking_ref, releases_at, amount_cents, waits_for }: ExpectedMoney,
   verb: string,
   color: string,
 ): MoneyLineText => ({
   id: `${verb} ${booking_ref}`,
   title: booking_ref,
-  sub: `${verb} ${releases_at ? dateAndTime(releases_at) : 'after the session ends'}`,
+  sub: `${verb} ${
+    waits_for
+      ? WAITS_FOR[waits_for]
+      : releases_at
+        ? dateAndTime(releases_at)
+        : 'after the session ends'
+  }`,
   amount: formatKes(amount_cents),
   color,
 })

@@ -38,7 +38,7 @@ export function ConditionSection({ booking, isOwner }: ConditionSectionProps) {
       <Caption>CONDITION RECORD</Caption>
       <Text style={type.body}>{statusLine(data)}</Text>
       <NextStep condition={data} booking={booking} isOwner={isOwner} />
-      {checkout?.signed ? (
+      {checkout?.signed || returned ? (
         <Button
           variant="text"
           title="View photos"
@@ -46,7 +46,7 @@ export function ConditionSection({ booking, isOwner }: ConditionSectionProps) {
         />
       ) : null}
       {isOwner && mayRelease(data, booking) ? <ReleaseButton bookingId={id} /> : null}
-      {status === 'completed' && !returned?.signed ? (
+      {status === 'completed' && !returned && !booking.fundsReleasedAt ? (
         <Text style={styles.warning}>Payout waits for a signed return record.</Text>
       ) : null}
     </Card>
@@ -60,7 +60,8 @@ type NextStepProps = ConditionSectionProps & { condition: BookingCondition }
 
 function NextStep({ condition, booking, isOwner }: NextStepProps) {
   const step = nextStep(condition, booking.status)
-  if (!step) return null
+  // Whoever has their money has nothing left to do.
+  if (!step || booking.fundsReleasedAt) return null
   const { type: record, taken } = step
   if (!isOwner && !taken) {
     return <Text style={type.caption}>{`Waiting for the owner’s ${record} photos`}</Text>

@@ -12,8 +12,9 @@ const [taken, signed] = [record(false), record(true)]
 test.each<
   [ConditionRecord | null, ConditionRecord | null, BookingStatus, ReturnType<typeof nextStep>]
 >([
-  [null, null, 'completed', { type: 'checkout', taken: false }],
+  [null, null, 'active', { type: 'checkout', taken: false }],
   [taken, null, 'active', { type: 'checkout', taken: true }],
+  [taken, null, 'completed', { type: 'return', taken: false }],
   [signed, null, 'confirmed', null],
   [signed, null, 'active', { type: 'return', taken: false }],
   [signed, taken, 'completed', { type: 'return', taken: true }],

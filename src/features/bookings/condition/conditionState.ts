@@ -29,12 +29,17 @@ export function statusLine({ group, checkout, return: returned }: BookingConditi
   ].join('   ')
 }
 
-/** Which record is next, and whether its photos are there already. */
+/**
+ * Which record is next, and whether its photos are there already. Once the thing is back, only how it
+ * came back counts.
+ */
 export function nextStep(
   { checkout, return: returned }: Records,
   status: BookingStatus,
 ): { type: ConditionRecordType; taken: boolean } | null {
-  if (!checkout?.signed) return { type: 'checkout', taken: checkout !== null }
+  if (!checkout?.signed && status !== 'completed') {
+    return { type: 'checkout', taken: checkout !== null }
+  }
   if (returned?.signed || status === 'confirmed') return null
   return { type: 'return', taken: returned !== null }
 }

@@ -28,7 +28,7 @@ export function CompletionCard({ booking, isOwner }: CompletionCardProps) {
 
   const hasRecords = hasConditionRecords(booking)
   const { data: records } = useQuery({ ...conditionQuery(booking.id), enabled: hasRecords })
-  const money = moneyText(booking, isOwner, hasRecords && !records?.return?.signed)
+  const money = moneyText(booking, isOwner, hasRecords && !records?.return)
 
   return (
     <Notice

@@ -15,19 +15,22 @@ const SETTLED_HOW = {
 export function moneyText(
   booking: Booking,
   isOwner: boolean,
-  waitsForRecord = hasConditionRecords(booking),
+  /** The owner has yet to photograph how it came back. */
+  lacksPhotos = hasConditionRecords(booking),
 ): string {
   const { fundsReleaseAt, fundsReleasedAt, refundedTo } = booking
   const { depositAmount, overtimeFromDeposit = 0 } = booking
-  // Cars and venues have their return signed first, whenever that is.
-  const releaseTime = fundsReleaseAt && !waitsForRecord && releaseText(fundsReleaseAt, booking)
+  const releaseTime = fundsReleaseAt && releaseText(fundsReleaseAt, booking)
 
   if (isOwner) {
     const payout = formatKes(booking.ownerPayout)
     if (fundsReleasedAt) return `${payout} added to your ZUVO wallet.`
+    if (lacksPhotos) {
+      return `${payout} will be added to your wallet once the return photos are taken and the dispute window has closed.`
+    }
     return releaseTime
       ? `${payout} will be added to your wallet at ${releaseTime}, once the dispute window closes.`
-      : `${payout} will be added to your wallet once the dispute window closes${waitsForRecord ? ' and the return record is signed' : ''}.`
+      : `${payout} will be added to your wallet once the dispute window closes.`
   }
   // ZUVO may have decided that a part of it goes to the owner.
   const depositCents =
