@@ -13,6 +13,7 @@ import type { Sandbox } from '../sandbox'
 import type { PromptAnswer, World } from '../world'
 import { openCardPage, sendPrompt } from './payers'
 import type { Attempt } from './records'
+import { sendToPhone } from './refund'
 import { moveMoney } from './wallet'
 
 const CARD_PAGE_MS = 15 * MINUTE_MS
@@ -92,34 +93,34 @@ export function followPayers(sandbox: Sandbox) {
 }
 
 /**
- * The money is there, however late. What it can't be spent on any more is the payer's: it goes to
- * their wallet, and they are told. All that is done before the attempt reads "succeeded", as the app reads on then.
+ * The money is there, however late. What it can't be spent on any more is the payer's, and they are
+ * told. All that is done before the attempt reads "succeeded", as the app reads on then.
  */
 function succeed(sandbox: Sandbox, attempt: Attempt) {
-  const { by, payerId, amountCents, text } = attempt
+  const { by, payerId, phone, amountCents } = attempt
   const reference = by === 'card' ? 'Card' : mpesaCode()
   const spent = attempt.spend({
     at: sandbox.world.now(),
     by,
     payerId,
+    ...(payerId === null && { phone }),
     amountCents,
     ...(by === 'card' && { cardFeeCents: cardCharged(amountCents, CARD_FEE_BPS) - amountCents }),
     reference,
   })
-  if (!spent) {
-    moveMoney(sandbox, payerId, {
-      type: 'renter_credit',
-      amountCents,
-      notes: `Payment ${reference} that was no longer needed`,
-    })
-    sendNotice(sandbox, payerId, {
-      title: `${formatKes(amountCents)} is in your ZUVO wallet`,
-      body: `${text}: your payment came when it was no longer needed.`,
-      route: '/wallet',
-    })
-  }
+  if (!spent) giveBack(sandbox, attempt, `Payment ${reference} that was no longer needed`)
   attempt.status = 'succeeded'
   attempt.failureCode = null
+}
+
+function giveBack(sandbox: Sandbox, { payerId, phone, amountCents, text }: Attempt, notes: string) {
+  if (payerId === null) return sendToPhone(sandbox.world, phone, { cents: amountCents, notes })
+  moveMoney(sandbox, payerId, { type: 'renter_credit', amountCents, notes })
+  sendNotice(sandbox, payerId, {
+    title: `${formatKes(amountCents)} is in your ZUVO wallet`,
+    body: `${text}: your payment came when it was no longer needed.`,
+    route: '/wallet',
+  })
 }
 
 function fail(attempt: Attempt, failureCode: string) {

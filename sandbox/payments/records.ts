@@ -44,7 +44,8 @@ export const paidIn = (payments: readonly Payment[], by?: Payment['by']) =>
 export type Attempt = {
   /** That of the prompt or card page too. */
   id: string
-  payerId: string
+  /** Null for somebody without an account. */
+  payerId: string | null
   /** The booking, ticket or whatever it pays for, and what of it. */
   forId: string
   purpose: string

@@ -89,7 +89,7 @@ function goesTo(world: World, payment: Payment, buyerId: string): Omit<RefundSha
 }
 
 /** Whoever has no wallet has the money on their M-Pesa. */
-function sendToPhone(
+export function sendToPhone(
   world: World,
   phone: string,
   { cents, notes }: { cents: number; notes: string },

@@ -7,7 +7,11 @@ import { REGULARS, regularId } from '../people/hosts'
 import { personId, type Role } from '../people/seed'
 import type { World } from '../world'
 
-type StoredMember = Omit<TeamMember, 'isUser' | 'handle'> & { personId: string | null }
+type StoredMember = Omit<TeamMember, 'isUser' | 'handle'> & {
+  personId: string | null
+  /** By which somebody without an account was invited. */
+  phone?: string
+}
 export type StoredTeam = Pick<Team, 'id' | 'name'> & {
   handle: string
   sport: TeamSport
@@ -52,9 +56,12 @@ export function seedTeams({ now, people }: World): StoredTeam[] {
       known('striker', 9),
       known('keeper', 1),
       known('renter', 7),
-      member('Baraka Odhiambo', 4),
-      member('Timothy Wekesa', 5, { injuredUntil: new Date(now() + 9 * DAY_MS).toISOString() }),
-      member('Salim Bakari', null, { status: 'invited' }),
+      member('Baraka Odhiambo', 4, { phone: '+254700000101' }),
+      member('Timothy Wekesa', 5, {
+        phone: '+254700000102',
+        injuredUntil: new Date(now() + 9 * DAY_MS).toISOString(),
+      }),
+      member('Salim Bakari', null, { phone: '+254700000103', status: 'invited' }),
     ],
   }
   const ramblers: StoredTeam = {
@@ -67,8 +74,8 @@ export function seedTeams({ now, people }: World): StoredTeam[] {
     requests: new Set(),
     members: [
       known('activityHost', null, { role: 'captain' }),
-      member('Wairimu Gathoni', null),
-      member('Otieno Ouma', null),
+      member('Wairimu Gathoni', null, { phone: '+254700000104' }),
+      member('Otieno Ouma', null, { phone: '+254700000105' }),
     ],
   }
   const eagles: StoredTeam = {

@@ -1,12 +1,14 @@
 import type { Booking } from '@/core/api/records/booking'
 import type { BookingSplit, BookingSponsors } from '@/core/api/records/split'
 import type { Challenge, MyTeam, Team } from '@/core/api/records/team'
-import { HOUR_MS, kes, MINUTE_MS, splitShares } from '@/rules'
+import { formatKes, HOUR_MS, kes, MINUTE_MS, splitShares } from '@/rules'
 
 import { answerPrompt } from '../payments/payers'
 import { regularId } from '../people/hosts'
 import { openSandbox, time } from '../testClient'
 import { CHALLENGE } from './challenges'
+
+const BARAKA = '+254700000101'
 
 /** Mpaka Rovers have a sandbox in which nobody answers a prompt by themselves. */
 async function openTeam() {
@@ -52,6 +54,9 @@ test('teammates pay the captain back, and each has their part when the game is c
   sandbox.pass(11 * MINUTE_MS)
   expect(await captain('POST', `/bookings/${id}/split/remind`, {})).toEqual({ reminded: 2 })
   await captain('POST', `/bookings/${id}/split/members/${ids[1]}/waive`)
+  // Baraka has no account: he is asked, and has his money back, where he was invited.
+  answer(BARAKA)
+  expect(sandbox.movedBy(booking).renter).toBe(2 * share)
 
   await sandbox.appOf('owner')('POST', `/bookings/${id}/cancel`)
   const refunded = (role: 'keeper' | 'captain' | 'renter') =>
@@ -63,9 +68,14 @@ test('teammates pay the captain back, and each has their part when the game is c
       .reduce((sum, { amountCents }) => sum + amountCents, 0)
   expect([refunded('keeper'), refunded('captain'), refunded('renter')]).toEqual([
     share,
-    booking.totalCharged - share,
+    booking.totalCharged - 2 * share,
     0,
   ])
+  const told = () => sandbox.world.sent.filter(({ to }) => to === BARAKA)
+  expect(told()).toMatchObject([{ text: expect.stringContaining(formatKes(share)) }])
+  // He was asked twice, and pays twice.
+  answer(BARAKA)
+  expect(told()).toHaveLength(2)
 })
 
 test('a sponsor pays through the link, and is paid back when the captain never pays the rest', async () => {

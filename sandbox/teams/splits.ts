@@ -18,9 +18,10 @@ import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { opponentsPartOf } from './challenges'
 import { takeOver } from './payingBack'
+import type { StoredTeam } from './seed'
 import { teamWith } from './teams'
 
-type Share = SplitMember & { personId: string | null }
+type Share = SplitMember & Pick<StoredTeam['members'][number], 'personId' | 'phone'>
 type Split = {
   bookingId: string
   organiserShare: number
@@ -76,8 +77,8 @@ export function createSplit(sandbox: Sandbox, booking: StoredBooking, memberIds:
     organiserShare,
     remindedAt: world.now(),
     reminders: 0,
-    members: asked.map(({ id, name, personId }, index) => ({
-      ...{ id, name, personId, status: 'pending' },
+    members: asked.map(({ id, name, personId, phone }, index) => ({
+      ...{ id, name, personId, phone, status: 'pending' },
       amount: shares[index] ?? 0,
     })),
   }
@@ -86,15 +87,16 @@ export function createSplit(sandbox: Sandbox, booking: StoredBooking, memberIds:
   tellBothSides(sandbox, booking)
 }
 
-/** Sends the prompt for a share. Who has no account gets it outside the app, and pays in person. */
-function askFor(sandbox: Sandbox, booking: StoredBooking, share: Share, phone?: string) {
+/** Sends the prompt for a share. Who has no account gets it too, where they were invited. */
+function askFor(sandbox: Sandbox, booking: StoredBooking, share: Share, otherPhone?: string) {
   const person = sandbox.world.people.get(share.personId ?? '')
-  if (!person) return
+  const phone = otherPhone ?? person?.phone ?? share.phone
+  if (!phone) return
   share.status = 'pending'
   askForMoney(sandbox, {
     by: 'mpesa',
-    phone: phone ?? person.phone,
-    payerId: person.id,
+    phone,
+    payerId: person?.id ?? null,
     forId: booking.id,
     purpose: `split:${share.id}`,
     amountCents: share.amount,
@@ -105,6 +107,7 @@ function askFor(sandbox: Sandbox, booking: StoredBooking, share: Share, phone?: 
       tellBothSides(sandbox, booking)
     },
   })
+  if (!person) return
   notify(sandbox, person.id, booking, {
     title: 'Your share of the game',
     body: booking.listing?.title,
@@ -140,7 +143,7 @@ export function viewSplit(world: World, booking: StoredBooking, viewer: Person):
     organiserShare,
     collected: sumOf(members.filter(({ status }) => status === 'paid')),
     outstanding: sumOf(due),
-    members: members.map(({ personId: _, ...member }) => member),
+    members: members.map(({ id, name, status, amount }) => ({ id, name, status, amount })),
   }
 }
 

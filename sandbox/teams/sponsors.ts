@@ -15,7 +15,6 @@ import type { StoredBooking } from '../bookings/records'
 import { kept } from '../kept'
 import { askForMoney } from '../payments/attempts'
 import { receive } from '../payments/bill'
-import type { Payment } from '../payments/records'
 import { refund } from '../payments/refund'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
@@ -99,14 +98,13 @@ export function payAsSponsor(sandbox: Sandbox, code: string, { name, phone, amou
   askForMoney(sandbox, {
     by: 'mpesa',
     phone,
-    payerId: '',
+    payerId: null,
     forId: booking.id,
     purpose: `sponsor:${phone}`,
     amountCents,
     text: `${booking.listing?.title}, ${booking.bookingRef}`,
     onFail: bill.tell,
-    spend: (paid) => {
-      const payment: Payment = { ...paid, payerId: null, phone }
+    spend: (payment) => {
       const keptCents = Math.min(payment.amountCents, bill.dueCents())
       const isLate = !bill.isOpen() || keptCents === 0
       const backCents = isLate ? payment.amountCents : payment.amountCents - keptCents

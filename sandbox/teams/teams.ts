@@ -33,7 +33,7 @@ export function viewTeam(world: World, team: StoredTeam, viewer: Person): Team {
     name: team.name,
     myRole: me?.role ?? null,
     myMemberId: me?.id ?? null,
-    members: team.members.map(({ personId, ...member }) => ({
+    members: team.members.map(({ personId, phone: _, ...member }) => ({
       ...member,
       handle: world.people.get(personId ?? '')?.record.handle ?? undefined,
       isUser: personId !== null,

@@ -13,7 +13,7 @@ function nameOf({ to, name }: RefundShare): string {
     case 'family':
       return name ?? 'your family'
     case 'mpesa':
-      return 'your sponsors’ M-Pesa'
+      return 'the M-Pesa of those who chipped in'
     case 'teammates':
       return 'your teammates’ wallets'
   }
