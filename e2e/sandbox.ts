@@ -4,6 +4,9 @@ import { setTimeout as wait } from 'node:timers/promises'
 
 import type { Prompt, PromptAnswer, Sent } from '@sandbox/world'
 
+const DAY_MS = 86_400_000
+const TWO_IN_NAIROBI_MS = 11 * 3_600_000
+
 const freePort = () =>
   new Promise<number>((resolve) => {
     const probe = createServer()
@@ -43,6 +46,11 @@ export async function openSandbox() {
   return {
     port,
     control,
+    /** For the server it is two in the afternoon then. Late in the evening much is shut. */
+    makeItAfternoon: () =>
+      control('controls', {
+        clockOffsetMs: (TWO_IN_NAIROBI_MS - (Date.now() % DAY_MS) + DAY_MS) % DAY_MS,
+      }),
     /** The M-Pesa prompts of all phones, oldest first. */
     prompts,
     /** The newest code sent to a phone number ("+254712345678") or an e-mail address. */

@@ -6,6 +6,7 @@ export const journey: Journey = {
   title:
     'Ten visits to a gym start tomorrow: its door stays shut today, and nine are left after one',
   async run({ phone, sandbox }) {
+    await sandbox.makeItAfternoon()
     await signIn(phone, 'captain')
     await seeTabs(phone)
     await press(phone, 'Gym')

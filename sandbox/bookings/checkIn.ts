@@ -4,6 +4,7 @@ import {
   distanceMetres,
   eatDateOf,
   GPS_CHECKIN_RADIUS_M,
+  isOpenAt,
   isStayCategory,
   payloadString,
   QR_SCAN_MAX_DISTANCE_M,
@@ -13,7 +14,9 @@ import {
 } from '@/rules'
 
 import { listingOf } from '../listings/find'
+import type { StoredListing } from '../listings/records'
 import { may } from '../listings/rights'
+import { isClosedFor } from '../listings/taken'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
@@ -46,7 +49,16 @@ export function obstacle(world: World, booking: StoredBooking): string | null {
   if (now < opensAt) return 'CHECKIN_NOT_OPEN'
   if ((status !== 'confirmed' && status !== 'active') || now >= closesAt) return 'CHECKIN_CLOSED'
   if (visits[0]?.day === eatDateOf(now)) return 'ALREADY_CHECKED_IN_TODAY'
-  return packVisits && visits.length >= packVisits ? 'PACK_USED_UP' : null
+  if (packVisits && visits.length >= packVisits) return 'PACK_USED_UP'
+  // Outside, while it is shut, nobody has had a visit.
+  return byVisits && isShut(world, listingOf(world, booking.listingId)) ? 'CHECKIN_NOT_OPEN' : null
+}
+
+function isShut(world: World, listing: StoredListing): boolean {
+  const [start, end] = [new Date(world.now()), new Date(world.now() + 1)]
+  return (
+    !isOpenAt(listing.openingHours ?? null, start) || isClosedFor(world, listing, { start, end })
+  )
 }
 
 const AT_THE_GATE: Record<string, string> = {

@@ -10,8 +10,15 @@ import type { Person, World } from '../world'
 import { letIn, obstacle, refuseFarAway, visitOf, type Fix } from './checkIn'
 import type { StoredBooking } from './records'
 
-/** Said of a booking that is now. One at another time isn't what the person has come for. */
-const WORTH_TELLING = ['ALREADY_CHECKED_IN', 'ALREADY_CHECKED_IN_TODAY', 'PACK_USED_UP']
+type Try = { booking: StoredBooking; problem: string | null }
+
+const OF_NOW = ['ALREADY_CHECKED_IN', 'ALREADY_CHECKED_IN_TODAY', 'PACK_USED_UP']
+
+/** What is wrong with a booking at another time isn't what the person has come for. */
+const isWorthTelling = (world: World, { booking, problem }: Try) =>
+  OF_NOW.includes(problem ?? '') ||
+  // A member's place is shut.
+  (problem === 'CHECKIN_NOT_OPEN' && Date.parse(booking.startDatetime) <= world.now())
 
 /** Whoever scans the code at the door lets themselves in. */
 export function checkInAtDoor(
@@ -31,7 +38,7 @@ export function checkInAtDoor(
     .map((booking) => ({ booking, problem: obstacleFor(world, booking, person) }))
   const open = tries.find(({ problem }) => problem === null)
   if (!open) {
-    const told = tries.find(({ problem }) => problem && WORTH_TELLING.includes(problem))
+    const told = tries.find((one) => isWorthTelling(world, one))
     return refuse(409, told?.problem ?? 'NO_BOOKING_NOW')
   }
   letIn(sandbox, open.booking, person.id)

@@ -16,7 +16,10 @@ describe.each(['02:30', '10:00', '23:45'])('at %s', (clock) => {
     const sandbox = openSandbox(tuesdayAt(clock))
     const booking = sandbox.world.bookings.get(otherBookingId(name))!
     const app = sandbox.appOf('renter')
-    const { latitude: lat, longitude: lng } = sandbox.world.listings.get(booking.listingId)!
+    const listing = sandbox.world.listings.get(booking.listingId)!
+    const { latitude: lat, longitude: lng } = listing
+    // Pools and gyms let nobody in at night, whatever is tried there.
+    listing.openingHours = null
 
     for (const step of steps) {
       if (step === 'arrive') {

@@ -4,7 +4,7 @@ import { DAY_MS, HOUR_MS, kes, ownerFeeFor } from '@/rules'
 
 import { doorCode } from '../../listings/doorCode'
 import { listingId } from '../../listings/place'
-import { dayAfter, openSandbox, time, tuesdayAt } from '../../testClient'
+import { dayAfter, openSandbox, PITCH, time, tuesdayAt } from '../../testClient'
 
 const GYM = listingId('brookside-gym')
 /** Twelve bays, of which nine are taken every afternoon. */
@@ -95,6 +95,7 @@ describe('a pack of visits', () => {
       packVisits: 2,
       packPrice: kes(800),
       packValidDays: 7,
+      openingHours: null,
     })
     const app = sandbox.appOf('renter')
     const quote = await app<PackQuote>('POST', '/bookings/pack/quote', from(1, { place }))
@@ -137,6 +138,20 @@ describe('a pack of visits', () => {
       renter: 0,
       owner: kes(800) - ownerFeeFor(kes(800)),
     })
+  })
+
+  test('isn’t used at a door that is shut, by its hours or by the host', async () => {
+    const { listing, read, scanDoor, ...sandbox } = await buyPack()
+    listing.openingHours = sandbox.world.listings.get(PITCH)!.openingHours
+    sandbox.passUntil(tuesdayAt('23:10', 1))
+    await expect(scanDoor()).rejects.toThrow('CHECKIN_NOT_OPEN')
+    listing.openingHours = null
+    const { start, end } = time('23:00', '23:30', { daysLater: 1 })
+    await sandbox.appOf('owner')('POST', `/listings/${listing.id}/blocks`, { start, end })
+    await expect(scanDoor()).rejects.toThrow('CHECKIN_NOT_OPEN')
+    expect((await read()).visits).toEqual([])
+    sandbox.passUntil(tuesdayAt('23:30', 1))
+    expect((await scanDoor()).visit).toMatchObject({ used: 1 })
   })
 
   test('is refused by a code that isn’t one, hangs elsewhere or was replaced', async () => {

@@ -28,6 +28,8 @@ async function openAtDoor() {
   const sandbox = createSandbox()
   const pack = sandbox.world.bookings.get(otherBookingId('pack'))!
   const gym = sandbox.world.listings.get(pack.listingId)!
+  // At whatever hour the tests run.
+  gym.openingHours = null
   const { latitude, longitude } = gym
   jest
     .mocked(getCurrentPositionAsync)
