@@ -4,6 +4,7 @@ import { DAY_MS, HOUR_MS, kes, PASS_HOLD_MS } from '@/rules'
 
 import { openSandbox } from '../testClient'
 import { activityId } from './named'
+import { activitiesOf } from './store'
 
 const YOGA = activityId('sunrise-yoga')
 
@@ -23,7 +24,7 @@ function yogaClass() {
     /** Joins one of the next dates with what is paid already. */
     join: async (nth: number) => {
       const { sessions } = await detail()
-      const body = { spots: 1, use_pass: true, accept_waiver: true }
+      const body = { spots: 1, use_pass: true, waitlist: true, accept_waiver: true }
       return renter<AdventureTicket>('POST', `/adventures/sessions/${sessions[nth]?.id}/join`, {
         ...{ ...body, emergency_name: 'Mama Asha', emergency_phone: '0722 111 222' },
       })
@@ -65,6 +66,34 @@ test('a class called off goes back on the pack, and an ended course pays the res
   await yoga.host('PATCH', `/adventures/${YOGA}`, { status: 'ended' })
   // Seven of eight classes at KES 650.
   expect(yoga.inWallet() - before).toBe(kes(4550))
+})
+
+test('a pack gives as many classes as it has: waiting for one takes it, and so does going in', async () => {
+  const yoga = yogaClass()
+  const stored = activitiesOf(yoga.world).activities.get(YOGA)!
+  stored.pack = { classes: 2, priceCents: kes(1400), validDays: 30 }
+  await yoga.buy({ pack: true })
+  const used = async () => (await yoga.detail()).pack?.mine[0]?.classesUsed
+  const cancel = ({ id }: AdventureTicket) =>
+    yoga.renter('POST', `/adventures/tickets/${id}/cancel`)
+
+  const [next] = (await yoga.detail()).sessions
+  const going = await yoga.join(0)
+  stored.capacity = 0
+  const waiting = await yoga.join(1)
+  expect(waiting.status).toBe('waitlisted')
+  expect(await used()).toBe(2)
+  await expect(yoga.join(2)).rejects.toThrow('NO_PASS_FOR_THIS_DATE')
+  await cancel(waiting)
+  const waitsOn = await yoga.join(2)
+
+  yoga.passUntil(Date.parse(next!.startAt) - HOUR_MS)
+  await yoga.host('POST', `/adventures/sessions/${next?.id}/checkin`, { ticket_id: going.id })
+  await expect(cancel(going)).rejects.toThrow('ALREADY_CHECKED_IN')
+  expect(await used()).toBe(2)
+  // Nobody made room for them until it was over.
+  yoga.passUntil(Date.parse(waitsOn.session.endAt))
+  expect(await used()).toBe(1)
 })
 
 test('the wallet pays a part, which comes back when the rest never arrives', async () => {

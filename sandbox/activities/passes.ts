@@ -20,16 +20,26 @@ import { moveMoney } from '../payments/wallet'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
-import type { StoredActivity, StoredDate, StoredPass } from './records'
-import { activityWith } from './seats'
+import type { StoredActivity, StoredDate, StoredPass, StoredTicket } from './records'
+import { activityWith, dateWith } from './seats'
 import { activitiesOf } from './store'
 
 /* Monthly passes, and packs of classes. */
 
-/** How many classes of a pack are taken. A cancelled one is given back. */
-export const classesUsed = (world: World, { id }: StoredPass) =>
+const ticketsWith = (world: World, { id }: StoredPass, status: StoredTicket['status']) =>
   [...activitiesOf(world).tickets.values()].filter(
-    ({ passId, status }) => passId === id && status === 'confirmed',
+    (ticket) => ticket.passId === id && ticket.status === status,
+  )
+
+/** How many classes of a pack somebody went to, or will. A cancelled one is given back. */
+const classesTaken = (world: World, pass: StoredPass) =>
+  ticketsWith(world, pass, 'confirmed').length
+
+/** Those, and one for each date that they wait for: a place there would be theirs at once. */
+export const classesUsed = (world: World, pass: StoredPass) =>
+  classesTaken(world, pass) +
+  ticketsWith(world, pass, 'waitlisted').filter(
+    ({ dateId }) => dateWith(world, dateId).endAt > world.now(),
   ).length
 
 const hasClassesLeft = (world: World, pass: StoredPass) =>
@@ -196,7 +206,7 @@ export function endPasses(sandbox: Sandbox, activity: StoredActivity) {
   const now = world.now()
   for (const pass of runningPasses(world, activity.id)) {
     const baseCents = leftIn(pass.payments)
-    const used = classesUsed(world, pass)
+    const used = classesTaken(world, pass)
     const cents =
       pass.classes === null
         ? passRefund({

@@ -11,7 +11,7 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { pastTickets } from './past'
 import { activitiesOf } from './store'
-import { cancellationOf, cancelTicket, ticketBill } from './tickets'
+import { cancellationOf, cancelTicket, refuseGivingUp, ticketBill } from './tickets'
 import { ticketOf } from './ticketView'
 
 /** People's own tickets: paying and cancelling them. */
@@ -50,6 +50,7 @@ export const ticketRoutes = (sandbox: Sandbox) => {
     )
     .get('/adventures/tickets/:id/cancellation', (c) => {
       const ticket = ticketFrom(c)
+      refuseGivingUp(world, ticket)
       const { refundCents } = cancellationOf(world, ticket, 'attendee')
       const { cancellationSummary } = ticketOf(world, ticket)
       return c.json({

@@ -116,10 +116,16 @@ export function cancellationOf(world: World, ticket: StoredTicket, by: 'attendee
   })
 }
 
+/** Says why its holder can't give it up any more. */
+export function refuseGivingUp(world: World, { dateId, checkedInAt }: StoredTicket) {
+  if (dateWith(world, dateId).startAt <= world.now()) refuse(409, 'SESSION_STARTED')
+  if (checkedInAt !== null) refuse(409, 'ALREADY_CHECKED_IN')
+}
+
 export function cancelTicket(sandbox: Sandbox, ticket: StoredTicket, by: 'attendee' | 'host') {
   const { world } = sandbox
   const date = dateWith(world, ticket.dateId)
-  if (by === 'attendee' && date.startAt <= world.now()) refuse(409, 'SESSION_STARTED')
+  if (by === 'attendee') refuseGivingUp(world, ticket)
   if (!holdsSeats(ticket) && ticket.status !== 'waitlisted') refuse(409, 'TICKET_NOT_VALID')
   if (ticket.status !== 'confirmed') return release(sandbox, ticket, 'cancelled')
 

@@ -19,7 +19,7 @@ export function JoinBar({ a, joining }: { a: Adventure; joining: Joining }) {
   return (
     <BottomBar>
       {isWaitlist ? (
-        <Text style={styles.note}>{waitlistText(a.priceCents)}</Text>
+        <Text style={styles.note}>{waitlistText(costs, usesPass ? pass : null)}</Text>
       ) : costs ? (
         <Row strong label="Total" value={formatKes(totalCents)} />
       ) : null}

@@ -2,7 +2,7 @@ import type { OwnPack, OwnPass } from '@/core/api/records/activity'
 import { kes } from '@/rules'
 
 import { covering } from '../passes/covering'
-import { joinTitle } from './joinWords'
+import { joinTitle, waitlistText } from './joinWords'
 
 const DATE = '2027-01-12T15:00:00.000Z'
 const own = (more: object = {}) =>
@@ -29,3 +29,15 @@ test.each([
   ['Join with my pack', { pass: own({ classesTotal: 8 }), spots: 1 }],
   ['Join for free', { totalCents: 0 }],
 ])('the button says "%s"', (title, more) => expect(joinTitle({ ...order, ...more })).toBe(title))
+
+test.each([
+  [true, null, /and have 2 hours to pay\.$/],
+  [false, own(), /and joined automatically\.$/],
+  [
+    false,
+    own({ classesTotal: 8 }),
+    /automatically\. Until then, waiting keeps 1 class of your pack\.$/,
+  ],
+])('whoever waits knows what comes of it: %#', (costs, pass, words) => {
+  expect(waitlistText(costs, pass)).toMatch(words)
+})

@@ -47,5 +47,9 @@ export function surpriseIn(held: Held, wanted: Held): string | undefined {
     : `It costs ${formatKes(held.totalCents)} now.`
 }
 
-export const waitlistText = (priceCents: number) =>
-  `If a spot opens you’ll be notified${priceCents > 0 ? ' and have 2 hours to pay' : ' and joined automatically'}.`
+/** What waiting means for somebody who has to pay, or has this pass for it. */
+export function waitlistText(costs: boolean, pass: OwnPack | null): string {
+  const then = costs ? 'have 2 hours to pay' : 'joined automatically'
+  const keepsClass = pass?.classesTotal ? ' Until then, waiting keeps 1 class of your pack.' : ''
+  return `If a spot opens you’ll be notified and ${then}.${keepsClass}`
+}

@@ -80,3 +80,18 @@ test('while somebody else was asked to pay, nobody pays twice', async () => {
   await see('⏳ Waiting for approval')
   expect(screen.queryByRole('button', { name: /^Pay / })).toBeNull()
 })
+
+test('whoever has been let in can’t give their ticket up any more', async () => {
+  const { sandbox, app, id, open } = await hold()
+  await app('POST', `/adventures/tickets/${id}/pay-company`, { company_id: companyId('freight') })
+  await open()
+  await press('Cancel ticket')
+  await press('Keep ticket')
+  activitiesOf(sandbox.world).tickets.get(id)!.checkedInAt = sandbox.world.now()
+  await press('Cancel ticket')
+  await see(/Already checked in\.$/)
+  screen.unmount()
+  await open()
+  await see('GOING ✓ · CHECKED IN')
+  expect(screen.queryByRole('button', { name: 'Cancel ticket' })).toBeNull()
+})

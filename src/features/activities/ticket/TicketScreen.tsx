@@ -54,7 +54,7 @@ export function TicketScreen() {
 
 function Ticket({ ticket }: { ticket: AdventureTicket }) {
   const now = useNow(CLOCK_MS)
-  const { id, status, adventure, session, withPass, review, canReview } = ticket
+  const { id, status, adventure, session, checkedInAt, withPass, review, canReview } = ticket
   const isAhead = Date.parse(session.startAt) > now && session.sessionStatus === 'scheduled'
   // Nobody is let in any more: what is left is to say how it was.
   const isOver = canReview || review !== null || Date.parse(session.endAt) <= now
@@ -88,7 +88,7 @@ function Ticket({ ticket }: { ticket: AdventureTicket }) {
         title={adventure.kind === 'event' ? 'See the event' : 'See the adventure'}
         onPress={() => router.push({ pathname: '/adventure/[id]', params: { id: adventure.id } })}
       />
-      {isAhead && status !== 'cancelled' && status !== 'expired' ? (
+      {isAhead && !checkedInAt && status !== 'cancelled' && status !== 'expired' ? (
         <CancelTicket ticket={ticket} />
       ) : null}
     </View>
