@@ -1,6 +1,7 @@
 import { listingId } from '@sandbox/listings/place'
 import { fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
-import { button, press, see } from '@test/person'
+import { button, pass, press, see } from '@test/person'
+import { slowDown } from '@test/sandboxConnection'
 
 import { ManageListing } from '../ManageListing'
 
@@ -41,6 +42,18 @@ test('owner and manager, at work on the same hours, keep each other’s changes'
   await save()
   expect(pitch.priceRules).toEqual([])
   expect(pitch.openingHours).toMatchObject({ 4: [420, 1200], 5: [360, 1380] })
+})
+
+test('what is changed while hours are saved stays, and is saved next', async () => {
+  const { pitch } = await openHours()
+  await press('Mon: Opens later')
+  slowDown(/hours$/, 1_000)
+  await press('Save hours & prices')
+  await press('Mon: Opens later')
+  await pass(2_000)
+  await see('Not saved yet.')
+  await save()
+  expect(pitch.openingHours).toMatchObject({ 0: [480, 1380] })
 })
 
 test('a price that is saved twice because the answer got lost stands once', async () => {
