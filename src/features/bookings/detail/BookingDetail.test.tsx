@@ -300,6 +300,19 @@ describe('cancelling', () => {
     await see(/No connection/)
     expect(partsShown()).toContain('cancel')
   })
+
+  test('announces no refund where it has failed', async () => {
+    const { booking, settled } = await openBooking('confirmed')
+    await settled()
+    // What an earlier test has announced is gone by then.
+    await pass(4_000)
+    await promised()
+    loseConnection()
+    fireEvent.press(screen.getAllByRole('button', { name: 'Cancel booking' }).at(-1)!)
+    await see(/No connection/)
+    expect(screen.queryByText(/^Booking cancelled/)).toBeNull()
+    expect(booking.status).toBe('confirmed')
+  })
 })
 
 test('a company’s name gets onto the receipt, with a PIN of the right form', async () => {

@@ -1,7 +1,7 @@
 import { DAY_MS } from '@/rules'
 import { listingId } from '@sandbox/listings/place'
 import { createSandbox, loseAnswers, openApp, screen, useSandbox, waitFor } from '@test/openApp'
-import { press, see, standIn } from '@test/person'
+import { pass, press, see, standIn } from '@test/person'
 
 import { Offers } from './Offers'
 import { earningsAt, kindsFor } from './terms'
@@ -32,6 +32,8 @@ test('an owner starts an offer, and another one in its place, and ends it when s
   await see('This replaces your live last-minute offer.')
   await press('End Last-minute')
   await press('Keep it')
+  await pass(1_000)
+  expect(inside.offers.at(-1)?.endsAt).toBeGreaterThan(Date.now())
   await press('End Last-minute')
   await press('End offer')
   await waitFor(() => expect(screen.queryByText('Live now')).not.toBeOnTheScreen())
