@@ -94,6 +94,16 @@ test('a limit sends the booking for approval, with a word to the approver', asyn
   expect([...world.requests.values()]).toMatchObject([{ status: 'waiting' }])
 })
 
+test('whoever presses M-Pesa after a company pays by M-Pesa', async () => {
+  const world = await review('approver')
+  await press('🏢 Mwamba Freight')
+  await button(/^Book & charge Mwamba Freight/)
+  await press('📱 M-Pesa')
+  await press('Confirm & pay')
+  await see('Pay mpesa')
+  expect([...world.bookings.values()].at(-1)?.inside.payments).toEqual([])
+})
+
 test('without a company the Pay screen learns what was chosen', async () => {
   await review('renter')
   await press('💳 Card')

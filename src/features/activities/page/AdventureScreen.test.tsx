@@ -10,7 +10,7 @@ import { activitiesOf } from '@sandbox/activities/store'
 import { answerPrompt } from '@sandbox/payments/payers'
 import type { Role } from '@sandbox/people/seed'
 import { openSandbox, tuesdayAt } from '@sandbox/testClient'
-import { fireEvent, openApp, screen } from '@test/openApp'
+import { cutDuring, fireEvent, openApp, screen, useSandbox } from '@test/openApp'
 import { button, pass, press, see } from '@test/person'
 import { slowDown } from '@test/sandboxConnection'
 
@@ -89,6 +89,28 @@ test('a pass whose payment was too slow is paid once, by the next press', async 
   await see(/^✓ Your pass runs until/)
   await pass(10_000)
   expect(sandbox.personOf('renter').record.wallet_balance_cents).toBe(kes(7000))
+})
+
+test.each([
+  ['pass', /^✓ Your pass runs until /],
+  ['pack', /^✓ \d of \d classes left/],
+])('a %s whose answer got lost isn’t bought again', async (bundle, has) => {
+  const sandbox = openSandbox()
+  sandbox.personOf('captain').record.wallet_balance_cents = kes(20_000)
+  const paid: string[] = []
+  const fetch = (request: Request) => {
+    if (/\/pass(\/|$)/.test(request.url)) paid.push(request.url)
+    return sandbox.fetch(request)
+  }
+  await open('sunrise-yoga', 'captain', { ...sandbox, fetch })
+  await see(new RegExp(`goes towards your .*${bundle}`))
+  cutDuring(/\/wallet$/)
+  await press(new RegExp(`^Get the ${bundle} · `))
+  await see(/No connection/)
+  useSandbox({ ...sandbox, fetch })
+  await press(new RegExp(`^Get the ${bundle} · `))
+  await see(has)
+  expect(paid).toHaveLength(1)
 })
 
 test('a pass that got dearer meanwhile is paid only once its new price was seen', async () => {
