@@ -1,14 +1,19 @@
 import { Text } from 'react-native'
 
 import { storage } from '@/core/device/storage'
+import { useSavedCache } from '@/core/start/useSavedCache'
+import type { Role } from '@sandbox/people/seed'
 import { fireEvent, openApp, screen, waitFor } from '@test/openApp'
+import { pass } from '@test/person'
 
 import { usePayFrom } from './usePayFrom'
 
 const KEY = 'zuvo.pay.otherNumber'
 
-/** The picker, and below it what a paying screen gets from it. */
-function PayScreen() {
+/** The picker, and below it what a paying screen gets from it, once the app knows who this is. */
+const PayScreen = () => (useSavedCache() ? <Picker /> : null)
+
+function Picker() {
   const { picker, ...given } = usePayFrom()
   return (
     <>
@@ -21,11 +26,14 @@ function PayScreen() {
 const payFrom = (): Omit<ReturnType<typeof usePayFrom>, 'picker'> =>
   JSON.parse(screen.getByTestId('given').props.children)
 
+const openAs = async (as: Role) => {
+  await openApp('/pay', { routes: { pay: PayScreen }, as })
+  await screen.findByText(/M-Pesa prompt goes to/)
+}
 const open = async (stored?: string) => {
   if (stored) await storage.set(KEY, stored)
   else await storage.remove(KEY)
-  await openApp('/pay', { routes: { pay: PayScreen }, as: 'renter' })
-  await screen.findByText(/M-Pesa prompt goes to/)
+  await openAs('renter')
 }
 const field = () => screen.findByLabelText('Pay from this M-Pesa number')
 
@@ -52,6 +60,15 @@ test('another phone pays once its number is whole, and is remembered until it is
 test('the next payment starts with the remembered phone', async () => {
   await open('+254722000111')
   await waitFor(() => expect(payFrom().body).toEqual({ phone: '+254722000111' }))
+})
+
+test('the next person on the same phone pays from their own', async () => {
+  await open('+254722000111')
+  await waitFor(() => expect(payFrom().body).toEqual({ phone: '+254722000111' }))
+  screen.unmount()
+  await openAs('keeper')
+  await pass(1_000)
+  expect(payFrom()).toMatchObject({ body: {}, to: expect.stringMatching(/003$/) })
 })
 
 test('rubbish in storage doesn’t keep anybody from paying', async () => {
