@@ -83,12 +83,10 @@ export function sendEnquiry(
   if (!isEnquiryCategory(listing.category)) refuse(400, 'NOT_A_VENUE')
   const request = requestIn(body, listing, world.now())
 
-  const asked = JSON.stringify(body)
   const own = [...enquiriesOf(world).values()].filter(({ renterId }) => renterId === renter.id)
-  const open = own.find((enquiry) => enquiry.listingId === listing.id && isOpen(enquiry))
-  // Sent once more after a lost answer.
-  if (open?.asked === asked) return open
-  if (open) refuse(409, 'ENQUIRY_EXISTS')
+  if (own.some((enquiry) => enquiry.listingId === listing.id && isOpen(enquiry))) {
+    refuse(409, 'ENQUIRY_EXISTS')
+  }
   const today = own.filter(({ createdAt }) => eatDateOf(createdAt) === eatDateOf(world.now()))
   if (today.length >= MAX_ENQUIRIES_PER_DAY) refuse(429, 'ENQUIRY_LIMIT')
 
@@ -99,7 +97,6 @@ export function sendEnquiry(
     listingId: listing.id,
     ownerId: listing.ownerId,
     renterId: renter.id,
-    asked,
     createdAt: world.now(),
     quotes: [],
     events: [],

@@ -58,8 +58,6 @@ test('both sides come to terms on another day, which is then kept from everybody
   ])
 
   const { booking } = await accept()
-  // The first answer got lost.
-  expect((await accept()).booking).toEqual(booking)
   const held = sandbox.world.bookings.get(booking.id)!
   expect(held).toMatchObject({
     status: 'pending_payment',

@@ -130,9 +130,6 @@ export function accept(
   { alcohol_confirmed: alcoholConfirmed }: Body,
 ): StoredBooking {
   const { world } = sandbox
-  const held = world.bookings.get(enquiry.bookingId ?? '')
-  // Accepted once more after a lost answer.
-  if (held && enquiry.status === 'accepted') return held
   refuseClosed(enquiry)
   if (enquiry.alcoholPlanned && alcoholConfirmed !== true) {
     refuse(400, 'ALCOHOL_CONFIRMATION_REQUIRED')

@@ -18,8 +18,6 @@ export type StoredEnquiry = EnquiryRequest & {
   listingId: string
   ownerId: string
   renterId: string
-  /** As the app asked for it. The same once more is the same enquiry. */
-  asked: string
   createdAt: number
   /** Every version, oldest first. */
   quotes: (EnquiryQuote & { sentAt: number })[]

@@ -13,7 +13,6 @@ type Asked = Omit<
   | 'listingId'
   | 'ownerId'
   | 'renterId'
-  | 'asked'
   | 'createdAt'
   | 'startDatetime'
   | 'endDatetime'
@@ -68,7 +67,6 @@ export function seedEnquiries(world: World): [string, StoredEnquiry][] {
       listingId: listing.id,
       ownerId: listing.ownerId,
       renterId: regularId(renter),
-      asked: '',
       createdAt,
       startDatetime: at(from),
       endDatetime: at(to),

@@ -19,7 +19,7 @@ function openLine() {
         if (cut !== 'before') arrived.push(text)
         if (cut) throw new ApiError(0, 'NETWORK')
       },
-      isThere: async () => {
+      find: async () => {
         if (cut) throw new ApiError(0, 'NETWORK')
         return arrived.length > known
       },

@@ -1,41 +1,50 @@
 import { useRef } from 'react'
 
+import { inTime } from '@/core/api/client'
 import { isRefusal } from '@/core/api/refusal'
 
-type Sending<Reply> = {
+/** Nobody waits longer to be told of a failure that is only looked into. */
+const LOOK_MS = 5000
+
+type Sending<Reply, Found> = {
   /** Tells it from others: the same once more is sent again. */
   what: string | object
   send: () => Promise<Reply>
   /** How the server refuses what it has taken before. */
   twice?: readonly string[]
-  /** For what the server would take again: looks whether it has arrived. */
-  isThere?: () => Promise<boolean>
+  /** For what the server would take again: looks for what has become of it, if it has arrived. */
+  find?: () => Promise<Found | false | undefined>
 }
 
 /**
- * Sends something once, whatever becomes of the answers. Gives the reply, or null when the server
- * had it already and only its answer got lost.
+ * Sends something once, whatever becomes of the answers. Gives the reply. When only that got lost,
+ * it gives what was found instead, or null where the server just said that it has it already.
  */
 export function useSendOnce() {
-  const unanswered = useRef<Sending<unknown>>(undefined)
-  return async <Reply>(sending: Sending<Reply>): Promise<Reply | null> => {
+  const unanswered = useRef<Sending<unknown, unknown>>(undefined)
+  return async <Reply, Found = never>(
+    sending: Sending<Reply, Found>,
+  ): Promise<Reply | Found | null> => {
     const last = unanswered.current
-    const earlier = JSON.stringify(last?.what) === JSON.stringify(sending.what) ? last : undefined
+    const earlier =
+      JSON.stringify(last?.what) === JSON.stringify(sending.what)
+        ? (last as typeof sending)
+        : undefined
     // The first try knows best what was there before it.
-    const { twice = [], isThere } = earlier ?? sending
-    if (earlier && (await isThere?.())) {
-      unanswered.current = undefined
-      return null
-    }
+    const { twice = [], find = async () => undefined } = earlier ?? sending
+    const arrived = earlier && (await find())
     unanswered.current = undefined
+    if (arrived) return arrived
     try {
       return await sending.send()
     } catch (failure) {
       if (earlier && twice.some((code) => isRefusal(failure, code))) return null
       if (isRefusal(failure)) throw failure
-      if (await isThere?.().catch(() => false)) return null
       unanswered.current = earlier ?? sending
-      throw failure
+      const found = await inTime(find(), LOOK_MS).catch(() => undefined)
+      if (!found) throw failure
+      unanswered.current = undefined
+      return found
     }
   }
 }

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
+import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { countOf, formatDate } from '@/core/format'
@@ -57,8 +58,17 @@ function ReplyForm({ reviewId, onSent }: { reviewId: string; onSent: () => void 
   const [text, setText] = useState('')
   const { change, busy, error } = useChange('activity')
   const trimmed = text.trim()
+  const sendOnce = useSendOnce()
   const send = () =>
-    change(() => api('POST', `/adventures/reviews/${reviewId}/reply`, { text: trimmed }), onSent)
+    change(
+      () =>
+        sendOnce({
+          what: trimmed,
+          send: () => api('POST', `/adventures/reviews/${reviewId}/reply`, { text: trimmed }),
+          twice: ['ALREADY_REPLIED'],
+        }),
+      onSent,
+    )
   return (
     <View>
       <Field

@@ -45,7 +45,7 @@ export function Composer({ dispute, isParty }: ComposerProps) {
       await sendOnce({
         what: body,
         send: () => api('POST', `${disputePath(id)}/messages`, body),
-        isThere: async () => {
+        find: async () => {
           const now = await readAgain(client, disputeQuery(id))
           return now.messages.slice(messages.length).some(({ authorId }) => authorId === me?.id)
         },

@@ -124,7 +124,7 @@ function AddPhotos({ bookingId, ownRole, stage, onStage, note, onNote, onClose }
     await sendOnce({
       what: body,
       send: () => api('POST', `/bookings/${encodeURIComponent(bookingId)}/photos`, body),
-      isThere: async () => countOwn(await readAgain(client, evidenceQuery(bookingId))) > ownCount,
+      find: async () => countOwn(await readAgain(client, evidenceQuery(bookingId))) > ownCount,
     })
     haptics.success()
     onNote('')

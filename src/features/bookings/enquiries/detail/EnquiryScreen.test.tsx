@@ -4,7 +4,15 @@ import { sendEnquiry } from '@sandbox/enquiries/ask'
 import { sendQuote } from '@sandbox/enquiries/negotiate'
 import { listingId } from '@sandbox/listings/place'
 import { personId } from '@sandbox/people/seed'
-import { createSandbox, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import {
+  createSandbox,
+  cutDuring,
+  fireEvent,
+  loseAnswers,
+  openApp,
+  screen,
+  useSandbox,
+} from '@test/openApp'
 import { button, press, see, standIn } from '@test/person'
 
 import { EnquiryScreen } from './EnquiryScreen'
@@ -118,14 +126,11 @@ test('alcohol is confirmed first, and an answer that got lost books nothing twic
   await open('renter')
   expect(await button(/^Accept & pay KES/)).toBeDisabled()
   fireEvent.press(await screen.findByRole('checkbox', { name: /I confirm alcohol/ }))
-  loseAnswers(/\/accept$/)
+  cutDuring(/\/accept$/)
   await press(/^Accept & pay KES/)
   await see(/No connection/)
   useSandbox(sandbox)
-  screen.unmount()
-
-  await open('renter')
-  await press('Complete payment')
+  await press(/^Accept & pay KES/)
   await see('Pay')
   expect(sandbox.world.bookings.size).toBe(before + 1)
 })

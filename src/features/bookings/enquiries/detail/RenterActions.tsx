@@ -2,7 +2,6 @@ import { useQueryClient } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { useState } from 'react'
 
-import { ApiError } from '@/core/api/client'
 import type { Enquiry } from '@/core/api/records/enquiry'
 import { readAgain } from '@/core/cache/readAgain'
 import { ErrorForPeople } from '@/core/errorForPeople'
@@ -100,8 +99,10 @@ function AskForChanges({ e, action: { call, busy } }: RenterPartProps) {
 /** Stays in sight below the page: the way to a booking, and what is wrong. */
 export function RenterBar({ e, action }: RenterPartProps) {
   const { status, booking } = e
-  const { error, failure } = action
+  const { failure } = action
   const mayPay = status === 'accepted' && booking?.status === 'pending_payment'
+  // What couldn't be told then is done by now.
+  const error = status === 'accepted' || status === 'booked' ? undefined : action.error
   if (!error && status !== 'quoted' && !mayPay) return null
   return (
     <BottomBar>
@@ -141,10 +142,9 @@ function Accept({ e, action: { call, busy } }: RenterPartProps) {
       { alcohol_confirmed: alcoholPlanned },
       {
         before: refuseUnread,
-        after: (reply) => {
-          // Accepted all the same: the page then offers to pay.
-          if (!reply) throw new ApiError(0, 'NETWORK')
-          whenInFront(() => openPay(reply.booking.id))
+        after: async (reply) => {
+          const { booking } = reply ?? (await readAgain(client, enquiryQuery(id)))
+          if (booking) whenInFront(() => openPay(booking.id))
         },
       },
     )

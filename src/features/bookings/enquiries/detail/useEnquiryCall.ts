@@ -3,6 +3,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api } from '@/core/api/client'
+import type { Enquiry } from '@/core/api/records/enquiry'
 import { readAgain } from '@/core/cache/readAgain'
 import { haptics } from '@/core/device/haptics'
 import { enquiryQuery } from '@/entities/enquiry/queries'
@@ -20,7 +21,8 @@ type Step = keyof typeof LEAVES
 type Around<Reply> = {
   /** Whatever it throws keeps the call from being made. */
   before?: () => Promise<void>
-  after?: (reply: Reply | null) => void
+  /** Gets the enquiry instead when only the reply got lost. */
+  after?: (reply: Reply | Enquiry | null) => void | Promise<void>
 }
 
 /** Moves an enquiry on, and ends once the screen can show what became of it. */
@@ -37,14 +39,15 @@ export function useEnquiryCall(id: string) {
       const reply = await sendOnce({
         what: { step, ...body },
         send: () => api<Reply>('POST', `/enquiries/${encodeURIComponent(id)}/${step}`, body),
-        isThere: async () => {
-          const { negotiation } = await readAgain(client, query)
-          return negotiation
+        find: async () => {
+          const enquiry = await readAgain(client, query)
+          const isDone = enquiry.negotiation
             .slice(known)
             .some((entry) => (entry.type === 'event' ? entry.kind : entry.type) === LEAVES[step])
+          return isDone && enquiry
         },
       })
-      after?.(reply)
+      await after?.(reply)
       haptics.success()
     })
   return { call, busy, error, failure }

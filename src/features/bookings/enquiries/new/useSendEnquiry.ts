@@ -1,14 +1,19 @@
 import { useQueryClient } from '@tanstack/react-query'
 
 import { useAction } from '@/core/actions/useAction'
-import { api, needReply } from '@/core/api/client'
+import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
+import { createOnce } from '@/core/forms/createOnce'
 import { forgetForm } from '@/core/forms/keptForms'
 import { closeThenOpen } from '@/core/nav/returnTrips'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
+import { showToast } from '@/core/ui/toast'
+import { enquiriesQuery } from '@/entities/enquiry/queries'
 
 /** What is kept of it until it is sent. */
 export const formFor = (listingId: string) => `enquiry ${listingId}` as const
+
+type Body = { start: string; guest_count: number }
 
 /** Sends an enquiry, and leaves its form for the page where the answer will be. */
 export function useSendEnquiry(listingId: string) {
@@ -16,11 +21,23 @@ export function useSendEnquiry(listingId: string) {
   const { run, busy, error } = useAction()
   const whenInFront = useWhenInFront()
 
-  const send = (body: object) =>
+  const find = async (sent: Body) => {
+    const own = await readAgain(client, enquiriesQuery('renter', listingId))
+    return own.find(
+      ({ status, startDatetime, guestCount }) =>
+        (status === 'pending' || status === 'quoted') &&
+        Date.parse(startDatetime) === Date.parse(sent.start) &&
+        guestCount === sent.guest_count,
+    )?.id
+  }
+
+  const send = (body: Body) =>
     void run(async () => {
+      const form = formFor(listingId)
       const path = `/listings/${encodeURIComponent(listingId)}/enquiry`
-      const { id } = await needReply(api<{ id: string }>('POST', path, body))
-      await forgetForm(formFor(listingId))
+      const { id, from } = await createOnce({ form, path, find }, body)
+      if (from !== body) showToast('It was sent as you first wrote it.')
+      await forgetForm(form)
       void refresh(client, 'enquiry')
       whenInFront(() => closeThenOpen({ pathname: '/enquiry/[id]', params: { id } }))
     })

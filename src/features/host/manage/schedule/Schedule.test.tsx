@@ -1,7 +1,7 @@
 import { addDays, eatDateOf } from '@/rules'
 import { listingId } from '@sandbox/listings/place'
 import { bookedWindows } from '@sandbox/listings/taken'
-import { fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import { cutDuring, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
 import { button, press, see } from '@test/person'
 
 import { ManageListing } from '../ManageListing'
@@ -40,7 +40,7 @@ test('two taps and a press keep hours free, another two let renters have them ag
 })
 
 test('a refused block keeps the choice, and one whose answer got lost is made once', async () => {
-  const { blocked } = await openSchedule()
+  const { blocked, sandbox } = await openSchedule()
   await press('Tomorrow •')
   await press('18:00, free')
   await press('20:00, free')
@@ -50,7 +50,10 @@ test('a refused block keeps the choice, and one whose answer got lost is made on
   expect(blocked()).toEqual([])
 
   await press('20:00, free')
-  loseAnswers(/blocks$/)
+  cutDuring(/blocks$/)
+  await press('🚫 Block')
+  await see(/No connection/)
+  useSandbox(sandbox)
   await press('🚫 Block')
   await see(/20:00–21:00 · Blocked/)
   expect(screen.queryByText('🚫 Block')).toBeNull()

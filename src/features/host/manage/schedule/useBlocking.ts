@@ -2,9 +2,9 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
+import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api } from '@/core/api/client'
 import type { ListingSchedule } from '@/core/api/records/listing'
-import { isRefusal } from '@/core/api/refusal'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
@@ -25,6 +25,7 @@ export function useBlocking(listingId: string, shown: Interval) {
   /** Further weeks in which the same time is blocked. */
   const [weeks, setWeeks] = useState(0)
   const { run, busy, error, clearError } = useAction()
+  const sendOnce = useSendOnce()
 
   const clear = () => {
     clearError()
@@ -42,21 +43,19 @@ export function useBlocking(listingId: string, shown: Interval) {
             Date.parse(made.end) === time.end &&
             Boolean(made.seriesId) === weeks > 0,
         )
-      const reply = await api<{ created?: number }>(
-        'POST',
-        `/listings/${encodeURIComponent(listingId)}/blocks`,
-        { start, end, reason, ...(weeks > 0 && { repeat_weeks: weeks }) },
-      ).catch(async (failure: unknown) => {
-        // Perhaps only the answer got lost.
-        const schedule = await readAgain(client, scheduleQuery(listingId, shown)).catch(() => null)
-        if (isRefusal(failure) || !schedule || !isIn(schedule)) throw failure
-        return null
+      const path = `/listings/${encodeURIComponent(listingId)}/blocks`
+      const body = { start, end, reason, ...(weeks > 0 && { repeat_weeks: weeks }) }
+      const reply = await sendOnce({
+        what: body,
+        send: () => api<{ created?: number }>('POST', path, body),
+        // How many weeks it is blocked in isn't known then.
+        find: async () => isIn(await readAgain(client, scheduleQuery(listingId, shown))) && {},
       })
       haptics.success()
       await refresh(client, 'listing', listingId)
       setSelection(null)
       setWeeks(0)
-      const created = reply?.created ?? 1
+      const { created = 1 }: { created?: number } = reply ?? {}
       if (created > 1) void tell('Blocked', `Blocked ${created} times (weekly).`)
     })
 
