@@ -1,19 +1,29 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
 
+import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, needReply } from '@/core/api/client'
-import type { Booking } from '@/core/api/records/booking'
+import type { Booking, BookingListItem } from '@/core/api/records/booking'
 import { serverNow } from '@/core/api/serverClock'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
-import { bookingQuery } from '@/entities/booking/queries'
+import { useAuth } from '@/core/session/AuthProvider'
+import { bookingQuery, bookingsQuery } from '@/entities/booking/queries'
+import { eatDateOf, type DateText } from '@/rules'
 
 import { noteHeld } from './moneyAsked'
 
 /** What was quoted, and where the server is asked to hold it. */
 export type HoldRequest = {
   path: `/bookings${'' | '/day-pass' | '/membership' | '/pack' | '/stays' | '/services'}`
-  body: object
+  /** One of `start`, `date` and `check_in` tells when it begins. */
+  body: {
+    listing_id: string
+    start?: string
+    date?: DateText
+    check_in?: DateText
+    [more: string]: unknown
+  }
 }
 
 /** Not every kind of booking answers with more than this when it is held. */
@@ -25,23 +35,51 @@ const isGone = ({ status, holdExpiresAt }: Held) =>
   status?.startsWith('cancelled') ||
   (status === 'pending_payment' && !(holdExpiresAt && Date.parse(holdExpiresAt) > serverNow()))
 
+const beginsThen = ({ startDatetime }: BookingListItem, { body }: HoldRequest) =>
+  body.start
+    ? Date.parse(startDatetime) === Date.parse(body.start)
+    : eatDateOf(Date.parse(startDatetime)) === (body.date ?? body.check_in)
+
 /**
  * Has the server keep a time for the person, once: whoever presses again, or chooses another way
  * to pay, goes on with the booking that is there. Only another request makes another one.
  */
 export function useHold() {
   const client = useQueryClient()
+  const { me } = useAuth()
+  const sendOnce = useSendOnce()
   // Read within the press that has changed it, so a state would come too late.
   const held = useRef<{ asked: string; booking: Held } | null>(null)
   const [isHolding, setHolding] = useState(false)
 
-  const hold = async (request: HoldRequest): Promise<{ booking: Held; isNew: boolean }> => {
+  /** What was held all the same, when only the answer to it got lost. */
+  const findHeld = async (request: HoldRequest, shownCents: number) =>
+    (await readAgain(client, bookingsQuery)).find(
+      (booking) =>
+        booking.renterId === me?.id &&
+        booking.listingId === request.body.listing_id &&
+        booking.status === 'pending_payment' &&
+        !booking.waitsForApproval &&
+        booking.totalCharged === shownCents &&
+        beginsThen(booking, request) &&
+        !isGone(booking),
+    )
+
+  const hold = async (
+    request: HoldRequest,
+    shownCents: number,
+  ): Promise<{ booking: Held; isNew: boolean }> => {
     const asked = JSON.stringify(request)
     if (held.current?.asked === asked && !isGone(held.current.booking)) {
       return { booking: held.current.booking, isNew: false }
     }
-    // When it is cut off on its way: asked again, the server gives the same booking.
-    const booking = await needReply(api<Held>('POST', request.path, request.body))
+    const booking = await needReply(
+      sendOnce({
+        what: request,
+        send: () => needReply(api<Held>('POST', request.path, request.body)),
+        find: () => findHeld(request, shownCents),
+      }),
+    )
     held.current = { asked, booking }
     setHolding(true)
     noteHeld(booking)

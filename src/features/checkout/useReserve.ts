@@ -47,11 +47,13 @@ export function useReserve(order: Order) {
     pay(async () => {
       // Meanwhile: holding a time costs nothing.
       const refuseUnseen = lookForUnseen()
-      const { booking, isNew } = await holding.hold(request).catch(async (failure: unknown) => {
-        // It may be their own booking that has taken the time.
-        if (timeIsGone(failure)) await refuseUnseen()
-        throw failure
-      })
+      const { booking, isNew } = await holding
+        .hold(request, shownCents)
+        .catch(async (failure: unknown) => {
+          // It may be their own booking that has taken the time.
+          if (timeIsGone(failure)) await refuseUnseen()
+          throw failure
+        })
       if (isNew) {
         onHeld?.()
         if (booking.totalCharged > shownCents) {

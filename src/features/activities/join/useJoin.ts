@@ -3,6 +3,7 @@ import { router } from 'expo-router'
 import { useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
+import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, ApiError, needReply } from '@/core/api/client'
 import type { Adventure, AdventureSession } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
@@ -42,6 +43,7 @@ export function useJoin({ a, session, tier }: JoinedDate) {
   const { teen, nobodyPays } = useFamilyPaysActivity(a.kind, a.minorsWelcome)
   const client = useQueryClient()
   const joining = useAction()
+  const sendOnce = useSendOnce()
   const whenInFront = useWhenInFront()
   const toTicket = (id: string) => whenInFront(() => showTicket(id))
   const [wantedSpots, setSpots] = useState(1)
@@ -83,7 +85,13 @@ export function useJoin({ a, session, tier }: JoinedDate) {
       company_id: company?.company.id,
     }
     try {
-      return await needReply(api<AdventureTicket>('POST', path, body))
+      return await needReply(
+        sendOnce({
+          what: session.id,
+          send: () => needReply(api<AdventureTicket>('POST', path, body)),
+          find: () => ownTicket(session.id),
+        }),
+      )
     } catch (failure) {
       if (failure instanceof ApiError && failure.code === 'SESSION_FULL') {
         setWasFull(true)

@@ -23,8 +23,9 @@ type BuyBundleProps = {
   title: string
 }
 
+/** When each of the person's own begins, which tells them apart: an old one may end meanwhile. */
 const ownOf = (a: Adventure, bundle: 'pass' | 'pack') =>
-  (a[bundle]?.mine ?? []).filter(({ status }) => status === 'active').length
+  (a[bundle]?.mine ?? []).filter(({ status }) => status === 'active').map((own) => own.startsAt)
 
 /** Pays for a monthly pass or a pack of classes. */
 export function BuyBundle({ a, bundle, totalCents, title }: BuyBundleProps) {
@@ -36,7 +37,7 @@ export function BuyBundle({ a, bundle, totalCents, title }: BuyBundleProps) {
   // Bought already, when only the answer to it got lost, or on another phone.
   const isDue = async () => {
     const now = await readAgain(client, adventureQuery(a.id))
-    if (ownOf(now, bundle) > before) {
+    if (ownOf(now, bundle).some((startsAt) => !before.includes(startsAt))) {
       showNews()
       return false
     }

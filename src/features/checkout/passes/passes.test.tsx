@@ -4,7 +4,7 @@ import { eatDateOf } from '@/rules'
 import { otherBookingId } from '@sandbox/bookings/seedKinds'
 import { listingId } from '@sandbox/listings/place'
 import { personId, type Role } from '@sandbox/people/seed'
-import { createSandbox, openApp, screen } from '@test/openApp'
+import { createSandbox, cutDuring, openApp, screen, useSandbox } from '@test/openApp'
 import { button, press, see, standIn } from '@test/person'
 
 import { DayPass } from './DayPass'
@@ -61,6 +61,25 @@ test('a day at a gym for two is kept as a draft, then held at the price that was
     { status: 'pending_payment', isDayPass: true, spots: 2, totalCharged: price },
   ])
   expect(await drafts()).toEqual([])
+})
+
+test('a month whose answer got lost is held once, whatever the server makes of a second wish', async () => {
+  const sandbox = createSandbox()
+  const holds: Request[] = []
+  const fetch = (request: Request) => {
+    if (request.url.endsWith('/bookings/membership')) holds.push(request)
+    return sandbox.fetch(request)
+  }
+  const line = { ...sandbox, fetch }
+  await review('membership', 'brookside-gym', { sandbox: line })
+  await button(/^Confirm & pay KES/)
+  cutDuring(/membership$/)
+  await press(/^Confirm & pay KES/)
+  await see(/No connection/)
+  useSandbox(line)
+  await press(/^Confirm & pay KES/)
+  await see('Pay mpesa')
+  expect(holds).toHaveLength(1)
 })
 
 test('what can’t be had shows no price, and the next choice has one again', async () => {
