@@ -8,6 +8,7 @@ import { playsIn, teamWith } from '../teams/teams'
 import type { Person, World } from '../world'
 import { bookedBefore } from './before/weeks'
 import type { StoredBooking } from './records'
+import { reportableUntil } from './release'
 import { keepsOthersOut } from './slots'
 
 /** The booking, for somebody with this right. Who may not open it doesn't learn that it exists. */
@@ -36,15 +37,13 @@ const withoutBilling = (booking: Booking): Booking => ({
   billingAddress: null,
 })
 
-export function forApp(
-  world: World,
-  { inside, ...booking }: StoredBooking,
-  reader: Person,
-): Booking {
+export function forApp(world: World, stored: StoredBooking, reader: Person): Booking {
+  const { inside, ...booking } = stored
   return {
     ...(booking.renterId === reader.id
       ? { ...booking, fundsReleasedAt: inside.depositReturnedAt }
       : withoutBilling(booking)),
+    fundsReleaseAt: reportableUntil(world, stored, reader),
     waitsForApproval: inside.waitsForAnswer,
     refundedTo: refundedShares(world, inside.payments, booking.renterId),
   }

@@ -1,6 +1,8 @@
 import {
+  DAY_MS,
   eatDateOf,
   nightsBetween,
+  SERVICE_DELIVERY_CONFIRM_MS,
   STAY_EARLY_RELEASE_AFTER_MS,
   STAY_EARLY_RELEASE_NIGHTS,
   stayEarlyReleaseCents,
@@ -40,6 +42,26 @@ export function depositOwedTo(world: World, booking: StoredBooking, { id }: Pers
     buyerId: id,
   })
   return shares.find(({ to }) => to === 'wallet')?.cents ?? 0
+}
+
+/** By when work is to be handed over that an appointment was for; null before its end. */
+export const deliveryDueAt = ({ inside: { endedAt, service } }: StoredBooking): number | null =>
+  endedAt && service?.deliveryDays ? endedAt + service.deliveryDays * DAY_MS : null
+
+/**
+ * Until when somebody can report a problem. Work that never comes is never over: its customer has
+ * the same time for that as to confirm it, counted from the day it is due or from now.
+ */
+export function reportableUntil(
+  world: World,
+  booking: StoredBooking,
+  { id }: Person,
+): string | null {
+  const { status, fundsReleaseAt, renterId } = booking
+  const dueAt = deliveryDueAt(booking)
+  const isAwaited = status === 'completed' && dueAt !== null && renterId === id
+  if (fundsReleaseAt || !isAwaited) return fundsReleaseAt
+  return new Date(Math.max(dueAt, world.now()) + SERVICE_DELIVERY_CONFIRM_MS).toISOString()
 }
 
 /** Gives up a time that was never paid for in full. What did arrive goes back. */

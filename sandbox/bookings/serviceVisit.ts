@@ -1,5 +1,5 @@
 import type { ServiceVisit } from '@/core/api/records/booking'
-import { DAY_MS, SERVICE_DELIVERY_CONFIRM_MS } from '@/rules'
+import { SERVICE_DELIVERY_CONFIRM_MS } from '@/rules'
 
 import { isoOrNull, textIn, type Body } from '../http'
 import { refuse } from '../refusal'
@@ -8,7 +8,7 @@ import type { Person, World } from '../world'
 import { balanceOf } from './balance'
 import { notify, tellBothSides } from './news'
 import type { StoredBooking } from './records'
-import { releaseFunds } from './release'
+import { deliveryDueAt, releaseFunds } from './release'
 
 const NOTE_MAX = 500
 
@@ -27,7 +27,6 @@ export function serviceVisit(world: World, booking: StoredBooking, reader: Perso
     lat: listing?.latitude ?? 0,
     lng: listing?.longitude ?? 0,
   }
-  const { endedAt } = booking.inside
   return {
     atHome: booking.serviceAtHome ?? false,
     service: booking.serviceName ?? '',
@@ -36,7 +35,7 @@ export function serviceVisit(world: World, booking: StoredBooking, reader: Perso
     delivery: deliveryDays
       ? {
           days: deliveryDays,
-          dueAt: isoOrNull(endedAt && endedAt + deliveryDays * DAY_MS),
+          dueAt: isoOrNull(deliveryDueAt(booking)),
           deliveredAt: isoOrNull(delivery?.at),
           link: delivery?.link ?? null,
           note: delivery?.note ?? null,

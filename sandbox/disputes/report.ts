@@ -7,6 +7,7 @@ import {
 
 import { notify, tellBothSides } from '../bookings/news'
 import type { StoredBooking } from '../bookings/records'
+import { reportableUntil } from '../bookings/release'
 import { choiceIn, countIn, textIn, type Body } from '../http'
 import { newId } from '../ids'
 import { refuse } from '../refusal'
@@ -26,11 +27,10 @@ export function report(sandbox: Sandbox, booking: StoredBooking, person: Person,
   const claimedAmount = countIn(body, 'claimed_cents', [0, Number.MAX_SAFE_INTEGER])
 
   if (disputeAbout(world, booking)) refuse(409, 'ALREADY_DISPUTED')
-  const { status, fundsReleasedAt, fundsReleaseAt, listing } = booking
-  const isOpen = status === 'completed' && !fundsReleasedAt
-  if (!isOpen || world.now() >= Date.parse(fundsReleaseAt ?? '')) {
-    refuse(409, 'DISPUTE_WINDOW_CLOSED')
-  }
+  const { status, fundsReleasedAt, listing } = booking
+  const until = Date.parse(reportableUntil(world, booking, person) ?? '')
+  const isOpen = status === 'completed' && !fundsReleasedAt && world.now() < until
+  if (!isOpen) refuse(409, 'DISPUTE_WINDOW_CLOSED')
   if (type === 'owner_no_show' && role !== 'renter') {
     refuse(403, 'ONLY_RENTER_REPORTS_OWNER_NO_SHOW')
   }

@@ -1,5 +1,6 @@
 import type { Booking, CancellationPreview, ServiceVisit } from '@/core/api/records/booking'
 import type { CompanyPayment } from '@/core/api/records/company'
+import type { Dispute } from '@/core/api/records/dispute'
 import type { ServiceQuote } from '@/core/api/records/quote'
 import { DAY_MS, HOUR_MS, kes, MINUTE_MS } from '@/rules'
 
@@ -8,6 +9,7 @@ import { companyId } from '../../companies/seed'
 import { idOf } from '../../ids'
 import { listingId } from '../../listings/place'
 import { dayAfter, openSandbox, tuesdayAt } from '../../testClient'
+import { letIn } from '../checkIn'
 
 const STUDIO = listingId('musyoka-photos')
 const PASSPORT = idOf('item:passport')
@@ -122,6 +124,30 @@ describe('a portrait at home, with a deposit', () => {
 
     sandbox.pass(72 * HOUR_MS)
     expect(sandbox.movedBy(await read())).toEqual({ renter: 0, owner: kes(7650) })
+  })
+
+  test('can be reported for as long as the pictures haven’t come', async () => {
+    const { customer, provider, read, id, ...sandbox } = await order()
+    await customer('POST', `/bookings/${id}/pay-balance`, {})
+    sandbox.passUntil(tuesdayAt('14:00', 7))
+    letIn(sandbox, sandbox.world.bookings.get(id)!)
+    await provider('POST', `/bookings/${id}/end`)
+    const in72Hours = (at: number) => new Date(at + 72 * HOUR_MS).toISOString()
+    expect((await read()).fundsReleaseAt).toBe(in72Hours(tuesdayAt('14:00', 12)))
+    expect((await provider<Booking>('GET', `/bookings/${id}`)).fundsReleaseAt).toBeNull()
+
+    sandbox.pass(30 * DAY_MS)
+    expect((await read()).fundsReleaseAt).toBe(in72Hours(sandbox.world.now()))
+    expect(sandbox.movedBy(await read())).toEqual({ renter: 0, owner: 0 })
+    const report = { type: 'other', description: 'The pictures never came.', claimed_cents: 0 }
+    const dispute = await customer<Dispute>('POST', `/bookings/${id}/dispute`, report)
+    await sandbox.appOf('staff')('PATCH', `/admin/disputes/${dispute.id}/decision`, {
+      decision: 'renter_wins',
+      renter_refund_cents: kes(8500),
+      owner_compensation_cents: 0,
+      notes: 'Nothing was delivered.',
+    })
+    expect(sandbox.movedBy(await read())).toEqual({ renter: kes(8500), owner: 0 })
   })
 
   test('is off when the rest isn’t paid in time, and the deposit is the provider’s', async () => {

@@ -2,7 +2,7 @@ import { router } from 'expo-router'
 import { StyleSheet, Text } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
-import { formatDate, formatTime } from '@/core/format'
+import { countOf, formatDate, formatTime } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -49,10 +49,14 @@ export function DisputeEntry({ booking, isRenter, now }: DisputeEntryProps) {
   )
 }
 
-/** "1 h 5 min left" */
+/** No place has longer. Work that is handed over later does. */
+const LONGEST_IN_HOURS = 48
+
+/** "1 h 5 min left", or "6 days left" */
 export function timeLeft(ms: number): string {
   const minutes = Math.max(1, Math.ceil(ms / MINUTE_MS))
   const hours = Math.floor(minutes / 60)
+  if (hours > LONGEST_IN_HOURS) return `${countOf(Math.floor(hours / 24), 'day')} left`
   return hours > 0 ? `${hours} h ${minutes % 60} min left` : `${minutes} min left`
 }
 

@@ -1,8 +1,9 @@
 import { router } from 'expo-router'
 import { Text } from 'react-native'
 
-import { HOUR_MS, MINUTE_MS } from '@/rules'
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/rules'
 import { seededBookingId } from '@sandbox/bookings/seed'
+import { otherBookingId } from '@sandbox/bookings/seedKinds'
 import { disputesOf } from '@sandbox/disputes/disputes'
 import {
   act,
@@ -17,6 +18,7 @@ import {
 } from '@test/openApp'
 import { press, see } from '@test/person'
 
+import { BookingDetail } from '../detail/BookingDetail'
 import { timeLeft } from './DisputeEntry'
 import { RaiseDispute } from './RaiseDispute'
 
@@ -108,4 +110,26 @@ test.each([
   [59 * MINUTE_MS, '59 min left'],
   [HOUR_MS, '1 h 0 min left'],
   [125 * MINUTE_MS, '2 h 5 min left'],
+  [48 * HOUR_MS, '48 h 0 min left'],
+  [8 * DAY_MS - 1, '8 days left'],
 ])('%s ms are told as %s', (ms, text) => expect(timeLeft(ms)).toBe(text))
+
+test('work that never comes can be reported', async () => {
+  const sandbox = createSandbox()
+  const { world } = sandbox
+  const booking = world.bookings.get(otherBookingId('portrait'))!
+  const endedAt = world.now() - 30 * DAY_MS
+  const actualStart = new Date(endedAt).toISOString()
+  Object.assign(booking, { status: 'completed', timer: { actualStart, status: 'ended' } })
+  booking.inside.endedAt = endedAt
+  await openApp(`/booking/${booking.id}`, {
+    routes: { ...routes, 'booking/[id]': BookingDetail },
+    sandbox,
+    as: 'renter',
+  })
+  await press('Report an issue · 3 days left')
+  await press('💬  Other')
+  await fill('Describe what happened *', 'The pictures never came.')
+  await press('Submit dispute')
+  await see('The dispute')
+})
