@@ -127,7 +127,19 @@ const oneTextSize = {
 
 const writtenTextSize = { ...oneTextSize, selector: `${oneTextSize.selector} > Literal` }
 
-const aboveTheKit = [missingOnIterators, oneTypeface, oneColour]
+const oneHeading = {
+  selector:
+    'JSXOpeningElement[name.name="Text"] > JSXAttribute[name.name=/^(role|accessibilityRole)$/][value.value=/^head/]',
+  message: 'Take `Heading` from "@/core/ui/Heading".',
+}
+
+const oneAddress = {
+  selector: 'CallExpression[callee.name="api"] > TemplateLiteral.arguments[expressions.length>0]',
+  message: 'Put `at` from "@/core/api/client" before it, which encodes what people type.',
+}
+
+const everywhere = [missingOnIterators, oneTypeface, oneHeading, oneAddress]
+const aboveTheKit = [...everywhere, oneColour]
 
 /** Lists that people look things up in, and drawings: long, but never read from top to bottom. */
 const tables = [
@@ -166,13 +178,17 @@ module.exports = defineConfig([
       // A phone shows nobody its console. Tell people with a toast, or the crash monitor.
       'no-console': 'error',
       'no-restricted-properties': ['error', ...missingOnPhones],
-      'no-restricted-syntax': ['error', missingOnIterators, oneTypeface],
+      'no-restricted-syntax': ['error', ...everywhere],
     },
   },
   {
     files: ['src/**/*.{ts,tsx}'],
     ignores: ['**/*.test.{ts,tsx}'],
     rules: { 'ours/no-non-null-assertion': 'error', 'ours/no-cast-to-non-null': 'error' },
+  },
+  {
+    files: ['src/core/ui/Heading.tsx'],
+    rules: { 'no-restricted-syntax': ['error', missingOnIterators] },
   },
   {
     files: ['src/**'],

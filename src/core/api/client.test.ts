@@ -1,4 +1,9 @@
-import type { api as Api, ApiError, setTokenProvider as SetTokenProvider } from './client'
+import {
+  at,
+  type api as Api,
+  type ApiError,
+  type setTokenProvider as SetTokenProvider,
+} from './client'
 
 type Answer = { status?: number; body?: unknown; headers?: Record<string, string> } | Error
 
@@ -125,4 +130,12 @@ test('what the app has given up on never goes out, not even once the token is th
   giveToken('late')
   await jest.advanceTimersByTimeAsync(1_000)
   expect(sent).toEqual([])
+})
+
+test('an address carries what people type, and asks only for what has a value', () => {
+  const list = at`/tags/${'a/b?c=é'}/posts${{ q: 'Ngong & Co', cursor: null, sort: '', page: 0 }}`
+  expect(list).toBe('/tags/a%2Fb%3Fc%3D%C3%A9/posts?q=Ngong%20%26%20Co&page=0')
+  expect(at`${'/bookings/b1/split'}/members/${'m 2'}${{ cursor: undefined }}`).toBe(
+    '/bookings/b1/split/members/m%202',
+  )
 })

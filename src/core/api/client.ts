@@ -88,14 +88,36 @@ function messageOf(refusal: Refusal | null): string | undefined {
 const isCode = (error: unknown): error is string =>
   typeof error === 'string' && /^[A-Z_]+$/.test(error)
 
+type Asked = Record<string, string | number | null | undefined>
+
+const queryOf = (asked: Asked) => {
+  const values = Object.entries(asked).filter(([, value]) => (value ?? '') !== '')
+  const text = values.map(([name, value]) => `${name}=${encodeURIComponent(value ?? '')}`).join('&')
+  return text && `?${text}`
+}
+
+/**
+ * The address of something on the server. Every value in it is encoded, since people type tags and
+ * handles, and links bring ids:
+ *
+ *     at`/tags/${tag}/posts${{ cursor }}`   an object asks for more, without what has no value
+ *     at`${splitPath}/members/${id}`        what stands before the first slash is an address already
+ */
+export const at = (texts: TemplateStringsArray, ...values: (string | number | Asked)[]) =>
+  texts.reduce((start, text, index) => {
+    const value = values[index - 1] ?? ''
+    if (typeof value === 'object') return start + queryOf(value) + text
+    return start + (start ? encodeURIComponent(value) : value) + text
+  })
+
 /**
  * The app's one road to the server. Gives the parsed reply, and throws an `ApiError` for everything
- * but success. `path` begins with "/" and is already encoded.
+ * but success. `at` puts its address together.
  *
  * Whatever changes something may answer nothing, or be cut off once it is done: then the reply is
  * null. Where it is needed, `needReply` tells that as a lost connection.
  */
-export function api<Reply>(method: 'GET', path: string): Promise<Reply>
+export function api<Reply>(method: 'GET', address: string): Promise<Reply>
 export function api<Reply = unknown>(
   method: Exclude<Method, 'GET'>,
   path: string,

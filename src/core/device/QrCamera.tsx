@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, type ReactNode } from 'react'
 import { AppState, StyleSheet, Text, View } from 'react-native'
 
 import { Button } from '@/core/ui/Button'
+import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { openAppSettings } from './links'
@@ -43,9 +44,9 @@ export function QrCamera(props: QrCameraProps) {
     const allow = () => void (permission.canAskAgain ? ask() : openAppSettings())
     return (
       <View style={styles.refused}>
-        <Text role="heading" style={[type.h1, styles.centred]}>
+        <Heading size="h1" style={styles.centred}>
           Camera access
-        </Text>
+        </Heading>
         <Text style={[type.body, styles.centred]}>{reason}</Text>
         <Button title="Allow camera" onPress={allow} />
         {onCancel && <Button title="Cancel" variant="text" onPress={onCancel} />}

@@ -34,7 +34,7 @@ export function LocateButton({
   }
   return (
     <View style={styles.locate}>
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Button title={title} variant="secondary" loading={busy} onPress={() => void run(locate)} />
     </View>
   )

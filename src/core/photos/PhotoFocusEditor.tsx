@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 
@@ -72,9 +73,7 @@ function Editor({
         <Pressable accessibilityRole="button" hitSlop={12} style={styles.side} onPress={onClose}>
           <Text style={styles.cancel}>Cancel</Text>
         </Pressable>
-        <Text accessibilityRole="header" style={styles.title}>
-          What to keep in view
-        </Text>
+        <Heading style={styles.title}>What to keep in view</Heading>
         <View style={styles.side} />
       </View>
       <ScrollView contentContainerStyle={styles.content}>
@@ -121,7 +120,7 @@ function Editor({
         </Text>
       </ScrollView>
       <View style={styles.foot}>
-        {error ? <ErrorText>{error}</ErrorText> : null}
+        <ErrorText>{error}</ErrorText>
         <Button title="Save" loading={saving} onPress={() => onSave(point)} />
       </View>
     </GestureHandlerRootView>

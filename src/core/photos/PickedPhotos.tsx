@@ -53,7 +53,7 @@ export function PickedPhotos({ picker, compact = false }: PickedPhotosProps) {
 /** What is wrong with the photos of a form, and the way to send once more those that failed. */
 export const PhotosFailed = ({ picker: { items, error, retry } }: { picker: PhotoPicker }) => (
   <>
-    {error ? <ErrorText>{error}</ErrorText> : null}
+    <ErrorText>{error}</ErrorText>
     {items.some(({ state }) => state === 'failed') ? (
       <Button title="Try again" variant="secondary" onPress={() => void retry()} />
     ) : null}

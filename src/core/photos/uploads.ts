@@ -1,6 +1,6 @@
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator'
 
-import { api, ApiError, needReply } from '@/core/api/client'
+import { api, ApiError, at, needReply } from '@/core/api/client'
 import { API_URL } from '@/core/api/config'
 import { isAbsolute } from '@/core/api/media'
 import { isRefusal } from '@/core/api/refusal'
@@ -81,12 +81,10 @@ async function upload(targetPath: string, image: OutgoingImage): Promise<string>
   return public_id
 }
 
-const part = encodeURIComponent
-
 /** Uploaded, but nobody has heard whether they are in their place, by place and picture. */
 const unanswered = new Map<string, string>()
 
-/** Uploads a picture and gives it its place: at `path`, with what else the server has to know. */
+/** Uploads a picture and gives it its place: at `at`, with what else the server has to know. */
 async function place<Reply>(path: string, image: OutgoingImage, more?: { kind: string }) {
   const key = [path, more?.kind, image.uri].join(' ')
   // Sent once more as the same picture, it can't be there twice.
@@ -104,20 +102,20 @@ async function place<Reply>(path: string, image: OutgoingImage, more?: { kind: s
 
 /** Gives the server's reply: the listing's photos as they are now. */
 export const uploadListingPhoto = <Reply>(listingId: string, image: OutgoingImage) =>
-  place<Reply>(`/listings/${part(listingId)}/images`, image)
+  place<Reply>(at`/listings/${listingId}/images`, image)
 
 /** Gives the server's reply: the listing's papers as they are now. */
 export const uploadListingDocument = <Reply>(
   listingId: string,
   kind: string,
   image: OutgoingImage,
-) => place<Reply>(`/listings/${part(listingId)}/documents`, image, { kind })
+) => place<Reply>(at`/listings/${listingId}/documents`, image, { kind })
 
 export const uploadStayDocument = uploadListingDocument
 
 /** Gives the server's reply: the activity's photos as they are now. */
 export const uploadAdventurePhoto = <Reply>(adventureId: string, image: OutgoingImage) =>
-  place<Reply>(`/adventures/${part(adventureId)}/photos`, image)
+  place<Reply>(at`/adventures/${adventureId}/photos`, image)
 
 export async function uploadAvatar(image: OutgoingImage): Promise<void> {
   const public_id = await upload('/users/me/avatar/upload-target', image)
@@ -132,12 +130,12 @@ export async function uploadLicencePhoto(image: OutgoingImage): Promise<void> {
 /* These give the picture's id, which the caller sends with a request of its own. */
 
 export const uploadConditionPhoto = (bookingId: string, image: OutgoingImage) =>
-  upload(`/bookings/${part(bookingId)}/condition/upload-target`, image)
+  upload(at`/bookings/${bookingId}/condition/upload-target`, image)
 
 export const uploadEvidencePhoto = (bookingId: string, image: OutgoingImage) =>
-  upload(`/bookings/${part(bookingId)}/photos/upload-target`, image)
+  upload(at`/bookings/${bookingId}/photos/upload-target`, image)
 
 export const uploadKycPhoto = (kycId: string, image: OutgoingImage) =>
-  upload(`/kyc/${part(kycId)}/upload-target`, image)
+  upload(at`/kyc/${kycId}/upload-target`, image)
 
 export const uploadWallPhoto = (image: OutgoingImage) => upload('/wall/photos/upload-target', image)

@@ -15,22 +15,21 @@ import { useReturnFromCamera } from '@/core/photos/useReturnFromCamera'
 import { useLiveUpdates } from '@/core/realtime/live'
 import { useNotificationTaps } from '@/core/realtime/push'
 import { useAuth } from '@/core/session/AuthProvider'
-import { ask } from '@/core/ui/dialog'
+import { isSure } from '@/core/ui/dialog'
 
 import { ScreenFailed } from './ScreenFailed'
 import { UpdateRequired } from './UpdateRequired'
 import { useSavedCache } from './useSavedCache'
 
 async function offerUpdate(version: string) {
-  const answer = await ask({
+  const sure = await isSure({
     title: 'A new version of ZUVO is out',
     message: `Version ${version} has fixes and new features.`,
-    buttons: [
-      { key: 'later', label: 'Later', style: 'cancel' },
-      { key: 'update', label: 'Update' },
-    ],
+    yes: 'Update',
+    no: 'Later',
+    harmless: true,
   })
-  if (answer === 'update') await Linking.openURL(storeUrl()).catch(() => {})
+  if (sure) await Linking.openURL(storeUrl()).catch(() => {})
 }
 
 /** An address sent by the server may name the tab bar, which the app's own never do. */

@@ -2,6 +2,7 @@ import { Linking, Text, View } from 'react-native'
 
 import { APP_VERSION, storeUrl } from '@/core/api/version'
 import { Button } from '@/core/ui/Button'
+import { Heading } from '@/core/ui/Heading'
 import { Screen } from '@/core/ui/Screen'
 import { space, type } from '@/core/ui/theme'
 
@@ -12,9 +13,9 @@ export function UpdateRequired({ minVersion }: { minVersion: string }) {
     <Screen scroll={false}>
       <View style={{ flex: 1, justifyContent: 'center', alignItems: 'center', gap: space.lg }}>
         <Text style={{ fontSize: 56 }}>⬆️</Text>
-        <Text role="heading" style={[type.h1, centred]}>
+        <Heading size="h1" style={centred}>
           Update ZUVO
-        </Text>
+        </Heading>
         <Text style={[type.body, centred]}>
           This version ({APP_VERSION}) is no longer supported. {advice} to keep booking, paying and
           chatting.

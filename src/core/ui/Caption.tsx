@@ -1,14 +1,11 @@
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 
+import { Heading } from './Heading'
 import { colors, font, type } from './theme'
 
 /** The small line in capitals that names a card. */
 export function Caption({ children, color = colors.muted }: { children: string; color?: string }) {
-  return (
-    <Text accessibilityRole="header" style={[styles.caption, { color }]}>
-      {children}
-    </Text>
-  )
+  return <Heading style={[styles.caption, { color }]}>{children}</Heading>
 }
 
 const styles = StyleSheet.create({

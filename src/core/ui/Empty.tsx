@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
+import { Heading } from './Heading'
 import { space, type } from './theme'
 
 type EmptyProps = {
@@ -14,9 +15,9 @@ type EmptyProps = {
 export function Empty({ title, body, action }: EmptyProps) {
   return (
     <View style={styles.empty}>
-      <Text accessibilityRole="header" style={styles.title}>
+      <Heading size="h2" style={styles.title}>
         {title}
-      </Text>
+      </Heading>
       {body ? <Text style={styles.body}>{body}</Text> : null}
       {action ? <View style={styles.action}>{action}</View> : null}
     </View>
@@ -25,7 +26,7 @@ export function Empty({ title, body, action }: EmptyProps) {
 
 const styles = StyleSheet.create({
   empty: { alignItems: 'center', marginVertical: space.xxxl, gap: space.sm },
-  title: { ...type.h2, textAlign: 'center' },
+  title: { textAlign: 'center' },
   body: { ...type.bodyS, textAlign: 'center', maxWidth: 280 },
   action: { alignSelf: 'stretch', marginTop: space.lg },
 })

@@ -5,8 +5,12 @@ import { withWholeAmounts } from '@/core/format'
 
 import { colors, space, type } from './theme'
 
-/** A message about something that went wrong, which a screen reader announces when it appears. */
+/**
+ * What went wrong, which a screen reader announces when it appears; nothing while there is nothing to
+ * say.
+ */
 export function ErrorText({ children }: { children?: ReactNode }) {
+  if (!children) return null
   return (
     <View aria-live="polite">
       <Text style={styles.text}>

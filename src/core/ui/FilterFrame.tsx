@@ -6,6 +6,7 @@ import { useT } from '@/core/i18n/language'
 
 import { SheetHandle } from './BottomSheet'
 import { Button } from './Button'
+import { Heading } from './Heading'
 import { Pressable } from './Pressable'
 import { SlideUp } from './SlideUp'
 import { SubChip } from './SubChip'
@@ -58,9 +59,7 @@ function Draft<Filters extends object>({
     <>
       <SheetHandle />
       <View style={styles.head}>
-        <Text accessibilityRole="header" style={type.h2}>
-          {t('Filters')}
-        </Text>
+        <Heading size="h2">{t('Filters')}</Heading>
         <Pressable
           accessibilityRole="button"
           disabled={clean}

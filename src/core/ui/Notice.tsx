@@ -5,6 +5,7 @@ import { withWholeAmounts } from '@/core/format'
 
 import { Caption } from './Caption'
 import { Card } from './Card'
+import { Heading } from './Heading'
 import { radius, space, tone, type, type Tone } from './theme'
 
 type NoticeProps = {
@@ -26,11 +27,7 @@ export function Notice({ tone: kind, caption, title, text, inset = false, childr
   return (
     <Panel style={[styles.notice, inset && styles.inset, { backgroundColor: tint }]}>
       {caption ? <Caption color={color}>{caption}</Caption> : null}
-      {title ? (
-        <Text role="heading" style={type.h3}>
-          {title}
-        </Text>
-      ) : null}
+      {title ? <Heading>{title}</Heading> : null}
       {text ? <Text style={type.body}>{withWholeAmounts(text)}</Text> : null}
       {children}
     </Panel>

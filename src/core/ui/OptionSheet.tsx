@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet, Text } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
+import { Heading } from './Heading'
 import { Pressable } from './Pressable'
 import { SlideUp } from './SlideUp'
 import { colors, font, radius, space, type } from './theme'
@@ -29,9 +30,7 @@ export function OptionSheet<Key extends string>({
       onClose={onClose}
       style={{ paddingTop: space.lg, paddingBottom: Math.max(bottom, space.lg) }}
     >
-      <Text accessibilityRole="header" style={styles.title}>
-        {title}
-      </Text>
+      <Heading style={styles.title}>{title}</Heading>
       <ScrollView style={styles.options}>
         {options.map(({ key, label }, index) => (
           <Pressable

@@ -1,6 +1,7 @@
 import { Children, type ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
+import { Heading } from './Heading'
 import { colors, font, radius, space, type } from './theme'
 
 type SectionProps = {
@@ -18,9 +19,7 @@ export function Section({ title, count, note, children }: SectionProps) {
     <View style={styles.section}>
       {title ? (
         <View style={styles.head}>
-          <Text role="heading" style={styles.title}>
-            {title}
-          </Text>
+          <Heading style={styles.title}>{title}</Heading>
           {count ? <Text style={styles.count}>{count}</Text> : null}
         </View>
       ) : null}
@@ -39,7 +38,7 @@ export function Section({ title, count, note, children }: SectionProps) {
 const styles = StyleSheet.create({
   section: { marginTop: space.xxl },
   head: { flexDirection: 'row', alignItems: 'center', gap: space.sm, marginBottom: space.sm },
-  title: { ...type.h3, fontFamily: font.bold },
+  title: { fontFamily: font.bold },
   count: {
     ...type.caption,
     fontFamily: font.bold,

@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-n
 import { useT } from '@/core/i18n/language'
 
 import { cardText } from './cardText'
+import { Heading } from './Heading'
 import { Pressable } from './Pressable'
 import { colors, space, type } from './theme'
 
@@ -34,10 +35,10 @@ export function TileRow<Item>({
   return (
     <View style={styles.section}>
       <View style={styles.head}>
-        <Text accessibilityRole="header" numberOfLines={2} style={styles.title}>
+        <Heading numberOfLines={2} size="h2" style={styles.title}>
           {title}
           {sponsored ? null : <Text style={styles.count}> · {items.length}</Text>}
-        </Text>
+        </Heading>
         {sponsored ? (
           <Text style={cardText.small}>{t('Sponsored')}</Text>
         ) : onSeeAll ? (
@@ -74,7 +75,7 @@ const styles = StyleSheet.create({
     minHeight: 48,
     paddingHorizontal: space.lg,
   },
-  title: { ...type.h2, flex: 1 },
+  title: { flex: 1 },
   count: { ...type.label, color: colors.muted },
   seeAll: { minHeight: 44, justifyContent: 'center' },
   rail: { gap: GAP, paddingHorizontal: space.lg },

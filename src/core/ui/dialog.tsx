@@ -5,6 +5,7 @@ import { withWholeAmounts } from '@/core/format'
 import { shared, useShared } from '@/core/shared'
 
 import { Button } from './Button'
+import { Heading } from './Heading'
 import { Pressable } from './Pressable'
 import { colors, radius, space, type } from './theme'
 
@@ -48,6 +49,28 @@ export function ask<Key extends string>(question: Question<Key>): Promise<Key | 
     }
     waiting.set([...waiting.get(), { ...question, id, answer }])
   })
+}
+
+type Doubt = {
+  title: string
+  message?: string
+  yes: string
+  no?: string
+  /** Nothing is lost by it, so its button needn't warn. */
+  harmless?: boolean
+}
+
+/** Asks before something that people can't take back. Going back means no. */
+export async function isSure({ title, message, yes, no = 'Cancel', harmless }: Doubt) {
+  const answer = await ask({
+    title,
+    message,
+    buttons: [
+      { key: 'no', label: no, style: 'cancel' },
+      { key: 'yes', label: yes, ...(!harmless && { style: 'destructive' }) },
+    ],
+  })
+  return answer === 'yes'
 }
 
 /** Tells the person something and waits until they have put it away. */
@@ -102,9 +125,7 @@ function Dialog({ title, message, buttons, answer }: Asked) {
         <Pressable aria-hidden tabIndex={-1} style={styles.outside} onPress={() => answer(null)} />
         <View accessibilityViewIsModal style={styles.panel}>
           <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>
-            <Text accessibilityRole="header" style={styles.title}>
-              {title}
-            </Text>
+            <Heading size="h2">{title}</Heading>
             {message ? <Text style={styles.message}>{withWholeAmounts(message)}</Text> : null}
             {onlyChoice ? null : answers}
           </ScrollView>
@@ -138,7 +159,6 @@ const styles = StyleSheet.create({
   },
   scroll: { flexGrow: 0 },
   content: { gap: space.sm },
-  title: type.h2,
   message: { ...type.body, color: colors.muted },
   choices: { gap: space.sm, marginTop: space.md },
   choice: { borderColor: colors.border },

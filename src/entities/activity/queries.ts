@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 
-import { api, needReply } from '@/core/api/client'
+import { api, at, needReply } from '@/core/api/client'
 import type { Adventure, AdventureSummary, HostedAdventure } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import type { Position } from '@/core/device/location'
@@ -26,11 +26,8 @@ export const sponsoredActivitiesQuery = ({ kind, type, here }: ActivitySearch) =
       here?.lng.toFixed(2) ?? '',
     ],
     queryFn: async () => {
-      const place = here ? `&lat=${here.lat}&lng=${here.lng}` : ''
-      const slots = await api<AdventureSummary[]>(
-        'GET',
-        `/promotions/activity-slots?kind=${kind}${type ? `&type=${type}` : ''}${place}`,
-      )
+      const asked = { kind, type, lat: here?.lat, lng: here?.lng }
+      const slots = await api<AdventureSummary[]>('GET', at`/promotions/activity-slots${asked}`)
       return slots.filter((slot) => slot.promotionId)
     },
     retry: false,
@@ -40,18 +37,14 @@ export const sponsoredActivitiesQuery = ({ kind, type, here }: ActivitySearch) =
 export const adventureQuery = (id: string, dateId: string | null = null) =>
   queryOptions({
     queryKey: ['adventure', id, dateId],
-    queryFn: () => {
-      const date = dateId ? `?session=${encodeURIComponent(dateId)}` : ''
-      return api<Adventure>('GET', `/adventures/${encodeURIComponent(id)}${date}`)
-    },
+    queryFn: () => api<Adventure>('GET', at`/adventures/${id}${{ session: dateId }}`),
   })
 
 /** The person's own place on a date. */
 export const ticketQuery = (id: string) =>
   queryOptions({
     queryKey: ['adventure-ticket', id],
-    queryFn: () =>
-      needReply(api<AdventureTicket>('GET', `/adventures/tickets/${encodeURIComponent(id)}`)),
+    queryFn: () => needReply(api<AdventureTicket>('GET', at`/adventures/tickets/${id}`)),
   })
 
 export const myTicketsQuery = queryOptions({

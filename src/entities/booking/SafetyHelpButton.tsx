@@ -1,5 +1,5 @@
 import { useAction } from '@/core/actions/useAction'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import { openLink } from '@/core/device/links'
 import { Button } from '@/core/ui/Button'
@@ -17,7 +17,7 @@ export function SafetyHelpButton({ bookingId, who }: SafetyHelpButtonProps) {
   const { run, busy } = useAction()
 
   const alertZuvo = () =>
-    api('POST', `/bookings/${encodeURIComponent(bookingId)}/safety`, {
+    api('POST', at`/bookings/${bookingId}/safety`, {
       message: `${who} needs help`,
     }).then(
       () =>

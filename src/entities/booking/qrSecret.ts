@@ -1,4 +1,4 @@
-import { api, ApiError, inTime } from '@/core/api/client'
+import { api, ApiError, at, inTime } from '@/core/api/client'
 import type { BookingQrKey } from '@/core/api/records/booking'
 import { secureStorage } from '@/core/device/secureStorage'
 
@@ -10,7 +10,7 @@ const entryOf = (bookingId: string) => `zuvo.qr.${bookingId}`
 export const isOffline = (error: unknown) => error instanceof ApiError && error.code === 'NETWORK'
 
 async function fetchSecret(bookingId: string): Promise<BookingQrKey> {
-  const path = `/qr/booking/${encodeURIComponent(bookingId)}`
+  const path = at`/qr/booking/${bookingId}`
   const secret = await api<BookingQrKey>('GET', path)
   // Storage that fails costs the next start without a connection, not this one.
   await secureStorage.set(entryOf(bookingId), JSON.stringify(secret)).catch(() => {})

@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 
-import { api, ApiError, needReply } from '@/core/api/client'
+import { api, ApiError, at, needReply } from '@/core/api/client'
 import { isRefusal } from '@/core/api/refusal'
 import type {
   Booking,
@@ -107,7 +107,7 @@ export const serviceQuoteQuery = (wanted: WantedService) => {
 export const bookingQuery = (id: string) =>
   queryOptions({
     queryKey: ['booking', id],
-    queryFn: () => api<Booking>('GET', `/bookings/${encodeURIComponent(id)}`),
+    queryFn: () => api<Booking>('GET', at`/bookings/${id}`),
   })
 
 /** What the person rents, and what is booked of theirs. Kept on the phone between two starts. */
@@ -127,7 +127,7 @@ export const bookingDisputeQuery = (id: string) =>
     queryKey: ['booking-dispute', id],
     queryFn: async () => {
       try {
-        const path = `/bookings/${encodeURIComponent(id)}/dispute`
+        const path = at`/bookings/${id}/dispute`
         return await api<{ id: string; disputeRef: string }>('GET', path)
       } catch (error) {
         if (error instanceof ApiError && error.status === 404) return null
@@ -140,46 +140,42 @@ export const bookingDisputeQuery = (id: string) =>
 export const evidenceQuery = (id: string) =>
   queryOptions({
     queryKey: ['evidence', id],
-    queryFn: () => api<EvidencePhoto[]>('GET', `/bookings/${encodeURIComponent(id)}/photos`),
+    queryFn: () => api<EvidencePhoto[]>('GET', at`/bookings/${id}/photos`),
   })
 
 /** How a car or venue was handed over, and how it came back. */
 export const conditionQuery = (id: string) =>
   queryOptions({
     queryKey: ['condition', id],
-    queryFn: () =>
-      needReply(api<BookingCondition>('GET', `/bookings/${encodeURIComponent(id)}/condition`)),
+    queryFn: () => needReply(api<BookingCondition>('GET', at`/bookings/${id}/condition`)),
   })
 
 /** What cancelling now would give back, and to whom. */
 export const cancellationQuery = (id: string) =>
   queryOptions({
     queryKey: ['cancellation', id],
-    queryFn: () =>
-      api<CancellationPreview>('GET', `/bookings/${encodeURIComponent(id)}/cancellation`),
+    queryFn: () => api<CancellationPreview>('GET', at`/bookings/${id}/cancellation`),
   })
 
 /** A session that runs: its end, what more time costs, and what being late does. */
 export const sessionQuery = (id: string) =>
   queryOptions({
     queryKey: ['session', id],
-    queryFn: () => api<BookingSession>('GET', `/bookings/${encodeURIComponent(id)}/session`),
+    queryFn: () => api<BookingSession>('GET', at`/bookings/${id}/session`),
   })
 
 /** How to arrive at a stay. */
 export const stayAccessQuery = (id: string) =>
   queryOptions({
     queryKey: ['stay-access', id],
-    queryFn: () =>
-      needReply(api<StayAccess>('GET', `/bookings/${encodeURIComponent(id)}/stay-access`)),
+    queryFn: () => needReply(api<StayAccess>('GET', at`/bookings/${id}/stay-access`)),
   })
 
 /** An appointment, as both of its sides see it. Each change of the booking's status tells more. */
 export const serviceVisitQuery = (id: string, status: BookingStatus) =>
   queryOptions({
     queryKey: ['service-visit', id, status],
-    queryFn: () =>
-      needReply(api<ServiceVisit>('GET', `/bookings/${encodeURIComponent(id)}/service`)),
+    queryFn: () => needReply(api<ServiceVisit>('GET', at`/bookings/${id}/service`)),
   })
 
 /**

@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { CompanyAccount, MyCompany } from '@/core/api/records/company'
 
 /** The companies that the person belongs to. */
@@ -14,15 +14,12 @@ export const companyRateQuery = (companyId: string, listingId: string) =>
   queryOptions({
     queryKey: ['company-rate', companyId, listingId],
     queryFn: () =>
-      api<{ discountBps?: number }>(
-        'GET',
-        `/companies/${encodeURIComponent(companyId)}/rates/${encodeURIComponent(listingId)}`,
-      ),
+      api<{ discountBps?: number }>('GET', at`/companies/${companyId}/rates/${listingId}`),
   })
 
 /** A company as its people see it. */
 export const companyQuery = (id: string) =>
   queryOptions({
     queryKey: ['company', id],
-    queryFn: () => api<CompanyAccount>('GET', `/companies/${encodeURIComponent(id)}`),
+    queryFn: () => api<CompanyAccount>('GET', at`/companies/${id}`),
   })

@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 
-import { api, needReply } from '@/core/api/client'
+import { api, at, needReply } from '@/core/api/client'
 import type { Enquiry, EnquiryListItem } from '@/core/api/records/enquiry'
 
 export type EnquirySide = 'renter' | 'owner'
@@ -9,16 +9,14 @@ export type EnquirySide = 'renter' | 'owner'
 export const enquiriesQuery = (side: EnquirySide, listingId?: string) =>
   queryOptions({
     queryKey: ['enquiries', side, listingId ?? 'all'],
-    queryFn: () => {
-      const only = listingId ? `&listing=${encodeURIComponent(listingId)}` : ''
-      return api<EnquiryListItem[]>('GET', `/enquiries?role=${side}${only}`)
-    },
+    queryFn: () =>
+      api<EnquiryListItem[]>('GET', at`/enquiries${{ role: side, listing: listingId }}`),
   })
 
 export const enquiryQuery = (id: string) =>
   queryOptions({
     queryKey: ['enquiry', id],
-    queryFn: () => needReply(api<Enquiry>('GET', `/enquiries/${encodeURIComponent(id)}`)),
+    queryFn: () => needReply(api<Enquiry>('GET', at`/enquiries/${id}`)),
   })
 
 /** It is the owner's turn: no quote yet, or one that the renter wants changed. */

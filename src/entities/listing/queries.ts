@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type {
   BookedWindow,
   Listing,
@@ -25,15 +25,15 @@ export const savedIdsQuery = queryOptions({
 export const listingQuery = (id: string) =>
   queryOptions({
     queryKey: ['listing', id],
-    queryFn: () => api<Listing>('GET', `/listings/${encodeURIComponent(id)}`),
+    queryFn: () => api<Listing>('GET', at`/listings/${id}`),
   })
 
 /** The longest booking, of a car, may begin in a week and last two. */
 const BOOKED_DAYS = 22
 
 const bookedBetween = (id: string, from: Date, to: Date) => {
-  const times = `from=${from.toISOString()}&to=${to.toISOString()}`
-  return api<BookedWindow[]>('GET', `/listings/${encodeURIComponent(id)}/booked?${times}`)
+  const times = { from: from.toISOString(), to: to.toISOString() }
+  return api<BookedWindow[]>('GET', at`/listings/${id}/booked${times}`)
 }
 
 /** When a place is taken, from today on. */
@@ -54,17 +54,15 @@ export const bookedNightsQuery = (id: string, today: DateText, until: Date) =>
 export const serviceStartsQuery = (id: string, itemId: string, date: DateText) =>
   queryOptions({
     queryKey: ['service-slots', id, itemId, date],
-    queryFn: () => {
-      const wanted = `item_id=${encodeURIComponent(itemId)}&date=${date}`
-      return api<string[]>('GET', `/listings/${encodeURIComponent(id)}/service-slots?${wanted}`)
-    },
+    queryFn: () =>
+      api<string[]>('GET', at`/listings/${id}/service-slots${{ item_id: itemId, date }}`),
   })
 
 /** Whether a family's money may go to a place: asked anew each minute, unlike the rest of it. */
 export const verifiedBusinessQuery = (listingId: string) =>
   queryOptions({
     queryKey: ['listing-verified', listingId],
-    queryFn: () => api<Listing>('GET', `/listings/${encodeURIComponent(listingId)}`),
+    queryFn: () => api<Listing>('GET', at`/listings/${listingId}`),
     select: ({ verifiedBusiness }) => verifiedBusiness,
   })
 
@@ -82,8 +80,12 @@ export type PlaceSearch = {
 const searchKey = ({ group, sub, lat, lng, radiusKm }: PlaceSearch) =>
   [group, sub, lat.toFixed(3), lng.toFixed(3), radiusKm] as const
 
-const searchParams = ({ sub, lat, lng, radiusKm }: PlaceSearch) =>
-  `lat=${lat}&lng=${lng}&radius_km=${radiusKm}${sub ? `&type=${sub}` : ''}`
+const whereAndWhat = ({ sub, lat, lng, radiusKm }: PlaceSearch) => ({
+  lat,
+  lng,
+  radius_km: radiusKm,
+  type: sub,
+})
 
 /** Places that can be booked, nearest first. */
 export const nearbyQuery = (search: PlaceSearch) =>
@@ -92,7 +94,7 @@ export const nearbyQuery = (search: PlaceSearch) =>
     queryFn: () =>
       api<ListingSummary[]>(
         'GET',
-        `/listings/nearby?category=${search.group}&${searchParams(search)}`,
+        at`/listings/nearby${{ category: search.group, ...whereAndWhat(search) }}`,
       ),
     // The last answer stays while the next one loads, as far as it fits: no pitches under "Cars",
     // and at once only pitches under "Pitch".
@@ -110,7 +112,7 @@ export const sponsoredQuery = (search: PlaceSearch) =>
     queryFn: async () => {
       const slots = await api<SponsoredListing[]>(
         'GET',
-        `/promotions/slots?group=${search.group}&${searchParams(search)}`,
+        at`/promotions/slots${{ group: search.group, ...whereAndWhat(search) }}`,
       )
       return slots.filter((slot) => slot.promotion_id)
     },

@@ -1,6 +1,6 @@
 import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
 
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { ListingDocument } from '@/core/api/records/listing'
 import { refresh } from '@/core/cache/refresh'
 import { uploadListingDocument } from '@/core/photos/uploads'
@@ -10,8 +10,7 @@ import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
 export const papersQuery = (listingId: string) =>
   queryOptions({
     queryKey: ['listing-docs', listingId],
-    queryFn: () =>
-      api<ListingDocument[]>('GET', `/listings/${encodeURIComponent(listingId)}/documents`),
+    queryFn: () => api<ListingDocument[]>('GET', at`/listings/${listingId}/documents`),
   })
 
 /** The papers that ZUVO checks, and the way to send one: a photo of it, by its kind. */

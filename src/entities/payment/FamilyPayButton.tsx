@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { Text, View } from 'react-native'
 
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import { formatTime } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
@@ -43,9 +43,9 @@ type Target =
 function ask(target: Target) {
   type Answer = { status: string; expires_at?: string }
   if (target.kind === 'ticket') {
-    return api<Answer>('POST', `/family/tickets/${encodeURIComponent(target.ticketId)}/pay`)
+    return api<Answer>('POST', at`/family/tickets/${target.ticketId}/pay`)
   }
-  const path = `/family/adventures/${encodeURIComponent(target.adventureId)}/pass`
+  const path = at`/family/adventures/${target.adventureId}/pass`
   return api<Answer>('POST', path, { kind: target.kind === 'pass' ? 'month' : 'pack' })
 }
 
@@ -81,7 +81,7 @@ export function FamilyPayButton({ target, payer, isDue, onPaid }: FamilyPayButto
     })
   return (
     <View>
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Button
         variant="secondary"
         title={`👨‍👧 ${payer} pays`}

@@ -50,7 +50,7 @@ export function PayByMpesa(props: PayByMpesaProps) {
       ) : (
         <>
           {picker}
-          {error ? <ErrorText>{error}</ErrorText> : null}
+          <ErrorText>{error}</ErrorText>
           <PaymentFailed code={failed} />
           <Button
             variant="mpesa"

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { PaymentAttempt } from '@/core/api/records/payment'
 
 const POLL_MS = 3000
@@ -12,7 +12,7 @@ export function usePaymentAttempt(id: string | null | undefined): {
 } {
   const { data } = useQuery({
     queryKey: ['payment-attempt', id],
-    queryFn: () => api<PaymentAttempt>('GET', `/payments/attempts/${encodeURIComponent(id ?? '')}`),
+    queryFn: () => api<PaymentAttempt>('GET', at`/payments/attempts/${id ?? ''}`),
     enabled: Boolean(id),
     refetchInterval: ({ state: { data } }) =>
       (data?.status ?? 'initiated') === 'initiated' ? POLL_MS : false,

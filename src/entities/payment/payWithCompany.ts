@@ -1,4 +1,4 @@
-import { api, ApiError, needReply } from '@/core/api/client'
+import { api, ApiError, at, needReply } from '@/core/api/client'
 import type { CompanyPayment } from '@/core/api/records/company'
 import { formatKes, formatTime } from '@/core/format'
 import { ask, tell } from '@/core/ui/dialog'
@@ -36,7 +36,7 @@ export async function payWithCompany(
   // A reply that was cut off may have asked for an approval: nothing is paid for sure.
   const pay = (more: Partial<CompanyRequest> = {}) =>
     needReply(
-      api<CompanyPayment>('POST', `/bookings/${encodeURIComponent(bookingId)}/pay-company`, {
+      api<CompanyPayment>('POST', at`/bookings/${bookingId}/pay-company`, {
         ...request,
         ...more,
       }),

@@ -1,6 +1,6 @@
 import { keepPreviousData, queryOptions, useQuery } from '@tanstack/react-query'
 
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { Suggestions } from '@/core/api/records/suggestion'
 import { useRested } from '@/core/ui/useRested'
 
@@ -32,10 +32,7 @@ type TeamFilter = { sport?: string; format?: string }
 const suggestQuery = (text: string, kind: SuggestionKind, { sport, format }: TeamFilter) =>
   queryOptions({
     queryKey: ['suggest', kind, text, sport ?? '', format ?? ''],
-    queryFn: () => {
-      const wanted = { q: text, kind, ...(sport && { sport }), ...(format && { format }) }
-      return api<Suggestions>('GET', `/wall/suggest?${new URLSearchParams(wanted).toString()}`)
-    },
+    queryFn: () => api<Suggestions>('GET', at`/wall/suggest${{ q: text, kind, sport, format }}`),
     placeholderData: keepPreviousData,
   })
 

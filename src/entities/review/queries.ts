@@ -1,12 +1,10 @@
 import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query'
 
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { BookingReview, ReviewPage } from '@/core/api/records/listing'
 
-const reviewsOf = (listingId: string, cursor?: string | null) => {
-  const page = cursor ? `?cursor=${encodeURIComponent(cursor)}` : ''
-  return api<ReviewPage>('GET', `/listings/${encodeURIComponent(listingId)}/reviews${page}`)
-}
+const reviewsOf = (listingId: string, cursor?: string | null) =>
+  api<ReviewPage>('GET', at`/listings/${listingId}/reviews${{ cursor }}`)
 
 /** What renters say of a place in short: the first page of it. */
 export const reviewSummaryQuery = (listingId: string) =>
@@ -27,5 +25,5 @@ export const allReviewsQuery = (listingId: string) =>
 export const bookingReviewQuery = (bookingId: string) =>
   queryOptions({
     queryKey: ['booking-review', bookingId],
-    queryFn: () => api<BookingReview>('GET', `/bookings/${encodeURIComponent(bookingId)}/review`),
+    queryFn: () => api<BookingReview>('GET', at`/bookings/${bookingId}/review`),
   })

@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 
-import { api, needReply } from '@/core/api/client'
+import { api, at, needReply } from '@/core/api/client'
 import type { Challenge, MyTeam, Team } from '@/core/api/records/team'
 import { canManageSquad } from '@/rules'
 
@@ -16,11 +16,11 @@ export const communitiesIn = ({ teams }: { teams: MyTeam[] }) =>
 export const teamQuery = (id: string) =>
   queryOptions({
     queryKey: ['team', id],
-    queryFn: () => needReply(api<Team>('GET', `/teams/${encodeURIComponent(id)}`)),
+    queryFn: () => needReply(api<Team>('GET', at`/teams/${id}`)),
   })
 
 export const challengeQuery = (id: string) =>
   queryOptions({
     queryKey: ['challenge', id],
-    queryFn: () => needReply(api<Challenge>('GET', `/challenges/${encodeURIComponent(id)}`)),
+    queryFn: () => needReply(api<Challenge>('GET', at`/challenges/${id}`)),
   })

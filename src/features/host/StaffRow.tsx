@@ -34,7 +34,7 @@ export function StaffRow({ name, detail, caption, action, danger, onPress }: Sta
           onPress={() => void run(onPress)}
         />
       </View>
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
     </View>
   )
 }

@@ -1,10 +1,10 @@
 import type { QueryClient } from '@tanstack/react-query'
 
-import { api, ApiError } from '@/core/api/client'
+import { api, ApiError, at } from '@/core/api/client'
 import type { Listing } from '@/core/api/records/listing'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
-import { ask } from '@/core/ui/dialog'
+import { isSure } from '@/core/ui/dialog'
 
 import { manageQuery } from './queries'
 
@@ -17,17 +17,15 @@ export async function pauseOrResume(
 ) {
   const pausing = status === 'active'
   if (pausing) {
-    const answer = await ask({
+    const sure = await isSure({
       title: 'Pause this listing?',
       message: 'It disappears from Explore and search. Bookings you already have still go ahead.',
-      buttons: [
-        { key: 'cancel', label: 'Cancel', style: 'cancel' },
-        { key: 'pause', label: 'Pause' },
-      ],
+      yes: 'Pause',
+      harmless: true,
     })
-    if (answer !== 'pause') return
+    if (!sure) return
   }
-  const path = `/listings/${encodeURIComponent(id)}/${pausing ? 'pause' : 'resume'}`
+  const path = at`/listings/${id}/${pausing ? 'pause' : 'resume'}`
   await api('POST', path).catch(async (failure: unknown) => {
     // Perhaps it is as wished already, and only the answer to an earlier press got lost.
     const isRefused = failure instanceof ApiError && STANDS_OTHERWISE.includes(failure.code)

@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { OwnerCampaign } from '@/core/api/records/campaign'
 import type { HostStats, ListingAnalytics, LiveOccupancy } from '@/core/api/records/figures'
 import type {
@@ -18,7 +18,7 @@ import type { Interval } from '@/rules'
 export const manageQuery = (id: string) =>
   queryOptions({
     queryKey: ['listing', id, 'manage'],
-    queryFn: () => api<ManagedListing>('GET', `/listings/${encodeURIComponent(id)}/manage`),
+    queryFn: () => api<ManagedListing>('GET', at`/listings/${id}/manage`),
   })
 
 /** What is booked and blocked at a place between two moments. */
@@ -27,11 +27,7 @@ export const scheduleQuery = (id: string, { start, end }: Interval) => {
   const to = new Date(end).toISOString()
   return queryOptions({
     queryKey: ['schedule', id, from],
-    queryFn: () =>
-      api<ListingSchedule>(
-        'GET',
-        `/listings/${encodeURIComponent(id)}/schedule?from=${from}&to=${to}`,
-      ),
+    queryFn: () => api<ListingSchedule>('GET', at`/listings/${id}/schedule?from=${from}&to=${to}`),
   })
 }
 
@@ -45,7 +41,7 @@ export const myListingsQuery = queryOptions({
 export const reviewChecksQuery = (id: string) =>
   queryOptions({
     queryKey: ['review-checks', id],
-    queryFn: () => api<ReviewChecks>('GET', `/listings/${encodeURIComponent(id)}/review-checks`),
+    queryFn: () => api<ReviewChecks>('GET', at`/listings/${id}/review-checks`),
   })
 
 /** What they have earned this month with all that they host. */
@@ -64,22 +60,21 @@ export const liveQuery = queryOptions({
 export const insightsQuery = (id: string, weeks: number) =>
   queryOptions({
     queryKey: ['insights', id, weeks],
-    queryFn: () =>
-      api<ListingAnalytics>('GET', `/listings/${encodeURIComponent(id)}/analytics?weeks=${weeks}`),
+    queryFn: () => api<ListingAnalytics>('GET', at`/listings/${id}/analytics?weeks=${weeks}`),
   })
 
 /** What a provider offers, and where. */
 export const menuQuery = (id: string) =>
   queryOptions({
     queryKey: ['services-owner', id],
-    queryFn: () => api<ServiceMenu>('GET', `/listings/${encodeURIComponent(id)}/services`),
+    queryFn: () => api<ServiceMenu>('GET', at`/listings/${id}/services`),
   })
 
 /** What the owner takes off at a place, and what that brought. */
 export const offersQuery = (id: string) =>
   queryOptions({
     queryKey: ['owner-offers', id],
-    queryFn: () => api<ListingOffers>('GET', `/listings/${encodeURIComponent(id)}/offers`),
+    queryFn: () => api<ListingOffers>('GET', at`/listings/${id}/offers`),
   })
 
 /** A place, or an activity with `activity` "1", as the address of its promotions names it. */
@@ -91,7 +86,7 @@ export const promoteQuery = ({ id, activity }: Promoted) =>
     queryKey: ['promote', id, activity === '1'],
     queryFn: () => {
       const target = activity === '1' ? 'activity' : 'listing'
-      return api<PromotionOptions>('GET', `/promotions/${target}/${encodeURIComponent(id)}`)
+      return api<PromotionOptions>('GET', at`/promotions/${target}/${id}`)
     },
     // Paid from a prompt of an earlier visit, it begins to run here too.
     refetchInterval: ({ state }) =>

@@ -1,12 +1,13 @@
 import type { ReactNode } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
+import { Heading } from '@/core/ui/Heading'
 import { Logo } from '@/core/ui/Logo'
 import { Missing } from '@/core/ui/Missing'
 import { QrCode } from '@/core/ui/QrCode'
-import { colors, radius, space, type } from '@/core/ui/theme'
+import { colors, radius, space } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 
 import { KitActivities } from './KitActivities'
@@ -55,9 +56,7 @@ export const KitPage = () => (
       <Logo />
       {PARTS.map(([title, Part]) => (
         <View key={title} style={styles.part}>
-          <Text role="heading" style={type.h2}>
-            {title}
-          </Text>
+          <Heading size="h2">{title}</Heading>
           <View style={styles.panel}>
             <Part />
           </View>

@@ -1,13 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native'
 
+import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 
 /** What a form is for, above its fields. */
 export const FormIntro = ({ title, text }: { title: string; text: string }) => (
   <View style={styles.intro}>
-    <Text role="heading" style={type.h1}>
-      {title}
-    </Text>
+    <Heading size="h1">{title}</Heading>
     <Text style={styles.text}>{text}</Text>
   </View>
 )

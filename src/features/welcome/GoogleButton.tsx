@@ -58,7 +58,7 @@ export function GoogleButton({ below = false }: GoogleButtonProps) {
         <Text style={styles.g}>G</Text>
         <Text style={type.h3}>{busy ? 'Connecting to Google…' : 'Continue with Google'}</Text>
       </Pressable>
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       {!below && <Or />}
     </View>
   )

@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { KycStatus } from '@/core/api/records/identity'
 import { countOf } from '@/core/format'
 import { PhotosFailed } from '@/core/photos/PickedPhotos'
@@ -10,6 +10,7 @@ import { uploadKycPhoto } from '@/core/photos/uploads'
 import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { Missing } from '@/core/ui/Missing'
 import { Notice } from '@/core/ui/Notice'
 import { space, type } from '@/core/ui/theme'
@@ -23,7 +24,7 @@ import { useIdentityAgain } from './useIdentityAgain'
 /** The three photos that people at ZUVO compare. */
 export function Capture({ status }: { status: KycStatus }) {
   const { idType = 'NATIONAL_ID', challenge = 'Touch your left ear', savedPhotos = [] } = status
-  const path = `/kyc/${encodeURIComponent(status.id ?? '')}`
+  const path = at`/kyc/${status.id ?? ''}`
   const client = useQueryClient()
   const readAgain = useIdentityAgain()
   const sending = useAction()
@@ -33,7 +34,7 @@ export function Capture({ status }: { status: KycStatus }) {
     send: async (image, slot) => {
       const public_id = await uploadKycPhoto(status.id ?? '', image)
       // Only keeps it for a later visit. It is named once more when all are sent.
-      await api('POST', `${path}/photo`, { slot, public_id }).catch(() => {})
+      await api('POST', at`${path}/photo`, { slot, public_id }).catch(() => {})
       return public_id
     },
     refused: { camera: 'Allow camera access to take the photos.' },
@@ -50,7 +51,7 @@ export function Capture({ status }: { status: KycStatus }) {
   /** Ends the photos, one way or the other. */
   const finish = (step: 'submit' | 'cancel', body?: object) => async () => {
     try {
-      await api('POST', `${path}/${step}`, body)
+      await api('POST', at`${path}/${step}`, body)
       // Said by ourselves too: were the next answer lost, the photos would seem to be gone.
       client.setQueryData(kycStatusQuery.queryKey, {
         ...status,
@@ -70,9 +71,7 @@ export function Capture({ status }: { status: KycStatus }) {
   const error = sending.error ?? givingUp.error
   return (
     <View style={styles.page}>
-      <Text accessibilityRole="header" style={type.h1}>
-        Three photos
-      </Text>
+      <Heading size="h1">Three photos</Heading>
       {savedCount > 0 ? <Notice tone="green" text={welcomeBack(savedCount)} /> : null}
       <Text style={type.body}>
         Use good light and hold the phone steady. Only ZUVO’s review team sees these.
@@ -96,7 +95,7 @@ export function Capture({ status }: { status: KycStatus }) {
         />
       ))}
       <PhotosFailed picker={picker} />
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Missing>{toTake > 0 && `${countOf(toTake, 'photo')} still to take.`}</Missing>
       <Button
         title="Send for review"

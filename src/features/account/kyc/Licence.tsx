@@ -8,6 +8,7 @@ import { uploadLicencePhoto } from '@/core/photos/uploads'
 import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
+import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
 
 import { kycStatusQuery } from './queries'
@@ -18,9 +19,7 @@ type Status = NonNullable<KycStatus['licenceStatus']>
 /** The driving licence: one photo of it, and what ZUVO says to it. */
 export const Licence = ({ status }: { status: Status }) => (
   <Card style={styles.card}>
-    <Text accessibilityRole="header" style={type.h3}>
-      🚗 Driving licence
-    </Text>
+    <Heading>🚗 Driving licence</Heading>
     {status === 'verified' ? (
       <Text style={type.body}>✅ Approved — you can rent cars.</Text>
     ) : status === 'pending' ? (

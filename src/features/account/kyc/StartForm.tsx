@@ -12,6 +12,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { Missing } from '@/core/ui/Missing'
 import { Notice } from '@/core/ui/Notice'
 import { Pressable } from '@/core/ui/Pressable'
@@ -66,9 +67,7 @@ export function StartForm({ status, onPartner }: StartFormProps) {
     <View style={styles.form}>
       {failure ? <Notice tone="red" title="Please try again" text={failure} /> : null}
       <Card style={styles.card}>
-        <Text accessibilityRole="header" style={type.h3}>
-          You&apos;ll need
-        </Text>
+        <Heading>You&apos;ll need</Heading>
         {terms.needed.map((thing) => (
           <Text key={thing} style={type.body}>{`✅ ${thing}`}</Text>
         ))}
@@ -81,7 +80,7 @@ export function StartForm({ status, onPartner }: StartFormProps) {
         onPick={setIdType}
       />
       <Consent text={terms.consent} agreed={agreed} onChange={setAgreed} />
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Missing>{!agreed && 'Tick the box to agree to the ID check first.'}</Missing>
       <Button
         title={failure ? 'Try again' : terms.button}

@@ -5,6 +5,7 @@ import { serverNow } from '@/core/api/serverClock'
 import { safeBack } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
+import { Heading } from '@/core/ui/Heading'
 import { Notice } from '@/core/ui/Notice'
 import { colors, space, type } from '@/core/ui/theme'
 
@@ -29,24 +30,18 @@ export function StartPage({ status, from, isWithPartner, onPartner }: StartPageP
         <Notice tone="red" title={`${banner.icon} ${banner.title}`} text={banner.body} />
       ) : null}
       <View style={styles.card}>
-        <Text accessibilityRole="header" style={type.h1}>
-          Verify your identity
-        </Text>
+        <Heading size="h1">Verify your identity</Heading>
         <Text style={type.body}>{TERMS[isManual(status) ? 'manual' : 'partner'].lead}</Text>
       </View>
       {isPending && status.needsReview ? (
         <Card style={styles.card}>
-          <Text accessibilityRole="header" style={type.h3}>
-            🔎 Our team is checking your ID
-          </Text>
+          <Heading>🔎 Our team is checking your ID</Heading>
           <Text style={type.body}>{replyText(status.reviewDueAt, serverNow())}</Text>
         </Card>
       ) : isPending && isWithPartner ? (
         <Card style={[styles.card, styles.centred]}>
           <ActivityIndicator color={colors.forest} />
-          <Text accessibilityRole="header" style={type.h3}>
-            Checking your ID…
-          </Text>
+          <Heading>Checking your ID…</Heading>
           <Text style={styles.centredText}>
             This usually takes 1–3 minutes. You can leave this screen — we&apos;ll update your
             profile.

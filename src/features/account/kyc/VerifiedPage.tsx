@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { KycStatus } from '@/core/api/records/identity'
 import { safeBack } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
+import { Heading } from '@/core/ui/Heading'
 import { emoji, space, type } from '@/core/ui/theme'
 
 import { isManual, verifiedMessage } from './kycText'
@@ -18,9 +19,9 @@ export function VerifiedPage({ status, from }: VerifiedPageProps) {
     <View style={styles.page}>
       <View style={styles.head} aria-live="polite">
         <Text style={emoji(56)}>{icon}</Text>
-        <Text accessibilityRole="header" style={styles.title}>
+        <Heading size="h1" style={styles.title}>
           {title}
-        </Text>
+        </Heading>
         <Text style={styles.body}>{body}</Text>
       </View>
       {isManual(status) || licenceStatus !== 'none' ? <Licence status={licenceStatus} /> : null}
@@ -32,6 +33,6 @@ export function VerifiedPage({ status, from }: VerifiedPageProps) {
 const styles = StyleSheet.create({
   page: { gap: space.xl },
   head: { alignItems: 'center', gap: space.sm, marginTop: space.lg },
-  title: { ...type.h1, textAlign: 'center' },
+  title: { textAlign: 'center' },
   body: { ...type.body, textAlign: 'center' },
 })

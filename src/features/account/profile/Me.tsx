@@ -5,9 +5,9 @@ import { StyleSheet, Text } from 'react-native'
 import { api } from '@/core/api/client'
 import { APP_VERSION } from '@/core/api/version'
 import { LANGUAGES, setLang, useLang } from '@/core/i18n/language'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
-import { ask } from '@/core/ui/dialog'
+import { ask, isSure } from '@/core/ui/dialog'
 import { NavRow } from '@/core/ui/NavRow'
 import { Screen } from '@/core/ui/Screen'
 import { Section } from '@/core/ui/Section'
@@ -42,17 +42,10 @@ export function Me() {
   const connections = useQuery(connectionsQuery)
   const views = useQuery(profileViewsQuery)
   const requests = useQuery({ ...enquiriesQuery('owner'), enabled: me?.is_owner ?? false })
-  useOnFocus(() => void refresh().catch(() => {}))
+  useReloadOnFocus(refresh)
 
   const leave = async () => {
-    const answer = await ask({
-      title: 'Sign out?',
-      buttons: [
-        { key: 'cancel', label: 'Cancel', style: 'cancel' },
-        { key: 'signOut', label: 'Sign out', style: 'destructive' },
-      ],
-    })
-    if (answer !== 'signOut') return
+    if (!(await isSure({ title: 'Sign out?', yes: 'Sign out' }))) return
     await signOut()
     router.replace('/(auth)/signin')
   }

@@ -1,11 +1,12 @@
 import { useQuery } from '@tanstack/react-query'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Payouts, WalletSummary } from '@/core/api/records/wallet'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Empty } from '@/core/ui/Empty'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { List } from '@/core/ui/List'
 import { LoadState } from '@/core/ui/LoadState'
 import { colors, font, space, type } from '@/core/ui/theme'
@@ -25,10 +26,7 @@ import {
 export function WalletScreen() {
   const wallet = useQuery(walletQuery)
   const payouts = useQuery(payoutsQuery)
-  useOnFocus(() => {
-    void wallet.refetch({ cancelRefetch: false })
-    void payouts.refetch({ cancelRefetch: false })
-  })
+  useReloadOnFocus(wallet, payouts)
 
   return (
     <View style={styles.screen}>
@@ -92,9 +90,7 @@ const keyOf = (item: Item) => ('title' in item ? item.title : item.line.id)
 const typeOf = (item: Item) => ('title' in item ? 'title' : 'line')
 const renderItem = ({ item }: { item: Item }) =>
   'title' in item ? (
-    <Text role="heading" style={styles.title}>
-      {item.title.toUpperCase()}
-    </Text>
+    <Heading style={styles.title}>{item.title.toUpperCase()}</Heading>
   ) : (
     <MoneyLine {...item} />
   )

@@ -1,6 +1,6 @@
 import { queryOptions, type QueryClient } from '@tanstack/react-query'
 
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { AdventureSummary } from '@/core/api/records/activity'
 import { foundCloseBy } from '@/core/cache/foundCloseBy'
 import type { ActivitySearch } from '@/entities/activity/queries'
@@ -19,9 +19,8 @@ export const adventuresQuery = ({ kind, type: one, here, sort }: ActivitySearch 
       here?.lng.toFixed(2) ?? '',
     ],
     queryFn: () => {
-      const place = here ? `&lat=${here.lat}&lng=${here.lng}` : ''
-      const only = one ? `&type=${encodeURIComponent(one)}` : ''
-      return api<AdventureSummary[]>('GET', `/adventures?kind=${kind}&sort=${sort}${only}${place}`)
+      const asked = { kind, sort, type: one, lat: here?.lat, lng: here?.lng }
+      return api<AdventureSummary[]>('GET', at`/adventures${asked}`)
     },
   })
 

@@ -3,7 +3,7 @@ import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { api, needReply } from '@/core/api/client'
+import { api, at, needReply } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { isRefusal } from '@/core/api/refusal'
 import { readAgain } from '@/core/cache/readAgain'
@@ -19,6 +19,7 @@ import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { Row } from '@/core/ui/Row'
 import { colors, emoji, space, type } from '@/core/ui/theme'
@@ -71,16 +72,12 @@ function Giving({ a }: { a: Adventure }) {
   const give = () =>
     prompt.run(async () => {
       const { contribution, payment } = await needReply(
-        api<{ contribution: Gift; payment: Asked }>(
-          'POST',
-          `/adventures/${encodeURIComponent(a.id)}/contribute`,
-          {
-            amount_cents: readAmount(typed.amount),
-            message: typed.message.trim() || undefined,
-            anonymous: typed.isAnonymous || undefined,
-            ...from.body,
-          },
-        ).catch(inWordsOfGiving),
+        api<{ contribution: Gift; payment: Asked }>('POST', at`/adventures/${a.id}/contribute`, {
+          amount_cents: readAmount(typed.amount),
+          message: typed.message.trim() || undefined,
+          anonymous: typed.isAnonymous || undefined,
+          ...from.body,
+        }).catch(inWordsOfGiving),
       )
       setGift(contribution)
       prompt.follow(payment)
@@ -122,9 +119,7 @@ function GiftForm({ a, typed, onType, from, prompt, give }: GiftFormProps) {
       <BarContent>
         <View>
           <Caption color={EVENT_COLOR}>🤝 SUPPORT THE CAUSE</Caption>
-          <Text accessibilityRole="header" style={type.h2}>
-            {a.title}
-          </Text>
+          <Heading size="h2">{a.title}</Heading>
           {a.contributions?.own ? (
             <Text style={styles.arrived}>
               {`✓ Your gift of ${formatKes(a.contributions.own.amountCents)} has arrived.`}
@@ -172,7 +167,7 @@ function GiftForm({ a, typed, onType, from, prompt, give }: GiftFormProps) {
         {from.picker}
       </BarContent>
       <BottomBar>
-        {prompt.error ? <ErrorText>{prompt.error}</ErrorText> : null}
+        <ErrorText>{prompt.error}</ErrorText>
         <Button
           variant="mpesa"
           title={price ? `Give ${formatKes(price.amountCents)} with M-Pesa` : 'Give with M-Pesa'}
@@ -191,7 +186,7 @@ function Waiting({ a, gift, to, failed, onAgain }: WaitingProps) {
   const fee = gift.feeCents > 0 ? ` + ${formatKes(gift.feeCents)} ZUVO fee` : ''
   return (
     <View style={styles.state}>
-      <Text accessibilityRole="header" style={type.h2}>{`Pay ${formatKes(gift.totalCents)}`}</Text>
+      <Heading size="h2">{`Pay ${formatKes(gift.totalCents)}`}</Heading>
       <Text style={type.body}>{`${formatKes(gift.amountCents)} to ${a.title}${fee}.`}</Text>
       {failed ? (
         <>
@@ -213,9 +208,7 @@ const Thanks = ({ a, gift }: ThanksProps) => (
       <Text aria-hidden style={emoji(56)}>
         🤝
       </Text>
-      <Text accessibilityRole="header" style={type.h1}>
-        Thank you!
-      </Text>
+      <Heading size="h1">Thank you!</Heading>
       <Text style={styles.centred}>
         {`${formatKes(gift.amountCents)} to ${a.title}. Ref ${unbroken(gift.ref)}. It’s refunded to your ZUVO wallet if the event is cancelled.`}
       </Text>

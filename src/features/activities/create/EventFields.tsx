@@ -4,6 +4,7 @@ import { formatDate } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
+import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { TickBox } from '@/core/ui/TickRow'
@@ -66,9 +67,7 @@ const LENGTHS = [120, 180, 240, 300, 360, 480, 720, 1440, 2880, 4320]
 export const EventTime = ({ draft, change }: PartProps) => (
   <>
     <View style={styles.block}>
-      <Text role="heading" style={type.label}>
-        {draft.ticketing ? 'When' : 'Contributions close'}
-      </Text>
+      <Heading size="label">{draft.ticketing ? 'When' : 'Contributions close'}</Heading>
       <DayChoice
         days={DAYS_AHEAD}
         value={draft.daysAhead}
@@ -182,9 +181,7 @@ export function EventTickets({ draft, change }: PartProps) {
             value={capacity}
             onChangeText={(text) => change({ capacity: text })}
           />
-          <Text role="heading" style={type.label}>
-            Ticket types
-          </Text>
+          <Heading size="label">Ticket types</Heading>
           <Text style={type.caption}>
             {`Different prices for the same event — e.g. Regular, VIP, Gold, or an early-bird price. Price 0 = free ticket. Buyers pay exactly your price; ZUVO keeps ${FEE} when you’re paid out.`}
           </Text>

@@ -1,10 +1,11 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import type { Pin } from '@/core/map/LocateButton'
 import { mapsAvailable } from '@/core/map/MapView'
 import { PinPicker } from '@/core/map/PinPicker'
 import { Field } from '@/core/ui/Field'
-import { space, type } from '@/core/ui/theme'
+import { Heading } from '@/core/ui/Heading'
+import { space } from '@/core/ui/theme'
 
 type PlaceFieldsProps = {
   title: string
@@ -32,9 +33,7 @@ export const PlaceFields = ({
   onPlace,
 }: PlaceFieldsProps) => (
   <View style={styles.fields}>
-    <Text role="heading" style={type.label}>
-      {title}
-    </Text>
+    <Heading size="label">{title}</Heading>
     <PinPicker pin={pin} onChange={onPin} span={span} opensNearMe wordless />
     <Field
       label={label}

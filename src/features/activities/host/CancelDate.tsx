@@ -2,11 +2,11 @@ import { useState } from 'react'
 import { StyleSheet } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { HostedSession } from '@/core/api/records/activity'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
-import { ask } from '@/core/ui/dialog'
+import { isSure } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { space } from '@/core/ui/theme'
@@ -21,17 +21,15 @@ export function CancelDate({ date: { id, going } }: { date: HostedSession }) {
   const [reason, setReason] = useState('')
 
   const cancel = async () => {
-    const answer = await ask({
+    const sure = await isSure({
       title: 'Cancel this date?',
       message: `Everyone (${going}) is told and refunded in full, fees included.`,
-      buttons: [
-        { key: 'keep', label: 'Keep', style: 'cancel' },
-        { key: 'cancel', label: 'Cancel date', style: 'destructive' },
-      ],
+      yes: 'Cancel date',
+      no: 'Keep',
     })
-    if (answer !== 'cancel') return
+    if (!sure) return
     await change(() =>
-      api('POST', `${datePath(id)}/cancel`, { reason: reason.trim() || undefined }),
+      api('POST', at`${datePath(id)}/cancel`, { reason: reason.trim() || undefined }),
     )
   }
   return (
@@ -44,7 +42,7 @@ export function CancelDate({ date: { id, going } }: { date: HostedSession }) {
         value={reason}
         onChangeText={setReason}
       />
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Button
         variant="destructive"
         title="Cancel this date"

@@ -33,7 +33,7 @@ export function EventCard({ event, error, ...actions }: EventCardProps) {
       {event.ticketing ? <Sales stats={event.stats} /> : null}
       {raised ? <Text style={type.label}>{raised}</Text> : null}
       <Text style={type.caption}>{payoutLine(event.stats)}</Text>
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Actions event={event} {...actions} />
     </Card>
   )

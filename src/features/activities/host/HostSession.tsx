@@ -5,11 +5,12 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { HostedSession } from '@/core/api/records/activity'
 import { inServerTime } from '@/core/api/serverClock'
 import { rangeText } from '@/core/format'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { List } from '@/core/ui/List'
 import { LoadState } from '@/core/ui/LoadState'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
@@ -27,7 +28,7 @@ const POLL_MS = 15_000
 export function HostSession() {
   const { id } = useLocalSearchParams<{ id: string }>()
   const date = useQuery({ ...hostedDateQuery(id), refetchInterval: POLL_MS })
-  useOnFocus(() => void date.refetch({ cancelRefetch: false }))
+  useReloadOnFocus(date)
   return (
     <BarPage>
       <LoadState query={date}>
@@ -70,7 +71,7 @@ function HostedDate({ date, readAt, onReload }: HostedDateProps) {
       />
       {isOpen || error ? (
         <BottomBar>
-          {error ? <ErrorText>{error}</ErrorText> : null}
+          <ErrorText>{error}</ErrorText>
           {isOpen ? <Button title="📷 Scan tickets" onPress={scan} /> : null}
         </BottomBar>
       ) : null}
@@ -87,9 +88,7 @@ function Head({ date, isOpen }: { date: HostedSession; isOpen: boolean }) {
   return (
     <View style={styles.head}>
       <View>
-        <Text role="heading" style={type.h1}>
-          {adventure.title}
-        </Text>
+        <Heading size="h1">{adventure.title}</Heading>
         <Text style={type.bodyS}>{rangeText(startAt, endAt)}</Text>
         <Text style={[styles.status, isCancelled && styles.cancelled]}>{statusLine(date)}</Text>
       </View>
@@ -98,7 +97,7 @@ function Head({ date, isOpen }: { date: HostedSession; isOpen: boolean }) {
         <Text style={type.caption}>Check-in opens 2 hours before the start.</Text>
       )}
       <View style={styles.top}>
-        <Text role="heading" style={type.h3}>{`Going · ${going}`}</Text>
+        <Heading>{`Going · ${going}`}</Heading>
         {attendees.length === 0 ? (
           <Text style={type.bodyS}>Nobody yet — share the adventure.</Text>
         ) : null}
@@ -121,9 +120,7 @@ function Foot({ date, isBeforeStart }: FootProps) {
       </View>
       {waitlistPeople.length > 0 ? (
         <Card style={styles.card}>
-          <Text role="heading" style={type.h3}>
-            Waitlist
-          </Text>
+          <Heading>Waitlist</Heading>
           {waitlistPeople.map((place, index) => (
             <Text key={index} style={type.body}>
               {placeInLine(place, index)}
@@ -134,9 +131,7 @@ function Foot({ date, isBeforeStart }: FootProps) {
       ) : null}
       {money ? (
         <Card style={styles.card}>
-          <Text role="heading" style={type.h3}>
-            {money.heading}
-          </Text>
+          <Heading>{money.heading}</Heading>
           {money.fee ? <Text style={type.bodyS}>{money.fee}</Text> : null}
           {releasedAt ? null : (
             <Text style={type.caption}>

@@ -4,11 +4,11 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { HostedEvent } from '@/core/api/records/activity'
 import { formatKes } from '@/core/format'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
 import { ask } from '@/core/ui/dialog'
 import { Empty } from '@/core/ui/Empty'
@@ -26,7 +26,7 @@ import { hostedEventsQuery } from './queries'
 /** How an organiser's events sell, and what they bring in. */
 export function MyEvents() {
   const events = useQuery(hostedEventsQuery)
-  useOnFocus(() => void events.refetch({ cancelRefetch: false }))
+  useReloadOnFocus(events)
   return (
     <View style={styles.page}>
       <LoadState query={events}>
@@ -53,7 +53,7 @@ function useSales() {
   const turn = (id: string, status: 'active' | 'paused') =>
     change(() => {
       setChangedId(id)
-      return api('PATCH', `/adventures/${id}`, { status })
+      return api('PATCH', at`/adventures/${id}`, { status })
     })
   return {
     of: ({ id }: HostedEvent) => ({

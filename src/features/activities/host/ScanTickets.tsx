@@ -10,6 +10,7 @@ import { useCodeCheck } from '@/core/device/useCodeCheck'
 import { safeBack } from '@/core/nav/returnTrips'
 import { useBottomInset } from '@/core/ui/bottomInset'
 import { Button } from '@/core/ui/Button'
+import { Heading } from '@/core/ui/Heading'
 import { colors, radius, space, type } from '@/core/ui/theme'
 
 import { datePath, hostedDateQuery } from './queries'
@@ -43,9 +44,9 @@ export function ScanTickets() {
     <View style={[styles.foot, { paddingBottom: space.lg + bottom }]}>
       <View aria-live="assertive">
         {check.isIdle ? (
-          <Text role="heading" style={styles.hint}>
+          <Heading size="h2" style={styles.hint}>
             Point at a ticket QR
-          </Text>
+          </Heading>
         ) : null}
         {check.isPending ? (
           <ActivityIndicator aria-label="Checking" size="large" color={colors.white} />
@@ -108,7 +109,7 @@ const onWhite = { backgroundColor: colors.white }
 
 const styles = StyleSheet.create({
   foot: { gap: space.lg, padding: space.lg },
-  hint: { ...type.h2, color: colors.white, textAlign: 'center' },
+  hint: { color: colors.white, textAlign: 'center' },
   result: { gap: space.xs, padding: space.lg, borderRadius: radius.lg, borderWidth: 4 },
   admitted: { backgroundColor: colors.successTint, borderColor: colors.success },
   known: { backgroundColor: colors.successTint, borderColor: colors.warning },

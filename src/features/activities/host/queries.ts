@@ -1,9 +1,9 @@
 import { queryOptions } from '@tanstack/react-query'
 
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { HostedEvent, HostedSession } from '@/core/api/records/activity'
 
-export const datePath = (id: string) => `/adventures/sessions/${encodeURIComponent(id)}`
+export const datePath = (id: string) => at`/adventures/sessions/${id}`
 
 /** A date as its host sees it, with everybody who comes. */
 export const hostedDateQuery = (id: string) =>

@@ -1,7 +1,7 @@
 import { useMutation, useMutationState, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import { haptics } from '@/core/device/haptics'
 
@@ -17,7 +17,7 @@ export function useCheckIns(dateId: string) {
   const { mutate: checkIn } = useMutation({
     mutationKey,
     mutationFn: (ticketId: string) =>
-      api('POST', `${datePath(dateId)}/checkin`, { ticket_id: ticketId }),
+      api('POST', at`${datePath(dateId)}/checkin`, { ticket_id: ticketId }),
     onMutate: () => setError(undefined),
     // Until then the row shows that it is on its way.
     onSuccess: async () => {

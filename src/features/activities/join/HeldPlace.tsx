@@ -5,6 +5,7 @@ import { formatKes, unbroken, whenText } from '@/core/format'
 import { BarContent } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { type } from '@/core/ui/theme'
 
 import { HoldCountdown, PayTicket } from '../ticket/PayTicket'
@@ -19,9 +20,7 @@ export function HeldPlace(props: HeldPlaceProps) {
   const { a, session, ticket, payment, surprise, error, toTicket } = props
   return (
     <BarContent>
-      <Text accessibilityRole="header" style={type.h2}>
-        {`Pay ${formatKes(ticket.totalCents)}`}
-      </Text>
+      <Heading size="h2">{`Pay ${formatKes(ticket.totalCents)}`}</Heading>
       {surprise ? <Text style={type.title}>{surprise}</Text> : null}
       <Text style={type.body}>
         {`${placesText(ticket)} for ${a.title} · ${unbroken(whenText(session.startAt))}.`}
@@ -33,7 +32,7 @@ export function HeldPlace(props: HeldPlaceProps) {
         minorsWelcome={a.minorsWelcome}
         onSettled={() => toTicket(ticket.id)}
       />
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Button variant="text" title="View ticket" onPress={() => toTicket(ticket.id)} />
     </BarContent>
   )

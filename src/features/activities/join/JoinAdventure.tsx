@@ -7,6 +7,7 @@ import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { Stepper } from '@/core/ui/Stepper'
 import { colors, space, type } from '@/core/ui/theme'
@@ -69,9 +70,7 @@ function Join(date: JoinedDate) {
     <>
       <BarContent>
         <View>
-          <Text accessibilityRole="header" style={type.h2}>
-            {a.title}
-          </Text>
+          <Heading size="h2">{a.title}</Heading>
           <Text style={type.bodyS}>
             {`${whenText(session.startAt)} · ${a.kind === 'adventure' ? 'meet at ' : ''}${a.meetingPoint}`}
           </Text>

@@ -23,7 +23,7 @@ export function JoinBar({ a, joining }: { a: Adventure; joining: Joining }) {
       ) : costs ? (
         <Row strong label="Total" value={formatKes(totalCents)} />
       ) : null}
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Missing>{missing}</Missing>
       <Button
         title={joinTitle({

@@ -4,7 +4,7 @@ import { useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, ApiError, needReply } from '@/core/api/client'
+import { api, ApiError, at, needReply } from '@/core/api/client'
 import type { Adventure, AdventureSession } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import { refresh } from '@/core/cache/refresh'
@@ -75,7 +75,7 @@ export function useJoin({ a, session, tier }: JoinedDate) {
   })
 
   const take = async () => {
-    const path = `/adventures/sessions/${encodeURIComponent(session.id)}/join`
+    const path = at`/adventures/sessions/${session.id}/join`
     const body = {
       spots,
       tier_id: tier?.id,

@@ -3,13 +3,14 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { countOf, formatDate } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 import { ADVENTURE_REVIEW_MAX } from '@/rules'
 
@@ -19,11 +20,11 @@ export function AdventureReviews({ a }: { a: Adventure }) {
   const { summary, items } = a.reviews
   return (
     <Card style={styles.card}>
-      <Text accessibilityRole="header" style={type.h3}>
+      <Heading>
         {summary.count > 0
           ? `★ ${summary.average.toFixed(1)} · ${countOf(summary.count, 'review')}`
           : 'Reviews'}
-      </Text>
+      </Heading>
       {items.length === 0 ? (
         <Text style={type.bodyS}>No reviews yet — people who go can rate it afterwards.</Text>
       ) : null}
@@ -64,7 +65,7 @@ function ReplyForm({ reviewId, onSent }: { reviewId: string; onSent: () => void 
       () =>
         sendOnce({
           what: trimmed,
-          send: () => api('POST', `/adventures/reviews/${reviewId}/reply`, { text: trimmed }),
+          send: () => api('POST', at`/adventures/reviews/${reviewId}/reply`, { text: trimmed }),
           twice: ['ALREADY_REPLIED'],
         }),
       onSent,
@@ -78,7 +79,7 @@ function ReplyForm({ reviewId, onSent }: { reviewId: string; onSent: () => void 
         value={text}
         onChangeText={setText}
       />
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Button title="Post reply" disabled={!trimmed} loading={busy} onPress={() => void send()} />
     </View>
   )

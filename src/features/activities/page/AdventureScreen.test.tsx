@@ -161,7 +161,7 @@ test('on a slow line, what a tile said is there until the rest comes', async () 
   await openApp('/', { routes: { ...routes, index }, sandbox: slow, as: 'renter' })
   const title = activitiesOf(sandbox.world).activities.get(activityId('ngong-hike'))!.title
   await press(title)
-  expect(await screen.findByRole('header', { name: title })).toBeOnTheScreen()
+  expect(await screen.findByRole('heading', { name: title })).toBeOnTheScreen()
   await see(/ · KES 1,200 \/ person$/)
 })
 

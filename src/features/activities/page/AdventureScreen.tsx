@@ -7,7 +7,7 @@ import { track } from '@/core/analytics'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Adventure } from '@/core/api/records/activity'
 import { whenText } from '@/core/format'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { PullToRefresh } from '@/core/ui/PullToRefresh'
@@ -69,7 +69,7 @@ function OneAdventure({ id }: { id: string }) {
       adventure.refetch({ cancelRefetch: false }),
       dateId && onDate.refetch({ cancelRefetch: false }),
     ])
-  useOnFocus(() => void reload())
+  useReloadOnFocus(reload)
   const pickDate = (picked: string) => {
     // Pressed again after a failure.
     if (picked === dateId) void onDate.refetch()

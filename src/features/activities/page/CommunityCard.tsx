@@ -3,13 +3,14 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { countOf } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { colors, emoji, space, type } from '@/core/ui/theme'
 import { ADVENTURE_TINT, typeIcon } from '@/entities/activity/looks'
@@ -26,17 +27,15 @@ export function CommunityCard({ a }: { a: Adventure }) {
 
   const link = (teamId: string | null) =>
     change(
-      () => api('PATCH', `/adventures/${a.id}`, { team_id: teamId }),
+      () => api('PATCH', at`/adventures/${a.id}`, { team_id: teamId }),
       () => setPicking(false),
     )
   const askToJoin = ({ id }: Community) =>
-    change(() => api('POST', `/teams/${id}/join-requests`, {}))
+    change(() => api('POST', at`/teams/${id}/join-requests`, {}))
 
   return (
     <Card style={styles.card}>
-      <Text accessibilityRole="header" style={type.h3}>
-        {community ? '👥 Community' : '👥 Your community'}
-      </Text>
+      <Heading>{community ? '👥 Community' : '👥 Your community'}</Heading>
       {community ? (
         <View style={styles.team}>
           <View aria-hidden style={styles.badge}>
@@ -54,7 +53,7 @@ export function CommunityCard({ a }: { a: Adventure }) {
           Link your club or crew so people who join can become regulars.
         </Text>
       )}
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       {community && !isHost ? (
         <Membership community={community} busy={busy} onAsk={() => void askToJoin(community)} />
       ) : null}

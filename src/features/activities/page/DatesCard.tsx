@@ -6,6 +6,7 @@ import type { Adventure, AdventureSession } from '@/core/api/records/activity'
 import { countOf, whenText } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
+import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 import { TICKET_STATUS } from '@/entities/activity/looks'
 
@@ -23,9 +24,7 @@ export function DatesCard({ a }: { a: Adventure }) {
   const shown = isLong ? dates.filter(({ myTicket }, nth) => nth < FEW || myTicket) : dates
   return (
     <Card style={styles.card}>
-      <Text accessibilityRole="header" style={type.h3}>
-        {datesHeading(a)}
-      </Text>
+      <Heading>{datesHeading(a)}</Heading>
       {dates.length === 0 ? (
         <Text style={type.bodyS}>{a.ticketing ? 'No upcoming dates.' : 'They have closed.'}</Text>
       ) : null}

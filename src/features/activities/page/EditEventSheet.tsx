@@ -2,15 +2,16 @@ import { useRef, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { amountText, readAmount } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { BottomSheet } from '@/core/ui/BottomSheet'
 import { Button } from '@/core/ui/Button'
-import { ask } from '@/core/ui/dialog'
+import { isSure } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 
@@ -27,14 +28,8 @@ export function EditEventSheet({ a, onClose }: EditEventSheetProps) {
   const hasChanges = useRef(false)
   const leave = async () => {
     if (hasChanges.current) {
-      const answer = await ask({
-        title: 'Leave without saving?',
-        buttons: [
-          { key: 'leave', label: 'Leave', style: 'destructive' },
-          { key: 'stay', label: 'Keep editing', style: 'cancel' },
-        ],
-      })
-      if (answer !== 'leave') return
+      if (!(await isSure({ title: 'Leave without saving?', yes: 'Leave', no: 'Keep editing' })))
+        return
     }
     close()
   }
@@ -101,7 +96,7 @@ function EditForm({ a, onSaved, onTyped }: EditFormProps) {
   }
   const save = () =>
     change(
-      () => api('PATCH', `/adventures/${a.id}`, changes),
+      () => api('PATCH', at`/adventures/${a.id}`, changes),
       () => {
         onSaved()
         const { online_url: _, ...judged } = changes
@@ -112,9 +107,9 @@ function EditForm({ a, onSaved, onTyped }: EditFormProps) {
 
   return (
     <View>
-      <Text accessibilityRole="header" style={styles.heading}>
+      <Heading size="h2" style={styles.heading}>
         Edit event
-      </Text>
+      </Heading>
       <Field
         label="Title"
         maxLength={TITLE_MAX}
@@ -152,7 +147,7 @@ function EditForm({ a, onSaved, onTyped }: EditFormProps) {
           ZUVO checks the cause again after a new title, story or goal.
         </Text>
       ) : null}
-      {error || problem ? <ErrorText>{error ?? problem}</ErrorText> : null}
+      <ErrorText>{error || problem}</ErrorText>
       <Button
         title="Save changes"
         disabled={!hasChanges || problem !== undefined}
@@ -165,7 +160,7 @@ function EditForm({ a, onSaved, onTyped }: EditFormProps) {
 }
 
 const styles = StyleSheet.create({
-  heading: { ...type.h2, marginBottom: space.lg },
+  heading: { marginBottom: space.lg },
   note: { ...type.caption, marginBottom: space.sm },
   save: { marginTop: space.md },
 })

@@ -5,6 +5,7 @@ import type { Adventure, TicketTier } from '@/core/api/records/activity'
 import { formatDate, formatKes, joined } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
+import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 import { EVENT_COLOR } from '@/entities/activity/looks'
 import { EVENT_ORGANISER_FEE_BPS } from '@/rules'
@@ -25,9 +26,7 @@ export function EventTiers({ a, sessionId }: EventTiersProps) {
     : 'You pay exactly the ticket price — no fees added.'
   return (
     <View style={styles.tiers}>
-      <Text accessibilityRole="header" style={type.h3}>
-        Tickets
-      </Text>
+      <Heading>Tickets</Heading>
       {a.tiers
         .filter(({ active }) => a.isHost || active)
         .map((tier) => (

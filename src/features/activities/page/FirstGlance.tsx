@@ -1,6 +1,7 @@
 import { Stack } from 'expo-router'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
+import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { space, type } from '@/core/ui/theme'
 
@@ -22,9 +23,7 @@ export function FirstGlance({ id, state }: FirstGlanceProps) {
       <Stack.Screen options={{ title: label }} />
       <AdventureHero a={{ photos, type: kind }} />
       <View style={styles.name}>
-        <Text accessibilityRole="header" style={type.h1}>
-          {title}
-        </Text>
+        <Heading size="h1">{title}</Heading>
         <Text style={type.bodyS}>{facts}</Text>
       </View>
       <LoadState query={state} />

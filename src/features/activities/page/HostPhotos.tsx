@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { refresh } from '@/core/cache/refresh'
 import { PhotosFailed, PickedPhoto } from '@/core/photos/PickedPhotos'
@@ -13,6 +13,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ask } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'
 import { space, type } from '@/core/ui/theme'
@@ -45,15 +46,13 @@ export function HostPhotos({ a }: { a: Adventure }) {
       ],
     })
     if (answer === 'cover' || answer === 'delete') {
-      await change(() => api('POST', `/adventures/${a.id}/photos/${id}/${answer}`))
+      await change(() => api('POST', at`/adventures/${a.id}/photos/${id}/${answer}`))
     }
   }
 
   return (
     <Card style={styles.card}>
-      <Text accessibilityRole="header" style={type.h3}>
-        {`📷 Photos · ${photos.length}/${ADVENTURE_MAX_PHOTOS}`}
-      </Text>
+      <Heading>{`📷 Photos · ${photos.length}/${ADVENTURE_MAX_PHOTOS}`}</Heading>
       {photos.length === 0 ? (
         <Text style={type.bodyS}>
           {`No photos yet — your card shows ${typeIcon(a.type)} until you add some. Trail views, the group, the campsite…`}
@@ -82,7 +81,7 @@ export function HostPhotos({ a }: { a: Adventure }) {
         ))}
       </View>
       <PhotosFailed picker={picker} />
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       {picker.full ? null : (
         <View style={styles.buttons}>
           <Button

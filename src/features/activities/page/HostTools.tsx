@@ -4,12 +4,12 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { readAgain } from '@/core/cache/readAgain'
 import { whenText } from '@/core/format'
 import { Button } from '@/core/ui/Button'
-import { ask } from '@/core/ui/dialog'
+import { ask, isSure } from '@/core/ui/dialog'
 import { space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { adventureQuery } from '@/entities/activity/queries'
@@ -32,19 +32,17 @@ const askHowFar = () =>
     ],
   })
 
-const askAboutTeens = () =>
-  ask({
+const mayTeensCome = () =>
+  isSure({
     title: 'Welcome under-18s?',
     message:
       'Teens aged 13–17 on a parent’s ZUVO Family account can join on their own (the parent pays). Your minimum age still applies. Only if it’s safe and supervised for them.',
-    buttons: [
-      { key: 'cancel', label: 'Cancel', style: 'cancel' },
-      { key: 'welcome', label: 'Welcome them' },
-    ],
+    yes: 'Welcome them',
+    harmless: true,
   })
 
-const askToEnd = (a: Adventure) =>
-  ask({
+const mayEnd = (a: Adventure) =>
+  isSure({
     title: `End this ${nameOfKind(a)}?`,
     message: [
       'Every upcoming date is cancelled and everyone refunded in full.',
@@ -53,10 +51,8 @@ const askToEnd = (a: Adventure) =>
     ]
       .filter(Boolean)
       .join(' '),
-    buttons: [
-      { key: 'keep', label: 'Keep it', style: 'cancel' },
-      { key: 'end', label: 'End it', style: 'destructive' },
-    ],
+    yes: 'End it',
+    no: 'Keep it',
   })
 
 /** What the host can do about the activity as a whole. */
@@ -68,7 +64,7 @@ export function HostTools({ a }: { a: Adventure }) {
   const { status, minorsWelcome, contributionsOpen } = a
   const isEvent = a.kind === 'event'
   const hasEnded = status === 'ended'
-  const path = `/adventures/${a.id}`
+  const path = at`/adventures/${a.id}`
 
   const patch = (changes: object) => change(() => api('PATCH', path, changes))
   const addDate = async () => {
@@ -76,17 +72,17 @@ export function HostTools({ a }: { a: Adventure }) {
     if (!answer || answer === 'cancel') return
     const startAt = anotherDate(a, DAYS_AHEAD[answer]).toISOString()
     await change(
-      () => api('POST', `${path}/sessions`, { start_at: startAt }),
+      () => api('POST', at`${path}/sessions`, { start_at: startAt }),
       () => showToast(`Added: ${whenText(startAt)}`),
     )
   }
   const changeTeens = async () => {
-    if (minorsWelcome || (await askAboutTeens()) === 'welcome') {
+    if (minorsWelcome || (await mayTeensCome())) {
       await patch({ minors_welcome: !minorsWelcome })
     }
   }
   const end = async () => {
-    if ((await askToEnd(a)) === 'end') await patch({ status: 'ended' })
+    if (await mayEnd(a)) await patch({ status: 'ended' })
   }
   // Somebody else's phone may have changed it since this page was loaded.
   const edit = () => run(async () => setEdited(await readAgain(client, adventureQuery(a.id))))

@@ -4,6 +4,7 @@ import type { Adventure } from '@/core/api/records/activity'
 import { formatKes, initialOf, joined } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
+import { Heading } from '@/core/ui/Heading'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
 import { ADVENTURE_COLOR } from '@/entities/activity/looks'
@@ -21,9 +22,7 @@ export const StoryCard = ({ a: { description, includes, bring } }: { a: Adventur
 
 const Chapter = ({ title, text }: { title: string; text: string }) => (
   <View style={styles.card}>
-    <Text accessibilityRole="header" style={type.h3}>
-      {title}
-    </Text>
+    <Heading>{title}</Heading>
     <Text style={type.body}>{text}</Text>
   </View>
 )

@@ -4,6 +4,7 @@ import type { Adventure } from '@/core/api/records/activity'
 import { openTypedLink } from '@/core/device/links'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
+import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
 
 import { openMap } from './EventFacts'
@@ -16,9 +17,7 @@ export function PlaceCard({ a }: { a: Adventure }) {
   const platform = meetingPoint && meetingPoint !== 'Online' ? `On ${meetingPoint}` : null
   return (
     <Card style={styles.card}>
-      <Text accessibilityRole="header" style={type.h3}>
-        {attendance === 'online' ? '🌐 Online' : HEADING[kind]}
-      </Text>
+      <Heading>{attendance === 'online' ? '🌐 Online' : HEADING[kind]}</Heading>
       {latitude === null ? (
         <Text style={type.body}>{platform ?? 'Join from anywhere'}</Text>
       ) : (

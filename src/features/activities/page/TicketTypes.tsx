@@ -1,12 +1,13 @@
 import { router } from 'expo-router'
-import { StyleSheet, Text, View, type ViewProps } from 'react-native'
+import { StyleSheet, View, type ViewProps } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
 import { whenText } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
-import { space, type } from '@/core/ui/theme'
+import { Heading } from '@/core/ui/Heading'
+import { space } from '@/core/ui/theme'
 import { EVENT_COLOR } from '@/entities/activity/looks'
 
 import { datesAhead, hasTicketTypes } from './adventure'
@@ -31,9 +32,7 @@ export function TicketTypes({ a, onPickDate, dateError, onLayout }: TicketTypesP
     <View style={styles.block} onLayout={onLayout}>
       {tiered && dates.length > 1 ? (
         <View style={styles.dates}>
-          <Text accessibilityRole="header" style={type.h3}>
-            Pick a date
-          </Text>
+          <Heading>Pick a date</Heading>
           <Choices
             sideways
             values={dates.map(({ id }) => id)}
@@ -42,7 +41,7 @@ export function TicketTypes({ a, onPickDate, dateError, onLayout }: TicketTypesP
             selected={selected?.id}
             onPick={onPickDate}
           />
-          {dateError ? <ErrorText>{dateError}</ErrorText> : null}
+          <ErrorText>{dateError}</ErrorText>
         </View>
       ) : null}
       <EventTiers a={a} sessionId={a.status === 'active' ? selected?.id : undefined} />

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { Adventure, AdventureStatus } from '@/core/api/records/activity'
 import { joined } from '@/core/format'
 import { Card } from '@/core/ui/Card'
+import { Heading } from '@/core/ui/Heading'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { kindBadge } from '@/entities/activity/looks'
 import { priceLine } from '@/entities/activity/tileText'
@@ -32,9 +33,9 @@ export function TitleBlock({ a }: { a: Adventure }) {
   return (
     <View style={styles.block}>
       <View style={styles.top}>
-        <Text accessibilityRole="header" style={styles.title}>
+        <Heading size="h1" style={styles.title}>
           {a.title}
-        </Text>
+        </Heading>
         {/* Here a button will stand that puts an active one on the wall. */}
         <SaveHeart kind="adventure" id={a.id} plain />
       </View>
@@ -68,9 +69,9 @@ export function CauseReview({ a: { isHost, contributions, ticketing } }: { a: Ad
   const note = contributions.reviewNote || 'See the note from ZUVO.'
   return (
     <Card style={{ backgroundColor: isPending ? colors.amberTint : colors.errorTint }}>
-      <Text accessibilityRole="header" style={type.h3}>
+      <Heading>
         {isPending ? '⏳ ZUVO is reviewing your fundraiser' : '✋ Your fundraiser wasn’t approved'}
-      </Text>
+      </Heading>
       <Text style={type.body}>
         {isPending ? pending : `${note} Edit the title, story or goal and it goes back for review.`}
       </Text>
@@ -81,7 +82,7 @@ export function CauseReview({ a: { isHost, contributions, ticketing } }: { a: Ad
 const styles = StyleSheet.create({
   block: { gap: space.xs },
   top: { flexDirection: 'row', alignItems: 'flex-start', gap: space.md },
-  title: { ...type.h1, flex: 1 },
+  title: { flex: 1 },
   price: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: space.md },
   status: { ...type.body, fontFamily: font.semibold, color: colors.amber },
 })

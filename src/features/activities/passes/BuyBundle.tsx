@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 
+import { at } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
@@ -54,7 +55,7 @@ export function BuyBundle({ a, bundle, totalCents, title }: BuyBundleProps) {
   })
   const { company } = payers
 
-  const path = `/adventures/${encodeURIComponent(a.id)}/pass`
+  const path = at`/adventures/${a.id}/pass`
   const ways = { company: `${path}/pay-company`, wallet: `${path}/wallet`, mpesa: path }
   return (
     <PayActivity

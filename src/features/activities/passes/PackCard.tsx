@@ -3,6 +3,7 @@ import { StyleSheet, Text } from 'react-native'
 import type { Adventure } from '@/core/api/records/activity'
 import { formatDate, formatKes, withWholeAmounts } from '@/core/format'
 import { Card } from '@/core/ui/Card'
+import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 
@@ -27,9 +28,9 @@ function PackOffer({ a, pack }: PackOfferProps) {
   const saving = savingPercent > 0 ? ` Save ${savingPercent}% on single dates.` : ''
   return (
     <Card style={styles.card}>
-      <Text accessibilityRole="header" style={type.h3}>
+      <Heading>
         {withWholeAmounts(`🎫 ${classes}-class pack · ${formatKes(price.baseCents)}`)}
-      </Text>
+      </Heading>
       <Text style={type.bodyS}>
         {`Use within ${validDays} days — book any date with it.${saving} A date cancelled in time goes back on your pack.`}
       </Text>

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { amountText, formatKes, readAmount, readWholeNumber } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
@@ -10,6 +10,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Field } from '@/core/ui/Field'
 import { FieldRow } from '@/core/ui/FieldRow'
+import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
 import { ActionError } from '@/entities/person/ActionError'
 import { ADVENTURE_HOST_FEE_BPS } from '@/rules'
@@ -30,7 +31,7 @@ export function PackSettings({ a: { id, pack } }: { a: Adventure }) {
   const send = (classes: number | null, cents: number | null, days: number | null) =>
     change(
       () =>
-        api('PATCH', `/adventures/${encodeURIComponent(id)}`, {
+        api('PATCH', at`/adventures/${id}`, {
           pack_classes: classes,
           pack_price_cents: cents,
           pack_valid_days: days,
@@ -40,9 +41,7 @@ export function PackSettings({ a: { id, pack } }: { a: Adventure }) {
 
   return (
     <Card style={styles.card}>
-      <Text accessibilityRole="header" style={type.h3}>
-        {`🎫 Class pack${pack ? ` · ${pack.label}` : ''}`}
-      </Text>
+      <Heading>{`🎫 Class pack${pack ? ` · ${pack.label}` : ''}`}</Heading>
       {typed ? (
         <PackForm
           typed={typed}

@@ -3,6 +3,7 @@ import { StyleSheet, Text } from 'react-native'
 import type { Adventure } from '@/core/api/records/activity'
 import { countOf, formatDate, formatKes, withWholeAmounts } from '@/core/format'
 import { Card } from '@/core/ui/Card'
+import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { BuyBundle } from './BuyBundle'
@@ -17,9 +18,7 @@ export function PassCard({ a }: { a: Adventure }) {
   const { baseCents, totalCents } = pass.price
   return (
     <Card style={styles.card}>
-      <Text accessibilityRole="header" style={type.h3}>
-        {withWholeAmounts(`🎟️ Monthly pass · ${formatKes(baseCents)}`)}
-      </Text>
+      <Heading>{withWholeAmounts(`🎟️ Monthly pass · ${formatKes(baseCents)}`)}</Heading>
       <Text style={type.bodyS}>
         {`Every date for 30 days — join each one free with a tap. You pay ${formatKes(totalCents)} — no fees added.`}
       </Text>

@@ -61,7 +61,7 @@ export function PayActivity(props: PayActivityProps) {
         </>
       )}
       <PaymentFailed code={prompt.failed} />
-      {prompt.error ? <ErrorText>{prompt.error}</ErrorText> : null}
+      <ErrorText>{prompt.error}</ErrorText>
       <Missing>{refusal}</Missing>
       {family.teen ? null : (
         <Button

@@ -2,12 +2,12 @@ import { useMutation } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api, needReply } from '@/core/api/client'
+import { api, at, needReply } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { AdventureTicket, TicketCancellationPreview } from '@/core/api/records/ticket'
 import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
-import { ask } from '@/core/ui/dialog'
+import { isSure } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { type } from '@/core/ui/theme'
 import { useShowBreakdown } from '@/entities/payment/appConfig'
@@ -24,19 +24,17 @@ export function CancelTicket({ ticket }: { ticket: AdventureTicket }) {
 
   const terms = useMutation({
     mutationFn: () =>
-      needReply(api<TicketCancellationPreview>('GET', `${ticketPath(id)}/cancellation`)),
+      needReply(api<TicketCancellationPreview>('GET', at`${ticketPath(id)}/cancellation`)),
   })
 
   const confirm = async (preview: TicketCancellationPreview) => {
-    const answer = await ask({
+    const sure = await isSure({
       title: 'Cancel your ticket?',
       message: messageOf(preview),
-      buttons: [
-        { key: 'keep', label: 'Keep ticket', style: 'cancel' },
-        { key: 'cancel', label: 'Cancel ticket', style: 'destructive' },
-      ],
+      yes: 'Cancel ticket',
+      no: 'Keep ticket',
     })
-    if (answer === 'cancel') await change(() => api('POST', `${ticketPath(id)}/cancel`))
+    if (sure) await change(() => api('POST', at`${ticketPath(id)}/cancel`))
   }
   const press = () => {
     clearError()
@@ -46,7 +44,7 @@ export function CancelTicket({ ticket }: { ticket: AdventureTicket }) {
   const problem = terms.error ? errorMessage(terms.error) : error
   return (
     <View>
-      {problem ? <ErrorText>{problem}</ErrorText> : null}
+      <ErrorText>{problem}</ErrorText>
       <Button
         variant="text"
         title={status === 'waitlisted' ? 'Leave the waitlist' : 'Cancel ticket'}

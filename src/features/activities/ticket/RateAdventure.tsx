@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -18,7 +18,7 @@ export function RateAdventure({ ticketId }: { ticketId: string }) {
   const { change, busy, error } = useChange('activity')
   const send = () =>
     change(() =>
-      api('POST', `/adventures/tickets/${encodeURIComponent(ticketId)}/review`, {
+      api('POST', at`/adventures/tickets/${ticketId}/review`, {
         rating,
         comment: comment.trim() || undefined,
       }),
@@ -34,7 +34,7 @@ export function RateAdventure({ ticketId }: { ticketId: string }) {
         value={comment}
         onChangeText={setComment}
       />
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Button
         title="Post review"
         disabled={rating === 0}

@@ -5,10 +5,11 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import { refresh } from '@/core/cache/refresh'
 import { formatTime, rangeText, unbroken, whenText } from '@/core/format'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
 import { QrCode } from '@/core/ui/QrCode'
@@ -42,7 +43,7 @@ export function TicketScreen() {
     initialData: () => client.getQueryData(myTicketsQuery.queryKey)?.find((one) => one.id === id),
     initialDataUpdatedAt: 0,
   })
-  useOnFocus(() => void ticket.refetch({ cancelRefetch: false }))
+  useReloadOnFocus(ticket)
   return (
     <KeyboardView>
       <Screen edges={['bottom']} background={colors.page} onRefresh={ticket.refetch}>
@@ -103,9 +104,9 @@ function Head({ ticket }: { ticket: AdventureTicket }) {
       <Text style={[type.tag, { color }]}>{`${label}${checkedInAt ? ' · CHECKED IN' : ''}`}</Text>
       <View style={styles.title}>
         <Text style={emoji(24)}>{typeIcon(adventure.type)}</Text>
-        <Text accessibilityRole="header" style={[type.h2, styles.wide]}>
+        <Heading size="h2" style={styles.wide}>
           {adventure.title}
-        </Text>
+        </Heading>
       </View>
       <Text style={type.bodyS}>
         {`${rangeText(session.startAt, session.endAt)} · ${placesText(ticket)} · ${unbroken(ticketRef)}`}
@@ -169,11 +170,11 @@ function Payment({ ticket }: { ticket: AdventureTicket }) {
   const payment = useTicketPayment({ ticket, payers, noun: 'this ticket', onSettled })
   return (
     <Card style={styles.card}>
-      <Text accessibilityRole="header" style={type.h3}>
+      <Heading>
         {ticket.status === 'offered'
           ? `A ${spotNoun(ticket.adventure.kind)} opened for you 🎉`
           : 'Finish paying'}
-      </Text>
+      </Heading>
       {ticket.holdExpiresAt ? (
         <Text style={type.bodyS}>{`Held until ${formatTime(ticket.holdExpiresAt)}.`}</Text>
       ) : null}

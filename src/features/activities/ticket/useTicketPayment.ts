@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useRef } from 'react'
 
+import { at } from '@/core/api/client'
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import { serverNow } from '@/core/api/serverClock'
 import { readAgain } from '@/core/cache/readAgain'
@@ -9,7 +10,7 @@ import { ticketQuery } from '@/entities/activity/queries'
 
 import { useActivityPayment, type ActivityPayers } from '../pay/useActivityPayment'
 
-export const ticketPath = (id: string) => `/adventures/tickets/${encodeURIComponent(id)}`
+export const ticketPath = (id: string) => at`/adventures/tickets/${id}`
 
 /** Held for the person until it is paid. */
 export const isHeld = ({ status, holdExpiresAt }: AdventureTicket, now = serverNow()) =>

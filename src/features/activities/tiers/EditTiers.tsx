@@ -4,7 +4,7 @@ import { useState } from 'react'
 import { Text } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { serverNow } from '@/core/api/serverClock'
 import { amountText } from '@/core/format'
@@ -64,7 +64,7 @@ function Tiers({ opened, now }: TiersProps) {
     const start = new Date(next?.startAt ?? serverNow())
     return change(
       () =>
-        api('POST', `/adventures/${encodeURIComponent(id)}/tiers`, {
+        api('POST', at`/adventures/${id}/tiers`, {
           tiers: tiersBody(entries, start),
         }),
       () => whenInFront(() => safeBack({ pathname: '/adventure/[id]', params: { id } })),

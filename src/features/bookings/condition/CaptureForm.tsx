@@ -118,7 +118,7 @@ export function CaptureForm({ bookingId, type, condition: { group, angles } }: R
           onChangeText={(text) => change({ notes: text })}
         />
       </View>
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Missing>{missing}</Missing>
       <Button
         title="Submit & get renter’s signature"

@@ -3,14 +3,14 @@ import { router } from 'expo-router'
 import { StyleSheet, Text } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { Booking } from '@/core/api/records/booking'
 import type { BookingCondition } from '@/core/api/records/condition'
 import { haptics } from '@/core/device/haptics'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
-import { ask } from '@/core/ui/dialog'
+import { isSure } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { colors, space, type } from '@/core/ui/theme'
 import { conditionQuery } from '@/entities/booking/queries'
@@ -79,24 +79,22 @@ function ReleaseButton({ bookingId }: { bookingId: string }) {
   const { change, busy, error } = useChange('booking', bookingId)
 
   const release = async () => {
-    const answer = await ask({
+    const sure = await isSure({
       title: 'Release now?',
       message: 'You won’t be able to raise a damage dispute afterwards.',
-      buttons: [
-        { key: 'cancel', label: 'Cancel', style: 'cancel' },
-        { key: 'release', label: 'Release' },
-      ],
+      yes: 'Release',
+      harmless: true,
     })
-    if (answer !== 'release') return
+    if (!sure) return
     await change(async () => {
-      await api('POST', `/bookings/${encodeURIComponent(bookingId)}/release-now`)
+      await api('POST', at`/bookings/${bookingId}/release-now`)
       haptics.success()
     })
   }
 
   return (
     <>
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Button title="Release deposit & payout now" loading={busy} onPress={() => void release()} />
     </>
   )

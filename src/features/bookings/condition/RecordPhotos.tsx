@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { ConditionRecord } from '@/core/api/records/condition'
 import { OpeningPicture } from '@/core/photos/OpeningPicture'
+import { Heading } from '@/core/ui/Heading'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { ANGLE_LABEL } from '@/rules'
 
@@ -16,11 +17,7 @@ const labelOf = (angle: string) => (ANGLE_LABEL as Record<string, string>)[angle
 
 export const RecordPhotos = ({ record, before }: RecordPhotosProps) => (
   <>
-    {before ? (
-      <Text accessibilityRole="header" style={type.h3}>
-        Checkout ← → Return
-      </Text>
-    ) : null}
+    {before ? <Heading>Checkout ← → Return</Heading> : null}
     {record.photos.map(({ angle, url }) => {
       const earlier = before?.photos.find((photo) => photo.angle === angle)
       const finding = record.ai?.findings.find(

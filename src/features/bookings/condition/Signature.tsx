@@ -7,6 +7,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Heading } from '@/core/ui/Heading'
 import { space, type as text } from '@/core/ui/theme'
 import { bookingQuery } from '@/entities/booking/queries'
 import type { ConditionRecordType } from '@/rules'
@@ -36,7 +37,7 @@ export function SignatureByCode({ bookingId, type }: SignatureProps) {
           onChangeText={setCode}
         />
       ) : null}
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       {codeSent ? (
         <Button
           title="Confirm signature"
@@ -66,9 +67,7 @@ export function SignRecord({ bookingId, type }: SignatureProps) {
   if (me && booking && booking.renterId !== me.id) return null
   return (
     <Card style={styles.card}>
-      <Text accessibilityRole="header" style={text.h3}>
-        Check before you sign
-      </Text>
+      <Heading style={text.h3}>Check before you sign</Heading>
       <Text style={text.body}>
         See something the photos miss — a scratch, a stain, something broken? Note it here, and add
         your own photos under “Handover & return photos” on the booking. Both are time-stamped and
@@ -82,7 +81,7 @@ export function SignRecord({ bookingId, type }: SignatureProps) {
         value={typed}
         onChangeText={setTyped}
       />
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Button
         title={remark ? '✍️ Sign with my remark' : '✍️ Sign — these photos are accurate'}
         loading={busy}

@@ -1,5 +1,5 @@
 import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import { haptics } from '@/core/device/haptics'
 
 /** Changes a booking's condition record, and ends once the screen can show what became of it. */
@@ -9,7 +9,7 @@ export function useConditionCall(bookingId: string) {
   /** `step` is what follows in the record's address. */
   const call = (step: '' | '/send-otp' | '/sign', body: object, onSuccess?: () => void) =>
     void change(async () => {
-      await api('POST', `/bookings/${encodeURIComponent(bookingId)}/condition${step}`, body)
+      await api('POST', at`/bookings/${bookingId}/condition` + step, body)
       haptics.success()
     }, onSuccess)
   return { call, busy, error }

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { BookingListItem } from '@/core/api/records/booking'
+import { Heading } from '@/core/ui/Heading'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { bookingTime, type When } from '@/entities/booking/bookingTime'
 import { membershipBadge } from '@/entities/booking/status'
@@ -18,9 +19,9 @@ export function BookingHead({ booking, visitedToday }: BookingHeadProps) {
   return (
     <View style={styles.head}>
       <StatusBadge status={status} label={membershipBadge(booking, visitedToday)} />
-      <Text accessibilityRole="header" style={styles.title}>
+      <Heading size="h1" style={styles.title}>
         {listing?.title}
-      </Text>
+      </Heading>
       <Text style={styles.when}>{bookingTime(booking)}</Text>
       {packVisits ? (
         <Text style={styles.left}>
@@ -38,7 +39,7 @@ export function BookingHead({ booking, visitedToday }: BookingHeadProps) {
 
 const styles = StyleSheet.create({
   head: { gap: space.xs },
-  title: { ...type.h1, marginTop: space.sm },
+  title: { marginTop: space.sm },
   when: { ...type.body, fontVariant: ['tabular-nums'] },
   left: { ...type.body, fontFamily: font.semibold },
   reference: { ...type.bodyS, fontFamily: 'monospace', color: colors.muted },

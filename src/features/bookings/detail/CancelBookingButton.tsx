@@ -2,7 +2,7 @@ import { useMutation, useQueryClient } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { CancellationPreview } from '@/core/api/records/booking'
 import { readAgain } from '@/core/cache/readAgain'
@@ -10,7 +10,7 @@ import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
 import { formatKes, unbroken } from '@/core/format'
 import { Button } from '@/core/ui/Button'
-import { ask } from '@/core/ui/dialog'
+import { isSure } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
@@ -39,21 +39,19 @@ export function CancelBookingButton(props: CancelBookingButtonProps) {
   const { change, busy, error, clearError } = useChange('booking', bookingId)
   const cancel = (preview: CancellationPreview) =>
     change(async () => {
-      await api('POST', `/bookings/${encodeURIComponent(bookingId)}/cancel`, {})
+      await api('POST', at`/bookings/${bookingId}/cancel`, {})
       haptics.success()
       showToast(cancelledText(preview, isRenter))
     })
 
   const confirm = async (preview: CancellationPreview) => {
-    const answer = await ask({
+    const sure = await isSure({
       title: 'Cancel this booking?',
       message: termsText(preview, isRenter),
-      buttons: [
-        { key: 'keep', label: 'Keep booking', style: 'cancel' },
-        { key: 'cancel', label: 'Cancel booking', style: 'destructive' },
-      ],
+      yes: 'Cancel booking',
+      no: 'Keep booking',
     })
-    if (answer === 'cancel') await cancel(preview)
+    if (sure) await cancel(preview)
   }
   const press = () => {
     clearError()
@@ -64,7 +62,7 @@ export function CancelBookingButton(props: CancelBookingButtonProps) {
   const problem = terms.error ? errorMessage(terms.error) : error
   return (
     <View>
-      {problem ? <ErrorText>{problem}</ErrorText> : null}
+      <ErrorText>{problem}</ErrorText>
       <Button
         variant="text"
         title="Cancel booking"

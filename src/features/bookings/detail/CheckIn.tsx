@@ -3,7 +3,7 @@ import { router } from 'expo-router'
 import { StyleSheet, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { Booking } from '@/core/api/records/booking'
 import { haptics } from '@/core/device/haptics'
 import { Button } from '@/core/ui/Button'
@@ -19,7 +19,7 @@ import { RotatingQr } from './RotatingQr'
 
 async function checkInHere(bookingId: string) {
   const location = await whereIAm('Location permission is needed to check in with GPS.')
-  await api('POST', `/checkin/${encodeURIComponent(bookingId)}/gps`, { location })
+  await api('POST', at`/checkin/${bookingId}/gps`, { location })
   haptics.success()
 }
 
@@ -36,7 +36,7 @@ export function CheckIn({ booking }: { booking: Booking }) {
         title="📷 Scan the QR at the entrance"
         onPress={() => router.push('/checkin/scan')}
       />
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Button
         variant="secondary"
         title="📍 I'm here — check in with GPS"

@@ -3,6 +3,7 @@ import { StyleSheet, Text } from 'react-native'
 
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
+import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 
 type DisputeCardProps = {
@@ -14,9 +15,9 @@ type DisputeCardProps = {
 export function DisputeCard({ dispute, open }: DisputeCardProps) {
   return (
     <Card style={[styles.card, { backgroundColor: open ? colors.errorTint : colors.page }]}>
-      <Text accessibilityRole="header" style={[type.h3, open && styles.open]}>
+      <Heading style={open && styles.open}>
         {open ? '⚖️ Dispute open — funds frozen' : '⚖️ Dispute resolved'}
-      </Text>
+      </Heading>
       <Text style={type.bodyS}>{dispute.disputeRef}</Text>
       <Button
         variant="secondary"

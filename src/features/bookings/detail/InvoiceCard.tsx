@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api, ApiError } from '@/core/api/client'
+import { api, ApiError, at } from '@/core/api/client'
 import { API_ORIGIN } from '@/core/api/config'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Booking } from '@/core/api/records/booking'
@@ -19,7 +19,7 @@ import { isKraPin } from '@/rules'
 /** The receipt, and the company whose name goes on it. */
 export function InvoiceCard({ booking }: { booking: Booking }) {
   const { invoiceNumber, billingName, billingKraPin } = booking
-  const path = `/bookings/${encodeURIComponent(booking.id)}`
+  const path = at`/bookings/${booking.id}`
   const [editing, setEditing] = useState(false)
   const [name, setName] = useState(billingName ?? '')
   const [pin, setPin] = useState(billingKraPin ?? '')
@@ -31,14 +31,14 @@ export function InvoiceCard({ booking }: { booking: Booking }) {
 
   const { run, change, busy, error, clearError } = useChange('booking', booking.id)
   const view = async () => {
-    const receipt = await api<{ path: string }>('GET', `${path}/invoice-link`)
+    const receipt = await api<{ path: string }>('GET', at`${path}/invoice-link`)
     // Not awaited: the card is free again while the page is open.
     void openBrowser(API_ORIGIN + receipt.path).catch(() => {})
   }
   const save = () =>
     change(
       () =>
-        api('PATCH', `${path}/billing`, {
+        api('PATCH', at`${path}/billing`, {
           name: name.trim(),
           kra_pin: kraPin,
           email: email.trim(),

@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { bookingQuery } from '@/entities/booking/queries'
@@ -9,7 +9,7 @@ import { PayByMpesa } from '@/entities/payment/PayByMpesa'
 /** Lets a renter pay for having been late. */
 export function PayOvertime({ bookingId, owedCents }: { bookingId: string; owedCents: number }) {
   const client = useQueryClient()
-  const path = `/bookings/${encodeURIComponent(bookingId)}/overtime/pay`
+  const path = at`/bookings/${bookingId}/overtime/pay`
   return (
     <PayByMpesa
       amountCents={owedCents}

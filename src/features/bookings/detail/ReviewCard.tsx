@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { BookingReview, Review } from '@/core/api/records/listing'
 import { haptics } from '@/core/device/haptics'
 import { dateAndTime } from '@/core/format'
@@ -134,7 +134,7 @@ function ReviewForm({ bookingId, state, editing, onDone }: ReviewFormProps) {
 
   const save = () =>
     change(async () => {
-      await api('POST', `/bookings/${encodeURIComponent(bookingId)}/review`, {
+      await api('POST', at`/bookings/${bookingId}/review`, {
         rating,
         accuracy: asksAccuracy && accuracy ? accuracy : undefined,
         tags,
@@ -169,7 +169,7 @@ function ReviewForm({ bookingId, state, editing, onDone }: ReviewFormProps) {
         value={comment}
         onChangeText={setComment}
       />
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Missing>{isBegun && missing}</Missing>
       <Button
         title={editing ? 'Save changes' : 'Submit review'}

@@ -2,6 +2,7 @@ import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from '
 
 import type { BookingQrKey } from '@/core/api/records/booking'
 import { formatTime } from '@/core/format'
+import { Heading } from '@/core/ui/Heading'
 import { QrCode } from '@/core/ui/QrCode'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
@@ -17,9 +18,9 @@ export function RotatingQr({ secret }: { secret?: BookingQrKey }) {
   const size = Math.min(220, Math.round(height * 0.27))
   return (
     <View style={styles.card}>
-      <Text accessibilityRole="header" style={styles.title}>
+      <Heading size="h2" style={styles.title}>
         Show this at the gate
-      </Text>
+      </Heading>
       {secret ? (
         <Code secret={secret} size={size} />
       ) : (
@@ -66,7 +67,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.lg,
     backgroundColor: colors.forest,
   },
-  title: { ...type.h2, color: colors.white, textAlign: 'center' },
+  title: { color: colors.white, textAlign: 'center' },
   toCome: { justifyContent: 'center' },
   facts: { gap: space.xs },
   // Read at arm's length, in the sun.

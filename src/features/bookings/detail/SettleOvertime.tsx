@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
-import { ask } from '@/core/ui/dialog'
+import { isSure } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { space, type } from '@/core/ui/theme'
 
@@ -13,31 +13,26 @@ export function SettleOvertime({ bookingId, owedCents }: { bookingId: string; ow
   const { change, busy, error } = useChange('booking', bookingId)
   const amount = formatKes(owedCents)
   const settle = (how: 'paid_direct' | 'waived') =>
-    change(() => api('POST', `/bookings/${encodeURIComponent(bookingId)}/overtime/settle`, { how }))
+    change(() => api('POST', at`/bookings/${bookingId}/overtime/settle`, { how }))
 
   const paidDirectly = async () => {
-    const answer = await ask({
+    const sure = await isSure({
       title: `They paid you ${amount}?`,
       message:
         'Only if the renter paid you directly (cash or M-Pesa to you). ZUVO stops asking them and they can book again.',
-      buttons: [
-        { key: 'cancel', label: 'Cancel', style: 'cancel' },
-        { key: 'paid', label: 'Yes, they paid me' },
-      ],
+      yes: 'Yes, they paid me',
+      harmless: true,
     })
-    if (answer === 'paid') await settle('paid_direct')
+    if (sure) await settle('paid_direct')
   }
   const letGo = async () => {
-    const answer = await ask({
+    const sure = await isSure({
       title: `Let ${amount} go?`,
       message:
         'The renter won’t be asked again and can book again. You won’t receive this overtime.',
-      buttons: [
-        { key: 'cancel', label: 'Cancel', style: 'cancel' },
-        { key: 'letGo', label: 'Let it go', style: 'destructive' },
-      ],
+      yes: 'Let it go',
     })
-    if (answer === 'letGo') await settle('waived')
+    if (sure) await settle('waived')
   }
 
   return (
@@ -46,7 +41,7 @@ export function SettleOvertime({ bookingId, owedCents }: { bookingId: string; ow
         Sorted it with the renter yourself? Overtime is all yours — no ZUVO fee — so you can close
         it here.
       </Text>
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <View style={styles.buttons}>
         <Button
           variant="secondary"

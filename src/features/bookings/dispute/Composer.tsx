@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { Dispute } from '@/core/api/records/dispute'
 import { readAgain } from '@/core/cache/readAgain'
 import { PickedPhotos } from '@/core/photos/PickedPhotos'
@@ -44,7 +44,7 @@ export function Composer({ dispute, isParty }: ComposerProps) {
       const body = { body: text.trim(), photo_public_ids: ids.length > 0 ? ids : undefined }
       await sendOnce({
         what: body,
-        send: () => api('POST', `${disputePath(id)}/messages`, body),
+        send: () => api('POST', at`${disputePath(id)}/messages`, body),
         find: async () => {
           const now = await readAgain(client, disputeQuery(id))
           return now.messages.slice(messages.length).some(({ authorId }) => authorId === me?.id)
@@ -59,7 +59,7 @@ export function Composer({ dispute, isParty }: ComposerProps) {
   return (
     <BottomBar>
       {isTrayOpen ? <PickedPhotos picker={picker} compact /> : null}
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <View style={styles.row}>
         <Button
           variant="secondary"

@@ -9,6 +9,7 @@ import { useAuth } from '@/core/session/AuthProvider'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Divider } from '@/core/ui/Divider'
+import { Heading } from '@/core/ui/Heading'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
 import { Notice } from '@/core/ui/Notice'
@@ -58,9 +59,7 @@ function Opened({ dispute }: { dispute: Dispute }) {
         <Head dispute={dispute} />
         {!isOpen && decision ? <Decision dispute={dispute} decision={decision} /> : null}
         {evidence ? <EvidencePack evidence={evidence} bookingId={booking.id} /> : null}
-        <Text accessibilityRole="header" style={type.h3}>
-          Conversation
-        </Text>
+        <Heading>Conversation</Heading>
         {messages.map((message) => (
           <Bubble key={message.id} message={message} isOwn={message.authorId === me?.id} />
         ))}
@@ -78,9 +77,7 @@ function Head({ dispute }: { dispute: Dispute }) {
   return (
     <Card style={styles.card}>
       <Caption color={color}>{`${label}${slaBreached && isOpen ? ' · OVERDUE' : ''}`}</Caption>
-      <Text accessibilityRole="header" style={type.h2}>
-        {disputeTypeLabel(dispute.type)}
-      </Text>
+      <Heading size="h2">{disputeTypeLabel(dispute.type)}</Heading>
       <Text
         style={type.bodyS}
       >{`${booking.listing?.title ?? ''} · ${unbroken(booking.bookingRef)}`}</Text>

@@ -5,7 +5,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Dispute } from '@/core/api/records/dispute'
 import { dateAndTime, unbroken } from '@/core/format'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
@@ -31,7 +31,7 @@ const renderDispute = ({ item }: { item: Dispute }) => <DisputeTile dispute={ite
 /** Every dispute that ZUVO still has to decide. */
 export function DisputeQueue() {
   const { data, error, refetch } = useQuery(openDisputesQuery)
-  useOnFocus(() => void refetch())
+  useReloadOnFocus(refetch)
   return (
     <Screen scroll={false} padded={false} edges={[]} background={colors.page}>
       <List

@@ -5,6 +5,7 @@ import type { ConditionRecord } from '@/core/api/records/condition'
 import type { DisputeEvidence } from '@/core/api/records/dispute'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
+import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { PhotoStrip } from '../evidence/PhotoStrip'
@@ -31,9 +32,7 @@ export function EvidencePack({ evidence, bookingId }: EvidencePackProps) {
     })
   return (
     <Card style={styles.card}>
-      <Text accessibilityRole="header" style={type.h3}>
-        Evidence
-      </Text>
+      <Heading>Evidence</Heading>
       {groups.map(([key, label]) => (
         <View key={key} style={styles.group}>
           <Text style={type.label}>{`${label} · ${evidence[key].length}`}</Text>

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { Dispute } from '@/core/api/records/dispute'
 import { readAmount, withWholeAmounts } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
@@ -11,6 +11,7 @@ import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 import { DISPUTE_DECISIONS, DISPUTE_TEXT_MIN, formatKes, type DisputeDecision } from '@/rules'
 
@@ -38,7 +39,7 @@ export function OpsDecision({ dispute: { id, booking } }: { dispute: Dispute }) 
 
   const submit = () =>
     change(() =>
-      api('PATCH', `/admin/disputes/${encodeURIComponent(id)}/decision`, {
+      api('PATCH', at`/admin/disputes/${id}/decision`, {
         decision,
         renter_refund_cents: refundCents ?? 0,
         owner_compensation_cents: compensationCents ?? 0,
@@ -48,9 +49,7 @@ export function OpsDecision({ dispute: { id, booking } }: { dispute: Dispute }) 
 
   return (
     <Card style={styles.card}>
-      <Text accessibilityRole="header" style={type.h3}>
-        ZUVO ops decision
-      </Text>
+      <Heading>ZUVO ops decision</Heading>
       <Text style={type.caption}>
         {withWholeAmounts(
           `Paid ${formatKes(totalCharged)} (deposit ${formatKes(depositAmount)}) · owner share ${formatKes(ownerPayout)}`,
@@ -85,7 +84,7 @@ export function OpsDecision({ dispute: { id, booking } }: { dispute: Dispute }) 
         value={notes}
         onChangeText={setNotes}
       />
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Button
         title="Submit decision"
         loading={busy}

@@ -3,7 +3,7 @@ import { router, useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
-import { api, needReply } from '@/core/api/client'
+import { api, at, needReply } from '@/core/api/client'
 import type { Booking } from '@/core/api/records/booking'
 import { serverNow } from '@/core/api/serverClock'
 import { readAgain } from '@/core/cache/readAgain'
@@ -19,6 +19,7 @@ import { Button } from '@/core/ui/Button'
 import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Heading } from '@/core/ui/Heading'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
 import { Missing } from '@/core/ui/Missing'
@@ -89,7 +90,7 @@ function Report({ booking }: { booking: Booking }) {
   const report = () => {
     const { ids } = picker
     return needReply(
-      api<{ id: string }>('POST', `/bookings/${encodeURIComponent(id)}/dispute`, {
+      api<{ id: string }>('POST', at`/bookings/${id}/dispute`, {
         type: chosen,
         description: description.trim(),
         claimed_cents: claimedCents ?? 0,
@@ -113,17 +114,13 @@ function Report({ booking }: { booking: Booking }) {
   return (
     <View style={styles.form}>
       <View>
-        <Text accessibilityRole="header" style={type.h2}>
-          {listing?.title}
-        </Text>
+        <Heading size="h2">{listing?.title}</Heading>
         <Text style={type.caption}>
           {bookingRef}
           {fundsReleaseAt ? ` · report before ${endText(serverNow(), fundsReleaseAt)}` : ''}
         </Text>
       </View>
-      <Text accessibilityRole="header" style={type.h3}>
-        What happened?
-      </Text>
+      <Heading>What happened?</Heading>
       <Choices
         values={types.map(({ value }) => value)}
         labelOf={(value) => {
@@ -155,9 +152,7 @@ function Report({ booking }: { booking: Booking }) {
         />
       ) : null}
       <View style={styles.photos}>
-        <Text accessibilityRole="header" style={type.h3}>
-          Photos
-        </Text>
+        <Heading>Photos</Heading>
         <Text style={type.caption}>
           Show what happened (up to 6). Your handover/return photos and condition records are added
           to the case automatically.
@@ -165,7 +160,7 @@ function Report({ booking }: { booking: Booking }) {
       </View>
       <PickedPhotos picker={picker} />
       <View style={styles.foot}>
-        {error ? <ErrorText>{error}</ErrorText> : null}
+        <ErrorText>{error}</ErrorText>
         <Missing>{missing}</Missing>
         <Button
           title="Submit dispute"

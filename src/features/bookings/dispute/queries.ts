@@ -1,11 +1,11 @@
 import { queryOptions } from '@tanstack/react-query'
 
-import { api, needReply } from '@/core/api/client'
+import { api, at, needReply } from '@/core/api/client'
 import type { Dispute } from '@/core/api/records/dispute'
 
 const POLL_MS = 15_000
 
-export const disputePath = (id: string) => `/disputes/${encodeURIComponent(id)}`
+export const disputePath = (id: string) => at`/disputes/${id}`
 
 export const disputeQuery = (id: string) =>
   queryOptions({

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Booking, BookingStatus } from '@/core/api/records/booking'
 import type { EvidencePhoto } from '@/core/api/records/dispute'
@@ -123,7 +123,7 @@ function AddPhotos({ bookingId, ownRole, stage, onStage, note, onNote, onClose }
     const body = { public_ids: picker.ids, stage, caption: note.trim() || undefined }
     await sendOnce({
       what: body,
-      send: () => api('POST', `/bookings/${encodeURIComponent(bookingId)}/photos`, body),
+      send: () => api('POST', at`/bookings/${bookingId}/photos`, body),
       find: async () => countOwn(await readAgain(client, evidenceQuery(bookingId))) > ownCount,
     })
     haptics.success()

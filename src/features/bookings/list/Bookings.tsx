@@ -9,11 +9,12 @@ import { serverNow } from '@/core/api/serverClock'
 import { isOpening } from '@/core/cache/isOpening'
 import { useT } from '@/core/i18n/language'
 import { openInTabs } from '@/core/nav/openInTabs'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { Empty } from '@/core/ui/Empty'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { List } from '@/core/ui/List'
 import { Loading } from '@/core/ui/Loading'
 import { LoadFailed, LoadState } from '@/core/ui/LoadState'
@@ -78,7 +79,7 @@ function BookingsOf({ me }: { me: CurrentUser }) {
       ),
     )
   }
-  useOnFocus(() => void refresh())
+  useReloadOnFocus(refresh)
   // What waits to be finished stands above the rest, and would push it away from under a finger.
   const quotes = useQuery(enquiriesQuery('renter'))
 
@@ -132,7 +133,7 @@ function BookingsOf({ me }: { me: CurrentUser }) {
             onSelect={choose}
             counts={{ upcoming: upcoming.length, hosting: guests.length + activities.length }}
           />
-          {tab === 'hosting' ? <Heading text="Guest bookings" /> : null}
+          {tab === 'hosting' ? <GroupName text="Guest bookings" /> : null}
           {tab === 'hosting' && bookings.data && guests.length === 0 && activities.length > 0 ? (
             <NothingIn tab={tab} />
           ) : null}
@@ -172,16 +173,12 @@ const renderItem = ({ item }: { item: Item }) =>
   'row' in item ? (
     <RowView row={item.row} dated={item.dated} ruled={item.ruled} />
   ) : (
-    <Heading text={item.heading} live={item.live} />
+    <GroupName text={item.heading} live={item.live} />
   )
 
-function Heading({ text, live = false }: { text: string; live?: boolean }) {
+function GroupName({ text, live = false }: { text: string; live?: boolean }) {
   const t = useT()
-  return (
-    <Text role="heading" style={[styles.heading, live && styles.live]}>
-      {t(text).toUpperCase()}
-    </Text>
-  )
+  return <Heading style={[styles.heading, live && styles.live]}>{t(text).toUpperCase()}</Heading>
 }
 
 function NothingIn({ tab }: { tab: BookingsTab }) {

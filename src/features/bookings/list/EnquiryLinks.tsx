@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { countOf } from '@/core/format'
 import { useT } from '@/core/i18n/language'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, tone, type } from '@/core/ui/theme'
@@ -49,7 +49,7 @@ export function EnquiryLinks({ isUpcoming }: { isUpcoming: boolean }) {
   const t = useT()
   const { refetch } = useQuery(enquiriesQuery('renter'))
   const { isEmpty, count, accepted, toReview, waiting } = useOwnEnquiries()
-  useOnFocus(() => void refetch({ cancelRefetch: false }))
+  useReloadOnFocus({ refetch })
 
   if (isEmpty && isUpcoming) {
     return (

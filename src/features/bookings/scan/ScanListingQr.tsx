@@ -7,6 +7,7 @@ import { QrCamera } from '@/core/device/QrCamera'
 import { safeBack } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { Notice } from '@/core/ui/Notice'
 import { colors, space, type } from '@/core/ui/theme'
 
@@ -27,9 +28,9 @@ export function ScanListingQr() {
       onCancel={leave}
     >
       <SafeAreaView style={styles.over}>
-        <Text accessibilityRole="header" style={styles.title}>
+        <Heading size="h2" style={styles.title}>
           Scan the ZUVO QR at the entrance
-        </Text>
+        </Heading>
         <View style={styles.bottom}>
           {checkIn.isPending ? (
             <View aria-live="polite" style={styles.checking}>
@@ -53,9 +54,7 @@ export function ScanListingQr() {
 const Admitted = ({ text }: { text: string }) => (
   <SafeAreaView style={styles.admitted}>
     <View aria-live="assertive" style={styles.texts}>
-      <Text accessibilityRole="header" style={styles.granted}>
-        Access granted ✅
-      </Text>
+      <Heading style={styles.granted}>Access granted ✅</Heading>
       <Text style={styles.text}>{text}</Text>
       <Text style={[type.caption, styles.centred]}>Show this screen to the gate if asked.</Text>
     </View>
@@ -80,7 +79,7 @@ export function admittedText(reply: ListingCheckIn | null): string {
 
 const styles = StyleSheet.create({
   over: { flex: 1, justifyContent: 'space-between', padding: space.xl },
-  title: { ...type.h2, color: colors.white, textAlign: 'center', marginTop: space.lg },
+  title: { color: colors.white, textAlign: 'center', marginTop: space.lg },
   bottom: { gap: space.md },
   checking: { flexDirection: 'row', justifyContent: 'center', gap: space.sm },
   checkingText: { ...type.body, color: colors.white },

@@ -5,7 +5,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { Team } from '@/core/api/records/team'
 import { countOf } from '@/core/format'
 import { safeBack } from '@/core/nav/returnTrips'
@@ -57,7 +57,7 @@ function Players({ team }: { team: Team }) {
         ? selected.filter((one) => one !== id)
         : [...selected, id].slice(0, SPLIT_MAX_MEMBERS),
     )
-  const path = `/bookings/${encodeURIComponent(bookingId)}/split`
+  const path = at`/bookings/${bookingId}/split`
   const send = () =>
     change(
       () =>
@@ -101,7 +101,7 @@ function Players({ team }: { team: Team }) {
           Shares are rounded down to whole shillings; you cover the difference.
         </Text>
       </Card>
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Button
         variant="mpesa"
         title={`Send ${countOf(count, 'M-Pesa request')}`}

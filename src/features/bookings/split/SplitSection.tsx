@@ -3,7 +3,7 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api, ApiError, needReply } from '@/core/api/client'
+import { api, ApiError, at, needReply } from '@/core/api/client'
 import type { Booking } from '@/core/api/records/booking'
 import type { BookingSplit, SplitMember } from '@/core/api/records/split'
 import { haptics } from '@/core/device/haptics'
@@ -11,8 +11,9 @@ import { withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
-import { ask } from '@/core/ui/dialog'
+import { isSure } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { LoadFailed } from '@/core/ui/LoadState'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
@@ -27,7 +28,7 @@ const SPLIT_STATUS_ICON: Record<SplitMember['status'], string> = {
   waived: '➖',
 }
 
-const splitPath = (bookingId: string) => `/bookings/${encodeURIComponent(bookingId)}/split`
+const splitPath = (bookingId: string) => at`/bookings/${bookingId}/split`
 
 /** How a team pays its organiser back; null while nobody was asked. */
 const splitQuery = (bookingId: string) =>
@@ -59,9 +60,7 @@ function Start({ booking }: { booking: Booking }) {
   const params = { bookingId: id, teamId: teamId ?? '', total }
   return (
     <Card style={styles.card}>
-      <Text accessibilityRole="header" style={type.h3}>
-        👥 Split with your team
-      </Text>
+      <Heading>👥 Split with your team</Heading>
       <Text style={type.bodyS}>
         Each teammate gets an M-Pesa prompt for their share. It comes back to your ZUVO wallet as
         they pay.
@@ -91,20 +90,18 @@ function Shares({ bookingId, split }: { bookingId: string; split: BookingSplit }
     })
 
   const waive = async ({ id, name, amount }: SplitMember) => {
-    const answer = await ask({
+    const sure = await isSure({
       title: `Waive ${name ?? 'Teammate'}'s share?`,
       message: `You cover ${formatKes(amount)}.`,
-      buttons: [
-        { key: 'cancel', label: 'Cancel', style: 'cancel' },
-        { key: 'waive', label: 'Waive' },
-      ],
+      yes: 'Waive',
+      harmless: true,
     })
-    if (answer !== 'waive') return
-    act(() => api('POST', `${splitPath(bookingId)}/members/${encodeURIComponent(id)}/waive`))
+    if (!sure) return
+    act(() => api('POST', at`${splitPath(bookingId)}/members/${id}/waive`))
   }
 
   const remind = async () => {
-    const reply = await api<{ reminded: number }>('POST', `${splitPath(bookingId)}/remind`, {})
+    const reply = await api<{ reminded: number }>('POST', at`${splitPath(bookingId)}/remind`, {})
     if (reply?.reminded === 0) throw new ApiError(409, 'REMINDER_TOO_SOON')
   }
 
@@ -138,7 +135,7 @@ function Shares({ bookingId, split }: { bookingId: string; split: BookingSplit }
       </Text>
       {canAct && due > 0 ? (
         <>
-          {error ? <ErrorText>{error}</ErrorText> : null}
+          <ErrorText>{error}</ErrorText>
           <Button
             variant="secondary"
             title={`Remind all pending (${due})`}

@@ -5,6 +5,7 @@ import type { TeamMember } from '@/core/api/records/team'
 import { initialOf } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
+import { Heading } from '@/core/ui/Heading'
 import { HeadRow } from '@/core/ui/HeadRow'
 import { Notice } from '@/core/ui/Notice'
 import { Option } from '@/core/ui/Option'
@@ -119,9 +120,7 @@ function Squad({ mates, selected, onChange, shareCents }: SquadProps) {
         link={hasAll ? 'Clear' : 'Select all'}
         onPress={() => choose(hasAll ? [] : mates.map(({ id }) => id))}
       >
-        <Text role="heading" style={type.title}>
-          Split with
-        </Text>
+        <Heading size="title">Split with</Heading>
       </HeadRow>
       {mates.map((mate) => {
         const isOn = selected.includes(mate.id)

@@ -6,9 +6,10 @@ import { track } from '@/core/analytics'
 import type { BookingQuote } from '@/core/api/records/quote'
 import { rangeText } from '@/core/format'
 import { useT } from '@/core/i18n/language'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
+import { Heading } from '@/core/ui/Heading'
 import { Loading } from '@/core/ui/Loading'
 import { colors, type } from '@/core/ui/theme'
 import { clearDraft } from '@/entities/booking/drafts'
@@ -61,7 +62,7 @@ export function ReviewBooking() {
 
   const { me, refresh } = useAuth()
   // An identity or licence check may just have been passed.
-  useOnFocus(() => void refresh().catch(() => {}))
+  useReloadOnFocus(refresh)
 
   const isSports = category !== undefined && groupOf(category) === 'sports'
   const { data: mine } = useQuery({ ...myTeamsQuery, enabled: isSports })
@@ -124,9 +125,7 @@ export function ReviewBooking() {
     <BarPage>
       <BarContent>
         <View>
-          <Text accessibilityRole="header" style={type.h1}>
-            {title || t('Your booking')}
-          </Text>
+          <Heading size="h1">{title || t('Your booking')}</Heading>
           <Text style={styles.slot}>{rangeText(start, end)}</Text>
         </View>
 

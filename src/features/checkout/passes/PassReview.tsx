@@ -8,6 +8,7 @@ import { formatKes } from '@/core/format'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { DateRow } from '@/core/ui/DateRow'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { Loading } from '@/core/ui/Loading'
 import { Stepper } from '@/core/ui/Stepper'
 import { colors, space, type } from '@/core/ui/theme'
@@ -46,16 +47,12 @@ export function PassReview(props: PassReviewProps) {
     <BarPage>
       <BarContent>
         <View style={styles.top}>
-          <Text accessibilityRole="header" style={type.h1}>
-            {title}
-          </Text>
+          <Heading size="h1">{title}</Heading>
           <Text style={styles.about}>{about}</Text>
         </View>
 
         <View style={styles.choice}>
-          <Text accessibilityRole="header" style={type.h3}>
-            {dayQuestion}
-          </Text>
+          <Heading>{dayQuestion}</Heading>
           <DateRow
             dates={days}
             today={today}
@@ -66,9 +63,7 @@ export function PassReview(props: PassReviewProps) {
         </View>
         {count ? (
           <View style={styles.choice}>
-            <Text accessibilityRole="header" style={type.h3}>
-              {`How many ${count.of}?`}
-            </Text>
+            <Heading>{`How many ${count.of}?`}</Heading>
             <Stepper value={order.people} max={count.max} onChange={order.pickPeople} />
           </View>
         ) : null}

@@ -1,7 +1,7 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 
-import { api, needReply } from '@/core/api/client'
+import { api, at, needReply } from '@/core/api/client'
 import type { BookingListItem } from '@/core/api/records/booking'
 import type { QuoteWithFees } from '@/core/api/records/quote'
 import { isRefusal } from '@/core/api/refusal'
@@ -39,7 +39,7 @@ export function usePassOrder<Quote extends QuoteWithFees>(pass: Pass) {
     queryKey: [`${kind}-quote`, listingId, date, people],
     // With what was asked for: while the next price loads, the last one stays in sight.
     queryFn: async () => ({
-      ...(await needReply(api<Quote>('POST', `${path}/quote`, body))),
+      ...(await needReply(api<Quote>('POST', at`${path}/quote`, body))),
       people,
     }),
     retry: false,

@@ -8,7 +8,7 @@ import type { Booking } from '@/core/api/records/booking'
 import type { CurrentUser } from '@/core/api/records/user'
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
@@ -96,7 +96,7 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
   const { method: chosen, split } = useLocalSearchParams<Params>()
   const { me, refresh } = useAuth()
   // Money may have come back to the wallet since it was last looked at.
-  useOnFocus(() => void refresh().catch(() => {}))
+  useReloadOnFocus(refresh)
   const now = useNow(1_000)
   const page = useRef<ScrollView>(null)
   const choice = usePayChoice(booking, chosen)

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { Booking } from '@/core/api/records/booking'
 import { formatKes, withWholeAmounts } from '@/core/format'
 import { useT } from '@/core/i18n/language'
+import { Heading } from '@/core/ui/Heading'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { bookingTime } from '@/entities/booking/bookingTime'
 import { MINUTE_MS } from '@/rules'
@@ -18,9 +19,9 @@ export function PayTotal({ booking, now }: { booking: Booking; now: number }) {
   return (
     <View style={styles.total}>
       <View style={styles.what}>
-        <Text accessibilityRole="header" style={styles.title}>
+        <Heading size="h2" style={styles.title}>
           {booking.listing?.title ?? t('Your booking')}
-        </Text>
+        </Heading>
         <Text style={styles.when}>{bookingTime(booking)}</Text>
       </View>
       <Text style={type.caption}>{t('TOTAL TO PAY')}</Text>
@@ -50,7 +51,7 @@ export function PayTotal({ booking, now }: { booking: Booking; now: number }) {
 const styles = StyleSheet.create({
   total: { alignItems: 'center', gap: space.xs },
   what: { gap: space.xs, marginBottom: space.md },
-  title: { ...type.h2, textAlign: 'center' },
+  title: { textAlign: 'center' },
   when: { ...type.bodyS, textAlign: 'center', fontVariant: ['tabular-nums'] },
   note: { ...type.bodyS, textAlign: 'center' },
   amount: { ...type.displayXL, fontVariant: ['tabular-nums'] },

@@ -6,6 +6,7 @@ import { formatKes, formatTime, countdown } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
+import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { canResend, failureText, holdLeftMs, type Stage } from './payment'
@@ -151,9 +152,9 @@ const Progress = ({ title, body, spinner, children }: ProgressProps) => (
     {spinner ? <ActivityIndicator size="large" color={spinner} /> : null}
     {/* Only these two: a screen reader would read a countdown out every second. */}
     <View aria-live="polite" style={styles.text}>
-      <Text accessibilityRole="header" style={styles.title}>
+      <Heading size="h2" style={styles.title}>
         {title}
-      </Text>
+      </Heading>
       <Text style={styles.body}>{body}</Text>
     </View>
     {children}
@@ -163,7 +164,7 @@ const Progress = ({ title, body, spinner, children }: ProgressProps) => (
 const styles = StyleSheet.create({
   card: { gap: space.lg, paddingTop: space.xxl },
   text: { gap: space.sm, alignItems: 'center' },
-  title: { ...type.h2, textAlign: 'center' },
+  title: { textAlign: 'center' },
   body: { ...type.body, color: colors.muted, textAlign: 'center', maxWidth: 320 },
   tooSoon: { opacity: 0.5 },
   note: { ...type.label, textAlign: 'center', fontVariant: ['tabular-nums'] },

@@ -2,7 +2,7 @@ import { queryOptions, useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api, needReply } from '@/core/api/client'
+import { api, at, needReply } from '@/core/api/client'
 import type { BookingSponsors } from '@/core/api/records/split'
 import { shareText } from '@/core/device/share'
 import { formatTime } from '@/core/format'
@@ -10,17 +10,18 @@ import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { formatKes } from '@/rules'
 
 const POLL_MS = 8_000
 
-const pathOf = (bookingId: string) => `/bookings/${encodeURIComponent(bookingId)}`
+const pathOf = (bookingId: string) => at`/bookings/${bookingId}`
 
 const sponsorsQuery = (bookingId: string) =>
   queryOptions({
     queryKey: ['booking-sponsors', bookingId],
-    queryFn: () => needReply(api<BookingSponsors>('GET', `${pathOf(bookingId)}/sponsors`)),
+    queryFn: () => needReply(api<BookingSponsors>('GET', at`${pathOf(bookingId)}/sponsors`)),
     refetchInterval: ({ state }) => (state.data?.link ? POLL_MS : false),
   })
 
@@ -56,9 +57,7 @@ export function SponsorAsk({ bookingId, placeTitle }: SponsorAskProps) {
 
   return (
     <Card style={styles.card}>
-      <Text accessibilityRole="header" style={type.h3}>
-        {t('Ask someone to pay 🙌')}
-      </Text>
+      <Heading>{t('Ask someone to pay 🙌')}</Heading>
       {sponsoredCents > 0 ? (
         <>
           <Text style={type.body}>
@@ -81,7 +80,7 @@ export function SponsorAsk({ bookingId, placeTitle }: SponsorAskProps) {
           )}
         </Text>
       )}
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       {link ? (
         <>
           {holdExpiresAt ? (

@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 
 import { track } from '@/core/analytics'
-import { api, needReply } from '@/core/api/client'
+import { api, at, needReply } from '@/core/api/client'
 import type { Booking } from '@/core/api/records/booking'
 import type { CompanyPayment } from '@/core/api/records/company'
 import { isRefusal } from '@/core/api/refusal'
@@ -47,7 +47,7 @@ export function usePayment(id: string) {
     noteMoneyAsked(id)
     return reply
   }
-  const payments = `/payments/bookings/${encodeURIComponent(id)}`
+  const payments = at`/payments/bookings/${id}`
 
   const learn = async (news: Partial<Booking>) => {
     // An answer that is on its way is older than this.
@@ -89,7 +89,7 @@ export function usePayment(id: string) {
   const payByFamily = async () => {
     const { status, expires_at, attempt_id } = await post<
       Partial<Asked> & { status?: string; expires_at?: string }
-    >(`/family/bookings/${encodeURIComponent(id)}/pay`)
+    >(at`/family/bookings/${id}/pay`)
     if (status === 'waiting' && expires_at) setFamilyUntil(expires_at)
     else if (attempt_id) prompt.follow({ attempt_id })
     await client.refetchQueries({ queryKey: query.queryKey })

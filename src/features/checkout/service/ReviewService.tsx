@@ -6,10 +6,11 @@ import type { Listing } from '@/core/api/records/listing'
 import type { ServiceQuote } from '@/core/api/records/quote'
 import { formatDate, formatKes, formatTime } from '@/core/format'
 import { PinPreview } from '@/core/map/PinPicker'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Card } from '@/core/ui/Card'
+import { Heading } from '@/core/ui/Heading'
 import { Loading } from '@/core/ui/Loading'
 import { colors, space, type } from '@/core/ui/theme'
 import { serviceBody, serviceQuoteQuery, type WantedService } from '@/entities/booking/queries'
@@ -54,7 +55,7 @@ export function ReviewService() {
 
   const { me, refresh } = useAuth()
   // An identity check may just have been passed.
-  useOnFocus(() => void refresh().catch(() => {}))
+  useReloadOnFocus(refresh)
   const needsId = wanted.door !== null && me?.kyc_status !== 'verified'
 
   const { data: place } = useQuery(listingQuery(listingId))
@@ -80,9 +81,7 @@ export function ReviewService() {
     <BarPage>
       <BarContent>
         <View>
-          <Text accessibilityRole="header" style={type.h1}>
-            {title || 'Your appointment'}
-          </Text>
+          <Heading size="h1">{title || 'Your appointment'}</Heading>
           {quote ? <Text style={styles.appointment}>{appointmentText(quote)}</Text> : null}
         </View>
 
@@ -160,9 +159,7 @@ const appointmentText = ({ service: { name, durationMin }, start }: ServiceQuote
 function PlaceCard({ door }: Pick<WantedService, 'door'>) {
   return (
     <Card style={styles.place}>
-      <Text accessibilityRole="header" style={type.h3}>
-        {door ? '🚗 At your place' : '🏠 At their place'}
-      </Text>
+      <Heading>{door ? '🚗 At your place' : '🏠 At their place'}</Heading>
       {door ? (
         <>
           <Text style={type.body}>{door.address}</Text>

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { Listing } from '@/core/api/records/listing'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
+import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
 
 type Rules = NonNullable<Listing['stay']>['houseRules']
@@ -12,9 +13,7 @@ type HouseRulesProps = { rules: Rules; agreed: boolean; onChange: (agreed: boole
 /** What the host asks of guests, and the guest's word on it. */
 export const HouseRules = ({ rules, agreed, onChange }: HouseRulesProps) => (
   <Card style={styles.card}>
-    <Text accessibilityRole="header" style={type.h3}>
-      House rules
-    </Text>
+    <Heading>House rules</Heading>
     <Text style={type.body}>{rulesText(rules)}</Text>
     <Text style={type.caption}>
       The address, access details and who to call show in your booking 24 h before check-in.

@@ -5,9 +5,10 @@ import { StyleSheet, Text, View, type ScrollView } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
 import { clockOf, countOf, dayLabel, formatKes, unbroken } from '@/core/format'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
+import { Heading } from '@/core/ui/Heading'
 import { Loading } from '@/core/ui/Loading'
 import { colors, type } from '@/core/ui/theme'
 import { clearDraft } from '@/entities/booking/drafts'
@@ -46,7 +47,7 @@ export function ReviewStay() {
 
   const { me, refresh } = useAuth()
   // An identity check may just have been passed.
-  useOnFocus(() => void refresh().catch(() => {}))
+  useReloadOnFocus(refresh)
   const isVerified = me?.kyc_status === 'verified'
   const [agreed, setAgreed] = useState(false)
   const page = useRef<ScrollView>(null)
@@ -89,9 +90,7 @@ export function ReviewStay() {
     <BarPage>
       <BarContent scroll={page}>
         <View>
-          <Text accessibilityRole="header" style={type.h1}>
-            {title || 'Your stay'}
-          </Text>
+          <Heading size="h1">{title || 'Your stay'}</Heading>
           <Text style={styles.nights}>{nightsText(stay, place.data)}</Text>
         </View>
 

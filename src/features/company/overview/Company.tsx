@@ -3,6 +3,7 @@ import { router, Stack, useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { CompanyAccount } from '@/core/api/records/company'
+import { Heading } from '@/core/ui/Heading'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
 import { Notice } from '@/core/ui/Notice'
@@ -45,9 +46,7 @@ function CompanyHead({ company }: { company: CompanyAccount }) {
   return (
     <View>
       <Text style={styles.role}>{`${COMPANY_ROLE_LABEL[myRole].toUpperCase()} · REF ${ref}`}</Text>
-      <Text role="heading" style={type.h1}>
-        {`🏢 ${name}`}
-      </Text>
+      <Heading size="h1">{`🏢 ${name}`}</Heading>
       {handle && status === 'active' ? (
         <Pressable
           role="link"

@@ -3,7 +3,7 @@ import { router, Stack, useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { Campaign } from '@/core/api/records/campaign'
 import type { ListingSummary } from '@/core/api/records/listing'
 import type { Position } from '@/core/device/location'
@@ -30,7 +30,7 @@ const dealsQuery = ({ slug, group, here }: Wanted) =>
     queryKey: ['campaign', slug, group, here?.lat.toFixed(2) ?? '', here?.lng.toFixed(2) ?? ''],
     queryFn: () => {
       const query = [group && `group=${group}`, here && `lat=${here.lat}&lng=${here.lng}`]
-      const path = `/campaigns/${encodeURIComponent(slug)}/listings`
+      const path = at`/campaigns/${slug}/listings`
       return api<Offered>('GET', [path, query.filter(Boolean).join('&')].filter(Boolean).join('?'))
     },
     // The last answer stays while the next one loads, but no pitches under "Cars".

@@ -48,7 +48,7 @@ test('a place shows at once what its tile said, while the rest is on its way', a
   const [title, price] = (pin!.props.accessibilityLabel as string).split(/, (?=KES)| including/)
   fireEvent.press(pin!)
   fireEvent.press(screen.getByRole('button', { name: /away, rated/ }))
-  expect(await screen.findByRole('header', { name: title })).toBeOnTheScreen()
+  expect(await screen.findByRole('heading', { name: title })).toBeOnTheScreen()
   expect(screen.getByText(price!)).toBeOnTheScreen()
 })
 

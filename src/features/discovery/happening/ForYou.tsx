@@ -3,12 +3,13 @@ import { router } from 'expo-router'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import { track } from '@/core/analytics'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { Recommendation, RecommendationFeed } from '@/core/api/records/happening'
 import type { Position } from '@/core/device/location'
 import { formatDate, formatDistance, formatKes, formatTime, joined } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { cardText } from '@/core/ui/cardText'
+import { Heading } from '@/core/ui/Heading'
 import { HeadRow } from '@/core/ui/HeadRow'
 import { Nudge } from '@/core/ui/Nudge'
 import { Picture } from '@/core/ui/Picture'
@@ -26,10 +27,7 @@ const picksQuery = (here: Position | null, interests: readonly string[]) =>
       interests.join(),
     ],
     queryFn: () =>
-      api<RecommendationFeed>(
-        'GET',
-        `/recommendations${here ? `?lat=${here.lat}&lng=${here.lng}` : ''}`,
-      ),
+      api<RecommendationFeed>('GET', at`/recommendations${{ lat: here?.lat, lng: here?.lng }}`),
   })
 
 const chooseInterests = () => router.push('/interests')
@@ -52,9 +50,7 @@ export function ForYou({ here }: { here: Position | null }) {
           link={interests.length > 0 ? 'Edit interests' : 'Choose interests'}
           onPress={chooseInterests}
         >
-          <Text role="heading" style={type.h3}>
-            ✨ For you
-          </Text>
+          <Heading>✨ For you</Heading>
         </HeadRow>
       </View>
       {interests.length === 0 ? (

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import type { FreeSlot } from '@/core/api/records/happening'
 import { formatDistance, formatKes, formatTime, joined } from '@/core/format'
 import { cardText } from '@/core/ui/cardText'
+import { Heading } from '@/core/ui/Heading'
 import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, emoji, radius, space, type } from '@/core/ui/theme'
@@ -15,9 +16,7 @@ import { bookSlot } from './looks'
 /** Pitches and courts with an hour left today, each a tap away from the booking. */
 export const FreeTonight = ({ slots }: { slots: FreeSlot[] }) => (
   <View style={styles.strip}>
-    <Text role="heading" style={styles.heading}>
-      ⏱️ Free {freeWord()}
-    </Text>
+    <Heading style={styles.heading}>⏱️ Free {freeWord()}</Heading>
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}
@@ -79,7 +78,7 @@ function SlotCard({ slot }: { slot: FreeSlot }) {
 
 const styles = StyleSheet.create({
   strip: { gap: space.sm },
-  heading: { ...type.h3, paddingHorizontal: space.lg },
+  heading: { paddingHorizontal: space.lg },
   row: { gap: space.md, paddingHorizontal: space.lg },
   card: {
     width: 180,

@@ -8,6 +8,7 @@ import type { Position } from '@/core/device/location'
 import { Button } from '@/core/ui/Button'
 import { Empty } from '@/core/ui/Empty'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { List } from '@/core/ui/List'
 import { LoadFailed } from '@/core/ui/LoadState'
 import { Pressable } from '@/core/ui/Pressable'
@@ -69,10 +70,10 @@ function Row({ row, kind }: { row: HappeningRow; kind: HappeningChoice['kind'] }
   }
   return (
     <View style={styles.day}>
-      <Text role="heading" style={type.h3}>
+      <Heading>
         {dayTitle(row.day)}
         <Text style={type.caption}>{`  ${daySubtitle(row.day) ?? ''}`}</Text>
-      </Text>
+      </Heading>
       <Text style={type.caption}>{countWords(row.count, kind)}</Text>
     </View>
   )

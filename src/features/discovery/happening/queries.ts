@@ -1,6 +1,6 @@
 import { queryOptions, type QueryClient } from '@tanstack/react-query'
 
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { HappeningFeed } from '@/core/api/records/happening'
 import { foundCloseBy } from '@/core/cache/foundCloseBy'
 import type { Position } from '@/core/device/location'
@@ -24,10 +24,8 @@ export const happeningQuery = ({ kind, days, radius, here }: Search) =>
       here?.lng.toFixed(2) ?? '',
     ],
     queryFn: () => {
-      const place = here
-        ? `&lat=${here.lat}&lng=${here.lng}&radius_km=${radius || ANYWHERE_KM}`
-        : ''
-      return api<HappeningFeed>('GET', `/happening?kind=${kind}&days=${days}${place}`)
+      const place = here && { lat: here.lat, lng: here.lng, radius_km: radius || ANYWHERE_KM }
+      return api<HappeningFeed>('GET', at`/happening${{ kind, days, ...place }}`)
     },
     // The last answer stays while the next one loads, as far as it is of the kind that is wanted.
     placeholderData: (last) => {

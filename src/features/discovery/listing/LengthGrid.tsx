@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Chip } from '@/core/ui/Chip'
+import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
 
@@ -19,9 +20,7 @@ export function LengthGrid({ table, choice, onChange, now }: PickerProps) {
   const pick = (length: number) => onChange((before) => ({ ...before, length }))
   return (
     <View style={styles.section}>
-      <Text accessibilityRole="header" style={type.h3}>
-        {t('Duration')}
-      </Text>
+      <Heading>{t('Duration')}</Heading>
       <View style={styles.grid}>
         {lengths.map((hours) => (
           <LengthChip

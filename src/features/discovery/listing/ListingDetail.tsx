@@ -4,7 +4,7 @@ import { useEffect, useRef, useState } from 'react'
 import { View, type ScrollView } from 'react-native'
 
 import { track } from '@/core/analytics'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { BookedWindow, Listing } from '@/core/api/records/listing'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -49,7 +49,7 @@ export function ListingDetail() {
 
   useEffect(() => {
     // Only counted: nobody waits for it.
-    api('POST', `/listings/${encodeURIComponent(id)}/view`).catch(() => {})
+    api('POST', at`/listings/${id}/view`).catch(() => {})
   }, [id])
   useEffect(() => {
     if (category) track('listing_viewed', { category })

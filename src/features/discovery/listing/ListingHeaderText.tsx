@@ -4,6 +4,7 @@ import type { Listing } from '@/core/api/records/listing'
 import { mapsLink, openLink } from '@/core/device/links'
 import { categoryKey, countOf } from '@/core/format'
 import { Chip } from '@/core/ui/Chip'
+import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
 import { category, colors, font, space, type } from '@/core/ui/theme'
 import { SaveHeart } from '@/entities/listing/SaveHeart'
@@ -47,9 +48,9 @@ export function ListingName({ l }: { l: Pick<Listing, 'id' | 'title' | 'category
         {`${group.label} · ${CATEGORY_LABEL[l.category] ?? ''}`.toUpperCase()}
       </Text>
       <View style={styles.titleRow}>
-        <Text accessibilityRole="header" style={styles.title}>
+        <Heading size="h1" style={styles.title}>
           {l.title}
-        </Text>
+        </Heading>
         <SaveHeart kind="listing" id={l.id} plain size={28} style={styles.heart} />
       </View>
     </>
@@ -103,7 +104,7 @@ const styles = StyleSheet.create({
   name: { gap: space.xs },
   group: { ...type.caption, fontFamily: font.bold, letterSpacing: 0.5 },
   titleRow: { flexDirection: 'row', alignItems: 'flex-start', gap: space.md },
-  title: { ...type.h1, flex: 1 },
+  title: { flex: 1 },
   heart: { marginTop: 1 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
   host: { fontFamily: font.semibold, color: colors.ink },

@@ -5,6 +5,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { Listing, Review, ReviewPage } from '@/core/api/records/listing'
 import { countOf } from '@/core/format'
 import { Button } from '@/core/ui/Button'
+import { Heading } from '@/core/ui/Heading'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { reviewSummaryQuery } from '@/entities/review/queries'
 import { byline, quoted, tagsText } from '@/entities/review/reviewText'
@@ -26,7 +27,7 @@ export function ListingReviewsSummary({ l }: { l: Listing }) {
   }
   return (
     <View style={styles.summary}>
-      <Text accessibilityRole="header" style={type.h3}>{`Reviews (${summary.count})`}</Text>
+      <Heading>{`Reviews (${summary.count})`}</Heading>
       <View style={styles.columns}>
         <View style={styles.average}>
           <Text style={type.amount}>{summary.average.toFixed(1)}</Text>

@@ -11,12 +11,6 @@ import { POLICY_LABEL, POLICY_SUMMARY } from '@/rules'
 
 /* Cards that several kinds of places have on their pages. */
 
-export const CardTitle = ({ children }: { children: string }) => (
-  <Text accessibilityRole="header" style={type.h3}>
-    {children}
-  </Text>
-)
-
 type OwnPlaceProps = {
   /** An emoji. */
   icon: string

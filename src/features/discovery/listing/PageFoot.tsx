@@ -35,7 +35,7 @@ export function PageFoot({ price, caption, problem, onPress, children }: PageFoo
       onPress={onPress}
       style={styles.foot}
     >
-      {problem ? <ErrorText>{problem}</ErrorText> : null}
+      <ErrorText>{problem}</ErrorText>
       <View style={styles.row}>
         <View aria-live="polite" style={[styles.words, { minWidth: PRICE_WIDTH * fontScale }]}>
           {price ? <Text style={styles.price}>{price}</Text> : null}

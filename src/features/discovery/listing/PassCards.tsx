@@ -6,6 +6,7 @@ import type { Listing } from '@/core/api/records/listing'
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
+import { Heading } from '@/core/ui/Heading'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
 import { groupOf, isSharedCategory, packSavingPercent, placeNoun } from '@/rules'
@@ -21,9 +22,7 @@ type ActionCardProps = {
 /** Something to buy besides a time, or in place of one. */
 export const ActionCard = ({ title, children, button, disabled, onPress }: ActionCardProps) => (
   <View style={styles.card}>
-    <Text accessibilityRole="header" style={type.h3}>
-      {title}
-    </Text>
+    <Heading>{title}</Heading>
     <Text style={type.bodyS}>{children}</Text>
     <Button
       variant="secondary"

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { useT } from '@/core/i18n/language'
 import { Choices } from '@/core/ui/Choices'
+import { Heading } from '@/core/ui/Heading'
 import { Stepper } from '@/core/ui/Stepper'
 import { space, type } from '@/core/ui/theme'
 import { countsPeople, placeNoun } from '@/rules'
@@ -47,9 +48,7 @@ export function SlotPicker({ table, choice, onChange, now }: PickerProps) {
         />
       ) : null}
 
-      <Text accessibilityRole="header" style={type.h2}>
-        {t(isCar ? 'Pick-up day' : 'Choose a time')}
-      </Text>
+      <Heading size="h2">{t(isCar ? 'Pick-up day' : 'Choose a time')}</Heading>
       <DayStrip
         now={now}
         selected={day}
@@ -104,9 +103,7 @@ function HowMany({ table, spots, onChange }: HowManyProps) {
     : `${all} here — book one or more.`
   return (
     <View style={styles.section}>
-      <Text accessibilityRole="header" style={type.h2}>
-        {`How many ${placeNoun(category, 2)}?`}
-      </Text>
+      <Heading size="h2">{`How many ${placeNoun(category, 2)}?`}</Heading>
       <Text style={type.bodyS}>{`${what} The hourly rate is per ${placeNoun(category, 1)}.`}</Text>
       <Stepper value={spots} max={maxSpots} onChange={onChange} />
     </View>

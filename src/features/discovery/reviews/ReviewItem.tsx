@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Review } from '@/core/api/records/listing'
 import { Button } from '@/core/ui/Button'
@@ -75,7 +75,7 @@ function Reply({ review, listingId, onClose }: ReplyProps) {
   const trimmed = text.trim()
   const { change, busy, error } = useChange('listing', listingId)
   const post = () =>
-    change(() => api('POST', `/reviews/${review.id}/response`, { text: trimmed }), onClose)
+    change(() => api('POST', at`/reviews/${review.id}/response`, { text: trimmed }), onClose)
   return (
     <View style={styles.form}>
       <Field
@@ -85,7 +85,7 @@ function Reply({ review, listingId, onClose }: ReplyProps) {
         value={text}
         onChangeText={setText}
       />
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Button
         title="Post reply"
         disabled={trimmed.length < SHORTEST_REPLY}
@@ -109,7 +109,7 @@ async function report(reviewId: string) {
   })
   if (reason !== 'fake' && reason !== 'abuse') return
   try {
-    await api('POST', `/reviews/${reviewId}/report`, { reason })
+    await api('POST', at`/reviews/${reviewId}/report`, { reason })
   } catch (error) {
     return tell('Couldn’t report', errorMessage(error))
   }

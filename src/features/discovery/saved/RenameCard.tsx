@@ -32,7 +32,7 @@ export function RenameCard({ name, onSave, onCancel }: RenameCardProps) {
         onChangeText={setTyped}
         onSubmitEditing={() => wanted !== '' && save()}
       />
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <View style={styles.buttons}>
         <View style={styles.half}>
           <Button title="Cancel" variant="secondary" disabled={busy} onPress={onCancel} />

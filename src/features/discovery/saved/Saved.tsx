@@ -5,7 +5,7 @@ import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Wishlist } from '@/core/api/records/wishlist'
 import { openInTabs } from '@/core/nav/openInTabs'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
 import { cardText } from '@/core/ui/cardText'
 import { Empty } from '@/core/ui/Empty'
@@ -23,7 +23,7 @@ const renderList = ({ item }: { item: Wishlist }) => <Cell list={item} />
 /** The lists in which the person keeps what they like. */
 export function Saved() {
   const lists = useQuery(listsQuery)
-  useOnFocus(() => void lists.refetch())
+  useReloadOnFocus(lists)
   return (
     <List
       data={lists.data ?? []}

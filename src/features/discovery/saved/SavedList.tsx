@@ -10,7 +10,7 @@ import type { SavedItem } from '@/core/api/records/wishlist'
 import { refresh } from '@/core/cache/refresh'
 import { safeBack } from '@/core/nav/returnTrips'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
-import { ask, tell } from '@/core/ui/dialog'
+import { ask, isSure, tell } from '@/core/ui/dialog'
 import { Empty } from '@/core/ui/Empty'
 import { List } from '@/core/ui/List'
 import { LoadState } from '@/core/ui/LoadState'
@@ -50,15 +50,12 @@ export function SavedList() {
   }
 
   const remove = async () => {
-    const answer = await ask({
+    const sure = await isSure({
       title: 'Delete this list?',
       message: 'The saved places in it aren’t affected.',
-      buttons: [
-        { key: 'cancel', label: 'Cancel', style: 'cancel' },
-        { key: 'delete', label: 'Delete', style: 'destructive' },
-      ],
+      yes: 'Delete',
     })
-    if (answer !== 'delete') return
+    if (!sure) return
     try {
       await sendOnce({
         what: listPath(id),

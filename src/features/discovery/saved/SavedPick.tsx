@@ -95,7 +95,7 @@ export function SavedPick() {
             onPress={() => void create()}
           />
         </View>
-        {error ? <ErrorText>{error}</ErrorText> : null}
+        <ErrorText>{error}</ErrorText>
         <Button title="Done" disabled={busy && name.trim() !== ''} onPress={finish} />
       </Screen>
     </KeyboardView>

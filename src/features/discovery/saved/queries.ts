@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { Wishlist, WishlistWithItems } from '@/core/api/records/wishlist'
 import type { SavedKind } from '@/entities/listing/useSaved'
 
@@ -9,7 +9,7 @@ export const listsQuery = queryOptions({
   queryFn: () => api<Wishlist[]>('GET', '/wishlists'),
 })
 
-export const listPath = (id: string) => `/wishlists/${encodeURIComponent(id)}`
+export const listPath = (id: string) => at`/wishlists/${id}`
 
 export const savedListQuery = (id: string) =>
   queryOptions({
@@ -21,5 +21,5 @@ export const savedListQuery = (id: string) =>
 export const listsForQuery = (kind: SavedKind, id: string) =>
   queryOptions({
     queryKey: ['wishlists', 'pick', kind, id],
-    queryFn: () => api<Wishlist[]>('GET', `/wishlists?kind=${kind}&id=${encodeURIComponent(id)}`),
+    queryFn: () => api<Wishlist[]>('GET', at`/wishlists?kind=${kind}&id=${id}`),
   })

@@ -14,6 +14,7 @@ import {
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { cardText } from '@/core/ui/cardText'
+import { Heading } from '@/core/ui/Heading'
 import { Picture } from '@/core/ui/Picture'
 import { category, emoji, radius, space, type } from '@/core/ui/theme'
 import { ADVENTURE_TINT, typeIcon } from '@/entities/activity/looks'
@@ -44,9 +45,7 @@ export function Results({ found, text, hasPeople, onWiden, onOpen }: ResultsProp
   if (count === 0) {
     return hasPeople ? null : (
       <View style={styles.none}>
-        <Text accessibilityRole="header" style={type.h3}>
-          No results for “{text}”
-        </Text>
+        <Heading>No results for “{text}”</Heading>
         <Text style={type.bodyS}>
           Try: pitches, cars, parking, workspaces, venues, hikes, camping
         </Text>
@@ -104,9 +103,9 @@ type GroupProps = { title: string; count: number; children: ReactNode }
 const Group = ({ title, count, children }: GroupProps) =>
   count > 0 ? (
     <View style={styles.group}>
-      <Text accessibilityRole="header" style={type.h3}>
+      <Heading>
         {title} ({count})
-      </Text>
+      </Heading>
       {children}
     </View>
   ) : null

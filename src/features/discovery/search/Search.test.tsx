@@ -22,7 +22,7 @@ const type = async (text: string) =>
 test('a group narrows what is found, and what led to a place is offered again', async () => {
   await openSearch()
   await type('westlands')
-  expect(await screen.findByRole('header', { name: /^Listings \(\d+\)$/ })).toBeOnTheScreen()
+  expect(await screen.findByRole('heading', { name: /^Listings \(\d+\)$/ })).toBeOnTheScreen()
   fireEvent.press(screen.getByRole('button', { name: '🚗 Cars' }))
   await waitFor(() => expect(screen.queryByText(/^⚽ Pitch/)).not.toBeOnTheScreen())
   fireEvent.press((await screen.findAllByText(/^🚗 .* incl\. fees$/))[0]!)

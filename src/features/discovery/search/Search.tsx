@@ -4,7 +4,7 @@ import { useState } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import { track } from '@/core/analytics'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { SearchResults } from '@/core/api/records/search'
 import type { Position } from '@/core/device/location'
 import { useKnownPlace } from '@/core/device/useKnownPlace'
@@ -38,7 +38,7 @@ const searchQuery = ({ text, group, here }: Wanted) =>
       api<SearchResults>(
         'GET',
         [
-          `/search?q=${encodeURIComponent(text)}`,
+          at`/search?q=${text}`,
           group && `group=${group}`,
           here && `lat=${here.lat}&lng=${here.lng}`,
         ]

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api, needReply } from '@/core/api/client'
+import { api, at, needReply } from '@/core/api/client'
 import type { GoogleCalendarState } from '@/core/api/records/calendar'
 import { openLink } from '@/core/device/links'
 import { countOf, joined, timeAgo } from '@/core/format'
@@ -29,7 +29,7 @@ export function GoogleCalendarCard({ listingId }: { listingId: string }) {
   const path = googleAt(listingId)
 
   const connect = async () => {
-    const { url } = await needReply(api<{ url: string }>('POST', `${path}/connect`))
+    const { url } = await needReply(api<{ url: string }>('POST', at`${path}/connect`))
     await openLink(url)
   }
 
@@ -42,13 +42,13 @@ export function GoogleCalendarCard({ listingId }: { listingId: string }) {
       {connected ? (
         <>
           <Text style={type.bodyS}>{howItStands(connected)}</Text>
-          {connected.error ? <ErrorText>{connected.error}</ErrorText> : null}
+          <ErrorText>{connected.error}</ErrorText>
           {problem}
           <Button
             title="Check now"
             variant="secondary"
             loading={busy}
-            onPress={() => void change(() => api('POST', `${path}/sync`))}
+            onPress={() => void change(() => api('POST', at`${path}/sync`))}
           />
           <Button
             title="Disconnect"

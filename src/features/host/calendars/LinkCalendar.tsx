@@ -49,7 +49,7 @@ export function LinkCalendar({ busy, error, onAdd }: LinkCalendarProps) {
         value={text}
         onChangeText={setText}
       />
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Button
         title="Link calendar"
         loading={busy}

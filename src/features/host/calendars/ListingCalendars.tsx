@@ -7,6 +7,7 @@ import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { colors, space, type } from '@/core/ui/theme'
 
@@ -46,9 +47,7 @@ type HeadProps = { title: string; size?: 'h2' | 'h3'; children: string }
 
 const Head = ({ title, size = 'h3', children }: HeadProps) => (
   <View style={styles.head}>
-    <Text role="heading" style={type[size]}>
-      {title}
-    </Text>
+    <Heading style={type[size]}>{title}</Heading>
     <Text style={size === 'h2' ? type.bodyS : type.caption}>{children}</Text>
   </View>
 )
@@ -70,7 +69,7 @@ function Inwards({ listingId, links }: { listingId: string; links: CalendarLinks
           onRemove={() => void changes.remove(calendar.id)}
         />
       ))}
-      {changes.error ? <ErrorText>{changes.error}</ErrorText> : null}
+      <ErrorText>{changes.error}</ErrorText>
       {calendars.length > 0 ? (
         <Button
           title="Sync now"

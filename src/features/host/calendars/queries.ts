@@ -1,13 +1,11 @@
 import { queryOptions } from '@tanstack/react-query'
 
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { CalendarLinks, GoogleCalendarState } from '@/core/api/records/calendar'
 
 /** Calls about the calendars of a place begin with this. */
-export const calendarsAt = (listingId: string) =>
-  `/listings/${encodeURIComponent(listingId)}/calendars`
-export const googleAt = (listingId: string) =>
-  `/listings/${encodeURIComponent(listingId)}/google-calendar`
+export const calendarsAt = (listingId: string) => at`/listings/${listingId}/calendars`
+export const googleAt = (listingId: string) => at`/listings/${listingId}/google-calendar`
 
 export const calendarsQuery = (listingId: string) =>
   queryOptions({

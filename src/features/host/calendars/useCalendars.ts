@@ -3,7 +3,7 @@ import { useState } from 'react'
 
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { CalendarLinks } from '@/core/api/records/calendar'
 import { readAgain } from '@/core/cache/readAgain'
 
@@ -43,10 +43,10 @@ export function useCalendars(listingId: string) {
         onAdded()
         return links
       }),
-    sync: () => run(syncing, () => api<CalendarLinks>('POST', `${path}/sync`)),
+    sync: () => run(syncing, () => api<CalendarLinks>('POST', at`${path}/sync`)),
     remove: (id: string) => {
       setRemoved(id)
-      return run(removing, () => api<CalendarLinks>('DELETE', `${path}/${encodeURIComponent(id)}`))
+      return run(removing, () => api<CalendarLinks>('DELETE', at`${path}/${id}`))
     },
     isAdding: adding.busy,
     isSyncing: syncing.busy,

@@ -4,10 +4,11 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { OwnerCampaign } from '@/core/api/records/campaign'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { List } from '@/core/ui/List'
 import { LoadState } from '@/core/ui/LoadState'
 import { colors, font, space, type } from '@/core/ui/theme'
@@ -19,7 +20,7 @@ import { EntryRow } from './EntryRow'
 /** Sales that ZUVO runs, and the owner's places in them. */
 export function Campaigns() {
   const campaigns = useQuery(ownerCampaignsQuery)
-  useOnFocus(() => void campaigns.refetch({ cancelRefetch: false }))
+  useReloadOnFocus(campaigns)
   /** The one place whose terms are being chosen. */
   const [open, setOpen] = useState<string | null>(null)
   const nothing = (
@@ -66,9 +67,9 @@ function CampaignCard({ campaign, open, onOpen }: CampaignCardProps) {
         <Text style={[type.tag, { color: look.accent }]}>
           {campaignWhen(campaign).toUpperCase()}
         </Text>
-        <Text role="heading" style={[type.h1, { color: look.fg }]}>
+        <Heading size="h1" style={{ color: look.fg }}>
           {name}
-        </Text>
+        </Heading>
         <Text style={[type.bodyS, { color: look.fg }]}>
           {`Offer ${minPercent}–${maxPercent}% off.${cut}`}
         </Text>

@@ -45,7 +45,7 @@ export function EntryEditor({ campaign, listing, onClose }: EntryEditorProps) {
       <Text style={type.caption}>
         {`Off the rental, before fees — you earn less on these bookings. Renters see “${campaign.name} · ${percent}% off”${cap === null ? '' : ' and how many are left near the end'}.`}
       </Text>
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Button
         title={entry ? 'Save' : `Join at ${percent}% off`}
         loading={busy}

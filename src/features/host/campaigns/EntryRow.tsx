@@ -4,7 +4,7 @@ import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { OwnerCampaign } from '@/core/api/records/campaign'
 import { Chip } from '@/core/ui/Chip'
-import { ask } from '@/core/ui/dialog'
+import { isSure } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
@@ -29,15 +29,12 @@ export function EntryRow({ campaign, listing, isOpen, onOpen, onClose }: EntryRo
   const action = isFixed ? 'Live' : entry ? 'Change' : 'Join'
 
   const leave = async () => {
-    const answer = await ask({
+    const sure = await isSure({
       title: `Leave ${campaign.name}?`,
       message: 'The deal price stops at once. Bookings already made keep their price.',
-      buttons: [
-        { key: 'cancel', label: 'Cancel', style: 'cancel' },
-        { key: 'leave', label: 'Leave', style: 'destructive' },
-      ],
+      yes: 'Leave',
     })
-    if (answer === 'leave') await change(() => api('DELETE', entryPath(campaign, listing)))
+    if (sure) await change(() => api('DELETE', entryPath(campaign, listing)))
   }
 
   return (
@@ -57,7 +54,7 @@ export function EntryRow({ campaign, listing, isOpen, onOpen, onClose }: EntryRo
         )}
       </View>
       {isOpen ? <EntryEditor campaign={campaign} listing={listing} onClose={onClose} /> : null}
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       {entry && !isOpen ? (
         <TextLink
           danger

@@ -1,10 +1,11 @@
+import { at } from '@/core/api/client'
 import type { OwnerCampaign } from '@/core/api/records/campaign'
 
 /** A place of the owner's that may take part. */
 export type CampaignPlace = OwnerCampaign['listings'][number]
 
 export const entryPath = (campaign: OwnerCampaign, listing: CampaignPlace) =>
-  `/campaigns/${encodeURIComponent(campaign.id)}/listings/${encodeURIComponent(listing.id)}`
+  at`/campaigns/${campaign.id}/listings/${listing.id}`
 
 const STEP = 5
 const USUAL_PERCENT = 20

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { CompanyLookup, CompanyRate } from '@/core/api/records/companyRate'
 import type { OwnListing } from '@/core/api/records/listing'
 import { takeReply } from '@/core/cache/afterChange'
@@ -13,6 +13,7 @@ import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { space, type } from '@/core/ui/theme'
 import { COMPANY_RATE_MAX_BPS, COMPANY_RATE_MIN_BPS } from '@/rules'
@@ -54,9 +55,7 @@ export function CompanyRates() {
 
   const find = () =>
     run(async () =>
-      setFound(
-        await api<CompanyLookup>('GET', `/owner/company-lookup?ref=${encodeURIComponent(typed)}`),
-      ),
+      setFound(await api<CompanyLookup>('GET', at`/owner/company-lookup?ref=${typed}`)),
     )
 
   const save = async (change: object) => {
@@ -77,9 +76,7 @@ export function CompanyRates() {
           change.
         </Text>
         <Card style={styles.card}>
-          <Text role="heading" style={type.h3}>
-            Add a company
-          </Text>
+          <Heading>Add a company</Heading>
           <Field
             label="Company reference"
             placeholder="CO-5E81C4"
@@ -110,7 +107,7 @@ export function CompanyRates() {
               />
             </>
           ) : null}
-          {error ? <ErrorText>{error}</ErrorText> : null}
+          <ErrorText>{error}</ErrorText>
           {company ? (
             <Button
               title={`Give ${company.name} ${percentOff(discountBps)}`}

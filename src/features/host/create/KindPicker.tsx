@@ -1,9 +1,10 @@
-import { ScrollView, StyleSheet, Text, View } from 'react-native'
+import { ScrollView, StyleSheet, View } from 'react-native'
 
 import { categoryKey } from '@/core/format'
 import { closeThenOpen } from '@/core/nav/returnTrips'
 import { Chip } from '@/core/ui/Chip'
-import { category as look, space, type, type CategoryKey } from '@/core/ui/theme'
+import { Heading } from '@/core/ui/Heading'
+import { category as look, space, type CategoryKey } from '@/core/ui/theme'
 import { CATEGORY_LABEL, subcategoriesOf, type ListingCategory } from '@/rules'
 
 type KindPickerProps = { value: ListingCategory; onChange: (category: ListingCategory) => void }
@@ -13,9 +14,7 @@ export function KindPicker({ value, onChange }: KindPickerProps) {
   const chosen = categoryKey(value)
   return (
     <View style={styles.picker}>
-      <Text role="heading" style={type.h3}>
-        What are you listing?
-      </Text>
+      <Heading>What are you listing?</Heading>
       <ScrollView horizontal style={styles.row} contentContainerStyle={styles.chips}>
         {(Object.keys(look) as CategoryKey[]).map((group) => (
           <Chip

@@ -77,7 +77,7 @@ export function NewListing() {
         </Text>
       </BarContent>
       <BottomBar>
-        {error ? <ErrorText>{error}</ErrorText> : null}
+        <ErrorText>{error}</ErrorText>
         <Missing>{draft !== NOTHING_TYPED && missing}</Missing>
         <Button
           title={NEXT[group] ?? 'Next: add photos →'}

@@ -4,15 +4,16 @@ import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { GateAttendant } from '@/core/api/records/staff'
 import { fetchAfter } from '@/core/cache/afterChange'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
-import { ask } from '@/core/ui/dialog'
+import { isSure } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { Missing } from '@/core/ui/Missing'
 import { space, type } from '@/core/ui/theme'
@@ -24,7 +25,7 @@ import { useAddPerson } from '../useAddPerson'
 
 const LONGEST_NAME = 60
 
-const pathOf = (listingId: string) => `/listings/${encodeURIComponent(listingId)}/attendants`
+const pathOf = (listingId: string) => at`/listings/${listingId}/attendants`
 
 const attendantsQuery = (listingId: string) =>
   queryOptions({
@@ -40,16 +41,13 @@ export function Attendants() {
   const attendants = useQuery(attendantsQuery(listingId))
 
   const remove = async ({ id, name, phone }: GateAttendant) => {
-    const answer = await ask({
+    const sure = await isSure({
       title: `Remove ${name || phone}?`,
       message: 'They lose gate access to this listing straight away.',
-      buttons: [
-        { key: 'cancel', label: 'Cancel', style: 'cancel' },
-        { key: 'remove', label: 'Remove', style: 'destructive' },
-      ],
+      yes: 'Remove',
     })
-    if (answer !== 'remove') return
-    const gone = api('DELETE', `${pathOf(listingId)}/${encodeURIComponent(id)}`)
+    if (!sure) return
+    const gone = api('DELETE', at`${pathOf(listingId)}/${id}`)
     await fetchAfter(client, queryKey, gone)
   }
 
@@ -62,9 +60,9 @@ export function Attendants() {
         </Text>
         <AddAttendant listingId={listingId} />
         <Card>
-          <Text role="heading" style={type.h3}>
+          <Heading>
             {attendants.data ? `Attendants (${attendants.data.length})` : 'Attendants'}
-          </Text>
+          </Heading>
           <LoadState query={attendants} empty={<Text style={type.bodyS}>Nobody yet.</Text>}>
             {(all) =>
               all.map((attendant) => (
@@ -108,9 +106,7 @@ function AddAttendant({ listingId }: { listingId: string }) {
 
   return (
     <Card style={styles.card}>
-      <Text role="heading" style={type.h3}>
-        Add an attendant
-      </Text>
+      <Heading>Add an attendant</Heading>
       <Field
         label="Their phone number"
         placeholder="07XX XXX XXX"
@@ -125,7 +121,7 @@ function AddAttendant({ listingId }: { listingId: string }) {
         value={name}
         onChangeText={setName}
       />
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Missing>{phone && !hasPhone(phone) && 'Type the whole phone number.'}</Missing>
       <Button
         title="Add attendant"

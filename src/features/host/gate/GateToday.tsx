@@ -2,11 +2,11 @@ import { queryOptions, useQuery } from '@tanstack/react-query'
 import { router, Stack, useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { GateArrival } from '@/core/api/records/staff'
 import { endText, formatTime } from '@/core/format'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
@@ -21,11 +21,7 @@ const READ_AGAIN_MS = 30_000
 const todayQuery = (id: string) =>
   queryOptions({
     queryKey: ['attendant-today', id],
-    queryFn: () =>
-      api<{ bookings: GateArrival[] }>(
-        'GET',
-        `/attendant/listings/${encodeURIComponent(id)}/today`,
-      ),
+    queryFn: () => api<{ bookings: GateArrival[] }>('GET', at`/attendant/listings/${id}/today`),
     refetchInterval: READ_AGAIN_MS,
   })
 
@@ -34,7 +30,7 @@ export function GateToday() {
   const { id, title } = useLocalSearchParams<{ id: string; title?: string }>()
   const today = useQuery(todayQuery(id))
   // Back from the scanner, whoever was let in is green at once.
-  useOnFocus(() => void today.refetch({ cancelRefetch: false }))
+  useReloadOnFocus(today)
   return (
     <View style={styles.page}>
       <Stack.Screen options={{ title: title || 'Today' }} />

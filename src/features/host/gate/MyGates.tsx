@@ -4,7 +4,7 @@ import { Text } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import { countOf } from '@/core/format'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -17,7 +17,7 @@ import { gatesQuery } from '@/entities/staff/queries'
 /** Where somebody lets renters in for a host. */
 export function MyGates() {
   const gates = useQuery(gatesQuery)
-  useOnFocus(() => void gates.refetch({ cancelRefetch: false }))
+  useReloadOnFocus(gates)
   const none = (
     <Empty title="No gates" body="An owner adds you as a gate attendant using your phone number." />
   )

@@ -9,6 +9,7 @@ import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
+import { Heading } from '@/core/ui/Heading'
 import { Loading } from '@/core/ui/Loading'
 import { LoadState } from '@/core/ui/LoadState'
 import { PullToRefresh } from '@/core/ui/PullToRefresh'
@@ -38,9 +39,9 @@ export function Insights() {
       refreshControl={<PullToRefresh onRefresh={query.refetch} />}
     >
       {query.data ? (
-        <Text role="heading" numberOfLines={2} style={type.h2}>
+        <Heading numberOfLines={2} size="h2">
           {query.data.listing.title}
-        </Text>
+        </Heading>
       ) : null}
       <Choices
         values={WINDOWS}

@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
@@ -47,7 +47,7 @@ export function useOffPeak(listingId: string) {
       }
     }
     const body = { opening_hours: openingHours, price_rules }
-    await api('PUT', `/listings/${encodeURIComponent(listingId)}/hours`, body)
+    await api('PUT', at`/listings/${listingId}/hours`, body)
     void refresh(client, 'listing', listingId)
     return ADDED
   }

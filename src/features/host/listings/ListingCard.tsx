@@ -16,6 +16,7 @@ import {
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
 import { category as looks, colors, font, iconFor, radius, space, type } from '@/core/ui/theme'
 import { CATEGORY_LABEL } from '@/rules'
@@ -53,9 +54,9 @@ export function ListingCard({ listing, busy, error, onToggle }: ListingCardProps
         <ListingCover listing={listing} />
         <View style={styles.body}>
           <View style={styles.head}>
-            <Text role="heading" numberOfLines={2} style={styles.title}>
+            <Heading numberOfLines={2} style={styles.title}>
               {title}
-            </Text>
+            </Heading>
             <Text style={styles.price}>{withWholeAmounts(priceLabel(listing))}</Text>
           </View>
           <Text style={type.note}>{joined(...about)}</Text>
@@ -68,7 +69,7 @@ export function ListingCard({ listing, busy, error, onToggle }: ListingCardProps
           ) : null}
           <NextBooking next={stats.nextBooking} />
           <ToDo listing={listing} />
-          {error ? <ErrorText>{error}</ErrorText> : null}
+          <ErrorText>{error}</ErrorText>
           <Actions listing={listing} busy={busy} onToggle={onToggle} />
         </View>
       </Pressable>
@@ -124,7 +125,7 @@ const styles = StyleSheet.create({
   body: { gap: space.sm, padding: space.lg },
   // A long price gets a line of its own.
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', columnGap: space.md },
-  title: { ...type.h3, flexGrow: 1, flexShrink: 1, flexBasis: 140 },
+  title: { flexGrow: 1, flexShrink: 1, flexBasis: 140 },
   price: { ...type.label, lineHeight: 24, fontFamily: font.bold },
   figures: { flexDirection: 'row', flexWrap: 'wrap', gap: space.md, paddingVertical: space.xs },
   next: {

@@ -7,7 +7,7 @@ import { useAction } from '@/core/actions/useAction'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { OwnListing } from '@/core/api/records/listing'
 import { isOpening } from '@/core/cache/isOpening'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
 import { Empty } from '@/core/ui/Empty'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -33,10 +33,7 @@ export function MyListings() {
   const stats = useQuery(hostStatsQuery)
   // It stands above the places, and would push them away from under a finger.
   const isLiveToCome = isOpening(useQuery(liveQuery))
-  useOnFocus(() => {
-    void listings.refetch({ cancelRefetch: false })
-    void stats.refetch({ cancelRefetch: false })
-  })
+  useReloadOnFocus(listings, stats)
 
   const { run, busy, error } = useAction()
   const [toggledId, setToggledId] = useState<string>()

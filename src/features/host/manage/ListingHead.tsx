@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { OwnListing } from '@/core/api/records/listing'
 import { joined, priceLabel, withWholeAmounts } from '@/core/format'
 import { Badge } from '@/core/ui/Badge'
+import { Heading } from '@/core/ui/Heading'
 import { Picture } from '@/core/ui/Picture'
 import { radius, space, type } from '@/core/ui/theme'
 import { CATEGORY_LABEL } from '@/rules'
@@ -21,9 +22,9 @@ export function ListingHead({ listing }: ListingHeadProps) {
     <View style={styles.head}>
       <Picture path={images[0]?.cloudinaryVersions.thumb} style={styles.cover} />
       <View style={styles.words}>
-        <Text role="heading" numberOfLines={2} style={type.h2}>
+        <Heading numberOfLines={2} size="h2">
           {title}
-        </Text>
+        </Heading>
         <Text style={type.bodyS}>
           {withWholeAmounts(joined(CATEGORY_LABEL[category] ?? category, priceLabel(listing)))}
         </Text>

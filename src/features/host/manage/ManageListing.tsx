@@ -3,7 +3,7 @@ import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
 import { BarPage } from '@/core/ui/BarPage'
 import { LoadState } from '@/core/ui/LoadState'
@@ -23,7 +23,7 @@ export function ManageListing() {
   const client = useQueryClient()
   const query = useQuery(manageQuery(id))
   // Somebody else may run the same place.
-  useOnFocus(() => void query.refetch({ cancelRefetch: false }))
+  useReloadOnFocus(query)
 
   const { Tab } = TABS[selected]
   const mine = client.getQueryData(myListingsQuery.queryKey)

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { OfferResult } from '@/core/api/records/offer'
 import { countOf, formatKes, withWholeAmounts } from '@/core/format'
+import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
 import { OFFER_KIND_LABEL } from '@/rules'
 
@@ -17,9 +18,7 @@ export function OfferResults({ results }: { results: OfferResult[] }) {
   if (results.length === 0) return null
   return (
     <View style={styles.results}>
-      <Text role="heading" style={type.h2}>
-        What offers brought in
-      </Text>
+      <Heading size="h2">What offers brought in</Heading>
       {results.map((result) => (
         <Text key={result.kind} style={type.body}>
           {withWholeAmounts(resultText(result))}

@@ -4,16 +4,17 @@ import { useState } from 'react'
 import { Text } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { ManagedListing } from '@/core/api/records/listing'
 import type { ListingOffers, Offer } from '@/core/api/records/offer'
 import { serverNow } from '@/core/api/serverClock'
 import { formatDate } from '@/core/format'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
-import { ask } from '@/core/ui/dialog'
+import { isSure } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { colors, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
@@ -31,10 +32,7 @@ export function Offers() {
   const { id } = useLocalSearchParams<{ id: string }>()
   const offers = useQuery(offersQuery(id))
   const listing = useQuery(manageQuery(id))
-  useOnFocus(() => {
-    void offers.refetch({ cancelRefetch: false })
-    void listing.refetch({ cancelRefetch: false })
-  })
+  useReloadOnFocus(offers, listing)
   return (
     <BarPage>
       <LoadState query={offers}>
@@ -83,7 +81,7 @@ function OffersPage({ offers: record, listing }: OffersPageProps) {
     setStarted(false)
     setTerms(next)
   }
-  const path = `/listings/${encodeURIComponent(id)}/offers`
+  const path = at`/listings/${id}/offers`
   const start = () => {
     const { kind, percent, days, windowMinutes } = terms
     return send(path, {
@@ -94,7 +92,7 @@ function OffersPage({ offers: record, listing }: OffersPageProps) {
     })
   }
   const end = async (offer: Offer) => {
-    if (await isSure(offer)) await send(`${path}/${encodeURIComponent(offer.id)}/end`)
+    if (await mayEnd(offer)) await send(at`${path}/${offer.id}/end`)
   }
 
   const problem = error ? <ErrorText>{error}</ErrorText> : null
@@ -107,11 +105,7 @@ function OffersPage({ offers: record, listing }: OffersPageProps) {
           most one a week). You fund the discount: it comes off your price, and ZUVO’s fee is on
           what the customer actually pays.
         </Text>
-        {live.length > 0 ? (
-          <Text role="heading" style={type.h2}>
-            Live now
-          </Text>
-        ) : null}
+        {live.length > 0 ? <Heading size="h2">Live now</Heading> : null}
         {live.map((offer) => (
           <RunningOffer
             key={offer.id}
@@ -121,9 +115,7 @@ function OffersPage({ offers: record, listing }: OffersPageProps) {
           />
         ))}
         {quietHours ? <QuietHours id={id} isStay={isStay} quietHours={quietHours} /> : null}
-        <Text role="heading" style={type.h2}>
-          New offer
-        </Text>
+        <Heading size="h2">New offer</Heading>
         {canStart ? (
           <NewOffer record={record} listing={listing} now={now} terms={terms} onChange={edit} />
         ) : (
@@ -169,14 +161,10 @@ function OffersPage({ offers: record, listing }: OffersPageProps) {
   )
 }
 
-async function isSure({ kind }: Offer): Promise<boolean> {
-  const answer = await ask({
+const mayEnd = ({ kind }: Offer) =>
+  isSure({
     title: `End the ${kindWords(kind)} offer?`,
     message: 'New bookings pay the full price from now. Bookings already made keep their discount.',
-    buttons: [
-      { key: 'keep', label: 'Keep it', style: 'cancel' },
-      { key: 'end', label: 'End offer', style: 'destructive' },
-    ],
+    yes: 'End offer',
+    no: 'Keep it',
   })
-  return answer === 'end'
-}

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { ListingOffers } from '@/core/api/records/offer'
 import { Button } from '@/core/ui/Button'
+import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 
 type QuietHoursProps = {
@@ -16,7 +17,7 @@ export function QuietHours({ id, isStay, quietHours }: QuietHoursProps) {
   const times = isStay ? 'quiet nights' : 'quiet hours'
   return (
     <View style={styles.part}>
-      <Text role="heading" style={type.h2}>{`Fill ${times}`}</Text>
+      <Heading size="h2">{`Fill ${times}`}</Heading>
       <Text style={type.bodyS}>
         {isStay
           ? 'A lower price on nights that are usually empty (Sunday to Thursday, say). Guests see it as an offer.'

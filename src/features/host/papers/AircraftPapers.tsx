@@ -4,6 +4,7 @@ import { Text, View } from 'react-native'
 
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
+import { Heading } from '@/core/ui/Heading'
 import { type } from '@/core/ui/theme'
 import { Papers } from '@/entities/listing/Papers'
 import { papersQuery } from '@/entities/listing/usePapers'
@@ -30,9 +31,7 @@ export function AircraftPapers() {
     <BarPage>
       <BarContent>
         <View>
-          <Text accessibilityRole="header" style={type.h2}>
-            Operator papers
-          </Text>
+          <Heading size="h2">Operator papers</Heading>
           <Text style={type.bodyS}>
             ZUVO lists aircraft only from KCAA-licensed charter operators. Add a clear photo of each
             — only you and ZUVO see them. Your listing goes live once they’re accepted.

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
+import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
 import { Papers } from '@/entities/listing/Papers'
 import { SERVICE_DOCUMENT_LABEL, SERVICE_REQUIRED_DOCUMENTS, type ListingCategory } from '@/rules'
@@ -16,9 +17,7 @@ export function ServicePapers({
   if (kinds.length === 0) return null
   return (
     <View style={styles.papers}>
-      <Text accessibilityRole="header" style={type.h2}>
-        Papers ZUVO checks
-      </Text>
+      <Heading size="h2">Papers ZUVO checks</Heading>
       <Text style={type.bodyS}>
         A clear photo of each. Only you and ZUVO see them; your page goes live once they’re
         accepted.

@@ -5,8 +5,9 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { ManagedListing } from '@/core/api/records/listing'
 import { serverNow } from '@/core/api/serverClock'
 import { formatDate } from '@/core/format'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Card } from '@/core/ui/Card'
+import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
@@ -19,7 +20,7 @@ import { manageQuery } from '../queries'
 export function VerifiedBusiness() {
   const { id } = useLocalSearchParams<{ id: string }>()
   const listing = useQuery(manageQuery(id))
-  useOnFocus(() => void listing.refetch({ cancelRefetch: false }))
+  useReloadOnFocus(listing)
   return (
     <Screen edges={['bottom']} background={colors.page}>
       <LoadState query={listing}>{(loaded) => <Verification listing={loaded} />}</LoadState>
@@ -35,9 +36,7 @@ function Verification({ listing }: { listing: ManagedListing }) {
   return (
     <View style={styles.page}>
       <View>
-        <Text accessibilityRole="header" style={type.h2}>
-          Verified business
-        </Text>
+        <Heading size="h2">Verified business</Heading>
         <Text style={type.bodyS}>
           {`When someone else pays — a parent on ZUVO Family, a company for its staff${plans} — ZUVO only lets them pay at places whose papers we’ve checked, so they know the money goes to a real business. Anyone can still book you with their own money.`}
         </Text>

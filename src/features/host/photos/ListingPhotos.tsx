@@ -14,6 +14,7 @@ import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { colors, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
@@ -61,9 +62,7 @@ function Photos({ listing, isNew }: { listing: ManagedListing; isNew: boolean })
   return (
     <>
       <BarContent>
-        <Text role="heading" style={type.h2}>
-          {title}
-        </Text>
+        <Heading size="h2">{title}</Heading>
         <Text
           aria-live="polite"
           style={[type.title, { color: missing ? colors.amber : colors.good }]}

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 
 import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { ListingImage } from '@/core/api/records/listing'
 import type { FocalPoint } from '@/core/photos/PhotoFocusEditor'
 
@@ -9,12 +9,12 @@ import type { FocalPoint } from '@/core/photos/PhotoFocusEditor'
 export function useArranging(listingId: string) {
   const { change, busy, error, clearError } = useChange('listing', listingId)
   const [focused, setFocused] = useState<ListingImage | null>(null)
-  const pathOf = ({ id }: ListingImage) =>
-    `/listings/${encodeURIComponent(listingId)}/images/${encodeURIComponent(id)}`
+  const pathOf = ({ id }: ListingImage) => at`/listings/${listingId}/images/${id}`
 
   return {
     ...{ busy, error, focused },
-    makeCover: (image: ListingImage) => void change(() => api('POST', `${pathOf(image)}/primary`)),
+    makeCover: (image: ListingImage) =>
+      void change(() => api('POST', at`${pathOf(image)}/primary`)),
     remove: (image: ListingImage) => void change(() => api('DELETE', pathOf(image))),
     /** Opens the photo, to choose what stays in view; null closes it. */
     focus: (image: ListingImage | null) => {
@@ -23,7 +23,7 @@ export function useArranging(listingId: string) {
     },
     keepInView: (point: FocalPoint) =>
       void change(async () => {
-        if (focused) await api('PATCH', `${pathOf(focused)}/focal`, point)
+        if (focused) await api('PATCH', at`${pathOf(focused)}/focal`, point)
         setFocused(null)
       }),
   }

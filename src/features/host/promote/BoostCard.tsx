@@ -9,6 +9,7 @@ import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
 import { tell } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
 import { usePaying } from '@/entities/payment/usePaying'
 import { BOOST_DEFAULT_BPS, kes } from '@/rules'
@@ -27,9 +28,7 @@ export function BoostCard({ promoted, options }: PromoteCardProps) {
   return (
     <Card style={styles.card}>
       <Caption>BOOST · PAY ONLY ON RESULTS</Caption>
-      <Text role="heading" style={type.h2}>
-        Show up in more sponsored spots
-      </Text>
+      <Heading size="h2">Show up in more sponsored spots</Heading>
       <Text style={type.bodyS}>
         {isListing
           ? 'Nothing to pay now. When someone taps your sponsored card and books within 7 days, the extra % of the rental is taken from that booking’s payout. A higher % shows you more often.'
@@ -73,7 +72,7 @@ function StartBoost({ promoted, options: { boostOptions, problem } }: PromoteCar
         onPick={setBps}
         caption={`Example: a ${formatKes(SAMPLE_CENTS)} booking from a sponsored card costs you ${formatKes((SAMPLE_CENTS * bps) / 10_000)} extra.`}
       />
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Button
         title={`Start Boost at +${labelOf(bps)}`}
         loading={busy}

@@ -11,6 +11,7 @@ import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
 import { tell } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 import { usePrompt, type Asked } from '@/entities/payment/usePrompt'
 
@@ -31,9 +32,7 @@ export function FeaturedCard({ promoted, options }: PromoteCardProps) {
   return (
     <Card style={styles.card}>
       <Caption>{`FEATURED · ${featured?.perEvent ? 'ONE PRICE PER EVENT' : 'FIXED PRICE'}`}</Caption>
-      <Text role="heading" style={type.h2}>
-        {`Top sponsored spot${area ? ` in ${area}` : ''}`}
-      </Text>
+      <Heading size="h2">{`Top sponsored spot${area ? ` in ${area}` : ''}`}</Heading>
       <Text style={type.bodyS}>
         {`First among sponsored results for ${group} near ${area ?? 'you'}, and on the website’s area page.${spots}`}
       </Text>
@@ -150,7 +149,7 @@ function BuyFeatured({ featured, options, purchase }: BuyFeaturedProps) {
           All Featured spots here are taken right now — try Boost, or check back in a few days.
         </Text>
       ) : null}
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       {failed ? <ErrorText>The M-Pesa payment didn’t go through. Try again.</ErrorText> : null}
       <Button
         variant={payWith === 'mpesa' ? 'mpesa' : 'primary'}

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { router, useLocalSearchParams } from 'expo-router'
 import { Text } from 'react-native'
 
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { LoadState } from '@/core/ui/LoadState'
@@ -19,7 +19,7 @@ import { TapCard } from './TapCard'
 export function Promote() {
   const promoted = useLocalSearchParams<Promoted>()
   const query = useQuery(promoteQuery(promoted))
-  useOnFocus(() => void query.refetch({ cancelRefetch: false }))
+  useReloadOnFocus(query)
   return (
     <BarPage>
       <LoadState query={query}>

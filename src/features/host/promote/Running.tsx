@@ -32,7 +32,7 @@ export function Running({ promoted, promotion, title, figures, children }: Runni
         {withWholeAmounts(figures ?? `${views} views · ${taps} taps so far`)}
       </Text>
       {children}
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       {kind === 'featured' ? null : (
         <Button
           variant="secondary"

@@ -10,6 +10,7 @@ import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
 import { tell } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 import { usePaying } from '@/entities/payment/usePaying'
 import { cpcTapsPerDay, kes } from '@/rules'
@@ -27,9 +28,7 @@ export function TapCard({ promoted, options }: PromoteCardProps) {
   return (
     <Card style={styles.card}>
       <Caption>PAY PER TAP · YOU SET THE PRICE</Caption>
-      <Text role="heading" style={type.h2}>
-        Pay only when someone taps
-      </Text>
+      <Heading size="h2">Pay only when someone taps</Heading>
       <Text style={type.bodyS}>
         Choose what one tap on your sponsored card is worth to you and a daily limit. Each new
         person who taps (once a day each) costs your bid, from your ZUVO earnings. A higher bid
@@ -84,7 +83,7 @@ function RunningTaps({
         isOff={(daily) => kes(daily) < bidCents}
         onPick={(daily_kes) => change(promotion, { action: 'edit', daily_kes })}
       />
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
     </Running>
   )
 }
@@ -131,7 +130,7 @@ function StartTaps({ promoted, options }: PromoteCardProps) {
           {`You need at least ${shillings(bid)} in ZUVO earnings to start. Earnings from your bookings land there before each payout.`}
         </Text>
       )}
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Button
         title={`Start pay per tap at ${shillings(bid)}`}
         loading={busy}

@@ -1,11 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query'
 
 import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { Promotion } from '@/core/api/records/promotion'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
-import { ask } from '@/core/ui/dialog'
+import { isSure } from '@/core/ui/dialog'
 
 import { promoteQuery, type Promoted } from '../queries'
 import { runningOf } from './options'
@@ -25,7 +25,7 @@ export function usePromoting(promoted: Promoted, kind: Promotion['kind']) {
   const { change, busy, error } = useChange('promotion')
 
   const patch = ({ id }: Promotion, body: Change | { action: 'stop' }) =>
-    change(() => api('PATCH', `/promotions/${encodeURIComponent(id)}`, body))
+    change(() => api('PATCH', at`/promotions/${id}`, body))
 
   return {
     /** None runs yet: another one would be paid for twice. */
@@ -36,15 +36,12 @@ export function usePromoting(promoted: Promoted, kind: Promotion['kind']) {
 
     change: (promotion: Promotion, body: Change) => void patch(promotion, body),
     stop: async (promotion: Promotion) => {
-      const answer = await ask({
+      const sure = await isSure({
         title: 'Stop this promotion?',
         message: WHAT_STOPPING_MEANS[kind],
-        buttons: [
-          { key: 'cancel', label: 'Cancel', style: 'cancel' },
-          { key: 'stop', label: 'Stop', style: 'destructive' },
-        ],
+        yes: 'Stop',
       })
-      if (answer === 'stop') await patch(promotion, { action: 'stop' })
+      if (sure) await patch(promotion, { action: 'stop' })
     },
     busy,
     error,

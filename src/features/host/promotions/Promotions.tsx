@@ -5,7 +5,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Promotion } from '@/core/api/records/promotion'
 import { formatDate, formatKes } from '@/core/format'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -19,7 +19,7 @@ import { balanceText, costOf, kindOf, lookOf } from './promotionText'
 /** Everything an owner has promoted, and whether it was worth it. */
 export function Promotions() {
   const promotions = useQuery(promotionsQuery)
-  useOnFocus(() => void promotions.refetch({ cancelRefetch: false }))
+  useReloadOnFocus(promotions)
   const nothing = (
     <Empty
       title="No promotions yet"

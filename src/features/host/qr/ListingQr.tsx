@@ -4,17 +4,18 @@ import { useRef, type Ref } from 'react'
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { ListingQrCode } from '@/core/api/records/listing'
 import { isRefusal } from '@/core/api/refusal'
 import { shareImage } from '@/core/device/share'
 import { captureView } from '@/core/device/viewShot'
 import { ErrorForPeople } from '@/core/errorForPeople'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
-import { ask } from '@/core/ui/dialog'
+import { isSure } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { Logo } from '@/core/ui/Logo'
 import { QrCode } from '@/core/ui/QrCode'
@@ -26,7 +27,7 @@ const WIDEST_CARD = 360
 /** Of the card, all that isn't the code: its border, its padding and the code's white edge. */
 const AROUND_CODE = 96
 
-const qrPath = (id: string) => `/listings/${encodeURIComponent(id)}/qr`
+const qrPath = (id: string) => at`/listings/${id}/qr`
 
 const qrQuery = (id: string) =>
   queryOptions({
@@ -43,7 +44,7 @@ export function ListingQr() {
   const printing = useAction()
   const replacing = useAction()
   // Somebody else may have replaced it, and what hangs from then on has to work.
-  useOnFocus(() => void code.refetch({ cancelRefetch: false }))
+  useReloadOnFocus(code)
 
   const print = () => {
     replacing.clearError()
@@ -57,18 +58,15 @@ export function ListingQr() {
   }
 
   const replace = async () => {
-    const answer = await ask({
+    const sure = await isSure({
       title: 'Replace this QR?',
       message: 'Old printed copies stop working immediately. Print and put up the new one.',
-      buttons: [
-        { key: 'cancel', label: 'Cancel', style: 'cancel' },
-        { key: 'replace', label: 'Replace', style: 'destructive' },
-      ],
+      yes: 'Replace',
     })
-    if (answer !== 'replace') return
+    if (!sure) return
     await replacing.run(async () => {
       try {
-        await api('POST', `${qrPath(id)}/regenerate`)
+        await api('POST', at`${qrPath(id)}/regenerate`)
       } catch (failure) {
         if (isRefusal(failure)) throw failure
       }
@@ -96,7 +94,7 @@ export function ListingQr() {
               />
             </BarContent>
             <BottomBar>
-              {error ? <ErrorText>{error}</ErrorText> : null}
+              <ErrorText>{error}</ErrorText>
               <Button
                 title="🖨️ Print or save"
                 loading={printing.busy}
@@ -119,9 +117,9 @@ function PrintedCard({ ref, title, data }: PrintedCardProps) {
   return (
     <View ref={ref} collapsable={false} style={[styles.card, { width }]}>
       <Logo height={30} />
-      <Text role="heading" style={styles.title}>
+      <Heading size="h2" style={styles.title}>
         {title}
-      </Text>
+      </Heading>
       <QrCode
         value={data}
         size={width - AROUND_CODE}
@@ -149,7 +147,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.lg,
     backgroundColor: colors.white,
   },
-  title: { ...type.h2, textAlign: 'center' },
+  title: { textAlign: 'center' },
   scan: { ...type.body, fontFamily: font.semibold, textAlign: 'center' },
   how: { ...type.caption, textAlign: 'center' },
   where: { ...type.caption, textAlign: 'center' },

@@ -12,6 +12,7 @@ import { Chip } from '@/core/ui/Chip'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { FieldRow } from '@/core/ui/FieldRow'
+import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { Missing } from '@/core/ui/Missing'
 import { font, space, type } from '@/core/ui/theme'
@@ -56,9 +57,7 @@ function Menu({ listingId, loaded, isNew }: MenuProps) {
       <BarContent>
         <WhereYouWork menu={loaded} settings={settings} change={menu.change} />
         <View>
-          <Text accessibilityRole="header" style={type.h2}>
-            Your menu
-          </Text>
+          <Heading size="h2">Your menu</Heading>
           <Text style={type.caption}>
             Customers pay exactly these prices. ZUVO keeps 10% when you’re paid, 24 h after each
             appointment.
@@ -86,7 +85,7 @@ function Menu({ listingId, loaded, isNew }: MenuProps) {
         <Text style={styles.strong}>Photos are your portfolio — at least 3 of your work.</Text>
       </BarContent>
       <BottomBar>
-        {error ? <ErrorText>{error}</ErrorText> : null}
+        <ErrorText>{error}</ErrorText>
         <Missing>{problem}</Missing>
         <Button
           title={saved ? 'Saved ✓' : 'Save'}
@@ -120,9 +119,7 @@ function WhereYouWork({ menu, settings, change }: WhereProps) {
     <View style={styles.block}>
       <View>
         <Caption>{CATEGORY_LABEL[category]}</Caption>
-        <Text accessibilityRole="header" style={type.h2}>
-          Where you work
-        </Text>
+        <Heading size="h2">Where you work</Heading>
       </View>
       <View style={styles.chips}>
         <Chip

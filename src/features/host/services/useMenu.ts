@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
-import { api, needReply } from '@/core/api/client'
+import { api, at, needReply } from '@/core/api/client'
 import type { ServiceMenu } from '@/core/api/records/listing'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
@@ -46,8 +46,8 @@ export function useMenu(listingId: string, loaded: ServiceMenu) {
       const query = menuQuery(listingId)
       const now = await readAgain(client, query)
       const wanted = { ...settingsOf(now), ...changes }
-      const path = `/listings/${encodeURIComponent(listingId)}/services`
-      await api('PUT', `${path}/settings`, {
+      const path = at`/listings/${listingId}/services`
+      await api('PUT', at`${path}/settings`, {
         at_shop: wanted.atShop,
         at_home: wanted.atHome,
         travel_radius_km: readWholeNumber(wanted.radius) || DEFAULT_RADIUS_KM,
@@ -63,7 +63,7 @@ export function useMenu(listingId: string, loaded: ServiceMenu) {
       const sent = mergeMenu(known, settled(items), there)
       setUnheard(sent)
       const menu = await needReply(
-        api<ServiceMenu>('PUT', `${path}/items`, { items: menuBody(sent, placesFor(wanted)) }),
+        api<ServiceMenu>('PUT', at`${path}/items`, { items: menuBody(sent, placesFor(wanted)) }),
       )
       setUnheard(null)
       client.setQueryData(query.queryKey, menu)

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { Card } from '@/core/ui/Card'
+import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
 import type { ListingCategory } from '@/rules'
 
@@ -19,9 +20,7 @@ type FormPartProps = { title: string; note?: string; children: ReactNode }
 export const FormPart = ({ title, note, children }: FormPartProps) => (
   <Card style={styles.part}>
     <View style={styles.head}>
-      <Text role="heading" style={type.h3}>
-        {title}
-      </Text>
+      <Heading>{title}</Heading>
       {note ? <Text style={type.caption}>{note}</Text> : null}
     </View>
     {children}

@@ -65,7 +65,7 @@ function Settings({ listing, loaded, isNew }: SettingsProps) {
         {loaded && isOwner ? <RightToLet listingId={id} /> : null}
       </BarContent>
       <BottomBar>
-        {saving.error ? <ErrorText>{saving.error}</ErrorText> : null}
+        <ErrorText>{saving.error}</ErrorText>
         <Missing>{!saving.canSave && 'Check the fees.'}</Missing>
         {goesOn && papers?.length === 0 ? (
           <Text style={type.caption}>

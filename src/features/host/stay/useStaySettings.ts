@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { ManagedListing } from '@/core/api/records/listing'
 import type { StaySettings } from '@/core/api/records/staySettings'
 import { readAgain } from '@/core/cache/readAgain'
@@ -28,7 +28,7 @@ export function useStaySettings({ id, category }: ManagedListing, loaded: StaySe
       const query = staySettingsQuery(id)
       const latest = await readAgain(client, query)
       const body = stayBody({ ...stayFormOf(latest, category), ...changes }, category)
-      const reply = await api<StaySettings>('PUT', `/listings/${encodeURIComponent(id)}/stay`, body)
+      const reply = await api<StaySettings>('PUT', at`/listings/${id}/stay`, body)
       if (reply) client.setQueryData(query.queryKey, reply)
       else await readAgain(client, query)
       haptics.success()

@@ -1,6 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { fetchAfter } from '@/core/cache/afterChange'
@@ -8,8 +8,9 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Heading } from '@/core/ui/Heading'
 import { Missing } from '@/core/ui/Missing'
-import { space, type } from '@/core/ui/theme'
+import { space } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 
 import { isContact } from '../contact'
@@ -37,9 +38,7 @@ export function AddManager() {
 
   return (
     <Card style={styles.card}>
-      <Text role="heading" style={type.h3}>
-        Add a manager
-      </Text>
+      <Heading>Add a manager</Heading>
       <Field
         label="Their email"
         placeholder="wanjiku@example.com"
@@ -56,7 +55,7 @@ export function AddManager() {
         picked={picked}
         onChange={setPicked}
       />
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Missing>
         {contact && !isContact(contact) && 'Type the whole email address or phone number.'}
       </Missing>

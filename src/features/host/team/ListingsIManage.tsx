@@ -3,10 +3,10 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { ManagerInvite, PlaceIManage } from '@/core/api/records/staff'
 import { takeReply } from '@/core/cache/afterChange'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -25,9 +25,7 @@ const placesQuery = queryOptions({
 export function ListingsIManage() {
   const invites = useQuery(managerInvitesQuery)
   const places = useQuery(placesQuery)
-  useOnFocus(() => {
-    for (const { refetch } of [invites, places]) void refetch({ cancelRefetch: false })
-  })
+  useReloadOnFocus(invites, places)
   return (
     <BarPage>
       <BarContent>
@@ -61,7 +59,7 @@ function InviteCard({ invite: { id, owner, listings } }: { invite: ManagerInvite
   const { run, busy, error } = useAction()
   const respond = (answer: 'accept' | 'decline') =>
     run(async () => {
-      const left = api<ManagerInvite[]>('POST', `/team/${encodeURIComponent(id)}/${answer}`)
+      const left = api<ManagerInvite[]>('POST', at`/team/${id}/${answer}`)
       await takeReply(client, managerInvitesQuery.queryKey, left)
       await client.invalidateQueries({ queryKey: placesQuery.queryKey })
     })
@@ -72,7 +70,7 @@ function InviteCard({ invite: { id, owner, listings } }: { invite: ManagerInvite
       title={`${owner || 'An owner'} added you as a manager`}
       text={`You’d run ${what}: calendar, prices, photos, quotes. Their money stays theirs.`}
     >
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <View style={styles.buttons}>
         <Button
           title="Accept"

@@ -1,13 +1,13 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { Text } from 'react-native'
 
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { ListingManager } from '@/core/api/records/staff'
 import { takeReply } from '@/core/cache/afterChange'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Card } from '@/core/ui/Card'
-import { ask } from '@/core/ui/dialog'
+import { isSure } from '@/core/ui/dialog'
 import { LoadState } from '@/core/ui/LoadState'
 import { type } from '@/core/ui/theme'
 
@@ -23,19 +23,16 @@ export function MyTeam() {
   const team = useQuery(managersQuery)
   const listings = useQuery(myListingsQuery)
   // Somebody may have accepted meanwhile.
-  useOnFocus(() => void team.refetch({ cancelRefetch: false }))
+  useReloadOnFocus(team)
 
   const remove = async (id: string, label: string) => {
-    const answer = await ask({
+    const sure = await isSure({
       title: `Remove ${label}?`,
       message: 'They stop managing your listings straight away.',
-      buttons: [
-        { key: 'cancel', label: 'Cancel', style: 'cancel' },
-        { key: 'remove', label: 'Remove', style: 'destructive' },
-      ],
+      yes: 'Remove',
     })
-    if (answer !== 'remove') return
-    const path = `/owner/team/${encodeURIComponent(id)}`
+    if (!sure) return
+    const path = at`/owner/team/${id}`
     const left = api<ListingManager[]>('PATCH', path, { remove: true })
     await takeReply(client, managersQuery.queryKey, left)
   }

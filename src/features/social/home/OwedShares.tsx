@@ -3,7 +3,7 @@ import { useIsFocused } from 'expo-router'
 import { useEffect, useRef, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { OwedShare } from '@/core/api/records/split'
 import { readAgain } from '@/core/cache/readAgain'
 import { formatDate, formatTime } from '@/core/format'
@@ -11,6 +11,7 @@ import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 import { usePayFrom } from '@/entities/payment/usePayFrom'
 import { usePaying } from '@/entities/payment/usePaying'
@@ -58,7 +59,7 @@ export function OwedShares() {
   const pay = (share: OwedShare) => {
     tried.current = share
     return paying.pay(async () => {
-      await api('POST', `/bookings/${encodeURIComponent(share.bookingId)}/split/pay`, body)
+      await api('POST', at`/bookings/${share.bookingId}/split/pay`, body)
       setSent(share)
       setWaiting(true)
     })
@@ -80,9 +81,7 @@ export function OwedShares() {
         return (
           <Card key={memberId} style={styles.card}>
             <Caption color={colors.good}>YOUR SHARE</Caption>
-            <Text accessibilityRole="header" style={type.h3}>
-              {`${formatKes(amount)} to ${organiser}`}
-            </Text>
+            <Heading>{`${formatKes(amount)} to ${organiser}`}</Heading>
             <Text style={type.bodyS}>
               {`${listing} · ${formatDate(startDatetime)} ${formatTime(startDatetime)}`}
             </Text>

@@ -13,6 +13,7 @@ import { useAuth } from '@/core/session/AuthProvider'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { LoadFailed } from '@/core/ui/LoadState'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, type } from '@/core/ui/theme'
@@ -73,9 +74,7 @@ function InterestPicker({ stored, isWelcome }: InterestPickerProps) {
   return (
     <>
       <BarContent>
-        <Text role="heading" style={type.h1}>
-          What are you into?
-        </Text>
+        <Heading size="h1">What are you into?</Heading>
         <Text style={styles.text}>
           Pick a few and “For you” on Explore will show pitches, classes, events and places that
           fit. Change them any time in Profile.
@@ -98,7 +97,7 @@ function InterestPicker({ stored, isWelcome }: InterestPickerProps) {
         )}
       </BarContent>
       <BottomBar>
-        {error ? <ErrorText>{error}</ErrorText> : null}
+        <ErrorText>{error}</ErrorText>
         <View style={styles.buttons}>
           {isWelcome && (
             <Button

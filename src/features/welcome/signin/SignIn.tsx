@@ -9,6 +9,7 @@ import { LegalNotice } from '@/core/legal'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { Field } from '@/core/ui/Field'
+import { Heading } from '@/core/ui/Heading'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { Logo } from '@/core/ui/Logo'
 import { Screen } from '@/core/ui/Screen'
@@ -66,9 +67,9 @@ export function SignIn() {
         <View style={styles.page}>
           <Logo height={40} />
           <Text style={[type.body, styles.tagline]}>{t('Access anything near you.')}</Text>
-          <Text role="heading" style={[type.h1, styles.heading]}>
+          <Heading size="h1" style={styles.heading}>
             {t('Sign in')}
-          </Text>
+          </Heading>
           <GoogleButton />
           <Field
             label={t('Email or phone')}

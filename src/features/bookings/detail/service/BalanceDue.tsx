@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { ServiceVisit } from '@/core/api/records/booking'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
@@ -32,7 +32,7 @@ export function BalanceDue({ bookingId, balance, isCustomer }: BalanceDueProps) 
       </Text>
     )
   }
-  const path = `/bookings/${encodeURIComponent(bookingId)}/pay-balance`
+  const path = at`/bookings/${bookingId}/pay-balance`
   const showPaid = () => void refresh(client, 'booking', bookingId)
   return (
     <View style={styles.balance}>

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { Booking, ServiceVisit } from '@/core/api/records/booking'
 import { isWebPage, openTypedLink } from '@/core/device/links'
 import { countOf, formatDate, formatTime } from '@/core/format'
@@ -10,6 +10,7 @@ import { Button } from '@/core/ui/Button'
 import { Chip } from '@/core/ui/Chip'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
 
 const LONGEST_NOTE = 500
@@ -27,14 +28,12 @@ export function Delivery({ booking, delivery, isCustomer }: DeliveryProps) {
   const { id } = booking
   const { change, busy, error } = useChange('booking', id)
   const send = (step: 'deliver' | 'confirm-delivery', body?: object) =>
-    change(() => api('POST', `/bookings/${encodeURIComponent(id)}/${step}`, body))
+    change(() => api('POST', at`/bookings/${id}/${step}`, body))
 
   const canConfirm = isCustomer && booking.status === 'completed' && !booking.fundsReleasedAt
   return (
     <View style={styles.delivery}>
-      <Text accessibilityRole="header" style={type.h3}>
-        📦 Delivery
-      </Text>
+      <Heading>📦 Delivery</Heading>
       {delivery.deliveredAt ? (
         <>
           <Delivered delivery={delivery} />
@@ -43,7 +42,7 @@ export function Delivery({ booking, delivery, isCustomer }: DeliveryProps) {
       ) : (
         <Text style={type.body}>{dueText(delivery, isCustomer)}</Text>
       )}
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       {!delivery.deliveredAt && !isCustomer ? (
         <HandOver busy={busy} onSend={(work) => void send('deliver', work)} />
       ) : null}

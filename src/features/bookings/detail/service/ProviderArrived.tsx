@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import { haptics } from '@/core/device/haptics'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -13,12 +13,12 @@ export function ProviderArrived({ bookingId }: { bookingId: string }) {
   const { change, busy, error } = useChange('booking', bookingId)
   const arrive = async () => {
     const location = await whereIAm('Location permission is needed to check in at the address.')
-    await api('POST', `/bookings/${encodeURIComponent(bookingId)}/provider-arrived`, { location })
+    await api('POST', at`/bookings/${bookingId}/provider-arrived`, { location })
     haptics.success()
   }
   return (
     <View>
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Button title="📍 I’ve arrived" loading={busy} onPress={() => void change(arrive)} />
     </View>
   )

@@ -10,6 +10,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 import { serviceVisitQuery } from '@/entities/booking/queries'
 import { SafetyHelpButton } from '@/entities/booking/SafetyHelpButton'
@@ -51,9 +52,7 @@ export function ServiceVisitCard({ booking, isCustomer }: ServiceVisitCardProps)
   const isOver = status === 'completed' || status === 'disputed'
   return (
     <Card style={styles.card}>
-      <Text accessibilityRole="header" style={type.h3}>
-        {`${atHome ? '🚗 Home visit' : '🏠 At their place'} · ${service}`}
-      </Text>
+      <Heading>{`${atHome ? '🚗 Home visit' : '🏠 At their place'} · ${service}`}</Heading>
       {/* What somebody has to do comes first: an unpaid balance ends the booking. */}
       {isToCome ? <Balance bookingId={id} balance={balance} isCustomer={isCustomer} /> : null}
       {delivery && isOver ? (

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { BookingSession } from '@/core/api/records/booking'
 import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
-import { ask } from '@/core/ui/dialog'
+import { isSure } from '@/core/ui/dialog'
 import { colors, space, type } from '@/core/ui/theme'
 import { PromptSent } from '@/entities/payment/PromptSent'
 
@@ -19,15 +19,13 @@ export function ExtensionOffers({ options, extension }: ExtensionOffersProps) {
   const clash = extensionClash(options)
 
   const offer = async ({ minutes, total_cents }: Options[number]) => {
-    const answer = await ask({
+    const sure = await isSure({
       title: `Add ${extensionLength(minutes)}?`,
       message: `${formatKes(total_cents)} with M-Pesa — prompt to ${to}. Your time is extended as soon as you pay.`,
-      buttons: [
-        { key: 'cancel', label: 'Cancel', style: 'cancel' },
-        { key: 'pay', label: 'Pay with M-Pesa' },
-      ],
+      yes: 'Pay with M-Pesa',
+      harmless: true,
     })
-    if (answer === 'pay') buy(minutes)
+    if (sure) buy(minutes)
   }
 
   if (isWaiting) return <PromptSent onDark why="to extend" />

@@ -7,7 +7,7 @@ import { endText, formatKes, formatTime } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
-import { ask } from '@/core/ui/dialog'
+import { isSure } from '@/core/ui/dialog'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { sessionQuery } from '@/entities/booking/queries'
@@ -46,15 +46,10 @@ export function RunningSession({ booking, isRenter }: { booking: Booking; isRent
   const problem = ending.error ?? extension.problem
 
   const end = async () => {
-    const answer = await ask({
-      title: words.title,
-      message: words.message,
-      buttons: [
-        { key: 'keep', label: words.keep, style: 'cancel' },
-        { key: 'end', label: words.end, style: 'destructive' },
-      ],
-    })
-    if (answer === 'end') await ending.end()
+    if (
+      await isSure({ title: words.title, message: words.message, yes: words.end, no: words.keep })
+    )
+      await ending.end()
   }
   const buy = (minutes: number) => {
     ending.clearError()

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 
 import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { Booking } from '@/core/api/records/booking'
 import { bookingQuery } from '@/entities/booking/queries'
 
@@ -10,7 +10,7 @@ export function useEnding(bookingId: string) {
   const client = useQueryClient()
   const { change, ...state } = useChange('booking', bookingId)
   const end = async () => {
-    const path = `/bookings/${encodeURIComponent(bookingId)}/end`
+    const path = at`/bookings/${bookingId}/end`
     const ended = await api<Partial<Booking>>('POST', path)
     // Shown at once, even if the booking can't be read again just then.
     client.setQueryData(

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { Booking, BookingSession } from '@/core/api/records/booking'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
@@ -48,7 +48,7 @@ export function useExtension(
       setWanted(minutes)
       endBefore.current = session?.scheduled_end
       void ask(() =>
-        api<Asked>('POST', `/bookings/${encodeURIComponent(bookingId)}/extend`, {
+        api<Asked>('POST', at`/bookings/${bookingId}/extend`, {
           minutes,
           ...payFrom.body,
         }),

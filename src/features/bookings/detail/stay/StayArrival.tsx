@@ -10,6 +10,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
 import { stayAccessQuery } from '@/entities/booking/queries'
 import { SafetyHelpButton } from '@/entities/booking/SafetyHelpButton'
@@ -37,9 +38,7 @@ export function StayArrival({ bookingId, status, isGuest }: StayArrivalProps) {
   if (!isShown || isRefusal(error, 'FORBIDDEN')) return null
   return (
     <Card style={styles.card}>
-      <Text accessibilityRole="header" style={type.h3}>
-        🔑 Arrival
-      </Text>
+      <Heading>🔑 Arrival</Heading>
       {data ? (
         <WayIn access={data} />
       ) : error ? (

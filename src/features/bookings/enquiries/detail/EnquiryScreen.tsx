@@ -5,10 +5,11 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import type { Enquiry } from '@/core/api/records/enquiry'
 import { formatDate, formatTime, rangeText } from '@/core/format'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
+import { Heading } from '@/core/ui/Heading'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
 import { Notice } from '@/core/ui/Notice'
@@ -32,7 +33,7 @@ export function EnquiryScreen() {
   const [revising, setRevising] = useState(false)
   const scroll = useRef<ScrollView>(null)
   const action = useEnquiryCall(id)
-  useOnFocus(() => void query.refetch({ cancelRefetch: false }))
+  useReloadOnFocus(query)
 
   const { data } = query
   return (
@@ -85,9 +86,7 @@ function Head({ e }: { e: Enquiry }) {
     <>
       <View>
         <Caption color={color}>{label}</Caption>
-        <Text role="heading" style={type.h1}>
-          {listing.title}
-        </Text>
+        <Heading size="h1">{listing.title}</Heading>
         {isOwner && renterProfile ? (
           <Text style={type.bodyS}>{`Enquiry from ${renterProfile.name}`}</Text>
         ) : null}

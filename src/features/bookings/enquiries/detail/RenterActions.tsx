@@ -10,7 +10,7 @@ import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
-import { ask } from '@/core/ui/dialog'
+import { isSure } from '@/core/ui/dialog'
 import { Field } from '@/core/ui/Field'
 import { TickRow } from '@/core/ui/TickRow'
 import { enquiryQuery } from '@/entities/enquiry/queries'
@@ -30,14 +30,8 @@ export function RenterActions({ e, action }: RenterPartProps) {
   const isOpen = status === 'pending' || status === 'quoted'
 
   const withdraw = async () => {
-    const answer = await ask({
-      title: 'Withdraw this enquiry?',
-      buttons: [
-        { key: 'keep', label: 'Keep', style: 'cancel' },
-        { key: 'withdraw', label: 'Withdraw', style: 'destructive' },
-      ],
-    })
-    if (answer === 'withdraw') action.call('withdraw')
+    if (await isSure({ title: 'Withdraw this enquiry?', yes: 'Withdraw', no: 'Keep' }))
+      action.call('withdraw')
   }
 
   return (

@@ -5,7 +5,7 @@ import { StyleSheet } from 'react-native'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { EnquiryListItem } from '@/core/api/records/enquiry'
 import { openInTabs } from '@/core/nav/openInTabs'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
 import { Empty } from '@/core/ui/Empty'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -25,7 +25,7 @@ export function Enquiries() {
   const side: EnquirySide = role === 'owner' ? 'owner' : 'renter'
   const query = useQuery(enquiriesQuery(side, listing))
   const refresh = () => query.refetch({ cancelRefetch: false })
-  useOnFocus(() => void refresh())
+  useReloadOnFocus(refresh)
 
   const shown = (query.data ?? []).filter(
     (enquiry) =>

@@ -1,9 +1,10 @@
 import { useLocalSearchParams } from 'expo-router'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
+import { Heading } from '@/core/ui/Heading'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { Screen } from '@/core/ui/Screen'
-import { space, type } from '@/core/ui/theme'
+import { space } from '@/core/ui/theme'
 
 import { CharterRequest } from './CharterRequest'
 import { useSendEnquiry } from './useSendEnquiry'
@@ -19,11 +20,7 @@ export function NewEnquiry() {
     <KeyboardView>
       <Screen edges={['bottom']}>
         <View style={styles.form}>
-          {title ? (
-            <Text role="heading" style={type.h1}>
-              {title}
-            </Text>
-          ) : null}
+          {title ? <Heading size="h1">{title}</Heading> : null}
           {charter ? (
             <CharterRequest listingId={listingId} seats={Number(seats) || 1} sending={sending} />
           ) : (

@@ -21,7 +21,7 @@ type SendButtonProps = {
 /** The end of either form. */
 export const SendButton = ({ sending, missing, children, ...button }: SendButtonProps) => (
   <View style={styles.end}>
-    {sending.error ? <ErrorText>{sending.error}</ErrorText> : null}
+    <ErrorText>{sending.error}</ErrorText>
     <Missing>{missing}</Missing>
     <Button loading={sending.busy} disabled={missing !== undefined} {...button} />
     <Text style={styles.next}>{children}</Text>

@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 
 import { useAction } from '@/core/actions/useAction'
+import { at } from '@/core/api/client'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { createOnce } from '@/core/forms/createOnce'
@@ -34,7 +35,7 @@ export function useSendEnquiry(listingId: string) {
   const send = (body: Body) =>
     void run(async () => {
       const form = formFor(listingId)
-      const path = `/listings/${encodeURIComponent(listingId)}/enquiry`
+      const path = at`/listings/${listingId}/enquiry`
       const { id, from } = await createOnce({ form, path, find }, body)
       if (from !== body) showToast('It was sent as you first wrote it.')
       await forgetForm(form)

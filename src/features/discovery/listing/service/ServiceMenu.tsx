@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { ServiceItem } from '@/core/api/records/listing'
 import { countOf, formatKes, joined } from '@/core/format'
+import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { serviceDurationLabel } from '@/rules'
@@ -17,9 +18,7 @@ type ServiceMenuProps = {
 /** What a provider does, for how much, and how long it takes. */
 export const ServiceMenu = ({ service, chosen, onPick }: ServiceMenuProps) => (
   <View style={styles.menu}>
-    <Text accessibilityRole="header" style={type.h2}>
-      Services
-    </Text>
+    <Heading size="h2">Services</Heading>
     {service.items.map((item) => (
       <MenuRow
         key={item.id}

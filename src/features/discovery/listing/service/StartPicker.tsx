@@ -3,6 +3,7 @@ import { Text } from 'react-native'
 import { formatTime } from '@/core/format'
 import { Choices } from '@/core/ui/Choices'
 import { DateRow } from '@/core/ui/DateRow'
+import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { type } from '@/core/ui/theme'
 import { stayNights } from '@/rules'
@@ -16,9 +17,7 @@ export function StartPicker({ choice }: { choice: ServiceChoice }) {
   const { today, date, starts, start, pickDate, pickStart } = choice
   return (
     <>
-      <Text accessibilityRole="header" style={type.h2}>
-        When
-      </Text>
+      <Heading size="h2">When</Heading>
       <DateRow
         dates={stayNights(today, DAYS_ON_OFFER)}
         today={today}

@@ -2,9 +2,9 @@ import { StyleSheet, Text } from 'react-native'
 
 import { formatKes, withWholeAmounts } from '@/core/format'
 import { Card } from '@/core/ui/Card'
+import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
 
-import { CardTitle } from '../PageCards'
 import type { ServiceListing } from './whereItHappens'
 
 /** Where the provider works, and what the way to a customer costs. */
@@ -15,7 +15,7 @@ export function WhereCard({ l: { service, addressText, capacity } }: { l: Servic
     : 'no travel fee'
   return (
     <Card style={styles.card}>
-      <CardTitle>Where</CardTitle>
+      <Heading>Where</Heading>
       {atShop ? (
         <Text style={type.body}>
           {`🏠 At their place${addressText ? ` — ${addressText}` : ''}`}

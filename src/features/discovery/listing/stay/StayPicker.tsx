@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { clockOf, dayLabel } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { DateRow } from '@/core/ui/DateRow'
+import { Heading } from '@/core/ui/Heading'
 import { StepperRow } from '@/core/ui/Stepper'
 import { space, type } from '@/core/ui/theme'
 import type { DateText } from '@/rules'
@@ -25,9 +26,7 @@ export function StayPicker({ stay, choice, opensAt }: StayPickerProps) {
   const minimum = minimumText(stay)
   return (
     <View style={styles.picker}>
-      <Text accessibilityRole="header" style={type.h2}>
-        Check-in
-      </Text>
+      <Heading size="h2">Check-in</Heading>
       <DateRow
         dates={choice.dates}
         today={choice.today}

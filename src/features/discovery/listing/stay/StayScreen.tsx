@@ -3,10 +3,11 @@ import { useRef } from 'react'
 import { StyleSheet, Text, View, type ScrollView } from 'react-native'
 
 import { Card } from '@/core/ui/Card'
+import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
 
 import { ListingPage } from '../ListingPage'
-import { CancellationTerms, CardTitle, OwnPlace } from '../PageCards'
+import { CancellationTerms, OwnPlace } from '../PageCards'
 import type { StayListing } from './nights'
 import { StayBar } from './StayBar'
 import { rulesOf, stayFacts, termsOf } from './stayFacts'
@@ -57,12 +58,12 @@ function AboutStay({ l: { stay, cancellationPolicy } }: { l: StayListing }) {
   return (
     <>
       <Card style={styles.card}>
-        <CardTitle>The place</CardTitle>
+        <Heading>The place</Heading>
         <Text style={type.body}>{stayFacts(stay)}</Text>
         <Lines lines={termsOf(stay)} />
       </Card>
       <Card style={styles.card}>
-        <CardTitle>House rules</CardTitle>
+        <Heading>House rules</Heading>
         <Lines lines={rulesOf(stay)} />
         <Text style={type.caption}>
           Every guest verifies their ID. No cameras inside homes on ZUVO; a Safety help button is in

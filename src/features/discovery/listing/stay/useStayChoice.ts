@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 
 import type { BookedWindow } from '@/core/api/records/listing'
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
 import { useNow } from '@/core/ui/useNow'
 import { stayQuoteQuery } from '@/entities/booking/queries'
@@ -30,7 +30,7 @@ export function useStayChoice({ id, stay }: StayListing, mine: boolean) {
   const today = eatDateOf(useNow(CLOCK_MS))
   const booked = useQuery(bookedNightsQuery(id, today, lastCheckOut(stay, today)))
   // Whoever comes back may have lost a night to somebody else.
-  useOnFocus(() => void booked.refetch({ cancelRefetch: false }))
+  useReloadOnFocus(booked)
   const taken = nightsTaken(stay, booked.data ?? NOTHING_TAKEN, today)
 
   const fewest = Math.max(1, stay.minNights)

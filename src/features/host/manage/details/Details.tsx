@@ -76,7 +76,7 @@ export function Details({ listing, top }: ManageTabProps) {
         </Card>
       </BarContent>
       <BottomBar>
-        {error ? <ErrorText>{error}</ErrorText> : null}
+        <ErrorText>{error}</ErrorText>
         <Missing>{problem}</Missing>
         {saved ? (
           <Text aria-live="polite" style={styles.saved}>

@@ -4,6 +4,7 @@ import { readWholeNumber } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { Field } from '@/core/ui/Field'
 import { FieldRow } from '@/core/ui/FieldRow'
+import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
 
 import { PriceField } from '../../PriceField'
@@ -56,9 +57,7 @@ export const PassFields = ({ listing, details, change }: DetailPartProps) => (
       checking in once a day — leave it empty to not sell memberships. Passes and members count
       towards the daily limit, separately from hourly places.
     </Text>
-    <Text role="heading" style={styles.heading}>
-      Visit pack (optional)
-    </Text>
+    <Heading style={styles.heading}>Visit pack (optional)</Heading>
     <FieldRow longLabels>
       <CountField
         label="Visits"
@@ -88,5 +87,5 @@ export const PassFields = ({ listing, details, change }: DetailPartProps) => (
 )
 
 const styles = StyleSheet.create({
-  heading: { ...type.h3, marginTop: space.lg, marginBottom: space.sm },
+  heading: { marginTop: space.lg, marginBottom: space.sm },
 })

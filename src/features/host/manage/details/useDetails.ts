@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { ManagedListing } from '@/core/api/records/listing'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
@@ -28,7 +28,7 @@ export function useDetails(listing: ManagedListing) {
       const latest = await readAgain(client, manageQuery(id))
       const body = readDetails(latest, { ...detailsOf(latest), ...changes })
       if (!body) throw new ErrorForPeople('Somebody else has just changed this. Check it again.')
-      await api('PATCH', `/listings/${encodeURIComponent(id)}`, body)
+      await api('PATCH', at`/listings/${id}`, body)
       haptics.success()
       setSaved(true)
       await refresh(client, 'listing', id)

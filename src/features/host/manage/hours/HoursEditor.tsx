@@ -44,7 +44,7 @@ export function HoursEditor({ listing, top }: ManageTabProps) {
         <PriceBar listing={listing} newPrice={newPrice} />
       ) : (
         <BottomBar>
-          {error ? <ErrorText>{error}</ErrorText> : null}
+          <ErrorText>{error}</ErrorText>
           {saved ? (
             <Text aria-live="polite" style={styles.saved}>
               Saved — applies to new bookings.

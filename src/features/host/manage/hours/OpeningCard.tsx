@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { ManagedListing } from '@/core/api/records/listing'
 import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
+import { Heading } from '@/core/ui/Heading'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
 import { DOW_LABEL, isStayCategory, type Weekday } from '@/rules'
@@ -32,9 +33,7 @@ const BY_DAY = 'Set hours'
 /** When a place can be booked at all. */
 export const OpeningCard = ({ listing, hours, change }: OpeningCardProps) => (
   <Card style={styles.card}>
-    <Text role="heading" style={type.h3}>
-      Opening hours
-    </Text>
+    <Heading>Opening hours</Heading>
     <Choices
       values={[ALWAYS, BY_DAY]}
       labelOf={(choice) => choice}

@@ -16,7 +16,7 @@ export function PriceBar({ listing, newPrice }: { listing: ManagedListing; newPr
   const lacksDays = kind === 'weekly' && draft.days.length === 0
   return (
     <BottomBar>
-      {problem ? <ErrorText>{problem}</ErrorText> : null}
+      <ErrorText>{problem}</ErrorText>
       <Text
         aria-live="polite"
         style={type.title}

@@ -4,6 +4,7 @@ import type { ManagedListing } from '@/core/api/records/listing'
 import { pctLabel, unbroken } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
+import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
 import type { DateText, PriceRule } from '@/rules'
@@ -24,9 +25,7 @@ type PricesCardProps = {
 /** The hours and days that cost more or less than usual. */
 export const PricesCard = ({ listing, rules, change, newPrice, today }: PricesCardProps) => (
   <Card style={styles.card}>
-    <Text role="heading" style={type.h3}>
-      Peak & off-peak prices
-    </Text>
+    <Heading>Peak & off-peak prices</Heading>
     <Text style={type.bodyS}>
       {`Your normal price is ${unbroken(priceText(listing))}. Charge more when you’re busy and less when you’re quiet.`}
     </Text>

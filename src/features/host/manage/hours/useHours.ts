@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { ManagedListing } from '@/core/api/records/listing'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
@@ -35,7 +35,7 @@ export function useHours(listing: ManagedListing) {
       if (problem) throw new ErrorForPeople(problem)
       const openingHours = hours.always ? null : hours.week
       const priceRules = [...hours.rules]
-      await api('PUT', `/listings/${encodeURIComponent(id)}/hours`, {
+      await api('PUT', at`/listings/${id}/hours`, {
         opening_hours: openingHours,
         price_rules: priceRules,
       })

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { Listing, ReviewChecks } from '@/core/api/records/listing'
 import type { CurrentUser } from '@/core/api/records/user'
 import { formatDate, joined } from '@/core/format'
@@ -115,18 +115,20 @@ type SentBackProps = {
 }
 
 function SentBack({ listingId, checks, sentBack, inDetails }: SentBackProps) {
-  const { at, reasons, note } = sentBack
+  const { reasons, note } = sentBack
   const { change, busy, error } = useChange('listing', listingId)
   const failing = checks.filter(({ ok }) => !ok)
   // A reason may be one of the checks, and passes with it. The rest is for ZUVO to judge.
   const passed = checks.flatMap(({ ok, code, document }) =>
     ok ? (document ? `DOCUMENT:${document}` : code) : [],
   )
-  const resubmit = () =>
-    change(() => api('POST', `/listings/${encodeURIComponent(listingId)}/resubmit`))
+  const resubmit = () => change(() => api('POST', at`/listings/${listingId}/resubmit`))
 
   return (
-    <Notice tone="red" caption={joined('ZUVO SENT THIS BACK', at && formatDate(at))}>
+    <Notice
+      tone="red"
+      caption={joined('ZUVO SENT THIS BACK', sentBack.at && formatDate(sentBack.at))}
+    >
       <Text style={type.bodyS}>
         {`Fix ${reasons.length === 1 ? 'this' : 'these'}, then send it for review again.`}
       </Text>
@@ -153,7 +155,7 @@ function SentBack({ listingId, checks, sentBack, inDetails }: SentBackProps) {
           {`Still needed before it can go back: ${failing.map(({ title }) => title).join(', ')}.`}
         </Text>
       ) : null}
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       {inDetails ? null : (
         <Button
           title={failing.length > 0 ? 'Fix the items above first' : 'Send for review again'}

@@ -54,7 +54,7 @@ export function BlockForm({ blocking, unit }: { blocking: Blocking; unit: Unit }
         selected={weeks}
         onPick={setWeeks}
       />
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <View style={styles.buttons}>
         <Button
           title="Cancel"

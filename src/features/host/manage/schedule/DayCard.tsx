@@ -4,7 +4,7 @@ import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type {
   ListingBlock,
@@ -17,6 +17,7 @@ import { dayLabel, formatKes, unbroken } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Card } from '@/core/ui/Card'
 import { ask, tell } from '@/core/ui/dialog'
+import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { Pressable } from '@/core/ui/Pressable'
 import { TextLink } from '@/core/ui/TextLink'
@@ -39,9 +40,7 @@ export function DayCard({ listing: { id, ownerId }, query, date, today, now }: D
   const unblock = useUnblock(id)
   return (
     <Card style={styles.card}>
-      <Text role="heading" style={type.h3}>
-        {date === today ? 'Today' : dayLabel(date)}
-      </Text>
+      <Heading>{date === today ? 'Today' : dayLabel(date)}</Heading>
       <LoadState query={query}>
         {(schedule) => {
           const entries = entriesOn(schedule, date, now)
@@ -109,7 +108,7 @@ function useUnblock(listingId: string) {
         ],
       })
       if (answer !== 'series' && answer !== 'one') return
-      const path = `/listings/${encodeURIComponent(listingId)}/blocks/${encodeURIComponent(id)}`
+      const path = at`/listings/${listingId}/blocks/${id}`
       await api('DELETE', answer === 'series' ? `${path}?series=true` : path).catch(
         (error: unknown) => tell('Couldn’t remove', errorMessage(error)),
       )

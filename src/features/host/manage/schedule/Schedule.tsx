@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { useMemo, useState } from 'react'
 
-import { useOnFocus } from '@/core/nav/useOnFocus'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { BarContent } from '@/core/ui/BarPage'
 import { DateRow } from '@/core/ui/DateRow'
 import { useNow } from '@/core/ui/useNow'
@@ -29,7 +29,7 @@ export function Schedule({ listing, top }: ManageTabProps) {
   const query = useQuery(scheduleQuery(id, shown))
   const blocking = useBlocking(id, shown)
   // Renters book while nobody looks.
-  useOnFocus(() => void query.refetch({ cancelRefetch: false }))
+  useReloadOnFocus(query)
 
   const { data: schedule } = query
   const marked = useMemo(() => (schedule ? busyDates(schedule) : NONE), [schedule])

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { formatDate, formatTime } from '@/core/format'
 import { Card } from '@/core/ui/Card'
+import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, tone, type } from '@/core/ui/theme'
 
@@ -17,9 +18,7 @@ type TimeGridProps = {
 /** The hours or days that a host can keep free. */
 export const TimeGrid = ({ cells, unit, selection, onPick }: TimeGridProps) => (
   <Card style={styles.card}>
-    <Text role="heading" style={type.h3}>
-      Block time
-    </Text>
+    <Heading>Block time</Heading>
     <Text style={type.caption}>
       {unit === 'hour'
         ? 'Tap a start hour, then an end hour. Booked hours can’t be blocked.'

@@ -3,7 +3,7 @@ import { useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api } from '@/core/api/client'
+import { api, at } from '@/core/api/client'
 import type { ListingSchedule } from '@/core/api/records/listing'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
@@ -43,7 +43,7 @@ export function useBlocking(listingId: string, shown: Interval) {
             Date.parse(made.end) === time.end &&
             Boolean(made.seriesId) === weeks > 0,
         )
-      const path = `/listings/${encodeURIComponent(listingId)}/blocks`
+      const path = at`/listings/${listingId}/blocks`
       const body = { start, end, reason, ...(weeks > 0 && { repeat_weeks: weeks }) }
       const reply = await sendOnce({
         what: body,

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 
 import type { Enquiry } from '@/core/api/records/enquiry'
 import { serverNow } from '@/core/api/serverClock'
@@ -12,10 +12,11 @@ import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Heading } from '@/core/ui/Heading'
 import { Missing } from '@/core/ui/Missing'
 import { Notice } from '@/core/ui/Notice'
 import { Row } from '@/core/ui/Row'
-import { space, type } from '@/core/ui/theme'
+import { space } from '@/core/ui/theme'
 import { MIN_QUOTE_CENTS, QUOTE_VALIDITY_HOURS } from '@/rules'
 
 import { isCharter } from '../../enquiryText'
@@ -59,9 +60,9 @@ export function QuoteForm({ e, busy, error, onSubmit, onCancel }: QuoteFormProps
 
   return (
     <Card style={styles.form}>
-      <Text role="heading" style={type.h2}>
+      <Heading size="h2">
         {quote ? `Revise your quote (v${quote.version + 1})` : 'Send a quote'}
-      </Text>
+      </Heading>
       {changesRequested ? (
         <Notice
           tone="amber"
@@ -103,7 +104,7 @@ export function QuoteForm({ e, busy, error, onSubmit, onCancel }: QuoteFormProps
         selected={draft.validHours}
         onPick={(validHours) => change({ validHours })}
       />
-      {error ? <ErrorText>{error}</ErrorText> : null}
+      <ErrorText>{error}</ErrorText>
       <Missing>{missing}</Missing>
       <Button
         title={title}

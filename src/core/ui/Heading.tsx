@@ -1,0 +1,12 @@
+import { Text, type TextProps } from 'react-native'
+
+import { type } from './theme'
+
+type HeadingProps = Omit<TextProps, 'role' | 'accessibilityRole'> & {
+  size?: 'h1' | 'h2' | 'h3' | 'title' | 'label'
+}
+
+/** Names a page or a part of one. Screen readers jump from one heading to the next. */
+export const Heading = ({ size = 'h3', style, ...text }: HeadingProps) => (
+  <Text {...text} role="heading" style={[type[size], style]} />
+)
