@@ -36,6 +36,7 @@ export const billOf = (sandbox: Sandbox, booking: StoredBooking): Bill => ({
     bought: { category: booking.listing?.category ?? 'sports_pitch' },
     title: booking.listing?.title ?? 'a booking',
     startsAt: Date.parse(booking.startDatetime),
+    isForDays: booking.isDayPass || booking.isMembership,
     neededBy: neededBy(sandbox.world, booking),
     route: `/booking/${booking.id}`,
     listingId: booking.listingId,

@@ -36,6 +36,11 @@ export const when = new Intl.DateTimeFormat('en-GB', {
   timeZone: 'Africa/Nairobi',
 })
 
+export const day = new Intl.DateTimeFormat('en-GB', {
+  dateStyle: 'full',
+  timeZone: 'Africa/Nairobi',
+})
+
 /** The attributes of a button that makes a control call. */
 export const calls = (path: string, body: Record<string, unknown> = {}) =>
   html`type="button" data-call="${path}" data-body="${JSON.stringify(body)}"`

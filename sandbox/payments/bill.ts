@@ -16,6 +16,8 @@ type ForOthers = {
   /** What they are told who are asked to pay: the place or activity, and its time. */
   title: string
   startsAt: number
+  /** It is good for days from then on, at whatever hour. */
+  isForDays?: boolean
   /** Paid later, it is of no use any more. Left out, that is its start. */
   neededBy?: number
   /** Where the buyer finds it in the app. */

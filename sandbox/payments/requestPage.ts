@@ -2,7 +2,7 @@ import { html } from 'hono/html'
 
 import { formatKes } from '@/rules'
 
-import { calls, layout, logo, when } from '../page/layout'
+import { calls, day, layout, logo, when } from '../page/layout'
 import { termsForOthers } from './bill'
 import type { PaymentRequest } from './records'
 
@@ -14,7 +14,7 @@ const ANSWERED: Record<Exclude<PaymentRequest['status'], 'waiting'>, string> = {
 
 /** Where a link in a mail or SMS leads whoever is asked to pay for somebody else. */
 export const requestPage = (request: PaymentRequest) => {
-  const { title, startsAt } = termsForOthers(request.bill)
+  const { title, startsAt, isForDays } = termsForOthers(request.bill)
   const { id, from, amountCents, reason, note, status } = request
   const path = `/sandbox/requests/${id}`
   return layout({
@@ -24,7 +24,7 @@ export const requestPage = (request: PaymentRequest) => {
     content: html`<main>
       <header>${logo} <span>Approval</span></header>
       <h1>${from} needs your approval</h1>
-      <p>${title}<br />${when.format(startsAt)}</p>
+      <p>${title}<br />${(isForDays ? day : when).format(startsAt)}</p>
       <p class="total">${formatKes(amountCents)}</p>
       <p class="note">${reason}</p>
       ${note && html`<p>“${note}”</p>`}

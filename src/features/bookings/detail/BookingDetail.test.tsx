@@ -328,6 +328,17 @@ test('a company’s name gets onto the receipt, with a PIN of the right form', a
   expect(booking.billingEmail).toBe('')
 })
 
+test.each<[BookingStatus, number]>([
+  ['confirmed', 2],
+  ['pending_payment', 0],
+  ['cancelled_renter', 0],
+])('of a pack that is %s, the visits left are told %s times', async (status, times) => {
+  const pack = { isMembership: true, packVisits: 10, visitsUsed: 0 }
+  const { settled } = await openBooking(status, { more: pack })
+  await settled()
+  expect(screen.queryAllByText('10 of 10 visits left')).toHaveLength(times)
+})
+
 test('a member is let in once a day, until the visits are used up', async () => {
   const now = Date.now()
   const visitAt = (at: number) => ({

@@ -4,7 +4,7 @@ import type { BookingListItem } from '@/core/api/records/booking'
 import { Heading } from '@/core/ui/Heading'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { bookingTime, type When } from '@/entities/booking/bookingTime'
-import { membershipBadge } from '@/entities/booking/status'
+import { isTheirs, membershipBadge } from '@/entities/booking/status'
 
 import { StatusBadge } from './StatusBadge'
 
@@ -16,6 +16,7 @@ type BookingHeadProps = {
 /** What is booked, for when, and where it stands. */
 export function BookingHead({ booking, visitedToday }: BookingHeadProps) {
   const { status, listing, packVisits, visitsUsed, bookingRef } = booking
+  const isBought = isTheirs(booking) || status === 'completed'
   return (
     <View style={styles.head}>
       <StatusBadge status={status} label={membershipBadge(booking, visitedToday)} />
@@ -23,7 +24,7 @@ export function BookingHead({ booking, visitedToday }: BookingHeadProps) {
         {listing?.title}
       </Heading>
       <Text style={styles.when}>{bookingTime(booking)}</Text>
-      {packVisits ? (
+      {packVisits && isBought ? (
         <Text style={styles.left}>
           {`${Math.max(0, packVisits - (visitsUsed ?? 0))} of ${packVisits} visits left`}
         </Text>

@@ -135,6 +135,15 @@ test('a hold that ran out and a time that was only looked at are both picked up 
   expect(screen.queryByText('Ngong Road Turf')).toBeNull()
 })
 
+test('a membership to be paid begins on a day, not at an hour', async () => {
+  const sandbox = createSandbox()
+  const held = sandbox.world.bookings.get(seededBookingId('pending_payment'))!
+  Object.assign(held, { isMembership: true, startDatetime: '2027-01-03T00:00:00+03:00' })
+  await openApp('/bookings', { routes, sandbox, as: 'renter' })
+  await see('Sun, 3 Jan')
+  expect(screen.queryByText(/00:00/)).toBeNull()
+})
+
 test('what somebody has to approve waits, and leads to its booking', async () => {
   const sandbox = createSandbox()
   const booking = sandbox.world.bookings.get(seededBookingId('pending_payment'))!

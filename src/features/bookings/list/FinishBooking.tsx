@@ -19,7 +19,15 @@ import { bookAgain, continueDraft, heldTickets, timeLeft, unfinished } from './u
 const CLOCK_MS = 30_000
 
 const draftDates = ({ kind, startAt, endAt }: BookingDraft) =>
-  kind === 'stay' && endAt ? `${formatDate(startAt)} – ${formatDate(endAt)}` : whenText(startAt)
+  kind === 'stay' && endAt
+    ? `${formatDate(startAt)} – ${formatDate(endAt)}`
+    : startText(startAt, kind === 'daypass')
+
+/** What is good for whole days begins at midnight or when the doors open: no hour to come at. */
+const startText = (at: string, isForDays = false) => (isForDays ? formatDate(at) : whenText(at))
+
+const bookedFor = ({ startDatetime, isDayPass, isMembership }: BookingListItem) =>
+  startText(startDatetime, isDayPass || isMembership)
 
 type FinishBookingProps = {
   own: readonly BookingListItem[]
@@ -35,19 +43,21 @@ export function FinishBooking({ own, tickets }: FinishBookingProps) {
   return (
     <View style={styles.box}>
       <Caption color={amber.color}>FINISH YOUR BOOKING</Caption>
-      {held.map(({ id, listing, startDatetime, holdExpiresAt, totalCharged }) => (
+      {held.map((booking) => (
         <Entry
-          key={id}
-          title={listing?.title}
-          when={whenText(startDatetime)}
-          note={`Held for you · ${timeLeft(holdExpiresAt ?? '', now)} left · ${formatKes(totalCharged)}`}
+          key={booking.id}
+          title={booking.listing?.title}
+          when={bookedFor(booking)}
+          note={`Held for you · ${timeLeft(booking.holdExpiresAt ?? '', now)} left · ${formatKes(booking.totalCharged)}`}
           urgent
         >
           <Button
             variant="mpesa"
             title="Pay now"
             style={styles.button}
-            onPress={() => router.push({ pathname: '/pay/[bookingId]', params: { bookingId: id } })}
+            onPress={() =>
+              router.push({ pathname: '/pay/[bookingId]', params: { bookingId: booking.id } })
+            }
           />
         </Entry>
       ))}
@@ -96,7 +106,7 @@ export function FinishBooking({ own, tickets }: FinishBookingProps) {
         <Entry
           key={booking.id}
           title={booking.listing?.title}
-          when={whenText(booking.startDatetime)}
+          when={bookedFor(booking)}
           note="Not paid in time — the hold ended"
         >
           <Button
