@@ -1,17 +1,16 @@
 import { useQuery } from '@tanstack/react-query'
-import { useState } from 'react'
+import { useState, type ComponentProps } from 'react'
 import { Text, View } from 'react-native'
 
 import { api, at } from '@/core/api/client'
 import { formatTime } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
-import { ErrorText } from '@/core/ui/ErrorText'
 import { type } from '@/core/ui/theme'
 import { myFamilyQuery } from '@/entities/family/queries'
 import { activityFamilyGroup, type AdventureKind } from '@/rules'
 
-import { usePaying } from './usePaying'
+import type { usePaying } from './usePaying'
 
 /** Where a teen can go alone. */
 const isForTeens = (kind?: AdventureKind, minorsWelcome = false) =>
@@ -49,17 +48,17 @@ function ask(target: Target) {
   return api<Answer>('POST', path, { kind: target.kind === 'pass' ? 'month' : 'pack' })
 }
 
-type FamilyPayButtonProps = {
+type FamilyPayButtonProps = Pick<ComponentProps<typeof Button>, 'loading' | 'disabled'> & {
   target: Target
   payer: string
-  /** Whether there is still something to pay, as `usePaying` asks it. */
-  isDue: () => Promise<boolean>
+  /** That of the `usePaying` which all ways to pay for it share: only one can be under way. */
+  pay: ReturnType<typeof usePaying>['pay']
   onPaid: () => void
 }
 
 /** Has the family's payer pay for an activity, at once or after they have said yes. */
-export function FamilyPayButton({ target, payer, isDue, onPaid }: FamilyPayButtonProps) {
-  const { pay, busy, error } = usePaying(isDue)
+export function FamilyPayButton(props: FamilyPayButtonProps) {
+  const { target, payer, pay, onPaid, ...state } = props
   const [asked, setAsked] = useState<{ until?: string } | null>(null)
 
   if (asked) {
@@ -80,14 +79,11 @@ export function FamilyPayButton({ target, payer, isDue, onPaid }: FamilyPayButto
       else onPaid()
     })
   return (
-    <View>
-      <ErrorText>{error}</ErrorText>
-      <Button
-        variant="secondary"
-        title={`👨‍👧 ${payer} pays`}
-        loading={busy}
-        onPress={() => void press()}
-      />
-    </View>
+    <Button
+      variant="secondary"
+      title={`👨‍👧 ${payer} pays`}
+      {...state}
+      onPress={() => void press()}
+    />
   )
 }

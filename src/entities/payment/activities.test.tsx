@@ -51,7 +51,7 @@ test('a family’s payer pays at once, or is waited for', async () => {
     <FamilyPayButton
       target={{ kind: 'ticket', ticketId: '7' }}
       payer="Wanjiku"
-      isDue={async () => true}
+      pay={(work) => work()}
       onPaid={onPaid}
     />
   )

@@ -8,11 +8,11 @@ import { kes } from '@/rules'
 import { activityId } from '@sandbox/activities/named'
 import { activitiesOf } from '@sandbox/activities/store'
 import { answerPrompt } from '@sandbox/payments/payers'
-import type { Role } from '@sandbox/people/seed'
+import { personId, type Role } from '@sandbox/people/seed'
 import { openSandbox, tuesdayAt } from '@sandbox/testClient'
 import { cutDuring, fireEvent, openApp, screen, useSandbox } from '@test/openApp'
 import { button, pass, press, see } from '@test/person'
-import { slowDown } from '@test/sandboxConnection'
+import { cutAnswers, slowDown } from '@test/sandboxConnection'
 
 import { AdventuresBrowse } from '../browse/AdventuresBrowse'
 import { RateAdventure } from '../ticket/RateAdventure'
@@ -74,6 +74,32 @@ test('once the wallet has paid its part of a pass, the button asks for the rest'
   answerPrompt(sandbox.world, sandbox.world.prompts.at(-1)!, 'wrong_pin')
   await see(/Wrong M-Pesa PIN/)
   await button('Pay KES 3,750 with M-Pesa')
+})
+
+test('what the wallet has paid counts, also when only its answer got lost', async () => {
+  const { sandbox } = await open('sunrise-yoga', 'renter')
+  await see(/KES 1,250 goes towards your pass/)
+  cutAnswers(/pass\/wallet$/)
+  await press('Get the pass · KES 5,000')
+  await see(/No connection/)
+  await see('KES 1,250 from your ZUVO wallet ✓')
+  await press('Pay KES 3,750 with M-Pesa')
+  await see(/^Check your phone — .* KES 3,750/)
+  expect(sandbox.world.prompts.at(-1)?.amountCents).toBe(kes(3750))
+})
+
+test('while one way pays, nobody can press another', async () => {
+  const sandbox = openSandbox()
+  const ofTeen = sandbox.world.families.get(personId('teen'))!
+  sandbox.world.families.set(personId('renter'), { ...ofTeen, kind: 'adult' })
+  await open('sunrise-yoga', 'renter', sandbox)
+  const [family] = await screen.findAllByRole('button', { name: /pays$/ })
+  slowDown(/pass\/wallet$/, 5_000)
+  await see(/KES 1,250 goes towards your pass/)
+  await press('Get the pass · KES 5,000')
+  expect(family).toBeDisabled()
+  await pass(5_000)
+  await see(/^Check your phone/)
 })
 
 test('a pass whose payment was too slow is paid once, by the next press', async () => {

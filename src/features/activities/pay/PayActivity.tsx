@@ -1,4 +1,4 @@
-import type { ComponentProps } from 'react'
+import { useState, type ComponentProps } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { formatKes } from '@/core/format'
@@ -31,10 +31,16 @@ type PayActivityProps = {
 /** The ways to pay for a ticket or a pass, and how far the payment is. */
 export function PayActivity(props: PayActivityProps) {
   const { payment, title, onPay, kind, minorsWelcome, forFamily, onPaid } = props
-  const { payers, refusal, wallet, from, prompt, isDue } = payment
+  const { payers, refusal, wallet, from, prompt } = payment
   const family = useFamilyPaysActivity(kind, minorsWelcome)
   const { company } = payers
   const byMpesa = !company && wallet.mpesaCents > 0
+  const [asksFamily, setAsksFamily] = useState(false)
+  const askFamily = async (work: () => Promise<void>) => {
+    setAsksFamily(true)
+    await prompt.run(work)
+    setAsksFamily(false)
+  }
   const canFamilyPay = family.ok && family.payer !== null && !company
   if (prompt.isWaiting) {
     return (
@@ -67,8 +73,10 @@ export function PayActivity(props: PayActivityProps) {
         <Button
           variant={byMpesa ? 'mpesa' : 'primary'}
           title={title}
-          loading={prompt.busy}
-          disabled={company ? (refusal ?? payers.missing) !== null : byMpesa && !from.valid}
+          loading={prompt.busy && !asksFamily}
+          disabled={
+            asksFamily || (company ? (refusal ?? payers.missing) !== null : byMpesa && !from.valid)
+          }
           onPress={onPay}
         />
       )}
@@ -76,7 +84,9 @@ export function PayActivity(props: PayActivityProps) {
         <FamilyPayButton
           target={forFamily}
           payer={family.payer ?? ''}
-          isDue={isDue}
+          pay={askFamily}
+          loading={asksFamily}
+          disabled={prompt.busy}
           onPaid={onPaid}
         />
       ) : family.teen ? (

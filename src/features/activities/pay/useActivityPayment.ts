@@ -3,7 +3,9 @@ import { useState } from 'react'
 
 import { api, ApiError, needReply } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
+import { isRefusal } from '@/core/api/refusal'
 import { refresh } from '@/core/cache/refresh'
+import { useAuth } from '@/core/session/AuthProvider'
 import { usePayers } from '@/entities/payment/usePayers'
 import { usePayFrom } from '@/entities/payment/usePayFrom'
 import { usePrompt, type Asked } from '@/entities/payment/usePrompt'
@@ -49,8 +51,13 @@ export function useActivityPayment(options: ActivityPaymentOptions) {
   const { payers, dueCents, paidCents, noun, isDue, onPaid } = options
   const { company, costCentre } = payers
   const client = useQueryClient()
-  /** What the wallet has paid since, of something whose record doesn't tell. */
-  const [takenCents, setTakenCents] = useState(0)
+  const balanceCents = useAuth().me?.wallet_balance_cents ?? 0
+  /**
+   * What the wallet was asked for since, of something whose record doesn't tell. Without an answer it
+   * has paid once no more than `leftCents` are in it.
+   */
+  const [taking, setTaking] = useState({ cents: 0, leftCents: 0 })
+  const takenCents = balanceCents <= taking.leftCents ? taking.cents : 0
   /** What the last M-Pesa prompt is about, whatever the wallet could pay by now. */
   const [askedCents, setAskedCents] = useState(0)
   const wallet = useWalletFirst({
@@ -63,16 +70,19 @@ export function useActivityPayment(options: ActivityPaymentOptions) {
 
   /** Whether that was all. */
   const takeFromWallet = async (way: string, what?: object) => {
+    const cents = wallet.fromWallet
     const { status } = await needReply(api<{ status: string }>('POST', way, what)).catch(
       (failure: unknown) => {
         // It has paid its part on an earlier try: the rest is still due.
-        if (failure instanceof ApiError && failure.code === 'WALLET_ALREADY_USED') {
-          return { status: 'partial' }
+        if (isRefusal(failure, 'WALLET_ALREADY_USED')) return { status: 'partial' }
+        if (!isRefusal(failure)) {
+          setTaking({ cents, leftCents: balanceCents - cents })
+          void wallet.refreshBalance()
         }
         throw failure
       },
     )
-    setTakenCents(wallet.fromWallet)
+    setTaking({ cents, leftCents: Infinity })
     // Not waited for: on a slow line, the phone would ask for the rest much later.
     void wallet.refreshBalance()
     void refresh(client, 'activity')
@@ -93,9 +103,9 @@ export function useActivityPayment(options: ActivityPaymentOptions) {
     })
 
   /** The wallet has paid its part, and M-Pesa is asked for the rest. */
-  const isPartPaid = (paidCents || takenCents) > 0
+  const isPartPaid = (paidCents || takenCents) > 0 && wallet.mpesaCents > 0
   const refusal = payers.refusal(dueCents)
-  return { payers, refusal, wallet, from, prompt, askedCents, pay, isDue, isPartPaid }
+  return { payers, refusal, wallet, from, prompt, askedCents, pay, isPartPaid }
 }
 
 export type ActivityPayment = ReturnType<typeof useActivityPayment>
