@@ -1,6 +1,7 @@
 import type { Adventure } from '@/core/api/records/activity'
 import { kes } from '@/rules'
 import { activityId } from '@sandbox/activities/named'
+import type { StoredTier } from '@sandbox/activities/records'
 import { activitiesOf } from '@sandbox/activities/store'
 import { companyId } from '@sandbox/companies/seed'
 import { personId } from '@sandbox/people/seed'
@@ -58,4 +59,64 @@ test('a price that went up meanwhile is asked for, not taken', async () => {
   await press('Pay KES 1,200 from my wallet')
   await see('The ticket')
   expect(sandbox.personOf('renter').record.wallet_balance_cents).toBe(kes(50))
+})
+
+describe('with two types of tickets, one for each day of a festival', () => {
+  const id = activityId('rooftop-night')
+  const routes = { join: JoinAdventure, 'adventure/ticket/[id]': standIn('The ticket') }
+
+  async function openFestival() {
+    const sandbox = openSandbox()
+    const { tiers } = activitiesOf(sandbox.world).activities.get(id)!
+    const [saturday, sunday] = tiers as [StoredTier, StoredTier]
+    Object.assign(saturday, { name: 'Saturday' })
+    Object.assign(sunday, { name: 'Sunday' })
+    sandbox.personOf('renter').record.wallet_balance_cents = 0
+    sandbox.world.controls.promptsWait = true
+    const app = sandbox.appOf('renter')
+    const { sessions } = await app<Adventure>('GET', `/adventures/${id}`)
+    const dateId = sessions[0]?.id
+    const takeSaturday = () =>
+      app('POST', `/adventures/sessions/${dateId}/join`, { spots: 1, tier_id: saturday.id })
+    const open = ({ id: tierId }: StoredTier) =>
+      openApp(`/join?adventureId=${id}&sessionId=${dateId}&tierId=${tierId}`, {
+        ...{ routes, sandbox, as: 'renter' },
+      })
+    return { sandbox, saturday, sunday, takeSaturday, open }
+  }
+
+  test('nobody is asked to pay for another ticket than the one they want', async () => {
+    const { sandbox, sunday, takeSaturday, open } = await openFestival()
+    await takeSaturday()
+    await open(sunday)
+    await press('Hold 1 ticket & pay')
+    await see(/You already have a ticket for this date\.$/)
+    expect(sandbox.world.prompts).toEqual([])
+    await press('See it: 1 Saturday ticket')
+    await see('The ticket')
+  })
+
+  test('the same ticket, held when an answer got lost, is paid; another number isn’t', async () => {
+    const { sandbox, saturday, takeSaturday, open } = await openFestival()
+    await takeSaturday()
+    await open(saturday)
+    await press('One more')
+    await press('Hold 2 tickets & pay')
+    await button('See it: 1 Saturday ticket')
+    await press('One less')
+    await press('Hold 1 ticket & pay')
+    await see('Pay KES 1,000')
+    expect(sandbox.world.prompts).toMatchObject([{ amountCents: kes(1000) }])
+  })
+
+  test('a type that has just sold out promises no waitlist', async () => {
+    const { sunday, open } = await openFestival()
+    await open(sunday)
+    await button('Hold 1 ticket & pay')
+    sunday.capacity = 0
+    await press('Hold 1 ticket & pay')
+    await see(/There aren’t that many Sunday tickets left\.$/)
+    await see('Sunday tickets are sold out for this date.')
+    expect(screen.queryByText(/waitlist/)).toBeNull()
+  })
 })

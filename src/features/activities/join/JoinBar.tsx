@@ -9,13 +9,14 @@ import { Missing } from '@/core/ui/Missing'
 import { Row } from '@/core/ui/Row'
 import { type } from '@/core/ui/theme'
 
+import { placesText } from '../ticket/placesText'
 import { joinTitle, waitlistText } from './joinWords'
 import type { Joining } from './useJoin'
 
 /** What it costs, what is still missing, and the button that joins. */
 export function JoinBar({ a, joining }: { a: Adventure; joining: Joining }) {
   const { spots, isWaitlist, totalCents, pass, usesPass, company, costs } = joining
-  const { missing, error, busy, join } = joining
+  const { missing, error, other, toTicket, busy, join } = joining
   return (
     <BottomBar>
       {isWaitlist ? (
@@ -24,6 +25,13 @@ export function JoinBar({ a, joining }: { a: Adventure; joining: Joining }) {
         <Row strong label="Total" value={formatKes(totalCents)} />
       ) : null}
       <ErrorText>{error}</ErrorText>
+      {error && other ? (
+        <Button
+          variant="secondary"
+          title={`See it: ${placesText(other)}`}
+          onPress={() => toTicket(other.id)}
+        />
+      ) : null}
       <Missing>{missing}</Missing>
       <Button
         title={joinTitle({

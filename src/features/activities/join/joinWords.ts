@@ -1,5 +1,4 @@
 import type { OwnPack } from '@/core/api/records/activity'
-import type { AdventureTicket } from '@/core/api/records/ticket'
 import { countOf, formatKes } from '@/core/format'
 
 import { nameOfCover } from '../passes/covering'
@@ -35,16 +34,6 @@ export function joinTitle({
   if (totalCents > 0 && company) return `Charge ${company} ${formatKes(totalCents)}`
   if (totalCents > 0) return `Hold ${countOf(spots, isEvent ? 'ticket' : 'spot')} & pay`
   return isEvent ? `Get ${countOf(spots, 'free ticket')}` : 'Join for free'
-}
-
-type Held = Pick<AdventureTicket, 'spots' | 'totalCents'>
-
-/** What somebody didn't expect of the place that is held for them. */
-export function surpriseIn(held: Held, wanted: Held): string | undefined {
-  if (held.spots !== wanted.spots) return 'You held this before, and it’s still to be paid.'
-  return held.totalCents === wanted.totalCents
-    ? undefined
-    : `It costs ${formatKes(held.totalCents)} now.`
 }
 
 /** What waiting means for somebody who has to pay, or has this pass for it. */

@@ -4,10 +4,13 @@ import { useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, ApiError, at, needReply } from '@/core/api/client'
+import { api, at, needReply } from '@/core/api/client'
 import type { Adventure, AdventureSession } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
+import { isRefusal } from '@/core/api/refusal'
 import { refresh } from '@/core/cache/refresh'
+import { ErrorForPeople } from '@/core/errorForPeople'
+import { formatKes } from '@/core/format'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { useFamilyPaysActivity } from '@/entities/payment/FamilyPayButton'
 import { ADVENTURE_MAX_SPOTS_PER_TICKET, COMPANY_GROUP_TICKET_MAX } from '@/rules'
@@ -15,7 +18,6 @@ import { ADVENTURE_MAX_SPOTS_PER_TICKET, COMPANY_GROUP_TICKET_MAX } from '@/rule
 import { covering } from '../passes/covering'
 import { useActivityPayers } from '../pay/useActivityPayment'
 import { useTicketPayment } from '../ticket/useTicketPayment'
-import { surpriseIn } from './joinWords'
 import { NO_SAFETY, safetyBody, whatSafetyLacks } from './safety'
 
 export type JoinedDate = {
@@ -27,7 +29,7 @@ export type JoinedDate = {
 const showTicket = (id: string) =>
   router.replace({ pathname: '/adventure/ticket/[id]', params: { id } })
 
-/** A place that the person has on this date already, perhaps from an answer that got lost. */
+/** What the person has for this date already. */
 async function ownTicket(sessionId: string) {
   const tickets = await api<AdventureTicket[]>('GET', '/adventures/tickets')
   return tickets.find(
@@ -37,6 +39,8 @@ async function ownTicket(sessionId: string) {
 }
 
 const HAVE_ONE = ['ALREADY_JOINED', 'ALREADY_WAITLISTED']
+
+const hasOne = (failure: unknown) => HAVE_ONE.some((code) => isRefusal(failure, code))
 
 /** What somebody has chosen, and what becomes of it: a place that is held, paid, or waited for. */
 export function useJoin({ a, session, tier }: JoinedDate) {
@@ -50,8 +54,10 @@ export function useJoin({ a, session, tier }: JoinedDate) {
   const [safety, setSafety] = useState(NO_SAFETY)
   const [wasFull, setWasFull] = useState(false)
   const [ticket, setTicket] = useState<AdventureTicket | null>(null)
-  /** In what the held place isn't what was asked for. */
+  /** What the held place costs, if that isn't what was shown. */
   const [surprise, setSurprise] = useState<string>()
+  /** Another one for the same date, which stands in the way. */
+  const [other, setOther] = useState<AdventureTicket>()
 
   const isEvent = a.kind === 'event'
   const unitCents = (tier ?? a).price.baseCents
@@ -84,36 +90,43 @@ export function useJoin({ a, session, tier }: JoinedDate) {
       use_pass: (!isEvent && usesPass) || undefined,
       company_id: company?.company.id,
     }
+    const isWanted = (own: AdventureTicket) =>
+      own.spots === spots && own.tierName === (tier?.name ?? null)
     try {
       return await needReply(
         sendOnce({
-          what: session.id,
+          what: { date: session.id, tier: tier?.id, spots },
           send: () => needReply(api<AdventureTicket>('POST', path, body)),
-          find: () => ownTicket(session.id),
+          find: async () => {
+            const own = await ownTicket(session.id)
+            return own && isWanted(own) && own
+          },
         }),
       )
     } catch (failure) {
-      if (failure instanceof ApiError && failure.code === 'SESSION_FULL') {
+      if (isRefusal(failure, 'SESSION_FULL')) {
         setWasFull(true)
         // Others have taken the places that the form still counts.
         void refresh(client, 'activity')
+        // Only dates have a waitlist, which the server's refusal speaks of.
+        if (tier) throw new ErrorForPeople(`There aren’t that many ${tier.name} tickets left.`)
       }
-      const own =
-        failure instanceof ApiError && HAVE_ONE.includes(failure.code)
-          ? await ownTicket(session.id)
-          : undefined
-      if (!own) throw failure
-      return own
+      const own = hasOne(failure) ? await ownTicket(session.id) : undefined
+      if (own && isWanted(own)) return own
+      setOther(own)
+      throw failure
     }
   }
   const join = () =>
     joining.run(async () => {
+      setOther(undefined)
       const held = await take()
       void refresh(client, 'activity')
       if (held.status !== 'pending_payment') return toTicket(held.id)
       setTicket(held)
       // Nobody pays another amount than the one they pressed.
-      const news = surpriseIn(held, { spots, totalCents })
+      const news =
+        held.totalCents === totalCents ? undefined : `It costs ${formatKes(held.totalCents)} now.`
       setSurprise(news)
       if (!teen && !news) await payment.payTicket(held)
     })
@@ -130,7 +143,7 @@ export function useJoin({ a, session, tier }: JoinedDate) {
   ].find(Boolean)
   return {
     ...{ spots, setSpots, left, safety, setSafety, pass, usesPass, isWaitlist, costs, byMpesa },
-    ...{ unitCents, totalCents, payers, company, payment, ticket, surprise, missing },
+    ...{ unitCents, totalCents, payers, company, payment, ticket, surprise, other, missing },
     most: tier ? Math.max(1, Math.min(most, left)) : most,
     join: () => void join(),
     toTicket,
