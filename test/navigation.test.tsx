@@ -266,6 +266,20 @@ describe('what is open already is shown instead of a second copy', () => {
     expect(inFront()).toBe('/')
   })
 
+  it.each(['/booking/7', '/(tabs)/booking/7', '/(tabs)/(bookings)/booking/7'])(
+    'where the notice says %s',
+    async (address) => {
+      await open('/')
+      await pressTab('Bookings')
+      await go(() => openNotice(address))
+      await push('/thread/1')
+      await go(() => openNotice(`${address}?justPaid=1`))
+      expect(inFront()).toBe('/booking/7?justPaid=1')
+      await hardwareBack()
+      expect(inFront()).toBe('/bookings')
+    },
+  )
+
   it('a tab’s home, with what was opened from it closed', async () => {
     await open('/')
     await pressTab('Bookings')

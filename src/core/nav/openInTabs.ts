@@ -3,14 +3,17 @@ import { router, type Href } from 'expo-router'
 import { around, root, targetOf, type Navigator, type Route } from './openScreens'
 import { bringToFront } from './returnTrips'
 
+/** "/(tabs)/(bookings)/booking/7" is "/booking/7": the server may name the app's folders too. */
+const withoutGroups = (path: string) => path.replace(/\/\([^/]+\)(?=\/|$)/g, '') || '/'
+
 /** "/booking/7", however it was put; what follows a question mark apart. */
 function addressOf(to: Href): { path: string; params: Record<string, string> } {
   if (typeof to === 'string') {
     const [path = '', query] = to.split('?')
-    return { path, params: Object.fromEntries(new URLSearchParams(query)) }
+    return { path: withoutGroups(path), params: Object.fromEntries(new URLSearchParams(query)) }
   }
   const params: Record<string, string> = { ...(to.params as object) }
-  const path = to.pathname.replace(/\[(\w+)\]/g, (_, name: string) => {
+  const path = withoutGroups(to.pathname).replace(/\[(\w+)\]/g, (_, name: string) => {
     const { [name]: value = '' } = params
     delete params[name]
     return value

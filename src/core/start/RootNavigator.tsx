@@ -32,9 +32,6 @@ async function offerUpdate(version: string) {
   if (sure) await Linking.openURL(storeUrl()).catch(() => {})
 }
 
-/** An address sent by the server may name the tab bar, which the app's own never do. */
-const openRoute = (route: string) => openNotice(route.replace(/^\/\(tabs\)(?=\/)/, ''))
-
 /** What goes on for as long as the app runs, whatever screen is open. */
 function useStandingServices(ready: boolean) {
   const { status, me, refresh } = useAuth()
@@ -42,7 +39,7 @@ function useStandingServices(ready: boolean) {
   const { id, is_owner, company_money, preferred_language } = me ?? {}
 
   useLiveUpdates(signedIn, refresh)
-  useNotificationTaps(signedIn, openRoute)
+  useNotificationTaps(signedIn, openNotice)
   useReturnFromCamera(signedIn)
 
   useEffect(() => {
