@@ -56,7 +56,7 @@ export function priceRental(
     end,
     rentalCents,
     usualCents = rentalCents,
-    offer: best = bestOffer(world, renter, { listing, start }),
+    offer: best = bestOffer(world, renter, { listing, start, end }),
     surchargeCents = 0,
   }: Rental,
 ): Deal<QuoteWithFees & Pick<BookingQuote, 'feesTotalCents' | 'depositCents' | 'surchargeCents'>> {
@@ -155,15 +155,15 @@ export function bestOffer(
   world: World,
   renter: Person,
   {
-    listing,
-    start,
     isReturning = false,
-  }: Pick<Time, 'listing' | 'start'> & {
+    ...time
+  }: Time & {
     /** By then, the renter will have been there. */
     isReturning?: boolean
   },
 ): PublicOffer | null {
-  const [best] = offersOf(world, listing, renter.id)
+  const replaced = replacedHoldIds(world, renter, time)
+  const [best] = offersOf(world, time.listing, renter.id, replaced)
     .filter(({ kind, windowMinutes = 0 }) => {
       switch (kind) {
         case 'quiet_hours':
@@ -172,7 +172,7 @@ export function bestOffer(
         case 'first_visit':
           return !isReturning
         case 'last_minute':
-          return lastMinuteApplies(windowMinutes, start, world.now())
+          return lastMinuteApplies(windowMinutes, time.start, world.now())
         default:
           return true
       }

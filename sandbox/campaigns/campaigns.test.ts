@@ -1,3 +1,4 @@
+import type { Booking } from '@/core/api/records/booking'
 import type { Campaign, OwnerCampaign } from '@/core/api/records/campaign'
 import type { ListingSummary } from '@/core/api/records/listing'
 import type { BookingQuote } from '@/core/api/records/quote'
@@ -39,7 +40,7 @@ async function openEntry() {
 }
 
 test('a deal takes off the rental and ZUVO’s fee, for as many bookings as its owner wants', async () => {
-  const { place, live, join, quote, entry, book, owner } = await openEntry()
+  const { place, live, join, quote, entry, book, owner, appOf } = await openEntry()
   const full = await quote()
   await join(live, 20, 1)
   const deal = await quote()
@@ -48,6 +49,14 @@ test('a deal takes off the rental and ZUVO’s fee, for as many bookings as its 
   // The same once more, after a lost answer, is no change; another price would be one.
   await join(live, 20, 1)
   await expect(join(live, 10, 1)).rejects.toThrow('CAMPAIGN_STARTED')
+
+  // Who holds the only one doesn't get it for another day too, but can still change the hour.
+  const renter = appOf('renter')
+  const hold = time('15:30', '17:30', { place, daysLater: 1 })
+  const { id } = await renter<Booking>('POST', '/bookings', hold)
+  expect((await quote(1)).offer).toBeDefined()
+  expect((await quote(2)).offer).toBeUndefined()
+  await renter('POST', `/bookings/${id}/cancel`)
 
   await book('captain', time('18:00', '19:00', { place }))
   expect(await entry(0)).toEqual({ percent: 20, maxBookings: 1, used: 1 })

@@ -89,19 +89,18 @@ export function endOffersOnRaise(world: World, before: StoredListing, after: Sto
   endOffers(world, after)
 }
 
-/** Those who have paid at an offer's price, and those who hold a time at it, but for one of them. */
+/** Those who have paid at an offer's price, and those who hold a time at it. */
 export const bookingsWith = (
   world: World,
   { id }: Pick<StoredListing, 'id'>,
   offer: StoredOffer,
-  exceptHoldOf?: string,
 ): StoredBooking[] =>
   [...world.bookings.values()].filter(
-    ({ listingId, offerKind, createdAt, status, renterId, inside }) =>
+    ({ listingId, offerKind, createdAt, status, inside }) =>
       listingId === id &&
       offerKind === offer.kind &&
       Date.parse(createdAt) >= offer.startsAt &&
-      (inside.payments.length > 0 || (status === 'pending_payment' && renterId !== exceptHoldOf)),
+      (inside.payments.length > 0 || status === 'pending_payment'),
   )
 
 /** Whether people book hours or days of it, and neither nights, passes nor by asking. */
@@ -131,16 +130,25 @@ const hasBeenAt = (world: World, { id }: StoredListing, personId?: string) =>
 
 /**
  * What runs at a place, as renters read it. Nothing of it is kept: it follows the clock, the prices
- * by the hour, and how many have booked. `viewerId`: who reads it. Their own held time takes nothing
- * from them, and what is for a first visit is only there before it.
+ * by the hour, and how many have booked. `viewerId`: who reads it. What is for a first visit is only
+ * there before it, and their own unpaid bookings take nothing from them: at a time that is known, only
+ * those that another one then takes the place of, by their ids in `replaced`.
  */
-export function offersOf(world: World, listing: StoredListing, viewerId?: string): PublicOffer[] {
+export function offersOf(
+  world: World,
+  listing: StoredListing,
+  viewerId?: string,
+  replaced?: readonly string[],
+): PublicOffer[] {
   const { category, inside } = listing
+  const counts = ({ id, renterId, inside: { payments } }: StoredBooking) =>
+    replaced ? !replaced.includes(id) : renterId !== viewerId || payments.length > 0
   const running = inside.offers.flatMap((offer): PublicOffer | PublicOffer[] => {
     if (!isRunning(world, offer)) return []
     if (offer.kind === 'first_visit' && hasBeenAt(world, listing, viewerId)) return []
     const { maxBookings, campaignId } = offer
-    const used = maxBookings === null ? 0 : bookingsWith(world, listing, offer, viewerId).length
+    const used =
+      maxBookings === null ? 0 : bookingsWith(world, listing, offer).filter(counts).length
     if (maxBookings !== null && used >= maxBookings) return []
     const campaign = campaignId
       ? { name: campaignNamed(campaignId).name, left: campaignLeft(maxBookings, used) }

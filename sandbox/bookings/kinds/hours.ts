@@ -96,7 +96,7 @@ export function priceBooking(
     end,
     rentalCents: price.baseCents,
     usualCents: usual.baseCents,
-    offer: bestOffer(world, renter, { listing, start, isReturning }),
+    offer: bestOffer(world, renter, { listing, start, end, isReturning }),
   })
   const { lines, baseCents } = deal.quote.offer ? usual : price
   const units = unitsOf(listing, (end.getTime() - start.getTime()) / HOUR_MS)

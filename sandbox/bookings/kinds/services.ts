@@ -129,7 +129,7 @@ function serviceDeal(world: World, renter: Person, body: Body): Deal<ServiceQuot
   const time = { listing, start, end }
   refuseTaken(world, listing, { ...time, spots: 1 }, replacedHoldIds(world, renter, time))
 
-  const offer = bestOffer(world, renter, { listing, start })
+  const offer = bestOffer(world, renter, time)
   const isFeeWaived = isOwnerFeeWaived(world, listing)
   const offerBps = offer ? offer.percent * 100 : 0
   const price = servicePrice({
