@@ -3,6 +3,7 @@ import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
 
 import { secureStorage } from '@/core/device/secureStorage'
+import { newcomer } from '@/features/welcome/handedOver'
 import { personId } from '@sandbox/people/seed'
 import { createSandbox } from '@sandbox/sandbox'
 
@@ -28,6 +29,7 @@ const sandbox = createSandbox()
 
 /** Signing in and up is for those who aren't signed in: others are led home from there. */
 async function arriveAs(route: string) {
+  newcomer.set(route.endsWith('google-phone') ? { token: 'new', email: 'new@example.com' } : null)
   const renter = sandbox.world.people.get(personId('renter'))
   if (!renter || route.startsWith('(auth)')) await secureStorage.remove('zuvo.auth.token')
   else await secureStorage.set('zuvo.auth.token', sandbox.tokenOf(renter))

@@ -1,5 +1,8 @@
-import { focusManager, QueryClient } from '@tanstack/react-query'
+import { focusManager, QueryCache, QueryClient } from '@tanstack/react-query'
 import { AppState } from 'react-native'
+
+import { ApiError } from '@/core/api/client'
+import { isRefusal } from '@/core/api/refusal'
 
 import { RESOURCES, type Resource, type Root } from './resources'
 
@@ -9,11 +12,21 @@ const HOUR = 60 * MINUTE
 
 const STALE_AFTER = 30 * SECOND
 
+/** The person may not see it any more, or it is no more: what was known of it goes. */
+const isTakenAway = (failure: Error) =>
+  failure instanceof ApiError && (failure.status === 403 || failure.status === 404)
+
 export function createQueryClient(): QueryClient {
   const client = new QueryClient({
+    queryCache: new QueryCache({
+      onError: (failure, query) => {
+        if (isTakenAway(failure)) query.setState({ data: undefined, dataUpdatedAt: 0 })
+      },
+    }),
     defaultOptions: {
       queries: {
-        retry: 1,
+        // The server won't think better of a refusal.
+        retry: (failures, failure) => failures < 1 && !isRefusal(failure),
         staleTime: STALE_AFTER,
         gcTime: 30 * MINUTE,
         // Let requests fail without a connection, so that people are told instead of waiting.

@@ -1,10 +1,12 @@
 import { QueryClient, type QueryKey } from '@tanstack/react-query'
 import { AppState } from 'react-native'
 
+import { ApiError } from '@/core/api/client'
 import type { CurrentUser } from '@/core/api/records/user'
 import { storage } from '@/core/device/storage'
 import { DAY_MS } from '@/rules'
 
+import { createQueryClient } from './queryClient'
 import { persistQueryCache, restoreQueryCache, savedUser } from './savedCache'
 
 const KEY = 'zuvo.query-cache.v1'
@@ -110,4 +112,38 @@ test('leaving the app saves at once, and nothing is saved after the end', async 
   stop()
   await jest.advanceTimersByTimeAsync(5000)
   expect(await storage.get(KEY)).not.toContain('later')
+})
+
+test.each([
+  [403, undefined],
+  [404, undefined],
+  [500, 'Wanjiru, 14:00'],
+  [0, 'Wanjiru, 14:00'],
+])('what was known goes with the right to see it, from the phone too: %i', async (status, left) => {
+  const client = createQueryClient()
+  const stop = persistQueryCache(client, asha)
+  client.setQueryData(['schedule', 'pitch'], 'Wanjiru, 14:00')
+  await jest.advanceTimersByTimeAsync(3000)
+  const refused = client.fetchQuery({
+    queryKey: ['schedule', 'pitch'],
+    queryFn: () => Promise.reject(new ApiError(status, 'NO')),
+    staleTime: 0,
+    retry: false,
+  })
+  await expect(refused).rejects.toThrow('NO')
+  expect(client.getQueryData(['schedule', 'pitch'])).toBe(left)
+  await jest.advanceTimersByTimeAsync(3000)
+  stop()
+  const next = new QueryClient()
+  await restoreQueryCache(next, 'asha')
+  expect(next.getQueryData(['schedule', 'pitch'])).toBe(left)
+})
+
+test('of a list that somebody has scrolled through, the next start has the top', async () => {
+  const client = new QueryClient()
+  const stop = persistQueryCache(client, asha)
+  client.setQueryData(['bookings'], { pages: [['new'], ['old']], pageParams: [null, 'new'] })
+  await jest.advanceTimersByTimeAsync(3000)
+  stop()
+  expect(await restored('asha')).toEqual({ pages: [['new']], pageParams: [null] })
 })

@@ -82,6 +82,17 @@ export async function forgetQueryCache(): Promise<void> {
 
 const isKept = ({ queryKey: [root] }: Query) => resourceOf(root)?.kept !== undefined
 
+type Pages = { pages: unknown[]; pageParams: unknown[] }
+
+/** Of a list that people have scrolled through, its top: the rest comes as they get there again. */
+const topOf = (data: unknown) =>
+  data !== null && typeof data === 'object' && 'pages' in data && 'pageParams' in data
+    ? {
+        pages: (data as Pages).pages.slice(0, 1),
+        pageParams: (data as Pages).pageParams.slice(0, 1),
+      }
+    : data
+
 /** Texts by the state that they tell, so that a save writes anew only what has changed. */
 const written = new WeakMap<object, string>()
 
@@ -93,7 +104,10 @@ function write(query: Query): string {
   const before = written.get(query.state)
   if (before !== undefined) return before
   const { state, ...rest } = dehydrateQuery(query)
-  const text = JSON.stringify({ ...rest, state: { ...state, status: 'success', error: null } })
+  const text = JSON.stringify({
+    ...rest,
+    state: { ...state, data: topOf(state.data), status: 'success', error: null },
+  })
   written.set(query.state, text)
   return text
 }
@@ -147,8 +161,9 @@ export function persistQueryCache(client: QueryClient, me: CurrentUser): () => v
 
   saveSoon() // The person's own record may be new, with nothing else fetched yet.
   const stopListening = client.getQueryCache().subscribe((event) => {
-    if (event.type !== 'updated' || event.action.type !== 'success') return
-    if (isKept(event.query)) saveSoon()
+    if (event.type !== 'updated' || !isKept(event.query)) return
+    // Set by hand is what the person may not see any more: it goes from the phone, too.
+    if (event.action.type === 'success' || event.action.type === 'setState') saveSoon()
   })
   const appState = AppState.addEventListener('change', (state) => {
     if (state === 'background') save()

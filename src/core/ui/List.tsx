@@ -5,12 +5,10 @@ import {
   type FlashListRef,
 } from '@shopify/flash-list'
 import { useEffect, type ReactElement, type Ref } from 'react'
-import { ActivityIndicator, StyleSheet } from 'react-native'
 
 import { PullToRefresh } from './PullToRefresh'
-import { colors, space } from './theme'
 
-type ListProps<Item> = Omit<
+export type ListProps<Item> = Omit<
   FlashListProps<Item>,
   'keyExtractor' | 'onRefresh' | 'refreshing' | 'refreshControl' | 'ListEmptyComponent'
 > & {
@@ -20,21 +18,13 @@ type ListProps<Item> = Omit<
   /** Pull to refresh. The spinner stays until the promise has settled. */
   onRefresh?: () => Promise<unknown>
   ListEmptyComponent?: ReactElement | null
-  /** Shows a spinner at the end while the next page is on its way. */
-  loadingMore?: boolean
 }
 
 /**
- * A list that can grow. Give it the height to fill, and a `renderItem` declared outside the
+ * A list of any length; `PagedList` is for one that the server gives bit by bit. Give it the height to fill, and a `renderItem` declared outside the
  * component. `getItemType` keeps rows of different make apart when they are recycled.
  */
-export function List<Item>({
-  onRefresh,
-  loadingMore = false,
-  ListEmptyComponent,
-  ListFooterComponent,
-  ...list
-}: ListProps<Item>) {
+export function List<Item>({ onRefresh, ListEmptyComponent, ...list }: ListProps<Item>) {
   return (
     <FlashList
       onEndReachedThreshold={0.5}
@@ -49,13 +39,6 @@ export function List<Item>({
           <ForgetSizes />
         </>
       }
-      ListFooterComponent={
-        loadingMore ? (
-          <ActivityIndicator aria-label="Loading more" color={colors.forest} style={styles.more} />
-        ) : (
-          ListFooterComponent
-        )
-      }
     />
   )
 }
@@ -69,5 +52,3 @@ function ForgetSizes() {
   useEffect(() => list?.getRef()?.clearLayoutCacheOnUpdate(), [list])
   return null
 }
-
-const styles = StyleSheet.create({ more: { paddingVertical: space.xl } })

@@ -1,50 +1,53 @@
-import { useState } from 'react'
+import { useInfiniteQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { List } from '@/core/ui/List'
+import { ApiError } from '@/core/api/client'
+import { Empty } from '@/core/ui/Empty'
+import { PagedList } from '@/core/ui/PagedList'
 import { colors, space, type } from '@/core/ui/theme'
-
-type Line = { id: string; words: string }
 
 const PAGE = 20
 const LAST = 200
 
-const lines = (count: number): Line[] =>
-  Array.from({ length: count }, (_, index) => ({ id: `line-${index}`, words: `Row ${index + 1}` }))
+let hasFailed = false
+
+/** The next rows, after a moment. The third page fails once, as on a patchy line. */
+async function rowsAfter(last: number): Promise<number[]> {
+  await new Promise((resolve) => setTimeout(resolve, 600))
+  if (last === 2 * PAGE && !hasFailed) {
+    hasFailed = true
+    throw new ApiError(0, 'NETWORK')
+  }
+  return Array.from({ length: PAGE }, (_, index) => last + index + 1)
+}
 
 export function KitList() {
-  const [count, setCount] = useState(PAGE)
-  const [loadingMore, setLoadingMore] = useState(false)
-
-  const loadMore = () => {
-    if (loadingMore || count >= LAST) return
-    setLoadingMore(true)
-    setTimeout(() => {
-      setCount((now) => now + PAGE)
-      setLoadingMore(false)
-    }, 600)
-  }
-
+  const rows = useInfiniteQuery({
+    queryKey: ['kit', 'rows'],
+    queryFn: ({ pageParam }) => rowsAfter(pageParam),
+    initialPageParam: 0,
+    getNextPageParam: (page) => (page.at(-1) === LAST ? null : page.at(-1)),
+    retry: false,
+  })
   return (
     <View style={styles.window}>
-      <List
-        data={lines(count)}
-        keyExtractor={(line) => line.id}
-        renderItem={renderLine}
+      <PagedList
+        pages={[rows]}
+        data={rows.data?.pages.flat()}
+        keyExtractor={String}
+        renderItem={renderRow}
+        empty={<Empty title="Nothing here yet" />}
         nestedScrollEnabled
-        loadingMore={loadingMore}
-        onEndReached={loadMore}
-        onRefresh={async () => setCount(PAGE)}
       />
     </View>
   )
 }
 
-const renderLine = ({ item }: { item: Line }) => <Text style={styles.line}>{item.words}</Text>
+const renderRow = ({ item }: { item: number }) => <Text style={styles.row}>{`Row ${item}`}</Text>
 
 const styles = StyleSheet.create({
   window: { height: 240 },
-  line: {
+  row: {
     ...type.body,
     paddingVertical: space.md,
     borderBottomWidth: StyleSheet.hairlineWidth,

@@ -3,6 +3,7 @@ import { router, useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { whenText } from '@/core/format'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -30,6 +31,8 @@ export function JoinAdventure() {
   const { adventureId, sessionId, tierId } = useLocalSearchParams<Route>()
   // The ticket types are counted for this very date.
   const activity = useQuery(adventureQuery(adventureId, tierId ? sessionId : null))
+  // A ticket that somebody has given back can be had at once.
+  useReloadOnFocus(activity)
   return (
     <BarPage>
       <LoadState query={activity}>

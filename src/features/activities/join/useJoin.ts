@@ -104,10 +104,10 @@ export function useJoin({ a, session, tier }: JoinedDate) {
         }),
       )
     } catch (failure) {
+      // The form, and the page behind it, may count places that others have taken.
+      void refresh(client, 'activity')
       if (isRefusal(failure, 'SESSION_FULL')) {
         setWasFull(true)
-        // Others have taken the places that the form still counts.
-        void refresh(client, 'activity')
         // Only dates have a waitlist, which the server's refusal speaks of.
         if (tier) throw new ErrorForPeople(`There aren’t that many ${tier.name} tickets left.`)
       }

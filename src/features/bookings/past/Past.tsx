@@ -2,12 +2,9 @@ import { router } from 'expo-router'
 import { useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 
-import { errorMessage } from '@/core/api/errorMessage'
 import { Button } from '@/core/ui/Button'
 import { Empty } from '@/core/ui/Empty'
-import { ErrorText } from '@/core/ui/ErrorText'
-import { List } from '@/core/ui/List'
-import { LoadFailed, LoadState } from '@/core/ui/LoadState'
+import { PagedList } from '@/core/ui/PagedList'
 import { SubChip } from '@/core/ui/SubChip'
 import { colors, space } from '@/core/ui/theme'
 
@@ -18,51 +15,36 @@ import { usePast } from './usePast'
 /** Everything the person has done: where they stayed, played and went. */
 export function Past() {
   const [filter, setFilter] = useState<Filter>('all')
-  const { entries, counts, isLoading, error, ...past } = usePast(filter)
+  const { pages, entries, counts, refresh } = usePast(filter)
 
   return (
-    <List
+    <PagedList
+      pages={pages}
       data={entries}
+      empty={<NothingYet />}
       keyExtractor={keyOf}
       getItemType={typeOf}
       renderItem={renderItem}
       ItemSeparatorComponent={Gap}
-      onRefresh={past.refresh}
-      onEndReached={past.loadMore}
-      loadingMore={past.isLoadingMore}
-      ListFooterComponent={
-        past.moreError ? <LoadFailed error={past.moreError} onRetry={past.loadMore} /> : null
-      }
+      onRefresh={refresh}
       style={styles.list}
       contentContainerStyle={styles.content}
       ListHeaderComponent={
-        <View style={styles.top}>
-          <ScrollView
-            horizontal
-            showsHorizontalScrollIndicator={false}
-            contentContainerStyle={styles.filters}
-          >
-            {(Object.keys(FILTERS) as Filter[]).map((one) => (
-              <SubChip
-                key={one}
-                label={counts ? `${FILTERS[one]} ${counts[one]}` : FILTERS[one]}
-                selected={one === filter}
-                onPress={() => setFilter(one)}
-              />
-            ))}
-          </ScrollView>
-          {error && entries.length > 0 ? (
-            <View style={styles.error}>
-              <ErrorText>{errorMessage(error)}</ErrorText>
-            </View>
-          ) : null}
-        </View>
-      }
-      ListEmptyComponent={
-        <LoadState
-          query={{ data: isLoading || error ? undefined : entries, error, refetch: past.refresh }}
-          empty={<NothingYet />}
-        />
+        <ScrollView
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          style={styles.top}
+          contentContainerStyle={styles.filters}
+        >
+          {(Object.keys(FILTERS) as Filter[]).map((one) => (
+            <SubChip
+              key={one}
+              label={counts ? `${FILTERS[one]} ${counts[one]}` : FILTERS[one]}
+              selected={one === filter}
+              onPress={() => setFilter(one)}
+            />
+          ))}
+        </ScrollView>
       }
     />
   )
@@ -95,7 +77,6 @@ const styles = StyleSheet.create({
   content: { paddingBottom: space.xxl },
   top: { paddingVertical: space.sm },
   filters: { gap: space.sm, paddingHorizontal: space.lg },
-  error: { paddingHorizontal: space.lg },
   gap: { height: space.md },
   nothing: { paddingHorizontal: space.lg },
 })

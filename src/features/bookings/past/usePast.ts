@@ -14,29 +14,19 @@ export function usePast(filter: Filter) {
   })
   const tickets = useInfiniteQuery({ ...pastTicketsQuery(kind ?? 'all'), enabled: kind !== null })
 
-  const shown = [...(group ? [bookings] : []), ...(kind ? [tickets] : [])]
-  const isLoading = shown.some((list) => list.isLoading)
+  const pages = [...(group ? [bookings] : []), ...(kind ? [tickets] : [])]
   const [firstBookings, firstTickets] = [allBookings.data?.pages[0], allTickets.data?.pages[0]]
   return {
-    // The second list would push itself in between the first one's.
-    entries: isLoading
-      ? []
-      : entriesOf(group ? bookings.data?.pages : undefined, kind ? tickets.data?.pages : undefined),
+    pages,
+    entries: entriesOf(
+      group ? bookings.data?.pages : undefined,
+      kind ? tickets.data?.pages : undefined,
+    ),
     /** Unknown until both lists have told. */
     counts: firstBookings && firstTickets && countsOf(firstBookings, firstTickets),
-    isLoading,
-    error: shown.find(({ error, isFetchNextPageError: isMore }) => error && !isMore)?.error ?? null,
-    /** Why what was earlier couldn't be loaded. */
-    moreError: shown.find(({ isFetchNextPageError }) => isFetchNextPageError)?.error ?? null,
-    isLoadingMore: shown.some(({ isFetchingNextPage }) => isFetchingNextPage),
-    loadMore: () => {
-      for (const { hasNextPage, isFetching, fetchNextPage } of shown) {
-        if (hasNextPage && !isFetching) void fetchNextPage()
-      }
-    },
     refresh: () =>
       Promise.all(
-        [...new Set([...shown, allBookings, allTickets])].map(({ refetch }) =>
+        [...new Set([...pages, allBookings, allTickets])].map(({ refetch }) =>
           refetch({ cancelRefetch: false }),
         ),
       ),

@@ -29,6 +29,7 @@ import {
 } from '@test/openApp'
 import { button, pass, press, see, standIn } from '@test/person'
 
+import { ListingDetail } from '../../discovery/listing/ListingDetail'
 import { ReviewBooking } from './ReviewBooking'
 
 const PITCH = listingId('mpaka-five')
@@ -125,6 +126,23 @@ test('a time that somebody else was faster to book leads back to the place', asy
   expect(theirs()).toHaveLength(0)
   await press('Choose another time')
   await see('Listing')
+})
+
+test('a place that has closed that day in the meantime doesn’t offer its hours again', async () => {
+  const sandbox = createSandbox()
+  await openApp(`/listing/${PITCH}`, {
+    routes: { ...routes, 'listing/[id]': ListingDetail },
+    sandbox,
+    as: 'renter',
+  })
+  await press('Tomorrow')
+  await press('14:00')
+  const closed = { 0: null, 1: null, 2: null, 3: null, 4: null, 5: null, 6: null }
+  sandbox.world.listings.get(PITCH)!.openingHours = closed
+  await press('Book now →')
+  await press('Choose another time')
+  await screen.findByRole('button', { name: 'Book now →' })
+  expect(screen.queryByRole('button', { name: '14:00' })).toBeNull()
 })
 
 test('a time that sponsors have paid into is theirs still, and leads on to the rest', async () => {

@@ -2,15 +2,12 @@ import { useInfiniteQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { errorMessage } from '@/core/api/errorMessage'
 import { countOf } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Divider } from '@/core/ui/Divider'
 import { Empty } from '@/core/ui/Empty'
-import { ErrorText } from '@/core/ui/ErrorText'
 import { KeyboardView } from '@/core/ui/KeyboardView'
-import { List } from '@/core/ui/List'
-import { LoadState } from '@/core/ui/LoadState'
+import { PagedList } from '@/core/ui/PagedList'
 import { space, type } from '@/core/ui/theme'
 import { allReviewsQuery } from '@/entities/review/queries'
 import { Stars } from '@/entities/review/Stars'
@@ -23,15 +20,21 @@ export function AllReviews() {
   const { listingId, title, ownerId } = useLocalSearchParams<Params>()
   const { me, status } = useAuth()
   const query = useInfiniteQuery(allReviewsQuery(listingId))
-  const { data, error, refetch, fetchNextPage, hasNextPage, isFetching, isFetchingNextPage } = query
 
   const isOwner = me !== null && me.id === ownerId
-  const summary = data?.pages[0]?.summary
+  const summary = query.data?.pages[0]?.summary
 
   return (
     <KeyboardView>
-      <List
-        data={data?.pages.flatMap((page) => page.reviews) ?? []}
+      <PagedList
+        pages={[query]}
+        data={query.data?.pages.flatMap((page) => page.reviews)}
+        empty={
+          <Empty
+            title="No reviews yet"
+            body="Reviews appear after renters finish their bookings."
+          />
+        }
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => (
           <ReviewItem
@@ -44,11 +47,6 @@ export function AllReviews() {
         )}
         ItemSeparatorComponent={Line}
         contentContainerStyle={styles.content}
-        onRefresh={refetch}
-        onEndReached={() => {
-          if (hasNextPage && !isFetching) void fetchNextPage()
-        }}
-        loadingMore={isFetchingNextPage}
         ListHeaderComponent={
           <View style={styles.header}>
             {title ? (
@@ -69,20 +67,7 @@ export function AllReviews() {
                 blocked.
               </Text>
             ) : null}
-            {error && data ? <ErrorText>{errorMessage(error)}</ErrorText> : null}
           </View>
-        }
-        ListEmptyComponent={
-          <LoadState
-            query={query}
-            isEmpty={() => true}
-            empty={
-              <Empty
-                title="No reviews yet"
-                body="Reviews appear after renters finish their bookings."
-              />
-            }
-          />
         }
       />
     </KeyboardView>

@@ -43,6 +43,19 @@ test('an owner adds an attendant by their number, and removes them', async () =>
   expect(ofPitch).toMatchObject([{ phone: '+254733000122', name: null }])
 })
 
+test('who is taken off a gate loses its list, however they got there', async () => {
+  const sandbox = createSandbox()
+  jump(sandbox, sandbox.world.bookings.get(seededBookingId('confirmed'))!, 'start')
+  const attendants = attendantsOf(sandbox.world)
+  attendants.push({ id: 'ruth', listingId: PITCH, phone, name: null })
+  await openApp(`/attendant/${PITCH}`, { routes, sandbox, as: 'attendant' })
+  await see(/· Asha Wanjiru$/)
+  attendants.length = 0
+  await pass(31_000)
+  expect(screen.queryByText(/Asha Wanjiru/)).toBeNull()
+  await button('Try again')
+})
+
 test('an attendant sees who comes today, and soon whom others have let in', async () => {
   const sandbox = createSandbox()
   const booking = sandbox.world.bookings.get(seededBookingId('confirmed'))!
