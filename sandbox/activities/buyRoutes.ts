@@ -18,7 +18,7 @@ export const buyRoutes = (sandbox: Sandbox) => {
   const billFrom = (c: Context, body: Body) => {
     const activity = activityWith(world, c.req.param('id') ?? '')
     const kind = body.pack === true || body.kind === 'pack' ? 'pack' : 'month'
-    return passBill(sandbox, passToPay(world, caller(c), activity, kind))
+    return passBill(sandbox, passToPay(sandbox, caller(c), activity, kind))
   }
 
   return new Hono()

@@ -108,6 +108,17 @@ test('the wallet pays a part, which comes back when the rest never arrives', asy
   expect(yoga.inWallet()).toBe(before)
 })
 
+test('a pack that was begun at another price isn’t sold at that any more', async () => {
+  const yoga = yogaClass()
+  const before = yoga.inWallet()
+  await yoga.renter('POST', `/adventures/${YOGA}/pass/wallet`, { pack: true })
+  const pack = { pack_classes: 8, pack_price_cents: kes(4000), pack_valid_days: 60 }
+  await yoga.host('PATCH', `/adventures/${YOGA}`, pack)
+  await yoga.renter('POST', `/adventures/${YOGA}/pass`, { pack: true })
+  expect(yoga.inWallet()).toBe(before)
+  expect(yoga.world.prompts.at(-1)?.amountCents).toBe(kes(4000))
+})
+
 test('a pass begun earlier is kept for whoever is about to enter their PIN', async () => {
   const yoga = yogaClass()
   yoga.world.controls.promptsWait = true

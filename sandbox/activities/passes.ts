@@ -78,11 +78,12 @@ function offerOf({ passPriceCents, pack }: StoredActivity, kind: StoredPass['kin
 
 /** A pass that is still to be paid: the one begun before, or a new one. */
 export function passToPay(
-  world: World,
+  sandbox: Sandbox,
   person: Person,
   activity: StoredActivity,
   kind: StoredPass['kind'],
 ): StoredPass {
+  const { world } = sandbox
   if (activity.recurrence !== 'weekly') {
     refuse(409, kind === 'pack' ? 'PACK_WEEKLY_ONLY' : 'PASS_WEEKLY_ONLY')
   }
@@ -105,18 +106,24 @@ export function passToPay(
   const begun = [...passes.values()].find(
     (pass) => isOwn(pass) && pass.activityId === activity.id && pass.status === 'pending_payment',
   )
-  if (begun) {
+  const lastsMs = offer.days * DAY_MS
+  const isAsOffered =
+    begun?.totalCents === offer.totalCents &&
+    begun.classes === offer.classes &&
+    begun.endsAt - begun.startsAt === lastsMs
+  if (begun && isAsOffered) {
     // Whoever is about to pay keeps it for long enough.
     begun.holdExpiresAt = Math.max(begun.holdExpiresAt ?? 0, now + PASS_HOLD_MS)
     return begun
   }
+  if (begun) giveUp(sandbox, begun)
   const pass: StoredPass = {
     ...{ id: newId(), kind, activityId: activity.id, personId: person.id },
     status: 'pending_payment',
     createdAt: now,
     holdExpiresAt: now + PASS_HOLD_MS,
     startsAt: now,
-    endsAt: now + offer.days * DAY_MS,
+    endsAt: now + lastsMs,
     classes: offer.classes,
     totalCents: offer.totalCents,
     payments: [],

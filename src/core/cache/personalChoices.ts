@@ -8,6 +8,7 @@ const PERSONAL_KEYS = [
   'zuvo.camera',
   'zuvo.photos',
   'zuvo.forms',
+  'zuvo.wallet-parts',
 ]
 const OWNER_KEY = 'zuvo.personal.owner'
 

@@ -3,8 +3,9 @@ import { Text } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
+import { forgetPersonalChoices } from '@/core/cache/personalChoices'
 import { NO_ACTIVITY_FILTERS } from '@/entities/activity/activityFilters'
-import { kes } from '@/rules'
+import { kes, PASS_HOLD_MS } from '@/rules'
 import { activityId } from '@sandbox/activities/named'
 import { activitiesOf } from '@sandbox/activities/store'
 import { answerPrompt } from '@sandbox/payments/payers'
@@ -26,7 +27,11 @@ const routes = {
 }
 
 beforeEach(() => void jest.useFakeTimers({ now: tuesdayAt('10:00') }))
-afterEach(() => void jest.useRealTimers())
+afterEach(async () => {
+  jest.useRealTimers()
+  // The next test is on another phone.
+  for (const owner of ['Asha', 'Brian']) await forgetPersonalChoices(owner)
+})
 
 const open = async (key: string, as: Role, sandbox = openSandbox()) => {
   const id = activityId(key)
@@ -74,6 +79,21 @@ test('once the wallet has paid its part of a pass, the button asks for the rest'
   answerPrompt(sandbox.world, sandbox.world.prompts.at(-1)!, 'wrong_pin')
   await see(/Wrong M-Pesa PIN/)
   await button('Pay KES 3,750 with M-Pesa')
+})
+
+test('whoever comes back to a half-paid pack pays the rest, until the wallet has its part back', async () => {
+  const { sandbox } = await open('sunrise-yoga', 'renter')
+  await see(/KES 1,250 goes towards your class pack/)
+  await press('Get the pack · KES 5,200')
+  await see(/^Check your phone — .* KES 3,950/)
+  screen.unmount()
+
+  await open('sunrise-yoga', 'renter', sandbox)
+  await see('KES 1,250 from your ZUVO wallet ✓')
+  await button('Pay KES 3,950 with M-Pesa')
+  sandbox.pass(PASS_HOLD_MS)
+  await pass(PASS_HOLD_MS)
+  await button('Get the pack · KES 5,200')
 })
 
 test('what the wallet has paid counts, also when only its answer got lost', async () => {

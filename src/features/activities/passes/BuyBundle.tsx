@@ -12,6 +12,7 @@ import { priceWentUp } from '@/entities/payment/priceWentUp'
 import { cameTooLate } from '../pay/cameTooLate'
 import { PayActivity } from '../pay/PayActivity'
 import { useActivityPayers, useActivityPayment } from '../pay/useActivityPayment'
+import { useKeptWalletPart } from '../pay/walletPart'
 
 const NOUNS = { pass: 'your pass', pack: 'your class pack' }
 
@@ -31,8 +32,13 @@ const ownOf = (a: Adventure, bundle: 'pass' | 'pack') =>
 /** Pays for a monthly pass or a pack of classes. */
 export function BuyBundle({ a, bundle, totalCents, title }: BuyBundleProps) {
   const client = useQueryClient()
-  const showNews = () => void refresh(client, 'activity')
   const payers = useActivityPayers(a.kind)
+  // At another price it is another purchase, for which nothing is paid yet.
+  const [walletPart, keepWalletPart] = useKeptWalletPart(`${a.id} ${bundle} ${totalCents}`)
+  const showNews = () => {
+    keepWalletPart()
+    void refresh(client, 'activity')
+  }
   const [before] = useState(() => ownOf(a, bundle))
 
   // Bought already, when only the answer to it got lost, or on another phone.
@@ -48,6 +54,7 @@ export function BuyBundle({ a, bundle, totalCents, title }: BuyBundleProps) {
   const payment = useActivityPayment({
     ...{ payers, isDue, noun: NOUNS[bundle] },
     dueCents: totalCents,
+    walletPart: [walletPart, keepWalletPart],
     onPaid: () => {
       void cameTooLate(isDue)
       showNews()

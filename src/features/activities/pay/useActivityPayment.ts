@@ -13,6 +13,8 @@ import { useWalletFirst } from '@/entities/payment/useWalletFirst'
 import { adventureProblem, companyPaysAdventure } from '@/entities/payment/whoMayPay'
 import type { AdventureKind } from '@/rules'
 
+import type { WalletPart } from './walletPart'
+
 /** Who may pay for an activity, beside the person's own phone: companies that allow its kind. */
 export function useActivityPayers(kind: AdventureKind, isFree = false) {
   const payers = usePayers({ noCard: true, noFamily: true })
@@ -44,6 +46,8 @@ type ActivityPaymentOptions = {
   /** Whether there is still something to pay, as `usePaying` asks it. */
   isDue: () => Promise<boolean>
   onPaid: () => void
+  /** Where it is kept what the wallet has paid. Left out, that is forgotten with the screen. */
+  walletPart?: readonly [WalletPart | undefined, (part?: WalletPart) => void]
 }
 
 /** Pays for a ticket or a pass: by a company, or from the wallet first and the rest by M-Pesa. */
@@ -52,12 +56,10 @@ export function useActivityPayment(options: ActivityPaymentOptions) {
   const { company, costCentre } = payers
   const client = useQueryClient()
   const balanceCents = useAuth().me?.wallet_balance_cents ?? 0
-  /**
-   * What the wallet was asked for since, of something whose record doesn't tell. Without an answer it
-   * has paid once no more than `leftCents` are in it.
-   */
-  const [taking, setTaking] = useState({ cents: 0, leftCents: 0 })
-  const takenCents = balanceCents <= taking.leftCents ? taking.cents : 0
+  const ownPart = useState<WalletPart>()
+  /** Of something whose record doesn't tell, or not yet. */
+  const [part, setPart] = options.walletPart ?? ownPart
+  const takenCents = part && balanceCents <= (part.leftCents ?? Infinity) ? part.cents : 0
   /** What the last M-Pesa prompt is about, whatever the wallet could pay by now. */
   const [askedCents, setAskedCents] = useState(0)
   const wallet = useWalletFirst({
@@ -76,13 +78,13 @@ export function useActivityPayment(options: ActivityPaymentOptions) {
         // It has paid its part on an earlier try: the rest is still due.
         if (isRefusal(failure, 'WALLET_ALREADY_USED')) return { status: 'partial' }
         if (!isRefusal(failure)) {
-          setTaking({ cents, leftCents: balanceCents - cents })
+          setPart({ cents, leftCents: balanceCents - cents })
           void wallet.refreshBalance()
         }
         throw failure
       },
     )
-    setTaking({ cents, leftCents: Infinity })
+    setPart({ cents })
     // Not waited for: on a slow line, the phone would ask for the rest much later.
     void wallet.refreshBalance()
     void refresh(client, 'activity')
@@ -98,6 +100,8 @@ export function useActivityPayment(options: ActivityPaymentOptions) {
         return onPaid()
       }
       if (wallet.takeWallet && (await takeFromWallet(ways.wallet, what))) return onPaid()
+      // Whoever is about to pay the rest keeps it for longer.
+      if (takenCents > 0) setPart(part)
       prompt.follow(await needReply(api<Asked>('POST', ways.mpesa, { ...what, ...from.body })))
       setAskedCents(wallet.mpesaCents)
     })
