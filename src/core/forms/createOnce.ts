@@ -8,34 +8,47 @@ type Creation<Body> = {
   path: string
   /** Looks among what the person has for what was sent. */
   find: (sent: Body) => Promise<string | undefined>
+  /**
+   * Makes what has come of an earlier body into what is wanted now, as far as that can be done.
+   * Gives whether nothing of the earlier one is left. Without it, what was made stays as it is.
+   */
+  correct?: (id: string, earlier: Body) => Promise<boolean>
 }
 
-/** `from` is what it was made of: an earlier body, if that had got through after all. */
+/**
+ * `from` is what it was made of: an earlier body, if that had got through after all and can't be
+ * corrected. What was typed since is then still in the form.
+ */
 type Created<Body> = { id: string; from: Body }
 
 const isSame = (a: object, b: object) => JSON.stringify(a) === JSON.stringify(b)
 
 async function create<Body extends object>(
-  { form, path, find }: Creation<Body>,
+  { form, path, find, correct }: Creation<Body>,
   body: Body,
 ): Promise<Created<Body>> {
-  const done = (from: Body) =>
-    keepForm(form, { typed: undefined, sent: { body: from, isMade: true } })
+  const done = async (id: string) => {
+    await keepForm(form, { typed: undefined, sent: { body, isMade: true } })
+    return { id, from: body }
+  }
 
   const { sent } = await keptForm(form)
   const last = sent?.body as Body | undefined
   const isAgain = last !== undefined && isSame(last, body)
-  const earlier = last && (isAgain || !sent?.isMade) ? await find(last) : undefined
+  const earlier = sent?.id ?? (last && (isAgain || !sent?.isMade) ? await find(last) : undefined)
   if (last && earlier) {
-    await done(last)
-    return { id: earlier, from: isAgain ? body : last }
+    // Once a correction is on its way, nobody knows by what it could be found, or what it says.
+    if (isAgain && !sent?.id) return done(earlier)
+    if (correct) await keepForm(form, { sent: { body: last, isMade: false, id: earlier } })
+    if (await correct?.(earlier, last)) return done(earlier)
+    await keepForm(form, { sent: { body: last, isMade: true } })
+    return { id: earlier, from: last }
   }
 
   await keepForm(form, { sent: { body, isMade: false } })
   try {
     const { id } = await needReply(api<{ id: string }>('POST', path, body))
-    await done(body)
-    return { id, from: body }
+    return await done(id)
   } catch (failure) {
     if (isRefusal(failure)) await keepForm(form, { sent: undefined })
     throw failure

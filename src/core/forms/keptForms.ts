@@ -18,7 +18,12 @@ export type FormName =
 type KeptForm = {
   typed?: object
   /** What was sent last. Without an answer so far it may be there all the same. */
-  sent?: { body: object; isMade: boolean }
+  sent?: {
+    body: object
+    isMade: boolean
+    /** What came of it, while that is being corrected. */
+    id?: string
+  }
   /** By the phone's clock. */
   at: number
 }

@@ -46,6 +46,27 @@ test('a hike whose answer got lost is there once, and its page opens', async () 
   expect(own()).toMatchObject([{ priceCents: 150_000, status: 'active' }])
 })
 
+test('whoever has changed a hike that is published already is told, and can publish it anew', async () => {
+  const { sandbox, own } = await fillIn('captain')
+  loseAnswers(/\/adventures$/)
+  await press('Publish adventure')
+  await see(/No connection/)
+  await type('Price per person (KES)', '2,500')
+  useSandbox(sandbox)
+  await press('Publish adventure')
+  await see('Your first try got through')
+  await press('OK')
+  await see('Its page')
+  expect(own()).toMatchObject([{ priceCents: 150_000 }])
+  screen.unmount()
+
+  await openApp('/adventure/new', { routes, sandbox, as: 'captain' })
+  await see(/^Attendees pay exactly KES 2,500/)
+  await press('Publish adventure')
+  await see('Its page')
+  expect(own().map(({ priceCents }) => priceCents)).toEqual([150_000, 250_000])
+})
+
 test('a hike that is free after all needs no ID, and isn’t said to', async () => {
   const { own } = await fillIn('newcomer')
   await press('Publish adventure')

@@ -8,7 +8,7 @@ import { refresh } from '@/core/cache/refresh'
 import { createOnce } from '@/core/forms/createOnce'
 import { useKeptForm } from '@/core/forms/useKeptForm'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
-import { showToast } from '@/core/ui/toast'
+import { tell } from '@/core/ui/dialog'
 import { hostedActivitiesQuery } from '@/entities/activity/queries'
 import { weeklySessionStarts, type AdventureKind, type DayFromSunday } from '@/rules'
 
@@ -43,7 +43,12 @@ function usePublish(kind: AdventureKind) {
   const publish = (body: Body) =>
     run(async () => {
       const { id, from } = await createOnce({ form: kind, path: '/adventures', find }, body)
-      if (from !== body) showToast('It was published as you first sent it.')
+      if (from !== body) {
+        await tell(
+          'Your first try got through',
+          `“${from.title}” is published as you had it then, and nothing that you have changed since is in it. To publish it with your changes, end this one and publish it again: the form still has them.`,
+        )
+      }
       void refresh(client, 'activity')
       whenInFront(() => router.replace({ pathname: '/adventure/[id]', params: { id } }))
     })

@@ -46,17 +46,54 @@ test('somebody lists a first pitch and goes on to its photos', async () => {
   expect(sandbox.world.people.get(personId('renter'))?.record.is_owner).toBe(true)
 })
 
-test('a place whose answer got lost isn’t made twice', async () => {
-  const { own, sandbox } = await fillIn()
+/** Sends a pitch for KES 2,000, and never hears that it is there. */
+async function listUnheard() {
+  const opened = await fillIn()
   loseAnswers(/\/listings$/)
   await press('Next: add photos →')
   await see(/No connection/)
-  expect(own()).toHaveLength(1)
+  expect(opened.own()).toHaveLength(1)
+  return opened
+}
 
+test('a place whose answer got lost isn’t made twice', async () => {
+  const { own, sandbox } = await listUnheard()
   useSandbox(sandbox)
   await press('Next: add photos →')
   await see(`Photos of ${own()[0]?.id}`)
   expect(own()).toHaveLength(1)
+})
+
+test('a place has the price and title that stand in the form, whichever answers got lost', async () => {
+  const { own, sandbox } = await listUnheard()
+  await type('Per hour (KES)', '200')
+  await type('Title *', 'Ridgeways Astroturf')
+  useSandbox(sandbox)
+  loseAnswers(/\/listings\/(?!mine)[^/]+$/)
+  await press('Next: add photos →')
+  await see(/No connection/)
+  expect(own()).toMatchObject([{ pricePerHour: 20_000 }])
+
+  useSandbox(sandbox)
+  await type('Per hour (KES)', '2,000')
+  await press('Next: add photos →')
+  await see(`Photos of ${own()[0]?.id}`)
+  expect(own()).toMatchObject([{ pricePerHour: 200_000, title: 'Ridgeways Astroturf' }])
+})
+
+test('whoever has corrected what can’t be changed is asked, and needs to type nothing again', async () => {
+  const { own, sandbox } = await listUnheard()
+  await press('Court')
+  await type('Per hour (KES)', '900')
+  useSandbox(sandbox)
+  await press('Next: add photos →')
+  await see(/^It’s listed as “Pitch”/)
+  expect(own()).toMatchObject([{ category: 'sports_pitch', pricePerHour: 200_000 }])
+  await press('List it anew')
+  await see(/^Photos of/)
+  const [, court] = own()
+  await see(`Photos of ${court?.id}`)
+  expect(court).toMatchObject({ category: 'sports_court', pricePerHour: 90_000 })
 })
 
 test('whoever leaves while a place is being made hears of it, and can go on', async () => {

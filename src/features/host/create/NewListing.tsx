@@ -14,7 +14,7 @@ import { groupOf, policiesFor, type ListingGroup } from '@/rules'
 
 import { DepositChoice, hasDepositChoice, InvoiceChoice, MinorsChoice } from '../TermChoices'
 import { CapacityField } from './CapacityField'
-import { missingFrom, NOTHING_TYPED, policyOf, readDraft } from './draft'
+import { missingFrom, NOTHING_TYPED, policyOf } from './draft'
 import { FeeLine } from './FeeLine'
 import { KindPicker } from './KindPicker'
 import { CharterNote, PriceFields, type DraftPartProps } from './PriceFields'
@@ -33,7 +33,6 @@ export function NewListing() {
 
   const { category } = draft
   const group = groupOf(category)
-  const body = readDraft(draft)
   const missing = missingFrom(draft)
   const parts = { draft, change }
   /** Seats come before the price of a flight, the number of places after their price. */
@@ -82,8 +81,8 @@ export function NewListing() {
         <Button
           title={NEXT[group] ?? 'Next: add photos →'}
           loading={busy}
-          disabled={!body}
-          onPress={() => body && void submit(body)}
+          disabled={missing !== undefined}
+          onPress={() => void submit(draft)}
         />
       </BottomBar>
     </BarPage>

@@ -12,6 +12,7 @@ import {
   type ListingCategory,
 } from '@/rules'
 
+import type { Details } from '../detailsForm'
 import { hasDepositChoice } from '../TermChoices'
 import { wordsProblem } from '../wordsProblem'
 
@@ -143,3 +144,15 @@ export function readDraft(draft: Draft) {
 }
 
 export type NewListingBody = NonNullable<ReturnType<typeof readDraft>>
+
+/** The same for a place that is there already. */
+export function detailsIn(draft: Draft): Partial<Details> {
+  const { category: _category, pin: _pin, ...typed } = draft
+  const hasDay = pricesOf(draft.category).shown.includes('daily')
+  return {
+    ...typed,
+    policy: policyOf(draft),
+    daily: hasDay ? draft.daily : '',
+    dayPass: draft.daily,
+  }
+}

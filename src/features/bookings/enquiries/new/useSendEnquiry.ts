@@ -8,7 +8,7 @@ import { createOnce } from '@/core/forms/createOnce'
 import { forgetForm } from '@/core/forms/keptForms'
 import { closeThenOpen } from '@/core/nav/returnTrips'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
-import { showToast } from '@/core/ui/toast'
+import { tell } from '@/core/ui/dialog'
 import { enquiriesQuery } from '@/entities/enquiry/queries'
 
 /** What is kept of it until it is sent. */
@@ -37,8 +37,13 @@ export function useSendEnquiry(listingId: string) {
       const form = formFor(listingId)
       const path = at`/listings/${listingId}/enquiry`
       const { id, from } = await createOnce({ form, path, find }, body)
-      if (from !== body) showToast('It was sent as you first wrote it.')
-      await forgetForm(form)
+      if (from === body) await forgetForm(form)
+      else {
+        await tell(
+          'Your first try got through',
+          'It was sent as you had it then, and nothing that you have changed since is in it. To ask with your changes, withdraw this one and send it again: the form still has them.',
+        )
+      }
       void refresh(client, 'enquiry')
       whenInFront(() => closeThenOpen({ pathname: '/enquiry/[id]', params: { id } }))
     })

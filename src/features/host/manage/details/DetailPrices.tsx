@@ -7,7 +7,7 @@ import { space, type } from '@/core/ui/theme'
 import { groupOf, isDayPassCategory, type ListingCategory } from '@/rules'
 
 import { ABOUT_VENUE_PRICES, PriceField } from '../../PriceField'
-import { pricesDiffer, type Details } from './detailsForm'
+import { pricesDiffer, type Details } from '../../detailsForm'
 
 export type DetailPartProps = {
   listing: ManagedListing

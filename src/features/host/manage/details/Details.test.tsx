@@ -4,7 +4,7 @@ import { createSandbox, fireEvent, openApp, screen } from '@test/openApp'
 import { button, press, see } from '@test/person'
 
 import { ManageListing } from '../ManageListing'
-import { asksFor } from './detailsForm'
+import { asksFor } from '../../detailsForm'
 
 const PITCH = listingId('mpaka-five')
 

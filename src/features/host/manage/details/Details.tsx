@@ -15,7 +15,7 @@ import { DepositChoice, InvoiceChoice, MinorsChoice } from '../../TermChoices'
 import type { ManageTabProps } from '../manageTab'
 import { BookingNotice, Capacity, MinimumHours } from './BookingChoices'
 import { DetailPrices, type DetailPartProps } from './DetailPrices'
-import { asksFor } from './detailsForm'
+import { asksFor } from '../../detailsForm'
 import { PassFields } from './PassFields'
 import { useDetails } from './useDetails'
 

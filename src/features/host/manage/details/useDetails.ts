@@ -2,16 +2,13 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
-import { api, at } from '@/core/api/client'
 import type { ManagedListing } from '@/core/api/records/listing'
-import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
-import { ErrorForPeople } from '@/core/errorForPeople'
 
-import { manageQuery } from '../../queries'
+import { detailsOf, detailsProblem, type Details } from '../../detailsForm'
+import { saveDetails } from '../../saveDetails'
 import { useChanges } from '../../useChanges'
-import { detailsOf, detailsProblem, readDetails, type Details } from './detailsForm'
 
 /** The details of a place as they are changed here. */
 export function useDetails(listing: ManagedListing) {
@@ -25,10 +22,7 @@ export function useDetails(listing: ManagedListing) {
   const save = () =>
     run(async () => {
       setSaved(false)
-      const latest = await readAgain(client, manageQuery(id))
-      const body = readDetails(latest, { ...detailsOf(latest), ...changes })
-      if (!body) throw new ErrorForPeople('Somebody else has just changed this. Check it again.')
-      await api('PATCH', at`/listings/${id}`, body)
+      await saveDetails(client, id, changes)
       haptics.success()
       setSaved(true)
       await refresh(client, 'listing', id)

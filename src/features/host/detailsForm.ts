@@ -9,8 +9,8 @@ import {
   type ListingCategory,
 } from '@/rules'
 
-import { hasDepositChoice } from '../../TermChoices'
-import { wordsProblem } from '../../wordsProblem'
+import { hasDepositChoice } from './TermChoices'
+import { wordsProblem } from './wordsProblem'
 
 /** All that can still be changed about a place, as the form holds it. */
 export type Details = {
