@@ -4,8 +4,9 @@ import { act, fireEvent, renderRouter, screen, within } from 'expo-router/testin
 import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
 import type { ComponentType } from 'react'
-import { DeviceEventEmitter, Text } from 'react-native'
+import { DeviceEventEmitter, Linking, Text } from 'react-native'
 
+import { idCheckDone } from '@/core/device/links'
 import { secureStorage } from '@/core/device/secureStorage'
 import { openInTabs, openNotice } from '@/core/nav/openInTabs'
 import {
@@ -52,6 +53,7 @@ for (const file of readdirSync(APP, { recursive: true, encoding: 'utf8' })) {
     ? jest.requireActual<{ default: ComponentType }>(join(APP, file)).default
     : fakeScreen(route)
 }
+routes['+native-intent'] = jest.requireActual(join(APP, '+native-intent'))
 
 let unread = 0
 
@@ -304,6 +306,19 @@ it('a notification leads nowhere but into the app', async () => {
   await open('/')
   await go(() => openNotice('//zuvo.example/kyc'))
   expect(inFront()).toBe('/')
+})
+
+it('the end of a partner’s ID check only closes the browser', async () => {
+  const listening = jest.mocked(Linking.addEventListener)
+  listening.mockClear()
+  await open('/')
+  const follow = (url: string) =>
+    go(() => listening.mock.calls.forEach(([, open]) => open({ url })))
+  await push('/kyc')
+  await follow(`${idCheckDone()}?session=5`)
+  expect(inFront()).toBe('/kyc')
+  await follow(idCheckDone().replace('kyc-done', 'listing/3'))
+  expect(inFront()).toBe('/listing/3')
 })
 
 describe('screens above the tabs', () => {

@@ -29,8 +29,8 @@ export const canOpen = async (url: string): Promise<boolean> =>
 /** The phone's page of settings for this app, where a refused permission can be given. */
 export const openAppSettings = () => Linking.openSettings()
 
-/** A link into this app, for pages that end there: zuvo://kyc-done */
-export const linkIntoApp = (path: string) => ExpoLinking.createURL(path)
+/** The link into this app at which a partner's ID check ends: zuvo://kyc-done */
+export const idCheckDone = () => ExpoLinking.createURL('kyc-done')
 
 type Spot = { lat: number; lng: number }
 

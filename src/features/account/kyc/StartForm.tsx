@@ -6,7 +6,7 @@ import { api, needReply } from '@/core/api/client'
 import { mediaUrl } from '@/core/api/media'
 import type { KycStatus } from '@/core/api/records/identity'
 import { openBrowser } from '@/core/device/browser'
-import { linkIntoApp } from '@/core/device/links'
+import { idCheckDone } from '@/core/device/links'
 import { LegalLink } from '@/core/legal'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -44,7 +44,7 @@ export function StartForm({ status, onPartner }: StartFormProps) {
 
   const request = { id_type: idType, consent: true }
   const goToPartner = async () => {
-    const redirect_url = linkIntoApp('kyc-done')
+    const redirect_url = idCheckDone()
     const { url } = await needReply(
       api<{ url: string }>('POST', '/kyc/start', { ...request, redirect_url }),
     )
