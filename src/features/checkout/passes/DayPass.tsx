@@ -5,8 +5,9 @@ import type { DayPassQuote } from '@/core/api/records/quote'
 import { formatKes, formatTime } from '@/core/format'
 import { colors, type } from '@/core/ui/theme'
 import { clearDraft } from '@/entities/booking/drafts'
-import { dayPassHoldsPlace, MAX_SPOTS_PER_BOOKING, placeNoun, type ListingCategory } from '@/rules'
+import { dayPassHoldsPlace, placeNoun, type ListingCategory } from '@/rules'
 
+import { passCount } from './passCount'
 import { beforeOffer, PassPrice } from './PassPrice'
 import { PassReview } from './PassReview'
 import { useDayPassDraft, type DayPassRoute } from './useDayPassDraft'
@@ -19,10 +20,9 @@ const FEW_LEFT = 5
 export function DayPass() {
   const route = useLocalSearchParams<DayPassRoute>()
   const { listingId, title, category } = route
-  const capacity = Number(route.capacity ?? 1)
   /** What is counted: desks, bays, halls. At gyms and pools it's people. */
   const place = category && dayPassHoldsPlace(category) ? category : undefined
-  const isSingle = place !== undefined && capacity <= 1
+  const count = passCount(place, route.capacity)
 
   const order = usePassOrder<DayPassQuote>({
     kind: 'day-pass',
@@ -43,14 +43,7 @@ export function DayPass() {
           : 'Come any time it’s open that day and stay as long as you like.'
       }
       dayQuestion="Which day?"
-      count={
-        isSingle
-          ? undefined
-          : {
-              of: place ? placeNoun(place, 2) : 'people',
-              max: place ? Math.min(capacity, MAX_SPOTS_PER_BOOKING) : MAX_SPOTS_PER_BOOKING,
-            }
-      }
+      count={count}
       note={`Check in with the ZUVO app when you arrive${place ? '.' : ' — once, any time that day.'}`}
     >
       {quote ? (
@@ -61,7 +54,7 @@ export function DayPass() {
           line={`${quote.people} × day pass ${formatKes(beforeOffer(quote) / quote.people)}`}
           depositCents={quote.depositCents}
         >
-          {quote.passesLeft <= FEW_LEFT && !isSingle ? (
+          {count && quote.passesLeft <= FEW_LEFT ? (
             <Text style={styles.few}>
               {`Only ${quote.passesLeft} more ${passNoun(quote.passesLeft, place)} free that day`}
             </Text>

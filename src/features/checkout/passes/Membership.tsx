@@ -4,23 +4,24 @@ import { Text } from 'react-native'
 import type { MembershipQuote } from '@/core/api/records/quote'
 import { countOf, formatDate, formatKes } from '@/core/format'
 import { type } from '@/core/ui/theme'
-import {
-  MAX_SPOTS_PER_BOOKING,
-  MEMBERSHIP_DAYS,
-  membershipHoldsPlace,
-  placeNoun,
-  type ListingCategory,
-} from '@/rules'
+import { MEMBERSHIP_DAYS, membershipHoldsPlace, placeNoun, type ListingCategory } from '@/rules'
 
+import { passCount } from './passCount'
 import { beforeOffer, PassPrice } from './PassPrice'
 import { PassReview } from './PassReview'
 import { usePassOrder } from './usePassOrder'
 
-type Route = { listingId: string; title?: string; category?: ListingCategory }
+type Route = {
+  listingId: string
+  title?: string
+  category?: ListingCategory
+  /** Of the place, in digits. */
+  capacity?: string
+}
 
 /** Thirty days at a gym or a pool, or of a desk or bay. */
 export function Membership() {
-  const { listingId, title, category } = useLocalSearchParams<Route>()
+  const { listingId, title, category, capacity } = useLocalSearchParams<Route>()
   /** What is counted: desks, bays. At gyms and pools it's people. */
   const place = category && membershipHoldsPlace(category) ? category : undefined
 
@@ -37,7 +38,7 @@ export function Membership() {
           : 'Come whenever it’s open — check in once a day.'
       }`}
       dayQuestion="Start on"
-      count={{ of: place ? placeNoun(place, 2) : 'people', max: MAX_SPOTS_PER_BOOKING }}
+      count={passCount(place, capacity)}
       note="Check in with the ZUVO app each time you go — once a day. We’ll remind you to renew 3 days before it ends."
     >
       {quote ? (

@@ -17,6 +17,7 @@ import { AlreadyBooked, isAskedFor } from '../AlreadyBooked'
 import { CancellationCard, policyTitle } from '../CancellationCard'
 import { ConfirmBar } from '../ConfirmBar'
 import { QuoteFailed } from '../QuoteFailed'
+import type { PassCount } from './passCount'
 import type { PassOrder } from './usePassOrder'
 
 type PassReviewProps = {
@@ -26,7 +27,7 @@ type PassReviewProps = {
   about: string
   dayQuestion: string
   /** Left out where there is only one to be had. */
-  count?: { of: string; max: number }
+  count?: PassCount
   /** How to use it, below the button. */
   note: string
   /** The price, once there is one. */
@@ -70,7 +71,7 @@ export function PassReview(props: PassReviewProps) {
 
         {own ? <AlreadyBooked booking={own} text={covered} /> : null}
         {isRefusal(price.error) ? (
-          <ErrorText>{errorMessage(price.error)}</ErrorText>
+          <ErrorText>{refusalText(order, count?.of)}</ErrorText>
         ) : (
           <QuoteFailed price={price} listingId={listingId} />
         )}
@@ -103,6 +104,16 @@ export function PassReview(props: PassReviewProps) {
       />
     </BarPage>
   )
+}
+
+/** Why there is no price. A day without room for several isn't full: one may still be free. */
+function refusalText({ price: { error }, people }: PassOrder, of = 'people'): string {
+  const codes = ['MEMBERSHIPS_FULL', 'MEMBERSHIP_DATES_TAKEN']
+  if (of !== 'people') codes.push('NOT_ENOUGH_DAY_PASSES')
+  if (people === 1 || !codes.some((code) => isRefusal(error, code))) return errorMessage(error)
+  const what =
+    of === 'people' ? `There’s no room for ${people} people` : `There aren’t ${people} ${of} free`
+  return `${what} then. Choose fewer, or another day.`
 }
 
 const nameOf = ({ packVisits, isMembership }: BookingListItem) =>

@@ -19,7 +19,7 @@ const routes = {
   'booking/[id]': standIn('Booking'),
 }
 
-type Place = 'brookside-gym' | 'school-lane-desks' | 'brookside-garden'
+type Place = 'brookside-gym' | 'school-lane-desks' | 'brookside-garden' | 'muthithi-parking'
 type Options = { as?: Role; sandbox?: ReturnType<typeof createSandbox>; params?: string }
 
 async function review(
@@ -38,6 +38,7 @@ async function review(
 }
 
 const DESKS = 'category=workspace_hot_desk&capacity=3'
+const BAYS = 'category=parking_compound&capacity=12'
 const HALL = 'category=venue_garden&capacity=1'
 
 const centsIn = (text: string) =>
@@ -114,6 +115,22 @@ test('desks are counted up to what the place has, a hall not at all', async () =
   await see(/^1 place · .* refundable deposit$/)
   expect(screen.queryByText(/^How many|^Only/)).toBeNull()
 })
+
+test.each(['day-pass', 'membership'] as const)(
+  'where some bays are free, nobody who asks for more is told that the day is full: %s',
+  async (kind) => {
+    await review(kind, 'muthithi-parking', { params: BAYS })
+    for (let bays = 2; bays <= 4; bays++) await press('One more')
+    await see(/There aren’t 4 bays free then/)
+    await press('One less')
+    await see('YOU PAY')
+    screen.unmount()
+
+    await review(kind, 'muthithi-parking', { params: BAYS.replace('12', '1') })
+    await see('YOU PAY')
+    expect(screen.queryByText(/^How many/)).toBeNull()
+  },
+)
 
 test.each([
   ['day-pass', 'brookside-garden', HALL],

@@ -44,10 +44,10 @@ export const openPlaceDayPass = ({ id, title, category, capacity }: Listing) =>
     params: { listingId: id, title, category, capacity: String(capacity ?? 1) },
   })
 
-const openMembership = ({ id, title, category }: Listing) =>
+const openMembership = ({ id, title, category, capacity }: Listing) =>
   router.push({
     pathname: '/book/membership/[listingId]',
-    params: { listingId: id, title, category },
+    params: { listingId: id, title, category, capacity: String(capacity ?? 1) },
   })
 
 const openPack = ({ id, title }: Listing) =>
