@@ -6,16 +6,26 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { colors, space, type } from '@/core/ui/theme'
-import { slotLabel, type WeekSlot } from '@/rules'
+import { DOW_LABEL, slotLabel, type WeekSlot } from '@/rules'
 
+import { holdsAtNight, type PricedBy } from '../manage/hours/hoursForm'
 import { percent } from '../occupancy/share'
 import { nameOf, useOffPeak, type OffPeakResult } from './useOffPeak'
 
-type BusyAndQuietProps = ListingAnalytics['insights'] & { listingId: string }
+type BusyAndQuietProps = ListingAnalytics['insights'] & {
+  listingId: string
+  /** What can have a price of its own there. */
+  prices: PricedBy
+}
 
 /** When a place is full and when it is empty, which a lower price may change. */
-export function BusyAndQuiet({ listingId, peak, quiet }: BusyAndQuietProps) {
+export function BusyAndQuiet({ listingId, prices, ...insights }: BusyAndQuietProps) {
   const { add, busy, results } = useOffPeak(listingId)
+  const byNight = prices === 'nights'
+  const told = (slots: WeekSlot[]) => (byNight ? slots.filter(isNight) : slots)
+  const [peak, quiet] = [told(insights.peak), told(insights.quiet)]
+  const textOf = (slot: WeekSlot) =>
+    `${byNight ? `${DOW_LABEL[slot.dow]} night` : slotLabel(slot)} · ${unbroken(`${percent(slot.pct)} booked`)}`
   if (peak.length === 0 && quiet.length === 0) return null
   return (
     <Card style={styles.card}>
@@ -34,34 +44,37 @@ export function BusyAndQuiet({ listingId, peak, quiet }: BusyAndQuietProps) {
           {quiet.map((slot) => (
             <QuietRow
               key={nameOf(slot)}
-              slot={slot}
+              text={`💤 ${textOf(slot)}`}
               result={results[nameOf(slot)]}
               busy={busy}
-              onAdd={() => void add(slot)}
+              onAdd={prices ? () => void add(slot) : undefined}
             />
           ))}
-          <Text style={type.caption}>
-            Tip: an off-peak price or sharing these times with your regulars can fill quiet hours.
-            Fine-tune in Manage → Hours & prices.
-          </Text>
+          {prices ? (
+            <Text style={type.caption}>
+              {`Tip: an off-peak price or sharing these times with your regulars can fill quiet ${prices}. Fine-tune in Manage → Hours & prices.`}
+            </Text>
+          ) : null}
         </>
       ) : null}
     </Card>
   )
 }
 
-const textOf = (slot: WeekSlot) => `${slotLabel(slot)} · ${unbroken(`${percent(slot.pct)} booked`)}`
+/** Where people sleep, the hours between two guests say nothing: the evening tells who stays. */
+const isNight = ({ from, to }: WeekSlot) => holdsAtNight({ from: from * 60, to: to * 60 })
 
 type QuietRowProps = {
-  slot: WeekSlot
+  text: string
   result?: OffPeakResult
   busy: boolean
-  onAdd: () => void
+  /** Left out where no time has a price of its own. */
+  onAdd?: () => void
 }
 
-const QuietRow = ({ slot, result, busy, onAdd }: QuietRowProps) => (
+const QuietRow = ({ text, result, busy, onAdd }: QuietRowProps) => (
   <View style={styles.row}>
-    <Text style={styles.slot}>{`💤 ${textOf(slot)}`}</Text>
+    <Text style={styles.slot}>{text}</Text>
     {result ? (
       <View aria-live="polite" style={result.state !== 'done' && styles.reason}>
         <Text style={[type.note, { color: result.state === 'done' ? colors.good : colors.error }]}>
@@ -69,7 +82,7 @@ const QuietRow = ({ slot, result, busy, onAdd }: QuietRowProps) => (
         </Text>
       </View>
     ) : null}
-    {!result || result.state === 'failed' ? (
+    {onAdd && (!result || result.state === 'failed') ? (
       <Chip label="Make −20%" disabled={busy} onPress={onAdd} />
     ) : null}
   </View>

@@ -1,5 +1,6 @@
-import type { PriceRule } from '@/rules'
+import { DOW_LABEL, kes, type PriceRule } from '@/rules'
 import { listingId } from '@sandbox/listings/place'
+import type { StoredListing } from '@sandbox/listings/records'
 import {
   act,
   createSandbox,
@@ -18,9 +19,9 @@ import { Insights } from './Insights'
 const PITCH = listingId('mpaka-five')
 const routes = { 'owner/insights/[id]': Insights }
 
-async function openInsights() {
+async function openInsights(differences: Partial<StoredListing> = {}) {
   const sandbox = createSandbox()
-  const pitch = sandbox.world.listings.get(PITCH)!
+  const pitch = Object.assign(sandbox.world.listings.get(PITCH)!, differences)
   await openApp(`/owner/insights/${PITCH}`, { routes, sandbox, as: 'owner' })
   await see('HOW FULL · LAST 4 WEEKS')
   const chips = () => screen.queryAllByRole('button', { name: 'Make −20%' }).length
@@ -84,4 +85,22 @@ test('another window is loaded by itself, and one that can’t be says so', asyn
   expect(screen.queryByText('EARNINGS')).toBeNull()
   await press('4 weeks')
   await see('EARNINGS')
+})
+
+test('where people sleep, a quiet night is made cheaper as a whole', async () => {
+  const home = { category: 'stays_house', pricePerHour: null, pricePerDay: kes(8000) } as const
+  const { pitch, pressFirst } = await openInsights({ ...home, priceRules: [] })
+  const [quiet] = await screen.findAllByText(/^💤 \w{3} night · \d+% booked$/)
+  await pressFirst()
+  await see('✓ Off-peak −20% added')
+  const [rule] = pitch.priceRules ?? []
+  expect(rule).toMatchObject({ from: 0, to: 1440, adjustBps: -2000 })
+  const [day = 0] = rule?.kind === 'weekly' ? rule.days : []
+  expect(quiet).toHaveTextContent(new RegExp(`${DOW_LABEL[day]} night`))
+})
+
+test('where nobody books by the hour, no hour can be made cheaper', async () => {
+  await openInsights({ category: 'sports_gym', pricePerHour: null, pricePerDay: kes(800) })
+  await see('QUIETEST')
+  expect(screen.queryByText('Make −20%')).toBeNull()
 })

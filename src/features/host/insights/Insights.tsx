@@ -17,10 +17,11 @@ import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
 import { WEB_ORIGIN } from '@/rules'
 
+import { pricedBy, type PricedBy } from '../manage/hours/hoursForm'
 import { Heatmap } from '../occupancy/Heatmap'
 import { percent } from '../occupancy/share'
 import { TodayBars } from '../occupancy/TodayBars'
-import { insightsQuery } from '../queries'
+import { insightsQuery, manageQuery } from '../queries'
 import { BusyAndQuiet } from './BusyAndQuiet'
 
 const WINDOWS = [4, 8, 12]
@@ -31,6 +32,7 @@ export function Insights() {
   const [weeks, setWeeks] = useState(4)
   // The last window's figures lend their title only.
   const query = useQuery({ ...insightsQuery(id, weeks), placeholderData: keepPreviousData })
+  const place = useQuery(manageQuery(id))
 
   return (
     <ScrollView
@@ -49,16 +51,18 @@ export function Insights() {
         selected={weeks}
         onPick={setWeeks}
       />
-      {query.isPlaceholderData ? (
+      {query.isPlaceholderData || place.isLoading ? (
         <Loading />
       ) : (
-        <LoadState query={query}>{(data) => <Figures data={data} />}</LoadState>
+        <LoadState query={query}>
+          {(data) => <Figures data={data} prices={place.data ? pricedBy(place.data) : 'hours'} />}
+        </LoadState>
       )}
     </ScrollView>
   )
 }
 
-function Figures({ data }: { data: ListingAnalytics }) {
+function Figures({ data, prices }: { data: ListingAnalytics; prices: PricedBy }) {
   const { listing, window, utilisation, heatmap, insights, today, revenue } = data
   const { id: listingId, title, ownerId, capacity } = listing
   return (
@@ -71,7 +75,7 @@ function Figures({ data }: { data: ListingAnalytics }) {
         </Text>
         <Heatmap cells={heatmap} />
       </Card>
-      <BusyAndQuiet listingId={listingId} {...insights} />
+      <BusyAndQuiet listingId={listingId} prices={prices} {...insights} />
       <Card style={styles.card}>
         <Caption>TODAY</Caption>
         <TodayBars today={today} />

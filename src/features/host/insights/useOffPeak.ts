@@ -8,14 +8,13 @@ import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { validatePriceRules, type PriceRule, type WeekSlot } from '@/rules'
 
-import { keyOf } from '../manage/hours/hoursForm'
+import { keyOf, pricedBy } from '../manage/hours/hoursForm'
 import { manageQuery } from '../queries'
 
-const offPeak = ({ dow, from, to }: WeekSlot): PriceRule => ({
+const offPeak = ({ dow, from, to }: WeekSlot, byNight: boolean): PriceRule => ({
   kind: 'weekly',
   days: [dow],
-  from: from * 60,
-  to: to * 60,
+  ...(byNight ? { from: 0, to: 1440 } : { from: from * 60, to: to * 60 }),
   adjustBps: -2000,
   label: 'Off-peak',
 })
@@ -27,7 +26,7 @@ const ADDED: OffPeakResult = { text: '✓ Off-peak −20% added', state: 'done' 
 
 export const nameOf = ({ dow, from }: WeekSlot) => `${dow} ${from}`
 
-/** Makes quiet hours a fifth cheaper, one stretch at a time. */
+/** Makes quiet hours or nights a fifth cheaper, one stretch at a time. */
 export function useOffPeak(listingId: string) {
   const client = useQueryClient()
   const [results, setResults] = useState<Partial<Record<string, OffPeakResult>>>({})
@@ -35,8 +34,9 @@ export function useOffPeak(listingId: string) {
 
   const save = async (slot: WeekSlot): Promise<OffPeakResult> => {
     // All prices are sent at once, and somebody else may have changed some since.
-    const { openingHours = null, priceRules } = await readAgain(client, manageQuery(listingId))
-    const rule = offPeak(slot)
+    const listing = await readAgain(client, manageQuery(listingId))
+    const { openingHours = null, priceRules } = listing
+    const rule = offPeak(slot, pricedBy(listing) === 'nights')
     // Only the answer to an earlier press got lost.
     if (priceRules?.some((other) => keyOf(other) === keyOf(rule))) return ADDED
     const price_rules = [...(priceRules ?? []), rule]

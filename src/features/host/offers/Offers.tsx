@@ -20,6 +20,7 @@ import { colors, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { DAY_MS, OFFER_HONEST_PRICE_DAYS } from '@/rules'
 
+import { pricedBy } from '../manage/hours/hoursForm'
 import { manageQuery, offersQuery } from '../queries'
 import { NewOffer } from './NewOffer'
 import { OfferResults } from './OfferResults'
@@ -114,7 +115,9 @@ function OffersPage({ offers: record, listing }: OffersPageProps) {
             onEnd={() => void end(offer)}
           />
         ))}
-        {quietHours ? <QuietHours id={id} isStay={isStay} quietHours={quietHours} /> : null}
+        {quietHours && pricedBy(listing) ? (
+          <QuietHours id={id} isStay={isStay} quietHours={quietHours} />
+        ) : null}
         <Heading size="h2">New offer</Heading>
         {canStart ? (
           <NewOffer record={record} listing={listing} now={now} terms={terms} onChange={edit} />

@@ -1,5 +1,7 @@
+import { kes } from '@/rules'
 import { listingId } from '@sandbox/listings/place'
-import { fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import type { StoredListing } from '@sandbox/listings/records'
+import { createSandbox, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
 import { button, pass, press, see } from '@test/person'
 import { slowDown } from '@test/sandboxConnection'
 
@@ -7,11 +9,13 @@ import { ManageListing } from '../ManageListing'
 
 const PITCH = listingId('mpaka-five')
 
-async function openHours() {
+async function openHours(differences: Partial<StoredListing> = {}) {
+  const sandbox = createSandbox()
+  const pitch = Object.assign(sandbox.world.listings.get(PITCH)!, differences)
   const routes = { 'owner/manage/[id]': ManageListing }
-  const { sandbox } = await openApp(`/owner/manage/${PITCH}?tab=hours`, { routes, as: 'owner' })
+  await openApp(`/owner/manage/${PITCH}?tab=hours`, { routes, sandbox, as: 'owner' })
   await see('Opening hours')
-  return { sandbox, pitch: sandbox.world.listings.get(PITCH)! }
+  return { sandbox, pitch }
 }
 
 const save = async () => {
@@ -96,4 +100,21 @@ test('a place that is always open keeps its hours for when it isn’t', async ()
   await press('Set hours')
   await save()
   expect(pitch.openingHours).toMatchObject({ 0: [360, 1320], 1: [360, 1380] })
+})
+
+test('nights of a home are cheaper as a whole, and hours that change none are told', async () => {
+  const mornings = { kind: 'weekly', days: [0], from: 480, to: 720, adjustBps: -2000 } as const
+  const home = { category: 'stays_house', pricePerHour: null, pricePerDay: kes(8000) } as const
+  const { pitch } = await openHours({ ...home, priceRules: [mornings] })
+  await see(/^Changes no price: a night costs what holds at 6pm/)
+  await press('Remove price')
+  await press('+ Weekly price')
+  expect(screen.queryByText('Some hours')).toBeNull()
+  await press('−20%')
+  await see('= KES 6,400/night')
+  await press('Add price')
+  await save()
+  expect(pitch.priceRules).toEqual([
+    { kind: 'weekly', days: [0, 1, 2, 3, 4], from: 0, to: 1440, adjustBps: -2000 },
+  ])
 })

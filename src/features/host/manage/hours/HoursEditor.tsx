@@ -8,6 +8,7 @@ import { useNow } from '@/core/ui/useNow'
 import { eatDateOf } from '@/rules'
 
 import type { ManageTabProps } from '../manageTab'
+import { pricedBy } from './hoursForm'
 import { OpeningCard } from './OpeningCard'
 import { PriceBar } from './PriceBar'
 import { PricesCard } from './PricesCard'
@@ -18,15 +19,14 @@ import { useNewPrice } from './useNewPrice'
 export function HoursEditor({ listing, top }: ManageTabProps) {
   const { hours, change, save, busy, error, saved, isChanged } = useHours(listing)
   const today = eatDateOf(useNow(60_000))
-  const newPrice = useNewPrice(today, hours.rules, change)
-  const hasPrice = Boolean(listing.pricePerHour || listing.pricePerDay)
+  const prices = pricedBy(listing)
+  const newPrice = useNewPrice(today, hours.rules, change, prices === 'nights')
   return (
     <>
       <BarContent>
         {top}
         <OpeningCard listing={listing} hours={hours} change={change} />
-        {/* A menu has its own prices, which no hour changes. */}
-        {hasPrice ? (
+        {prices ? (
           <PricesCard
             listing={listing}
             rules={hours.rules}

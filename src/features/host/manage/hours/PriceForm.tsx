@@ -16,10 +16,16 @@ const ADJUSTMENTS = [-3000, -2000, -1000, 1000, 2500, 5000]
 const SOME = 'Some hours'
 const ALL_DAY = 'All day'
 
-type PriceFormProps = { kind: PriceKind; newPrice: NewPrice; today: DateText }
+type PriceFormProps = {
+  kind: PriceKind
+  /** For whole nights: there are no hours to choose. */
+  byNight: boolean
+  newPrice: NewPrice
+  today: DateText
+}
 
 /** On which days and at which hours a price is another one, and by how much. */
-export function PriceForm({ kind, newPrice: { draft, edit }, today }: PriceFormProps) {
+export function PriceForm({ kind, byNight, newPrice: { draft, edit }, today }: PriceFormProps) {
   return (
     <View style={styles.form}>
       {kind === 'weekly' ? <WeekdayChips draft={draft} edit={edit} /> : null}
@@ -37,20 +43,10 @@ export function PriceForm({ kind, newPrice: { draft, edit }, today }: PriceFormP
           onPick={(date) => edit({ date })}
         />
       ) : null}
-      <Choices
-        values={[SOME, ALL_DAY]}
-        labelOf={(choice) => choice}
-        selected={draft.allDay ? ALL_DAY : SOME}
-        onPick={(choice) => edit({ allDay: choice === ALL_DAY })}
-      />
-      {draft.allDay ? null : (
-        <TimeRange
-          names={['From', 'To']}
-          from={draft.from}
-          to={draft.to}
-          onFrom={(from) => edit({ from })}
-          onTo={(to) => edit({ to })}
-        />
+      {byNight ? (
+        <Text style={type.bodyS}>For the whole night that begins that day.</Text>
+      ) : (
+        <Hours draft={draft} edit={edit} />
       )}
       <Choices
         values={ADJUSTMENTS}
@@ -60,7 +56,9 @@ export function PriceForm({ kind, newPrice: { draft, edit }, today }: PriceFormP
       />
       <Field
         label="Name (optional)"
-        placeholder={kind === 'date' ? 'e.g. Mashujaa Day' : 'e.g. Weekend evenings'}
+        placeholder={
+          kind === 'date' ? 'e.g. Mashujaa Day' : `e.g. Weekend ${byNight ? 'nights' : 'evenings'}`
+        }
         maxLength={40}
         value={draft.name}
         onChangeText={(name) => edit({ name })}
@@ -68,6 +66,26 @@ export function PriceForm({ kind, newPrice: { draft, edit }, today }: PriceFormP
     </View>
   )
 }
+
+const Hours = ({ draft, edit }: Pick<NewPrice, 'draft' | 'edit'>) => (
+  <>
+    <Choices
+      values={[SOME, ALL_DAY]}
+      labelOf={(choice) => choice}
+      selected={draft.allDay ? ALL_DAY : SOME}
+      onPick={(choice) => edit({ allDay: choice === ALL_DAY })}
+    />
+    {draft.allDay ? null : (
+      <TimeRange
+        names={['From', 'To']}
+        from={draft.from}
+        to={draft.to}
+        onFrom={(from) => edit({ from })}
+        onTo={(to) => edit({ to })}
+      />
+    )}
+  </>
+)
 
 function WeekdayChips({ draft: { days }, edit }: Pick<NewPrice, 'draft' | 'edit'>) {
   const toggle = (day: Weekday) =>

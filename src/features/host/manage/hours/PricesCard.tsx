@@ -9,7 +9,7 @@ import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
 import type { DateText, PriceRule } from '@/rules'
 
-import { keyOf, removeRule, ruleText, type Change } from './hoursForm'
+import { holdsAtNight, keyOf, pricedBy, removeRule, ruleText, type Change } from './hoursForm'
 import { PriceForm } from './PriceForm'
 import { priceText } from './priceText'
 import type { NewPrice } from './useNewPrice'
@@ -22,48 +22,58 @@ type PricesCardProps = {
   today: DateText
 }
 
-/** The hours and days that cost more or less than usual. */
-export const PricesCard = ({ listing, rules, change, newPrice, today }: PricesCardProps) => (
-  <Card style={styles.card}>
-    <Heading>Peak & off-peak prices</Heading>
-    <Text style={type.bodyS}>
-      {`Your normal price is ${unbroken(priceText(listing))}. Charge more when you’re busy and less when you’re quiet.`}
-    </Text>
-    {rules.length === 0 ? <Text style={type.bodyS}>No special prices yet.</Text> : null}
-    {rules.map((rule) => (
-      <View key={keyOf(rule)} style={styles.rule}>
-        <View style={styles.words}>
-          <Text style={type.title}>
-            {`${pctLabel(rule.adjustBps)} · ${priceText(listing, rule.adjustBps)}`}
-          </Text>
-          <Text style={type.caption}>{ruleText(rule)}</Text>
+/** The hours, days or nights that cost more or less than usual. */
+export const PricesCard = (props: PricesCardProps) => {
+  const { listing, rules, change, newPrice, today } = props
+  const byNight = pricedBy(listing) === 'nights'
+  return (
+    <Card style={styles.card}>
+      <Heading>Peak & off-peak prices</Heading>
+      <Text style={type.bodyS}>
+        {`Your normal price is ${unbroken(priceText(listing))}. Charge more when you’re busy and less when you’re quiet.`}
+      </Text>
+      {rules.length === 0 ? <Text style={type.bodyS}>No special prices yet.</Text> : null}
+      {rules.map((rule) => (
+        <View key={keyOf(rule)} style={styles.rule}>
+          <View style={styles.words}>
+            <Text style={type.title}>
+              {`${pctLabel(rule.adjustBps)} · ${priceText(listing, rule.adjustBps)}`}
+            </Text>
+            <Text style={type.caption}>{ruleText(rule, byNight)}</Text>
+            {byNight && !holdsAtNight(rule) ? (
+              <Text style={styles.useless}>
+                Changes no price: a night costs what holds at 6pm. Remove it, and add one for whole
+                nights.
+              </Text>
+            ) : null}
+          </View>
+          <Pressable
+            accessibilityRole="button"
+            aria-label="Remove price"
+            hitSlop={8}
+            onPress={() => change(removeRule(rule))}
+            style={styles.remove}
+          >
+            <Text style={type.h3}>✕</Text>
+          </Pressable>
         </View>
-        <Pressable
-          accessibilityRole="button"
-          aria-label="Remove price"
-          hitSlop={8}
-          onPress={() => change(removeRule(rule))}
-          style={styles.remove}
-        >
-          <Text style={type.h3}>✕</Text>
-        </Pressable>
-      </View>
-    ))}
-    {newPrice.kind ? (
-      <PriceForm kind={newPrice.kind} newPrice={newPrice} today={today} />
-    ) : (
-      <>
-        <View style={styles.pair}>
-          <AddButton title="+ Weekly price" onPress={() => newPrice.open('weekly')} />
-          <AddButton title="+ Special date" onPress={() => newPrice.open('date')} />
-        </View>
-        {rules.some(({ kind }) => kind === 'holiday') ? null : (
-          <AddButton title="+ Public holidays" onPress={() => newPrice.open('holiday')} />
-        )}
-      </>
-    )}
-  </Card>
-)
+      ))}
+      {newPrice.kind ? (
+        <PriceForm kind={newPrice.kind} byNight={byNight} newPrice={newPrice} today={today} />
+      ) : (
+        <>
+          <View style={styles.pair}>
+            <AddButton title="+ Weekly price" onPress={() => newPrice.open('weekly')} />
+            <AddButton title="+ Special date" onPress={() => newPrice.open('date')} />
+          </View>
+          {rules.some(({ kind }) => kind === 'holiday') ? null : (
+            <AddButton title="+ Public holidays" onPress={() => newPrice.open('holiday')} />
+          )}
+        </>
+      )}
+    </Card>
+  )
+}
 
 const AddButton = (button: { title: string; onPress: () => void }) => (
   <Button variant="secondary" style={styles.add} {...button} />
@@ -80,6 +90,7 @@ const styles = StyleSheet.create({
     borderTopColor: colors.border,
   },
   words: { flex: 1, gap: 2 },
+  useless: { ...type.note, color: colors.amber },
   remove: { width: 36, minHeight: 36, alignItems: 'center', justifyContent: 'center' },
   // With large letters each gets a line of its own.
   pair: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },

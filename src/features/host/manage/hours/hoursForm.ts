@@ -2,6 +2,9 @@ import type { ManagedListing } from '@/core/api/records/listing'
 import { dayLabel, hhmm, joined } from '@/core/format'
 import {
   DOW_LABEL,
+  isDayPassCategory,
+  isEnquiryCategory,
+  isStayCategory,
   validateOpeningHours,
   validatePriceRules,
   type OpeningHours,
@@ -104,6 +107,28 @@ export function rulesProblem(rules: readonly PriceRule[]): string | null {
     : 'Check the days and times.'
 }
 
+/**
+ * What a special price of a place is for: some hours, or whole nights. Null where people pay the same
+ * at all times: for passes, a menu, or what its owner quotes.
+ */
+export type PricedBy = 'hours' | 'nights' | null
+
+export function pricedBy({
+  category,
+  pricePerHour,
+  pricePerDay,
+}: Pick<ManagedListing, 'category' | 'pricePerHour' | 'pricePerDay'>): PricedBy {
+  if (isStayCategory(category)) return pricePerDay ? 'nights' : null
+  const isByTheDay = Boolean(pricePerDay) && !isDayPassCategory(category)
+  return (pricePerHour || isByTheDay) && !isEnquiryCategory(category) ? 'hours' : null
+}
+
+/** A night costs what holds at this minute of the day on which it begins. */
+const NIGHT_PRICED_AT = 18 * 60
+
+export const holdsAtNight = ({ from, to }: Pick<PriceRule, 'from' | 'to'>) =>
+  from <= NIGHT_PRICED_AT && NIGHT_PRICED_AT < to
+
 const timesText = ({ from, to }: PriceRule) =>
   from === 0 && to === 1440 ? 'all day' : `${hhmm(from)}–${hhmm(to)}`
 
@@ -118,9 +143,9 @@ function daysText(rule: PriceRule): string {
   }
 }
 
-/** "Weekend evenings · Fri, Sat · 6pm–10pm" */
-export const ruleText = (rule: PriceRule): string =>
-  joined(rule.label, daysText(rule), timesText(rule))
+/** "Weekend evenings · Fri, Sat · 6pm–10pm", or for nights "Weekend · Fri, Sat" */
+export const ruleText = (rule: PriceRule, byNight: boolean): string =>
+  joined(rule.label, daysText(rule), !(byNight && holdsAtNight(rule)) && timesText(rule))
 
 /**
  * Why hours can't be saved, if they can't. Two people's changes can be fine each, and impossible

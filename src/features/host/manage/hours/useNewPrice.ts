@@ -43,6 +43,8 @@ export function useNewPrice(
   today: DateText,
   rules: readonly PriceRule[],
   change: (change: Change) => void,
+  /** Nights are cheaper or dearer as a whole. */
+  byNight: boolean,
 ) {
   const [kind, setKind] = useState<PriceKind | null>(null)
   const [draft, setDraft] = useState<Draft>({
@@ -77,7 +79,7 @@ export function useNewPrice(
     close,
     add: () => {
       if (!kind) return
-      const rule = ruleOf(kind, draft)
+      const rule = ruleOf(kind, { ...draft, allDay: byNight || draft.allDay })
       const why = rulesProblem([...rules, rule])
       if (why) return setProblem(why)
       change(addRule(rule))
