@@ -47,7 +47,8 @@ export const RESOURCES = {
   wishlists: { kept: 'ifRoom', shows: ['wishlist'] },
 
   // Places
-  listing: { freshMs: 5 * MINUTE_MS, kept: 'ifRoom', of: 'listing' },
+  // A booking may be the first visit that an offer is for, or the last that gets it.
+  listing: { freshMs: 5 * MINUTE_MS, kept: 'ifRoom', of: 'listing', shows: ['booking'] },
   schedule: { kept: 'ifRoom', of: 'listing', shows: ['booking'] },
   booked: { of: 'listing', shows: ['booking'] },
   'service-slots': { of: 'listing', shows: ['booking'] },

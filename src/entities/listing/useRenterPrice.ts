@@ -27,16 +27,20 @@ export type PricedListing = {
   priceFrom?: number | null
 }
 
-/** What a price of the owner's costs a renter in the end, fees included, in cents. */
-export type AllIn = (baseCents: number, listing: PricedListing) => number
+/**
+ * What a price of the owner's costs a renter in the end, fees included, in cents. `feeCutBps`: what
+ * a campaign takes off ZUVO's own fee.
+ */
+export type AllIn = (baseCents: number, listing: PricedListing, feeCutBps?: number) => number
 
 /** The prices that a renter of this tier and band sees. */
 export function renterPrice(loyaltyTier: LoyaltyTier = 'new', band: ScoreBand = 'neutral') {
-  const allIn: AllIn = (baseCents, listing) =>
+  const allIn: AllIn = (baseCents, listing, platformFeeCutBps) =>
     renterTotalCents({
       baseCents,
       loyaltyTier,
       band,
+      platformFeeCutBps,
       insuranceTier:
         listing.insurance_tier ??
         listing.insuranceTier ??

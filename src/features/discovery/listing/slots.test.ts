@@ -1,7 +1,5 @@
 import type { BookedWindow, Listing } from '@/core/api/records/listing'
-import type { BookingQuote } from '@/core/api/records/quote'
 import { formatTime } from '@/core/format'
-import { renterPrice } from '@/entities/listing/useRenterPrice'
 import { HOUR_MS, kes } from '@/rules'
 import { week } from '@sandbox/listings/city/kinds/kind'
 import { openSandbox, PITCH, time, tuesdayAt } from '@sandbox/testClient'
@@ -13,7 +11,6 @@ import {
   hourSlots,
   longEnough,
   occupancyDuring,
-  priceOfTime,
   problemWith,
   startingAt,
   startRightNow,
@@ -82,7 +79,7 @@ describe('the hours of a day', () => {
     expect(startOf(null)).toBe('15:00')
   })
 
-  test('a last-minute offer replaces a dearer hour and a smaller discount', () => {
+  test('a last-minute offer comes off a dearer hour, and takes the place of a smaller discount', () => {
     const offer = { kind: 'last_minute', percent: 20, windowMinutes: 180 } as const
     const at = (adjustBps: number, clock: string) =>
       hoursOfTuesday(
@@ -92,7 +89,8 @@ describe('the hours of a day', () => {
         }),
         { now: tuesdayAt('16:30') },
       )[clock]?.adjustBps
-    expect(at(2500, '18:00')).toBe(-2000)
+    expect(at(5000, '18:00')).toBe(2000)
+    expect(at(-1000, '18:00')).toBe(-2000)
     expect(at(-3000, '18:00')).toBe(-3000)
     expect(at(2500, '20:00')).toBe(2500)
   })
@@ -183,43 +181,6 @@ test('the fullest hour decides how many places are free', () => {
     occupancyDuring(table, { start: tuesdayAt(from), end: tuesdayAt(to) })
   expect(during('18:00', '21:00')).toEqual({ free: 3, busiestAt: tuesdayAt('19:00') })
   expect(during('19:00', '21:00')).toEqual({ free: 3, busiestAt: null })
-})
-
-test.each<[string, Partial<Listing>, Partial<Choice>]>([
-  ['an hour', {}, { length: 1 }],
-  [
-    'three places into the peak',
-    { capacity: 4, category: 'sports_court' },
-    { length: 3, spots: 3 },
-  ],
-  ['hours that reach the price of a day', { pricePerDay: kes(9000) }, { length: 8 }],
-  [
-    'a car by the hour',
-    { category: 'car', pricePerDay: kes(9000) },
-    { byTheDay: false, length: 4 },
-  ],
-  ['a car for two weeks', { category: 'car', pricePerDay: kes(9000) }, { length: 14 }],
-])('the price shown is the price charged: %s', async (name, differences, choice) => {
-  const place = sandbox.addPlace(name, {
-    priceRules: [{ ...EVENING, adjustBps: 2500 }],
-    ...differences,
-  })
-  const listing = await sandbox.appOf('renter')<Listing>('GET', `/listings/${place}`)
-  const table = timetableOf(listing, [])
-  const chosen = choose({ start: tuesdayAt('15:00', 1), day: tuesdayAt('00:00', 1), ...choice })
-  const wanted = chosenTime(table, chosen, NOON)!
-  const { loyalty_tier, score_band } = sandbox.personOf('renter').record
-  const shown = renterPrice(loyalty_tier, score_band).allIn(
-    priceOfTime(table, wanted, chosen)!.baseCents,
-    listing,
-  )
-  const quote = await sandbox.appOf('renter')<BookingQuote>('POST', '/bookings/quote', {
-    listing_id: place,
-    start: new Date(wanted.start).toISOString(),
-    end: new Date(wanted.end).toISOString(),
-    spots: chosen.spots,
-  })
-  expect(shown).toBe(quote.feesTotalCents)
 })
 
 test('a host’s shortest booking is the least that can be chosen, but for cars by the day', () => {

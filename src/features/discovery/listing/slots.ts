@@ -1,7 +1,6 @@
 import type { BookedWindow, Listing } from '@/core/api/records/listing'
-import { eatSlot, pctLabel } from '@/core/format'
+import { eatSlot } from '@/core/format'
 import {
-  adjustmentAt,
   DAY_MS,
   freeSpots,
   groupOf,
@@ -9,19 +8,18 @@ import {
   isOpenAt,
   isOpenThrough,
   isSharedCategory,
-  lastMinuteApplies,
   MAX_SPOTS_PER_BOOKING,
   MINUTE_MS,
-  priceStay,
   type BookedWindow as TakenTime,
   type Interval,
   type OpeningHours,
-  type PricedTime,
 } from '@/rules'
 
+import { adjustmentOf } from './offers'
+
 /*
- * What can be booked at a place by the hour or by the day, when, and for how much. Every instant is
- * in milliseconds. The server checks and prices again before anything is held.
+ * What can be booked at a place by the hour or by the day, and when. Every instant is in
+ * milliseconds. The server checks again before anything is held.
  */
 
 const QUARTER_MS = 15 * MINUTE_MS
@@ -33,7 +31,6 @@ const FIRST_HOUR = 6
 const LAST_HOUR = 22
 const CAR_PICK_UP_HOUR = 9
 export const MAX_CAR_DAYS = 14
-const GUIDE_HOUR = 10
 const DEFAULT_NOTICE_MIN = 120
 
 const LENGTHS = [1, 2, 3, 4, 5, 6, 8]
@@ -134,7 +131,7 @@ export function longEnough(table: Timetable, choice: Choice): Choice {
   return choice.length < least ? { ...choice, length: least } : choice
 }
 
-const spotsNeeded = ({ isShared }: Timetable, { spots }: Pick<Choice, 'spots'>) =>
+export const spotsNeeded = ({ isShared }: Timetable, { spots }: Pick<Choice, 'spots'>) =>
   isShared ? spots : 1
 
 const freeDuring = ({ capacity, taken }: Timetable, { start, end }: Interval) =>
@@ -164,7 +161,7 @@ export function chosenTime(table: Timetable, choice: Choice, now: number): Inter
 }
 
 /** A car is picked up and brought back in opening hours; any other place is used in them. */
-const isOpenFor = ({ isCar, hours }: Timetable, { start, end }: Interval) =>
+export const isOpenFor = ({ isCar, hours }: Timetable, { start, end }: Interval) =>
   isCar ? isOpenAt(hours, start) && isOpenAt(hours, end) : isOpenThrough(hours, start, end)
 
 // Why not
@@ -220,15 +217,6 @@ export function hourSlots(table: Timetable, day: number, spots: number, now: num
   return slots
 }
 
-/** A last-minute offer takes the place of a dearer hour, but not of one that is cheaper still. */
-function adjustmentOf({ offers, priceRules }: Listing, start: number, now: number): number {
-  const byRule = priceRules ? adjustmentAt(priceRules, start).bps : 0
-  const offer = offers.find(({ kind }) => kind === 'last_minute')
-  const applies = offer && start > now && lastMinuteApplies(offer.windowMinutes ?? 0, start, now)
-  const byOffer = applies ? -offer.percent * 100 : 0
-  return byOffer < Math.min(byRule, 0) ? byOffer : byRule
-}
-
 /** When somebody who comes by right now could start, if the place takes them. */
 export function startRightNow(
   table: Timetable,
@@ -269,50 +257,6 @@ export function startingAt(
   const shorter = table.lengths.filter((hours) => hours < choice.length && fits(hours))
   return { ...moved, length: shorter.at(-1) ?? table.lengths[0] ?? 1 }
 }
-
-// Prices, before fees
-
-const hasPrice = ({ pricePerHour, pricePerDay }: Listing) => !!(pricePerHour || pricePerDay)
-
-/** The owner's price of this time; null while the place is closed then, or has no price. */
-export function priceOfTime(table: Timetable, time: Interval, choice: Choice): PricedTime | null {
-  const { listing, isCar } = table
-  if (!hasPrice(listing) || !isOpenFor(table, time)) return null
-  return priceStay({
-    pricePerHourCents: listing.pricePerHour,
-    pricePerDayCents: listing.pricePerDay,
-    rules: listing.priceRules ?? [],
-    ...time,
-    places: spotsNeeded(table, choice),
-    blocks: isCar ? 'rolling' : 'calendar',
-  })
-}
-
-/** What so many hours usually cost, for a first idea before there is a start. */
-export function guidePrice(table: Timetable, choice: Choice, now: number): number | null {
-  const { listing } = table
-  if (!hasPrice(listing) || rentsByTheDay(table, choice) || choice.start !== null) return null
-  return priceStay({
-    pricePerHourCents: listing.pricePerHour,
-    pricePerDayCents: listing.pricePerDay,
-    rules: [],
-    ...hoursFrom(dayOf(table, choice, now) + GUIDE_HOUR * HOUR_MS, choice.length),
-    places: spotsNeeded(table, choice),
-    blocks: 'calendar',
-  }).baseCents
-}
-
-/** Why a time costs more or less than usual, each reason once: "Evening peak +25%". */
-export const adjustmentLabels = ({ lines }: PricedTime): string[] => [
-  ...new Set(
-    lines
-      .filter(({ adjustBps }) => adjustBps !== 0)
-      .map(({ adjustBps, label }) => {
-        const reason = label || (adjustBps > 0 ? 'Peak' : 'Off-peak')
-        return `${reason} ${pctLabel(adjustBps)}`
-      }),
-  ),
-]
 
 // How full it gets
 
