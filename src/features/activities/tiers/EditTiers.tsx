@@ -20,6 +20,7 @@ import { ActionError } from '@/entities/person/ActionError'
 
 import { entryOf, NEW_TIER, tiersBody, tiersProblem } from './entries'
 import { TierEditor } from './TierEditor'
+import { tierRefusal } from './tierRefusal'
 
 /** Changes the ticket types of an event that is published. */
 export function EditTiers() {
@@ -64,9 +65,11 @@ function Tiers({ opened, now }: TiersProps) {
     const start = new Date(next?.startAt ?? serverNow())
     return change(
       () =>
-        api('POST', at`/adventures/${id}/tiers`, {
-          tiers: tiersBody(entries, start),
-        }),
+        api('POST', at`/adventures/${id}/tiers`, { tiers: tiersBody(entries, start) }).catch(
+          (failure: unknown) => {
+            throw tierRefusal(failure, now, entries)
+          },
+        ),
       () => whenInFront(() => safeBack({ pathname: '/adventure/[id]', params: { id } })),
     )
   }

@@ -46,23 +46,31 @@ export const entryOf = (tier: TicketTier): TierEntry => ({
 
 const MIN_PRICE_CENTS = kes(50)
 
+/** The same, whether the form finds it or the server. */
+export const TIER_WORDS = {
+  INVALID_TIER_NAME: 'Give every ticket type a name.',
+  DUPLICATE_TIER_NAME: 'Ticket type names must be different.',
+  INVALID_TIER_CAPACITY: 'Set how many of each ticket type.',
+  INVALID_TIER_PRICE: 'Paid tickets are at least KES 50.',
+}
+
 /** What is wrong with ticket types, in words; undefined when nothing is. */
 export function tiersProblem(entries: readonly TierEntry[], capacity: number): string | undefined {
   const sold = entries.filter(({ active }) => active)
   if (sold.length === 0) return 'Add at least one ticket type.'
 
   const names = sold.map(({ name }) => name.trim().toLowerCase())
-  if (names.includes('')) return 'Give every ticket type a name.'
-  if (new Set(names).size < names.length) return 'Ticket type names must be different.'
+  if (names.includes('')) return TIER_WORDS.INVALID_TIER_NAME
+  if (new Set(names).size < names.length) return TIER_WORDS.DUPLICATE_TIER_NAME
 
   const quantities = sold.map(({ quantity }) => readWholeNumber(quantity) ?? 0)
-  if (quantities.some((quantity) => quantity < 1)) return 'Set how many of each ticket type.'
+  if (quantities.some((quantity) => quantity < 1)) return TIER_WORDS.INVALID_TIER_CAPACITY
 
   // Prices are sent of stopped ones, too.
   const prices = entries.map(({ price }) => readAmount(price))
   if (prices.includes(undefined)) return 'Enter prices in whole shillings.'
   if (sold.some(({ price }) => isTooCheap(readAmount(price)))) {
-    return 'Paid tickets are at least KES 50.'
+    return TIER_WORDS.INVALID_TIER_PRICE
   }
 
   const sum = quantities.reduce((all, quantity) => all + quantity, 0)
