@@ -229,9 +229,10 @@ test('a host pauses, adds a date once however often it is asked for, and ends it
 
   await press('Pause — stop new joins')
   await see('Paused — not taking new people')
-  for (const _ of [1, 2]) {
+  for (const told of ['Added', 'You have this date already']) {
     await press('+ Add another date')
     await press('In 2 weeks')
+    await see(`${told}: Tue, 26 Jan · 19:00`)
     await button('Manage, Tue, 26 Jan · 19:00')
   }
   expect(screen.getAllByRole('button', { name: /^Manage/ })).toHaveLength(2)

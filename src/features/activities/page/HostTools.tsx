@@ -15,7 +15,7 @@ import { showToast } from '@/core/ui/toast'
 import { adventureQuery } from '@/entities/activity/queries'
 import { ActionError } from '@/entities/person/ActionError'
 
-import { anotherDate, nameOfKind, payoutText } from './adventure'
+import { anotherDate, datesAhead, nameOfKind, payoutText } from './adventure'
 import { EditEventSheet } from './EditEventSheet'
 
 const DAYS_AHEAD = { one: 7, two: 14, four: 28 } as const
@@ -71,6 +71,8 @@ export function HostTools({ a }: { a: Adventure }) {
     const answer = await askHowFar()
     if (!answer || answer === 'cancel') return
     const startAt = anotherDate(a, DAYS_AHEAD[answer]).toISOString()
+    const isThere = datesAhead(a).some((date) => Date.parse(date.startAt) === Date.parse(startAt))
+    if (isThere) return showToast(`You have this date already: ${whenText(startAt)}`)
     await change(
       () => api('POST', at`${path}/sessions`, { start_at: startAt }),
       () => showToast(`Added: ${whenText(startAt)}`),
