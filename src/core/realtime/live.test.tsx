@@ -92,34 +92,50 @@ test('what failed without a connection is fetched again once it returns', async 
   client.clear()
 })
 
-test('news that the server told before the line was open, or while it was lost, is made up for', async () => {
+test('news that the server told while the line was lost, or long not open, is made up for', async () => {
   const { sandbox, asha } = connect()
   const client = new QueryClient()
   let status = 'held'
+  let asked = 0
   const answer = async () => {
+    asked += 1
     const now = status
     await new Promise((resolve) => setTimeout(resolve, 50))
     return now
   }
-  const { result, unmount } = renderHook(
-    () => {
-      useLiveUpdates(true, readMe)
-      return useQuery({ queryKey: ['booking', ID], queryFn: answer })
-    },
-    { wrapper: within(client) },
-  )
+  const open = () =>
+    renderHook(
+      () => {
+        useLiveUpdates(true, readMe)
+        return useQuery({ queryKey: ['booking', ID], queryFn: answer, staleTime: Infinity })
+      },
+      { wrapper: within(client) },
+    )
+  const { result, unmount } = open()
   client.setQueryData(['nearby'], 'places')
+  await waitFor(() => expect(result.current.data).toBe('held'))
+  sandbox.hub.tell(asha.id, 'live', 'connect')
+  expect(asked).toBe(1)
 
-  // The first answer is on its way by now, and older than the payment.
+  sandbox.hub.tell(asha.id, 'live', 'disconnect')
   status = 'paid'
   sandbox.hub.tell(asha.id, 'live', 'connect')
   await waitFor(() => expect(result.current.data).toBe('paid'))
-
-  sandbox.hub.tell(asha.id, 'live', 'disconnect')
-  status = 'cancelled'
-  sandbox.hub.tell(asha.id, 'live', 'connect')
-  await waitFor(() => expect(result.current.data).toBe('cancelled'))
   expect(client.getQueryState(['nearby'])?.isInvalidated).toBe(false)
   unmount()
+
+  closeLiveSocket()
+  let openLine = (_: string) => {}
+  setTokenProvider(() => new Promise((resolve) => (openLine = resolve)))
+  const again = open()
+  status = 'cancelled'
+  const later = Date.now() + 10_000
+  const clock = jest.spyOn(Date, 'now').mockImplementation(() => later)
+  openLine(sandbox.tokenOf(asha))
+  await Promise.resolve()
+  await Promise.resolve()
+  clock.mockRestore()
+  await waitFor(() => expect(again.result.current.data).toBe('cancelled'))
+  again.unmount()
   client.clear()
 })

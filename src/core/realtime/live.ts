@@ -30,6 +30,9 @@ const isToldOf = ({ queryKey: [root] }: Query) => {
   return TOLD_OF.some((thing) => thing === of || shows.includes(thing))
 }
 
+/** What the first screens have just been told is new enough when the line opens right after it. */
+const A_MOMENT_MS = 3000
+
 /** Fetches again what may have changed while the server couldn't tell. */
 function makeUpForNews(client: QueryClient) {
   for (const { promise, queryKey } of client.getQueryCache().findAll({ predicate: isToldOf })) {
@@ -51,8 +54,9 @@ export function useLiveUpdates(enabled: boolean, readMe: () => Promise<void>) {
   useEffect(() => {
     if (!enabled) return
     const socket = liveSocket()
-    // Until the line is first open, too, the server can tell of nothing.
-    let missedNews = !socket.connected
+    const startedAt = Date.now()
+    let wasOpen = socket.connected
+    let missedNews = false
     const handlers = {
       disconnect: () => {
         missedNews = true
@@ -69,6 +73,9 @@ export function useLiveUpdates(enabled: boolean, readMe: () => Promise<void>) {
         readMeAgain()
       },
       connect: () => {
+        // Until the line is first open, too, the server can tell of nothing.
+        if (Date.now() - startedAt > A_MOMENT_MS && !wasOpen) missedNews = true
+        wasOpen = true
         const isDone = missedNews ? isToldOf : () => false
         if (missedNews) makeUpForNews(client)
         missedNews = false

@@ -71,17 +71,17 @@ function BookingsOf({ me }: { me: CurrentUser }) {
   const hosted = useQuery(hostedActivitiesQuery)
   const past = [useInfiniteQuery(pastBookingsQuery()), useInfiniteQuery(pastTicketsQuery())]
 
+  const quotes = useQuery(enquiriesQuery('renter'))
+
   const refresh = () => {
     setNow(serverNow())
     return Promise.all(
-      [bookings, ofTeams, tickets, hosted, ...past].map(({ refetch }) =>
+      [bookings, ofTeams, tickets, hosted, quotes, ...past].map(({ refetch }) =>
         refetch({ cancelRefetch: false }),
       ),
     )
   }
   useReloadOnFocus(refresh)
-  // What waits to be finished stands above the rest, and would push it away from under a finger.
-  const quotes = useQuery(enquiriesQuery('renter'))
 
   const all = bookings.data ?? []
   const own = all.filter(({ renterId }) => renterId === me.id)
@@ -106,6 +106,7 @@ function BookingsOf({ me }: { me: CurrentUser }) {
     history: () => rowItems(historyRows(all, me.id, filter), true),
   }
   const shown = items[tab]()
+  // What waits to be finished stands above the rest, and would push it away from under a finger.
   if ([bookings, tickets, quotes].some(isOpening)) return <Loading />
 
   return (

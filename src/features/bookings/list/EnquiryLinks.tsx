@@ -4,7 +4,6 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { countOf } from '@/core/format'
 import { useT } from '@/core/i18n/language'
-import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, tone, type } from '@/core/ui/theme'
@@ -47,9 +46,7 @@ export function QuotesAlert() {
 /** The way to the person's enquiries, or to a first one. */
 export function EnquiryLinks({ isUpcoming }: { isUpcoming: boolean }) {
   const t = useT()
-  const { refetch } = useQuery(enquiriesQuery('renter'))
   const { isEmpty, count, accepted, toReview, waiting } = useOwnEnquiries()
-  useReloadOnFocus({ refetch })
 
   if (isEmpty && isUpcoming) {
     return (
