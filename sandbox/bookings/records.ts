@@ -62,6 +62,8 @@ export type StoredBooking = Booking & {
     movedMs: number
     /** The renter was told of what is due next. */
     isReminded: boolean
+    /** ZUVO has settled a dispute about it. */
+    isSettled?: boolean
     reviews: { renter?: WrittenReview; owner?: WrittenReview }
   }
 }

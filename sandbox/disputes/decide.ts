@@ -82,6 +82,7 @@ function settle(
   booking.status = refundCents > 0 ? 'refunded' : 'completed'
   booking.fundsReleasedAt = new Date(sandbox.world.now()).toISOString()
   booking.inside.depositReturnedAt = booking.fundsReleasedAt
+  booking.inside.isSettled = true
   return {
     renterRefund: money.renterRefundCents,
     ownerPayment: money.ownerCompensationCents,

@@ -9,7 +9,7 @@ import { gatesOf, managersAt } from './staff'
 
 /** A place, or a booking there. */
 type Subject = Pick<Booking, 'listingId' | 'ownerId'> &
-  Partial<Pick<Booking, 'renterId' | 'teamId' | 'status'>>
+  Partial<Pick<Booking, 'renterId' | 'teamId' | 'status'>> & { inside?: { isSettled?: boolean } }
 
 /** What somebody can be to it. */
 const PARTS = {
@@ -21,9 +21,9 @@ const PARTS = {
   renter: (_: World, { id }: Person, { renterId }: Subject) => renterId === id,
   teammate: (world: World, person: Person, { teamId }: Subject) =>
     Boolean(teamId) && playsIn(world, person, teamId ?? ''),
-  /** ZUVO's own people, where they have something to decide. */
-  staff: (_: World, { record }: Person, { status }: Subject) =>
-    record.is_admin === true && (status === 'disputed' || status === 'refunded'),
+  /** ZUVO's own people, where they have something to decide, or have decided. */
+  staff: (_: World, { record }: Person, { status, inside }: Subject) =>
+    record.is_admin === true && (status === 'disputed' || inside?.isSettled === true),
 }
 
 /** Who may do what. */

@@ -1,13 +1,20 @@
-import { disputesOf } from '@sandbox/disputes/disputes'
+import type { ConditionRecord } from '@/core/api/records/condition'
+import { seededBookingId } from '@sandbox/bookings/seed'
+import { recordsOf } from '@sandbox/condition/records'
+import { addDispute, disputesOf } from '@sandbox/disputes/disputes'
+import { personId } from '@sandbox/people/seed'
+import { addManager } from '@sandbox/testClient'
 import { createSandbox, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
 import { pass, press, see } from '@test/person'
 import { slowDown } from '@test/sandboxConnection'
+import { ConditionScreen } from '../condition/ConditionScreen'
 import { DisputeDetail } from './DisputeDetail'
+
+const routes = { 'dispute/[id]': DisputeDetail, 'condition/[id]': ConditionScreen }
 
 test('a message arrives once, and what is typed on while it is sent stays', async () => {
   const sandbox = createSandbox()
   const [dispute] = disputesOf(sandbox.world).values()
-  const routes = { 'dispute/[id]': DisputeDetail }
   await openApp(`/dispute/${dispute?.id}`, { routes, sandbox, as: 'renter' })
   const field = await screen.findByLabelText('Message')
   fireEvent.changeText(field, 'The lights went out.')
@@ -28,4 +35,38 @@ test('a message arrives once, and what is typed on while it is sent stays', asyn
     'The lights went out.',
     'The lights went out. At nine.',
   ])
+})
+
+test('whoever manages the place speaks for its owner', async () => {
+  const sandbox = createSandbox()
+  addManager(sandbox.world)
+  const [dispute] = disputesOf(sandbox.world).values()
+  await openApp(`/dispute/${dispute?.id}`, { routes, sandbox, as: 'manager' })
+  fireEvent.changeText(await screen.findByLabelText('Message'), 'The lights are mended.')
+  await press('Send')
+  await see('The lights are mended.')
+  expect(dispute?.messages.at(-1)).toMatchObject({
+    ...{ authorId: personId('manager'), role: 'owner' },
+  })
+})
+
+test('staff decide, and can still look at the photos of the handover afterwards', async () => {
+  const sandbox = createSandbox()
+  const { world } = sandbox
+  const booking = world.bookings.get(seededBookingId('car'))!
+  booking.status = 'disputed'
+  const checkout = { signed: true, photos: [], notes: 'A scratch on the door', ai: null }
+  recordsOf(world).set(booking.id, { checkout: checkout as Partial<ConditionRecord> as never })
+  const dispute = addDispute(world, booking, {
+    ...{ type: 'other', claimedAmount: 0, createdAt: world.now(), messages: [] },
+  })
+  await openApp(`/dispute/${dispute.id}`, { routes, sandbox, as: 'staff' })
+  await press('no fault')
+  const reason = await screen.findByLabelText('Reason (shared with both parties)')
+  fireEvent.changeText(reason, 'The scratch was there before.')
+  await press('Submit decision')
+  await see('Money has been settled to ZUVO wallets.')
+  await press('Compare checkout ↔ return photos')
+  await see('A scratch on the door')
+  expect(screen.queryByText('Check before you sign')).toBeNull()
 })

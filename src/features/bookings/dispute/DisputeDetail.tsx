@@ -35,8 +35,8 @@ function Opened({ dispute }: { dispute: Dispute }) {
   const { me } = useAuth()
   const { status, decision, evidence, messages, booking } = dispute
   const isOpen = status !== 'resolved'
-  const isParty = me?.id === booking.renterId || me?.id === booking.ownerId
-  const isStaff = me?.is_admin === true
+  // Whoever manages the place is on its owner's side.
+  const isParty = me?.is_admin !== true || me.id === booking.renterId || me.id === booking.ownerId
 
   const scroll = useRef<ScrollView>(null)
   const newest = messages.at(-1)
@@ -63,9 +63,9 @@ function Opened({ dispute }: { dispute: Dispute }) {
         {messages.map((message) => (
           <Bubble key={message.id} message={message} isOwn={message.authorId === me?.id} />
         ))}
-        {isOpen && isStaff && !isParty ? <OpsDecision dispute={dispute} /> : null}
+        {isOpen && !isParty ? <OpsDecision dispute={dispute} /> : null}
       </ScrollView>
-      {isOpen && (isParty || isStaff) ? <Composer dispute={dispute} isParty={isParty} /> : null}
+      {isOpen ? <Composer dispute={dispute} isParty={isParty} /> : null}
     </KeyboardView>
   )
 }

@@ -1,6 +1,7 @@
 import { listingId } from '@sandbox/listings/place'
+import { addManager } from '@sandbox/testClient'
 import { createSandbox, loseConnection, openApp, screen, waitFor } from '@test/openApp'
-import { press, see } from '@test/person'
+import { press, see, standIn } from '@test/person'
 
 import { ListingPhotos } from './ListingPhotos'
 
@@ -29,4 +30,17 @@ test('an upright cover gives way to a wide photo, or tells what to keep in view'
   await press('Save')
   await see(/No connection|connection/i)
   expect(pitch.images[1]?.focalX ?? null).toBeNull()
+})
+
+test('whoever manages a place comes back to it, not to a list of their own', async () => {
+  const sandbox = createSandbox()
+  addManager(sandbox.world)
+  const routes = {
+    'owner/photos/[id]': ListingPhotos,
+    'owner/manage/[id]': standIn('Their place'),
+    'owner/listings': standIn('Start earning'),
+  }
+  await openApp(`/owner/photos/${PITCH}`, { routes, sandbox, as: 'manager' })
+  await press('Done')
+  await see('Their place')
 })

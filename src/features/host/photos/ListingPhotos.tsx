@@ -11,6 +11,7 @@ import { PhotosFailed } from '@/core/photos/PickedPhotos'
 import { useShots } from '@/core/photos/shots'
 import { uploadListingPhoto } from '@/core/photos/uploads'
 import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
+import { useAuth } from '@/core/session/AuthProvider'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -40,9 +41,10 @@ export function ListingPhotos() {
 
 function Photos({ listing, isNew }: { listing: ManagedListing; isNew: boolean }) {
   const client = useQueryClient()
+  const { me } = useAuth()
   const arranging = useArranging(listing.id)
   const { focused, busy, error } = arranging
-  const { id, title, category, status, images } = listing
+  const { id, title, category, status, images, ownerId } = listing
   const { minPhotos, maxPhotos } = GROUP_RULES[groupOf(category)]
   const missing = Math.max(0, minPhotos - images.length)
   const form = `listing-photos:${id}`
@@ -92,7 +94,12 @@ function Photos({ listing, isNew }: { listing: ManagedListing; isNew: boolean })
           onPress={() => {
             // It has gone there by itself, with the last photo that was needed.
             if (isNew && status === 'pending_review') showToast('Sent to ZUVO for review')
-            router.dismissTo('/owner/listings')
+            // Whoever runs it for somebody else has it on no list of their own.
+            router.dismissTo(
+              me?.id === ownerId
+                ? '/owner/listings'
+                : { pathname: '/owner/manage/[id]', params: { id } },
+            )
           }}
         />
       </BottomBar>
