@@ -1,21 +1,39 @@
-import { fireEvent, render, screen } from '@testing-library/react-native'
 import { PermissionStatus } from 'expo'
 import { useCameraPermissions } from 'expo-camera'
+import { router, Tabs } from 'expo-router'
+import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library'
 import { Linking } from 'react-native'
 
-import { QrCamera } from './QrCamera'
+import { QrCamera, type QrCameraProps } from './QrCamera'
 
 const reason = 'ZUVO needs the camera to scan tickets.'
+const open = (props: Partial<QrCameraProps> = {}) =>
+  renderRouter({
+    _layout: () => <Tabs />,
+    index: () => <QrCamera reason={reason} onScan={jest.fn()} {...props} />,
+    bookings: () => null,
+  })
 const read = (data: string) =>
   fireEvent(screen.getByLabelText('Camera'), 'barcodeScanned', { data })
 
 test('codes are handed on as read, and none while paused', () => {
   const onScan = jest.fn()
-  render(<QrCamera reason={reason} onScan={onScan} />)
+  open({ onScan })
   read(' zuvo:b1:x ')
-  screen.rerender(<QrCamera reason={reason} onScan={onScan} paused />)
+  screen.unmount()
+  open({ onScan, paused: true })
   read('zuvo:b1:y')
   expect(onScan.mock.calls).toEqual([[' zuvo:b1:x ']])
+})
+
+test('the camera is on only while its screen is in front', () => {
+  open()
+  const camera = () => screen.queryByLabelText('Camera', { includeHiddenElements: true })
+  expect(camera()).toBeOnTheScreen()
+  act(() => router.navigate('/bookings'))
+  expect(camera()).toBeNull()
+  act(() => router.navigate('/'))
+  expect(camera()).toBeOnTheScreen()
 })
 
 test.each([
@@ -33,7 +51,7 @@ test.each([
   } as const
   jest.mocked(useCameraPermissions).mockReturnValue([refusal, ask, jest.fn()])
 
-  render(<QrCamera reason={reason} onScan={jest.fn()} />)
+  open()
   expect(screen.getByText(reason)).toBeOnTheScreen()
   fireEvent.press(screen.getByRole('button', { name: 'Allow camera' }))
   expect(ask).toHaveBeenCalledTimes(asked)

@@ -1,4 +1,5 @@
 import { CameraView, useCameraPermissions } from 'expo-camera'
+import { useIsFocused } from 'expo-router'
 import { useEffect, useEffectEvent, type ReactNode } from 'react'
 import { AppState, StyleSheet, Text, View } from 'react-native'
 
@@ -23,10 +24,15 @@ export type QrCameraProps = {
   foot?: ReactNode
 }
 
-/** The back camera, filling its place and reading QR codes. Asks for the permission itself. */
+/**
+ * The back camera, filling its place and reading QR codes while its screen is in front. Asks for the
+ * permission itself.
+ */
 export function QrCamera(props: QrCameraProps) {
   const { reason, onScan, paused = false, onCancel, children, foot } = props
   const [permission, ask, lookAgain] = useCameraPermissions()
+  // Another tab may be: the screen stays, but a camera left on would let people in unseen.
+  const isInFront = useIsFocused()
 
   // The permission may have been given in the phone's settings meanwhile.
   const onReturn = useEffectEvent(() => void lookAgain())
@@ -56,13 +62,15 @@ export function QrCamera(props: QrCameraProps) {
 
   return (
     <View style={styles.dark}>
-      <CameraView
-        aria-label="Camera"
-        style={StyleSheet.absoluteFill}
-        facing="back"
-        barcodeScannerSettings={{ barcodeTypes: ['qr'] }}
-        onBarcodeScanned={paused ? undefined : ({ data }) => onScan(data)}
-      />
+      {isInFront ? (
+        <CameraView
+          aria-label="Camera"
+          style={StyleSheet.absoluteFill}
+          facing="back"
+          barcodeScannerSettings={{ barcodeTypes: ['qr'] }}
+          onBarcodeScanned={paused ? undefined : ({ data }) => onScan(data)}
+        />
+      ) : null}
       {children}
       <View style={styles.foot}>{foot}</View>
     </View>
