@@ -57,6 +57,10 @@ export const billOf = (sandbox: Sandbox, booking: StoredBooking): Bill => ({
       booking.inside.waitsForAnswer = true
       tellBothSides(sandbox, booking)
     },
+    share: (coPay) => {
+      booking.coPay = coPay
+      tellBothSides(sandbox, booking)
+    },
   },
   isTeams: Boolean(booking.teamId),
   laterCents: () =>
@@ -71,8 +75,9 @@ export const billOf = (sandbox: Sandbox, booking: StoredBooking): Bill => ({
     if (booking.status === 'payment_failed') refuse(409, 'HOLD_EXPIRED')
     if (booking.status !== 'pending_payment') refuse(409, 'BOOKING_NOT_PAYABLE')
     if (booking.inside.waitsForAnswer) refuse(409, 'APPROVAL_ALREADY_SENT')
-    // Every payment begins with this question.
+    // Every payment begins with this question, and whoever pays anew has chosen anew.
     booking.paymentStarted = true
+    booking.coPay = null
   },
   isOpen: () => booking.status === 'pending_payment',
   tell: () => {
@@ -94,6 +99,7 @@ function confirm(sandbox: Sandbox, booking: StoredBooking) {
   Object.assign(booking, {
     status: 'confirmed',
     holdExpiresAt: null,
+    coPay: null,
     walletCreditApplied: paidIn(booking.inside.payments, 'wallet'),
     invoiceNumber: booking.bookingRef.replace('ZV', 'RCT'),
   })

@@ -28,13 +28,14 @@ export type Side = 'renter' | 'owner'
 export const sideOf = ({ renterId }: StoredBooking, { id }: Person): Side =>
   renterId === id ? 'renter' : 'owner'
 
-/** For whom the renter's company wants its receipt is nobody else's business. */
+/** What the renter's company pays, and for whom it wants its receipt, is nobody else's business. */
 const withoutBilling = (booking: Booking): Booking => ({
   ...booking,
   billingName: null,
   billingKraPin: null,
   billingEmail: null,
   billingAddress: null,
+  coPay: null,
 })
 
 export function forApp(world: World, stored: StoredBooking, reader: Person): Booking {

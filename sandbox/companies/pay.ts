@@ -75,7 +75,13 @@ export function payWithCompany(
     const { leftCents } = allowance
     if (amountCents <= leftCents) return pay()
     const canShare = leftCents > 0 && restCents === 0
-    if (options.coPay && canShare) return shareThePrice(sandbox, bill, person, company, leftCents)
+    if (options.coPay && canShare) {
+      return shareThePrice(sandbox, bill, person, {
+        ...options,
+        company,
+        companyPaysCents: leftCents,
+      })
+    }
     if (options.requestApproval) return ask('over_wellness_allowance')
     return refuse(409, 'OVER_WELLNESS_ALLOWANCE', {
       copay_cents: canShare ? amountCents - leftCents : 0,
@@ -148,11 +154,14 @@ function shareThePrice(
   sandbox: Sandbox,
   bill: Bill,
   person: Person,
-  company: Company,
-  companyPaysCents: number,
+  {
+    company,
+    companyPaysCents,
+    costCentre,
+  }: { company: Company; companyPaysCents: number; costCentre?: string },
 ): CompanyPayment {
   const youPayCents = bill.dueCents() - companyPaysCents
-  askForMoney(sandbox, {
+  const { id: attemptId } = askForMoney(sandbox, {
     payerId: person.id,
     forId: bill.id,
     purpose: bill.purpose,
@@ -170,7 +179,10 @@ function shareThePrice(
       return true
     },
   })
-  return { coPay: { youPayCents, companyPaysCents } }
+  const coPay = { youPayCents, companyPaysCents, attemptId }
+  const { id, name } = company
+  termsForOthers(bill).share?.({ ...coPay, company: { id, name }, costCentre })
+  return { coPay }
 }
 
 function askApprovers(

@@ -1,3 +1,4 @@
+import type { SharedPrice } from '@/core/api/records/booking'
 import type { AdventureKind, ListingCategory } from '@/rules'
 
 import { refuse } from '../refusal'
@@ -32,6 +33,8 @@ type ForOthers = {
   noApproval?: string
   /** They were asked and have until then. Null: they said no. */
   wait: (until: number | null) => void
+  /** Keeps how a company and the buyer share the price, until it is paid or another way is chosen. */
+  share?: (coPay: SharedPrice) => void
 }
 
 /**

@@ -40,7 +40,9 @@ const CLAIMS: readonly Claim[] = [
   },
   {
     says: /You haven’t been charged\.$/,
-    isTrue: (booking, world) => asked(world, booking).at(-1)?.status !== 'succeeded',
+    isTrue: (booking, world) =>
+      asked(world, booking).at(-1)?.status !== 'succeeded' &&
+      !booking.inside.payments.some(({ by }) => by === 'wallet'),
   },
   {
     says: /^KES [\d,]+ from your ZUVO wallet ✓$/,

@@ -323,6 +323,8 @@ export const SW: Readonly<Record<string, string>> = {
     'Malipo hayakukamilika kwa wakati, kwa hivyo nafasi imeachiliwa. Hujatozwa pesa.',
   'Choose another time': 'Chagua wakati mwingine',
   'TOTAL TO PAY': 'JUMLA YA KULIPA',
+  '{company} pays the other {amount}': '{company} inalipa {amount} zilizobaki',
+  'Pay in another way': 'Lipa kwa njia nyingine',
   'Slot held for {time}': 'Nafasi inashikiliwa kwa {time}',
   'Payment didn’t go through': 'Malipo hayakufaulu',
   'M-Pesa didn’t complete the payment. You haven’t been charged.':

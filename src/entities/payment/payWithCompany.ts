@@ -3,6 +3,8 @@ import type { CompanyPayment } from '@/core/api/records/company'
 import { formatKes, formatTime } from '@/core/format'
 import { ask, tell } from '@/core/ui/dialog'
 
+import { noteCoPay } from './coPay'
+
 export type CompanyRequest = {
   company_id: string
   cost_centre?: string
@@ -31,16 +33,23 @@ const CAN_BE_APPROVED: Partial<Record<string, string>> = {
  */
 export async function payWithCompany(
   bookingId: string,
+  companyName: string,
   request: CompanyRequest,
 ): Promise<CompanyPayment | null> {
-  // A reply that was cut off may have asked for an approval: nothing is paid for sure.
-  const pay = (more: Partial<CompanyRequest> = {}) =>
-    needReply(
+  const pay = async (more: Partial<CompanyRequest> = {}) => {
+    // A reply that was cut off may have asked for an approval: nothing is paid for sure.
+    const reply = await needReply(
       api<CompanyPayment>('POST', at`/bookings/${bookingId}/pay-company`, {
         ...request,
         ...more,
       }),
     )
+    const { company_id: id, cost_centre: costCentre } = request
+    if (reply.coPay) {
+      noteCoPay(bookingId, { ...reply.coPay, company: { id, name: companyName }, costCentre })
+    }
+    return reply
+  }
 
   try {
     return await pay()

@@ -8,7 +8,7 @@ export function useChargeCompany({ company, request }: Payers) {
   const { goOnWith } = useAfterPaying()
   return async (bookingId: string, more?: Partial<CompanyRequest>) => {
     if (!company || !request) return
-    const reply = await payWithCompany(bookingId, { ...request, ...more })
+    const reply = await payWithCompany(bookingId, company.company.name, { ...request, ...more })
     if (reply) goOnWith(reply, bookingId, company.company)
   }
 }

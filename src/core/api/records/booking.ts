@@ -1,6 +1,10 @@
 import type { CancellationPolicy, ListingCategory, OfferKind } from '@/rules'
 
+import type { CoPay } from './company'
 import type { RefundShare } from './payment'
+
+/** Who shares the price of a booking with the person. */
+export type SharedPrice = CoPay & { company: { id: string; name: string }; costCentre?: string }
 
 export type BookingStatus =
   /** Held until `holdExpiresAt`, waiting for the money. */
@@ -64,6 +68,8 @@ export type Booking = {
   balanceDue?: number
   sponsorPaidCents?: number
   walletCreditApplied?: number
+  /** Until it is paid, or somebody chooses anew who pays. Unknown to some servers. */
+  coPay?: SharedPrice | null
   ownerPayout: number
   cancellationPolicy: CancellationPolicy | null
   timer: {

@@ -65,10 +65,17 @@ export type CompanyAccount = {
   allowedKinds?: CompanySpendKind[]
 }
 
+/** A company pays a part of a price, as soon as the person has paid the rest by M-Pesa. */
+export type CoPay = {
+  youPayCents: number
+  companyPaysCents: number
+  /** The prompt that was sent for the person's part. Unknown to some servers. */
+  attemptId?: string
+}
+
 /** What became of a booking that a company was asked to pay: POST /bookings/{id}/pay-company. */
 export type CompanyPayment = {
-  /** The person pays their part by the M-Pesa prompt that was sent to them. */
-  coPay?: { youPayCents: number; companyPaysCents: number }
+  coPay?: CoPay
   /** Somebody has to approve it; the slot is held until then. */
   pendingApproval?: { expiresAt: string }
 }

@@ -3,6 +3,7 @@ import { router } from 'expo-router'
 import { Text } from 'react-native'
 
 import type { Booking, BookingStatus } from '@/core/api/records/booking'
+import { eatSlot } from '@/core/format'
 import { useSavedCache } from '@/core/start/useSavedCache'
 import { QrCode } from '@/core/ui/QrCode'
 import { DAY_MS, eatDateOf, HOUR_MS, MINUTE_MS } from '@/rules'
@@ -10,7 +11,10 @@ import { scanQr } from '@sandbox/bookings/checkIn'
 import { jump, moveBooking } from '@sandbox/bookings/jumps'
 import { seededBookingId } from '@sandbox/bookings/seed'
 import { companyId } from '@sandbox/companies/seed'
+import { listingId } from '@sandbox/listings/place'
+import { answerPrompt } from '@sandbox/payments/payers'
 import { personId, type Role } from '@sandbox/people/seed'
+import { appWith } from '@sandbox/testClient'
 import {
   act,
   createSandbox,
@@ -368,4 +372,23 @@ test('a member is let in once a day, until the visits are used up', async () => 
   await pass(30_000)
   await see('VALID · 0 VISITS LEFT')
   expect(partsShown()).not.toContain('code')
+})
+
+test('whoever shares the price with a company reads what became of their part', async () => {
+  const sandbox = createSandbox()
+  const { world } = sandbox
+  world.controls.promptsWait = true
+  const app = appWith(sandbox, world.people.get(personId('booker'))!)
+  const time = { start: eatSlot(1, 14), end: eatSlot(1, 15) }
+  const body = { listing_id: listingId('mpaka-five'), ...time }
+  const { id } = await app<Booking>('POST', '/bookings', body)
+  const company = { company_id: companyId('studio'), cost_centre: 'Sales' }
+  await app('POST', `/bookings/${id}/pay-company`, { ...company, co_pay: true })
+  await openApp(`/booking/${id}`, { routes, sandbox, as: 'booker' })
+  await see(/^Check your phone — .* to pay KES 750\.$/)
+  answerPrompt(world, world.prompts.at(-1)!, 'wrong_pin')
+  await pass(3000)
+  await see(/Wrong M-Pesa PIN — try again/)
+  await see('You pay KES 750, Jacaranda Studio the other KES 2,000.')
+  expect(partsShown()).toContain('pay')
 })

@@ -15,7 +15,6 @@ import { space } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { isOffline } from '@/entities/booking/qrSecret'
 import { bookingDisputeQuery, bookingQuery } from '@/entities/booking/queries'
-import { WaitsForApproval } from '@/entities/payment/WaitsForApproval'
 import { bookingReviewQuery } from '@/entities/review/queries'
 import { isStayCategory } from '@/rules'
 
@@ -38,6 +37,7 @@ import { ServiceVisitCard } from './service/ServiceVisitCard'
 import { RunningSession } from './session/RunningSession'
 import { StayArrival } from './stay/StayArrival'
 import { awaitsCheckIn, visitedToday } from './visits'
+import { Unpaid } from './Unpaid'
 import { VisitsCard } from './VisitsCard'
 
 const POLL_MS = 15_000
@@ -168,17 +168,6 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
     </>
   )
 }
-
-const Unpaid = ({ booking: { id, waitsForApproval, holdExpiresAt } }: { booking: Booking }) =>
-  waitsForApproval ? (
-    <WaitsForApproval what="Your time" until={holdExpiresAt} />
-  ) : (
-    <Button
-      variant="mpesa"
-      title="Complete payment"
-      onPress={() => router.push({ pathname: '/pay/[bookingId]', params: { bookingId: id } })}
-    />
-  )
 
 const styles = StyleSheet.create({
   sections: { gap: space.lg },

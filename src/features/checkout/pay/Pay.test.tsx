@@ -3,7 +3,7 @@ import { AppState } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
 import { eatSlot, formatKes } from '@/core/format'
-import { MINUTE_MS, SLOT_HOLD_MS } from '@/rules'
+import { kes, MINUTE_MS, SLOT_HOLD_MS } from '@/rules'
 import { holdBooking } from '@sandbox/bookings/hold'
 import { priceBooking, wantedFrom } from '@sandbox/bookings/kinds/hours'
 import { listingId } from '@sandbox/listings/place'
@@ -111,6 +111,8 @@ test('the wallet pays its part once, M-Pesa the rest', async () => {
   await see('KES 1,250 from your ZUVO wallet ✓')
   answer('cancelled')
   await seeSoon('Payment cancelled')
+  expect(screen.queryByText(/haven’t been charged/)).toBeNull()
+  await see(formatKes(booking.totalCharged - 125_000))
   await press('Try again')
   await see('Check your phone')
   answer('paid')
@@ -342,5 +344,67 @@ describe('others’ money', () => {
     await see('Company')
     await see('Sent for approval')
     expect([...sandbox.world.requests.values()]).toMatchObject([{ note: 'Offsite' }])
+    await press('OK')
+  })
+})
+
+describe('a price that a company shares', () => {
+  /** Its plan has KES 2,000 left, and the person is asked for the rest; then they come back. */
+  async function share(sandbox: TestSandbox = createSandbox()) {
+    const { booking, answer } = await openPay({ as: 'booker', query: '', sandbox })
+    await press('🏢 Jacaranda Studio')
+    await press('Sales')
+    await press(/^(Charge|Send for approval)/)
+    await press('Pay KES 750 by M-Pesa')
+    await see('Booking')
+    await press('OK')
+    screen.unmount()
+    await openApp(`/pay/${booking.id}`, { routes, sandbox, as: 'booker' })
+    await see('Jacaranda Studio pays the other KES 2,000')
+    return { booking, answer, prompts: sandbox.world.prompts }
+  }
+
+  test('stays shared after a wrong PIN', async () => {
+    const { booking, answer, prompts } = await share()
+    await see(/^Check your phone — .* to pay KES 750\.$/)
+    answer('wrong_pin')
+    await seeSoon(/Wrong M-Pesa PIN — try again/)
+    await press('Pay KES 750 with M-Pesa')
+    await see(/^Check your phone/)
+    answer('paid')
+    await seeSoon('Booking just paid')
+    expect(prompts.map(({ amountCents }) => amountCents)).toEqual([kes(750), kes(750)])
+    expect(booking.inside.payments).toMatchObject([
+      { by: 'mpesa', amountCents: kes(750) },
+      { by: 'company', amountCents: kes(2000) },
+    ])
+  })
+
+  test('is the person’s alone once they choose so', async () => {
+    const { booking, answer } = await share()
+    await press('Pay in another way')
+    await press('Pay KES 2,750 with M-Pesa')
+    await see('Check your phone')
+    expect(booking.coPay).toBeNull()
+    answer('paid')
+    await seeSoon('Booking just paid')
+    expect(booking.inside.payments).toMatchObject([{ by: 'mpesa', amountCents: kes(2750) }])
+  })
+
+  test('stays shared where the server’s record doesn’t tell', async () => {
+    const server = createSandbox()
+    const fetch = async (request: Request) => {
+      const answer = await server.fetch(request)
+      if (!/\/bookings\/[\w-]+(\/pay-company)?$/.test(request.url)) return answer
+      const { coPay, ...record } = (await answer.json()) as { coPay?: { attemptId?: string } }
+      const reply = request.method === 'POST' ? { coPay: { ...coPay, attemptId: undefined } } : {}
+      return Response.json({ ...record, ...(coPay && reply) }, answer)
+    }
+    const { answer, prompts } = await share({ ...server, fetch })
+    await press('Pay KES 750 with M-Pesa')
+    await see('Booking')
+    await press('OK')
+    answer('paid')
+    expect(prompts).toHaveLength(1)
   })
 })

@@ -1,10 +1,10 @@
 import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
-import { useRef } from 'react'
+import { useRef, useState } from 'react'
 import { StyleSheet, Text, View, type ScrollView } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
-import type { Booking } from '@/core/api/records/booking'
+import type { Booking, SharedPrice } from '@/core/api/records/booking'
 import type { CurrentUser } from '@/core/api/records/user'
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
@@ -22,6 +22,7 @@ import { useNow } from '@/core/ui/useNow'
 import { bookingQuery } from '@/entities/booking/queries'
 import { isUnpaid } from '@/entities/booking/status'
 import { approvalReason } from '@/entities/payment/approval'
+import { coPayOf } from '@/entities/payment/coPay'
 import { UnverifiedVenueNote } from '@/entities/payment/wellnessPlan'
 import type { PayMethod } from '@/entities/payment/whoMayPay'
 
@@ -30,6 +31,7 @@ import { moneyMayHaveLeft } from '../moneyAsked'
 import { PayChoices } from './PayChoices'
 import { payButtonText, releasedText, stageOf, timeoutText } from './payment'
 import { PaymentUnderWay } from './PaymentUnderWay'
+import { PayOwnPart } from './PayOwnPart'
 import { PayTotal } from './PayTotal'
 import { SponsorAsk } from './SponsorAsk'
 import { useLeavePay } from './useLeavePay'
@@ -49,7 +51,7 @@ type Params = {
 /** Takes the money for a held booking, and leaves for the booking once that is paid. */
 export function Pay() {
   const { bookingId } = useLocalSearchParams<Params>()
-  const payment = usePayment(bookingId)
+  const [isAnew, setAnew] = useState(false)
   const booking = useQuery({
     ...bookingQuery(bookingId),
     // What was kept from an earlier look may be a slot that is long gone, or paid.
@@ -62,7 +64,13 @@ export function Pay() {
           ? POLL_WHILE_PAYING_MS
           : POLL_MS,
   })
+  const coPay = booking.data && !isAnew ? coPayOf(booking.data) : null
+  const payment = usePayment(bookingId, coPay?.attemptId)
   const goOnWith = useLeavePay(booking.data)
+  const chooseAnew = () => {
+    payment.prompt.giveUp()
+    setAnew(true)
+  }
 
   return (
     <LoadState query={booking}>
@@ -70,6 +78,8 @@ export function Pay() {
         isUnpaid(data) ? (
           <HeldBooking
             booking={data}
+            coPay={coPay}
+            chooseAnew={chooseAnew}
             payment={payment}
             connectionError={booking.error}
             goOnWith={goOnWith}
@@ -84,6 +94,10 @@ export function Pay() {
 
 type HeldBookingProps = {
   booking: Booking
+  /** A company pays a part of it. */
+  coPay: SharedPrice | null
+  /** Lets people pay in another way than that. */
+  chooseAnew: () => void
   payment: ReturnType<typeof usePayment>
   /** Why the booking couldn't be read just now. */
   connectionError: unknown
@@ -91,7 +105,8 @@ type HeldBookingProps = {
   goOnWith: ReturnType<typeof useLeavePay>
 }
 
-function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookingProps) {
+function HeldBooking(props: HeldBookingProps) {
+  const { booking, coPay, chooseAnew, payment, connectionError, goOnWith } = props
   const t = useT()
   const { method: chosen, split } = useLocalSearchParams<Params>()
   const { me, refresh } = useAuth()
@@ -112,7 +127,9 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
   const payBy = (way: PayMethod) => void payment.pay(way, ways, choice.phone?.trim() ?? '')
   const payByCompany = () => {
     if (!company || !request) return
-    void payment.payByCompany(request, (reply) => goOnWith(reply, booking.id, company.company))
+    void payment.payByCompany(company.company.name, request, (reply) =>
+      goOnWith(reply, booking.id, company.company),
+    )
   }
   const needsApproval = approvalReason(payers, ways.wholeCents) !== null
   const isWaiting = stage === 'choose' && !choice.isKnown
@@ -121,6 +138,10 @@ function HeldBooking({ booking, payment, connectionError, goOnWith }: HeldBookin
     (connectionError ? errorMessage(connectionError) : null) ??
     (stage === 'choose' ? timeoutText(sent, now) : null)
 
+  if (coPay) {
+    const terms = { coPay, payment, error, chooseAnew, goOnWith }
+    return <PayOwnPart booking={booking} now={now} {...terms} />
+  }
   return (
     <BarPage>
       <BarContent scroll={page}>

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import type { Booking } from '@/core/api/records/booking'
+import type { Booking, SharedPrice } from '@/core/api/records/booking'
 import { formatKes, withWholeAmounts } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Heading } from '@/core/ui/Heading'
@@ -12,10 +12,18 @@ import { holdLeftMs, holdText } from './payment'
 
 const HURRY_MS = 2 * MINUTE_MS
 
-/** What is being paid for, what it costs, and how long it is kept. */
-export function PayTotal({ booking, now }: { booking: Booking; now: number }) {
+type PayTotalProps = {
+  booking: Booking
+  now: number
+  /** A company pays a part of it. */
+  coPay?: SharedPrice
+}
+
+/** What is being paid for, what is left to pay of it, and how long it is kept. */
+export function PayTotal({ booking, now, coPay }: PayTotalProps) {
   const t = useT()
-  const { totalCharged, sponsorPaidCents = 0, balanceDue = 0 } = booking
+  const { totalCharged, sponsorPaidCents = 0, walletCreditApplied = 0, balanceDue = 0 } = booking
+  const paidCents = sponsorPaidCents + walletCreditApplied
   return (
     <View style={styles.total}>
       <View style={styles.what}>
@@ -25,7 +33,17 @@ export function PayTotal({ booking, now }: { booking: Booking; now: number }) {
         <Text style={styles.when}>{bookingTime(booking)}</Text>
       </View>
       <Text style={type.caption}>{t('TOTAL TO PAY')}</Text>
-      <Text style={styles.amount}>{formatKes(totalCharged - sponsorPaidCents)}</Text>
+      <Text style={styles.amount}>
+        {formatKes(coPay ? coPay.youPayCents : totalCharged - paidCents)}
+      </Text>
+      {coPay ? (
+        <Text style={styles.note}>
+          {t('{company} pays the other {amount}', {
+            company: coPay.company.name,
+            amount: formatKes(coPay.companyPaysCents),
+          })}
+        </Text>
+      ) : null}
       {sponsorPaidCents > 0 ? (
         <Text style={styles.note}>
           {t('{paid} of {total} already paid by sponsors', {
@@ -37,7 +55,7 @@ export function PayTotal({ booking, now }: { booking: Booking; now: number }) {
       {balanceDue > 0 ? (
         <Text style={styles.note}>
           {withWholeAmounts(
-            `${formatKes(totalCharged - balanceDue)} deposit now · ${formatKes(balanceDue)} later`,
+            `${formatKes(totalCharged - paidCents - balanceDue)} deposit now · ${formatKes(balanceDue)} later`,
           )}
         </Text>
       ) : null}

@@ -9,7 +9,7 @@ import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 
-import { canResend, failureText, holdLeftMs, type Stage } from './payment'
+import { canResend, failureBody, failureText, holdLeftMs, type Stage } from './payment'
 import type { PayChoice } from './usePayChoice'
 import type { usePayment } from './usePayment'
 
@@ -51,9 +51,9 @@ export function PaymentUnderWay(props: PaymentUnderWayProps) {
 
   switch (stage) {
     case 'failed': {
-      const { title, body } = failureText(sent, failed)
+      const failure = failureText(sent, failed)
       return (
-        <Progress title={t(title)} body={t(body)}>
+        <Progress title={t(failure.title)} body={failureBody(t, failure, walletPaidCents)}>
           {walletPaid}
           <Text style={styles.note}>
             {t('Your slot is still held for {time}.', {

@@ -7,6 +7,7 @@ import { whoMayPay, type PayMethod } from '@/entities/payment/whoMayPay'
 import { HOUR_MS, kes, MINUTE_MS } from '@/rules'
 
 import {
+  failureBody,
   failureText,
   holdText,
   payButtonText,
@@ -68,7 +69,7 @@ test.each<[string, Partial<Booking>, Partial<Wish>, Partial<Known>, string]>([
     { walletCreditApplied: kes(300) },
     { useWallet: false },
     {},
-    'Pay KES 1,700 with M-Pesa + KES 300 wallet',
+    'Pay KES 1,700 with M-Pesa',
   ],
   ['a card, which leaves the wallet alone', {}, { method: 'card' }, {}, 'Pay KES 2,060 by card'],
   [
@@ -152,6 +153,15 @@ describe('how far a payment is', () => {
     expect(failureText(sent, 'FAILED').title).toBe('Payment didn’t go through')
     expect(failureText(page, 'PROMPT_EXPIRED').title).toBe('Card payment not completed')
     expect(failureText(page, 'CARD_DECLINED').title).toBe('The card was declined')
+  })
+
+  test.each([
+    ['WRONG_PIN', 'The PIN entered wasn’t correct.'],
+    ['CANCELLED_BY_USER', 'The M-Pesa prompt was cancelled on your phone.'],
+    ['PROMPT_EXPIRED', 'The M-Pesa prompt wasn’t answered in time. Try again.'],
+  ])('nobody whose wallet has paid a part reads that nothing was taken: %s', (code, text) => {
+    expect(failureBody(t, failureText(sent, code), kes(300))).toBe(text)
+    expect(failureBody(t, failureText(sent, code), 0)).toBe(failureText(sent, code).body)
   })
 })
 

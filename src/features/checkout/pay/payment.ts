@@ -127,6 +127,12 @@ export function failureText(sent: Sent | null, code: string): { title: string; b
   )
 }
 
+/** Once the wallet has paid its part, without the last sentence: that nothing was taken. */
+export function failureBody(t: T, { body }: { body: string }, walletPaidCents: number): string {
+  const saysUncharged = /you haven’t been charged\.$/i.test(body)
+  return saysUncharged && walletPaidCents > 0 ? t(body).replace(/\s*[^.]+\.$/, '') : t(body)
+}
+
 export const timeoutText = (sent: Sent | null, now: number): string | null => {
   if (!timedOut(sent, now)) return null
   return sent?.by === 'card'
@@ -138,7 +144,7 @@ export const timeoutText = (sent: Sent | null, now: number): string | null => {
 export function payButtonText(
   t: T,
   { method, family }: Pick<Payers, 'method' | 'family'>,
-  { dueCents, walletCents, restCents, cardCents }: WaysToPay,
+  { dueCents, toTakeCents, walletCents, restCents, cardCents }: WaysToPay,
 ): string {
   if (method === 'family' && family) {
     return t('{name} pays {amount}', { name: family.payer_name, amount: formatKes(dueCents) })
@@ -146,5 +152,5 @@ export function payButtonText(
   if (restCents === 0) return t('Pay {amount} from my wallet', { amount: formatKes(walletCents) })
   if (method === 'card') return t('Pay {amount} by card', { amount: formatKes(cardCents) })
   const mpesa = t('Pay {amount} with M-Pesa', { amount: formatKes(restCents) })
-  return walletCents > 0 ? `${mpesa} + ${formatKes(walletCents)} ${t('wallet')}` : mpesa
+  return toTakeCents > 0 ? `${mpesa} + ${formatKes(toTakeCents)} ${t('wallet')}` : mpesa
 }

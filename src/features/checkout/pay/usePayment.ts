@@ -9,6 +9,7 @@ import { isRefusal } from '@/core/api/refusal'
 import { readAgain } from '@/core/cache/readAgain'
 import { useAuth } from '@/core/session/AuthProvider'
 import { bookingQuery } from '@/entities/booking/queries'
+import { forgetCoPay } from '@/entities/payment/coPay'
 import { payWithCompany, type CompanyRequest } from '@/entities/payment/payWithCompany'
 import { usePrompt, type Asked } from '@/entities/payment/usePrompt'
 import type { PayMethod } from '@/entities/payment/whoMayPay'
@@ -18,15 +19,17 @@ import type { WaysToPay } from './payment'
 
 /**
  * Asks for the money of a booking. Whether it has arrived is for the booking to say; what a reply
- * says of the booking is kept even if it can't be read again just then.
+ * says of the booking is kept even if it can't be read again just then. `named` is the prompt for the
+ * person's part, where a company pays the rest.
  */
-export function usePayment(id: string) {
+export function usePayment(id: string, named?: string) {
   const client = useQueryClient()
   const query = bookingQuery(id)
   const { refresh } = useAuth()
   const refreshWallet = () => refresh().catch(() => {})
 
   const prompt = usePrompt({
+    named,
     isDue: async () => {
       void refreshWallet()
       const { status, waitsForApproval } = await readAgain(client, query)
@@ -102,18 +105,20 @@ export function usePayment(id: string) {
 
     /** `phone` as it was typed; empty for the person's own. */
     pay: (method: PayMethod, ways: WaysToPay, phone: string) =>
-      run(() =>
-        method === 'family'
-          ? payByFamily()
-          : method === 'card'
-            ? payByCard()
-            : payByMpesa(ways, phone),
-      ),
+      run(() => {
+        forgetCoPay(id)
+        if (method === 'family') return payByFamily()
+        return method === 'card' ? payByCard() : payByMpesa(ways, phone)
+      }),
 
     /** `next` has what the company asks for besides; it isn't called when all is paid. */
-    payByCompany: (request: CompanyRequest, next: (reply: CompanyPayment) => void) =>
+    payByCompany: (
+      companyName: string,
+      request: CompanyRequest,
+      next: (reply: CompanyPayment) => void,
+    ) =>
       run(async () => {
-        const reply = await payWithCompany(id, request)
+        const reply = await payWithCompany(id, companyName, request)
         if (!reply) return
         noteMoneyAsked(id)
         if (reply.coPay || reply.pendingApproval) return next(reply)
