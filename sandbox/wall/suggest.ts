@@ -1,6 +1,7 @@
 import type { Suggestions } from '@/core/api/records/suggestion'
 import { BAND_LABEL } from '@/rules'
 
+import { peopleSeenBy } from '../people/sight'
 import { findableTeams } from '../teams/teams'
 import type { Person, World } from '../world'
 
@@ -24,7 +25,7 @@ type Wanted = { q?: string; kind?: string; sport?: string; format?: string }
 /** Whom somebody may mean, themselves apart. */
 export function suggest(world: World, me: Person, wanted: Wanted): Suggestions {
   const { q: text = '', kind = 'all' } = wanted
-  const people = [...world.people.values()].flatMap(({ id, record }) =>
+  const people = peopleSeenBy(world, me).flatMap(({ id, record }) =>
     record.handle && record.full_name && id !== me.id
       ? {
           id,

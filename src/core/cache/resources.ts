@@ -13,6 +13,11 @@ export type Thing =
   | 'company'
   | 'family'
   | 'team'
+  | 'match'
+  | 'post'
+  /** Somebody else: followed, muted or blocked. */
+  | 'person'
+  | 'chat'
 
 export type Resource = {
   /** How long an answer counts as fresh. */
@@ -41,7 +46,7 @@ export const RESOURCES = {
   'activity-sponsored': { freshMs: 5 * MINUTE_MS, shows: ['activity', 'promotion'] },
   happening: { kept: 'ifRoom', newest: 2, shows: ['activity', 'listing', 'booking'] },
   recommendations: { freshMs: 5 * MINUTE_MS },
-  search: { shows: ['listing', 'activity'] },
+  search: { shows: ['listing', 'activity', 'person'] },
   campaigns: { freshMs: 5 * MINUTE_MS },
   campaign: { shows: ['listing'] },
   wishlists: { kept: 'ifRoom', shows: ['wishlist'] },
@@ -113,11 +118,17 @@ export const RESOURCES = {
   teams: { freshMs: MINUTE_MS, kept: 'ifRoom', shows: ['team'] },
   team: { kept: 'ifRoom', of: 'team' },
   challenge: { shows: ['team'] },
-  'people-connections': { freshMs: MINUTE_MS, kept: 'ifRoom' },
-  suggest: {},
-  'profile-views': { freshMs: MINUTE_MS },
+  matches: { shows: ['match', 'team', 'notification'] },
+  match: { of: 'match' },
+  'people-connections': { freshMs: MINUTE_MS, kept: 'ifRoom', shows: ['person'] },
+  suggest: { shows: ['person'] },
+  'profile-views': { freshMs: MINUTE_MS, shows: ['person'] },
   'kyc-status': { shows: ['notification'] },
-  chat: {},
+
+  // The wall, and what people write to each other
+  wall: { kept: 'ifRoom', newest: 8, shows: ['post', 'person', 'activity', 'listing'] },
+  'wall-blocked': { shows: ['person'] },
+  chat: { kept: 'ifRoom', newest: 8, shows: ['chat'] },
 
   // Hosting
   'listing-docs': { of: 'listing' },

@@ -1,0 +1,70 @@
+import type { Relation } from '@/core/api/records/people'
+
+import { kept } from '../kept'
+import type { World } from '../world'
+
+/** Who can be followed. */
+export type Followable = { kind: 'user' | 'team' | 'company'; id: string }
+
+export type Follow = Followable & { by: string; at: number }
+
+type Relations = {
+  /** The latest last. */
+  follows: Follow[]
+  /** By "who:whom". */
+  set: Map<string, { relation: Relation; at: number }>
+}
+
+/** Whom people follow, and whom they have muted or blocked. */
+const relationsOf = kept((): Relations => ({ follows: [], set: new Map() }))
+
+const isSame = (one: Followable, other: Followable) =>
+  one.kind === other.kind && one.id === other.id
+
+export const followersOf = (world: World, whom: Followable) =>
+  relationsOf(world).follows.filter((follow) => isSame(follow, whom))
+
+export const followedBy = (world: World, personId: string) =>
+  relationsOf(world).follows.filter(({ by }) => by === personId)
+
+export const follows = (world: World, personId: string, whom: Followable) =>
+  followedBy(world, personId).some((follow) => isSame(follow, whom))
+
+export function setFollow(world: World, by: string, whom: Followable, on: boolean) {
+  const relations = relationsOf(world)
+  if (on && follows(world, by, whom)) return
+  relations.follows = relations.follows.filter((one) => one.by !== by || !isSame(one, whom))
+  if (on) relations.follows.push({ ...whom, by, at: world.now() })
+}
+
+const pair = (who: string, whom: string) => `${who}:${whom}`
+
+/** What one person has set against another. */
+export const relationTo = (world: World, who: string, whom: string): Relation | null =>
+  relationsOf(world).set.get(pair(who, whom))?.relation ?? null
+
+/** Everybody whom a person has muted or blocked, the latest first. */
+export const setAsideBy = (world: World, who: string) =>
+  [...relationsOf(world).set]
+    .filter(([key]) => key.startsWith(pair(who, '')))
+    .map(([key, { relation, at }]) => ({ id: key.slice(pair(who, '').length), relation, at }))
+    .sort((one, other) => other.at - one.at)
+
+/** Blocking ends what they follow of each other; a block takes the place of a mute. */
+export function setRelation(
+  world: World,
+  who: string,
+  whom: string,
+  relation: Relation,
+  on: boolean,
+) {
+  const { set } = relationsOf(world)
+  if (!on) {
+    if (relationTo(world, who, whom) === relation) set.delete(pair(who, whom))
+    return
+  }
+  set.set(pair(who, whom), { relation, at: world.now() })
+  if (relation === 'mute') return
+  setFollow(world, who, { kind: 'user', id: whom }, false)
+  setFollow(world, whom, { kind: 'user', id: who }, false)
+}

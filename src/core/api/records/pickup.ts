@@ -1,0 +1,67 @@
+import type { TeamSport } from '@/rules'
+
+/** A game that needs players, or a player who looks for a game, as a post on the wall shows it. */
+export type PickupSummary = {
+  id: string
+  type: PickupType
+  sport: TeamSport
+  teamName: string | null
+  /** Still takes answers. */
+  open: boolean
+  spotsLeft: number
+  format: string | null
+  eventAt: string | null
+  whenNeeded: WhenNeeded
+  area: string | null
+}
+
+export type PickupType = 'team_seeking_players' | 'player_seeking_team'
+export type WhenNeeded = 'today' | 'this_weekend' | 'this_week' | 'flexible'
+export type AnswerStatus = 'pending' | 'accepted' | 'declined' | 'withdrawn'
+
+/** GET /pickup/{id} */
+export type PickupPost = {
+  id: string
+  type: PickupType
+  /** "active" while it takes answers; else a word that says why it doesn't. */
+  status: string
+  sport: TeamSport
+  format: string | null
+  team: { id: string; name: string } | null
+  poster: { name: string; handle?: string; /** In words: "Trusted". */ bandLabel: string }
+  isOwner: boolean
+  positions: string[]
+  playersNeeded: number
+  playersFilled: number
+  whenNeeded: WhenNeeded
+  /** Kick-off, where it is known. */
+  eventAt: string | null
+  area: string | null
+  skillLevel: string | null
+  /** In cents. */
+  feePerPlayer: number | null
+  booking: { listing: { id: string; title: string } } | null
+  message: string | null
+  expiresAt: string
+  /** What became of the answer of whoever asks. */
+  myApplication?: AnswerStatus
+  pendingApplications: number
+  /** Only in the reply for one post. */
+  applications?: PickupApplication[]
+}
+
+/** A player who asks to join a team's game, or a team that invites a player. */
+export type PickupApplication = {
+  id: string
+  mine: boolean
+  status: AnswerStatus
+  message: string | null
+  player: {
+    name: string
+    handle?: string
+    bandLabel: string
+    stats: { apps: number; goals: number; assists: number; mvps: number }
+  } | null
+  team: { id: string; name: string; handle: string } | null
+  joinedTeam: { id: string; name: string } | null
+}
