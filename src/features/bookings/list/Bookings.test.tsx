@@ -135,12 +135,13 @@ test('a hold that ran out and a time that was only looked at are both picked up 
   expect(screen.queryByText('Ngong Road Turf')).toBeNull()
 })
 
-test('a membership to be paid begins on a day, not at an hour', async () => {
+test('a membership to be paid is told by its last day, not by an hour', async () => {
   const sandbox = createSandbox()
   const held = sandbox.world.bookings.get(seededBookingId('pending_payment'))!
-  Object.assign(held, { isMembership: true, startDatetime: '2027-01-03T00:00:00+03:00' })
+  const [startDatetime, endDatetime] = ['2027-01-03T00:00:00+03:00', '2027-02-02T00:00:00+03:00']
+  Object.assign(held, { isMembership: true, startDatetime, endDatetime })
   await openApp('/bookings', { routes, sandbox, as: 'renter' })
-  await see('Sun, 3 Jan')
+  await see('Membership · until Mon, 1 Feb')
   expect(screen.queryByText(/00:00/)).toBeNull()
 })
 

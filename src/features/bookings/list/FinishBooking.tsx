@@ -15,6 +15,7 @@ import { clearDraft, useBookingDrafts, type BookingDraft } from '@/entities/book
 import { STATUS } from '@/entities/booking/status'
 import { coPayOf } from '@/entities/payment/coPay'
 
+import { timeOf } from './bookingsRows'
 import { bookAgain, continueDraft, heldTickets, timeLeft, unfinished } from './unfinished'
 
 const CLOCK_MS = 30_000
@@ -24,11 +25,11 @@ const draftDates = ({ kind, startAt, endAt }: BookingDraft) =>
     ? `${formatDate(startAt)} – ${formatDate(endAt)}`
     : startText(startAt, kind === 'daypass')
 
-/** What is good for whole days begins at midnight or when the doors open: no hour to come at. */
-const startText = (at: string, isForDays = false) => (isForDays ? formatDate(at) : whenText(at))
+/** A day pass begins when the doors open, which is no hour to come at. */
+const startText = (at: string, isDayPass = false) => (isDayPass ? formatDate(at) : whenText(at))
 
-const bookedFor = ({ startDatetime, isDayPass, isMembership }: BookingListItem) =>
-  startText(startDatetime, isDayPass || isMembership)
+const bookedFor = (booking: BookingListItem) =>
+  booking.isMembership ? timeOf(booking) : startText(booking.startDatetime, booking.isDayPass)
 
 type FinishBookingProps = {
   own: readonly BookingListItem[]

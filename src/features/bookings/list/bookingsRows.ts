@@ -31,7 +31,8 @@ export const sentenceCase = (label: string) => label.charAt(0) + label.slice(1).
 const hours = ({ startDatetime, endDatetime }: { startDatetime: string; endDatetime: string }) =>
   hoursText(startDatetime, endDatetime)
 
-function timeOf(booking: BookingListItem): string {
+/** "18:00 – 19:00", or "Membership · until Thu, 11 Feb". */
+export function timeOf(booking: BookingListItem): string {
   if (!booking.isMembership) return hours(booking)
   const kind = booking.packVisits ? `${booking.packVisits}-visit pack` : 'Membership'
   return `${kind} · until ${lastDay(booking)}`
