@@ -95,6 +95,7 @@ function priceFor(world: World, renter: Person, enquiry: StoredEnquiry): Enquiry
   const { quote } = dealFor(world, renter, enquiry)
   const { baseCents, surchargeCents = 0, platformFeeBps, platformFeeCents } = quote
   const { protectionFeeCents, depositCents, totalChargedCents } = quote
+  const { cancellationPolicy, cancellationSummary, freeCancellationUntil } = quote
   return {
     baseCents,
     surchargeCents,
@@ -103,6 +104,9 @@ function priceFor(world: World, renter: Person, enquiry: StoredEnquiry): Enquiry
     protectionFeeCents,
     depositCents,
     totalChargedCents,
+    cancellationPolicy,
+    cancellationSummary,
+    freeCancellationUntil,
   }
 }
 

@@ -1,6 +1,7 @@
 import type { CateringPlan, QuoteItem } from '@/rules'
 
 import type { Booking } from './booking'
+import type { Quote } from './quote'
 
 export type EnquiryStatus =
   'pending' | 'quoted' | 'accepted' | 'booked' | 'declined' | 'expired' | 'withdrawn'
@@ -49,7 +50,10 @@ export type EnquiryPrice = {
   depositCents: number
   /** All of it, with the deposit. */
   totalChargedCents: number
-}
+} & Partial<Terms>
+
+/** Unknown to some servers. */
+type Terms = Pick<Quote, 'cancellationPolicy' | 'cancellationSummary' | 'freeCancellationUntil'>
 
 export type RequestEntry = {
   type: 'request'

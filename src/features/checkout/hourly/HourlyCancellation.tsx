@@ -1,9 +1,8 @@
 import type { BookingQuote } from '@/core/api/records/quote'
 import { formatKes, joined } from '@/core/format'
 import { useT } from '@/core/i18n/language'
+import { CancellationCard } from '@/entities/booking/CancellationCard'
 import { useShowBreakdown } from '@/entities/payment/appConfig'
-
-import { CancellationCard } from '../CancellationCard'
 
 /** What comes back when somebody cancels some hours at a place. */
 export function HourlyCancellation({ quote }: { quote: BookingQuote }) {
@@ -12,7 +11,7 @@ export function HourlyCancellation({ quote }: { quote: BookingQuote }) {
   const policy = quote.cancellationPolicy?.toUpperCase()
   return (
     <CancellationCard
-      quote={quote}
+      terms={quote}
       title={joined(t('CANCELLATION POLICY'), policy)}
       freeText="Full rental refund until {when}"
       kept={

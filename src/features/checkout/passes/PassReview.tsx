@@ -12,9 +12,9 @@ import { Heading } from '@/core/ui/Heading'
 import { Loading } from '@/core/ui/Loading'
 import { Stepper } from '@/core/ui/Stepper'
 import { colors, space, type } from '@/core/ui/theme'
+import { CancellationCard } from '@/entities/booking/CancellationCard'
 
 import { AlreadyBooked, isAskedFor } from '../AlreadyBooked'
-import { CancellationCard, policyTitle } from '../CancellationCard'
 import { ConfirmBar } from '../ConfirmBar'
 import { QuoteFailed } from '../QuoteFailed'
 import type { PassCount } from './passCount'
@@ -79,11 +79,7 @@ export function PassReview(props: PassReviewProps) {
         {quote ? (
           <>
             {children}
-            <CancellationCard
-              quote={quote}
-              title={policyTitle(quote)}
-              freeText="Full refund until {when}"
-            />
+            <CancellationCard terms={quote} />
           </>
         ) : null}
         {payWith.picker(totalCents)}

@@ -165,6 +165,15 @@ test('a phone whose clock is ahead has the whole ten minutes', async () => {
   await see(/^Slot held for (10:00|9:5\d)$/)
 })
 
+test('where no review came before, people read what cancelling costs', async () => {
+  const { booking } = await openPay()
+  await see('TOTAL TO PAY')
+  expect(screen.queryByText(/^CANCELLATION/)).toBeNull()
+  booking.listing!.category = 'venue_garden'
+  await pass(10_000)
+  await see(/^CANCELLATION · /)
+})
+
 test('a payment that arrives while another screen is in front closes only this one', async () => {
   const { answer } = await openPay()
   await press(/ with M-Pesa/)

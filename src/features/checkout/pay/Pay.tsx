@@ -19,12 +19,14 @@ import { LoadState } from '@/core/ui/LoadState'
 import { Screen } from '@/core/ui/Screen'
 import { type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
+import { CancellationCard } from '@/entities/booking/CancellationCard'
 import { bookingQuery } from '@/entities/booking/queries'
 import { isUnpaid } from '@/entities/booking/status'
 import { approvalReason } from '@/entities/payment/approval'
 import { coPayOf } from '@/entities/payment/coPay'
 import { UnverifiedVenueNote } from '@/entities/payment/wellnessPlan'
 import type { PayMethod } from '@/entities/payment/whoMayPay'
+import { isEnquiryCategory } from '@/rules'
 
 import { ChooseAnotherTime } from '../ChooseAnotherTime'
 import { moneyMayHaveLeft } from '../moneyAsked'
@@ -161,6 +163,7 @@ function HeldBooking(props: HeldBookingProps) {
               />
             )}
             <PayChoices choice={choice} />
+            {isQuoted(booking) ? <CancellationCard terms={booking} /> : null}
           </>
         ) : (
           // It has news, which would be out of sight below a long name or large letters.
@@ -212,6 +215,10 @@ function HeldBooking(props: HeldBookingProps) {
     </BarPage>
   )
 }
+
+/** No review has said what cancelling costs: the price was agreed on with the owner. */
+const isQuoted = ({ listing, isDayPass }: Booking) =>
+  Boolean(listing && isEnquiryCategory(listing.category) && !isDayPass)
 
 const mayAskSponsors = (
   { teamId, renterId, walletCreditApplied }: Booking,

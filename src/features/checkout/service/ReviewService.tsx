@@ -13,12 +13,12 @@ import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Loading } from '@/core/ui/Loading'
 import { colors, space, type } from '@/core/ui/theme'
+import { CancellationCard } from '@/entities/booking/CancellationCard'
 import { serviceBody, serviceQuoteQuery, type WantedService } from '@/entities/booking/queries'
 import { listingQuery } from '@/entities/listing/queries'
 import { MINUTE_MS, serviceDurationLabel } from '@/rules'
 
 import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
-import { CancellationCard, policyTitle } from '../CancellationCard'
 import { ConfirmBar } from '../ConfirmBar'
 import { GateCard, showPapers } from '../GateCard'
 import { QuoteFailed } from '../QuoteFailed'
@@ -97,11 +97,7 @@ export function ReviewService() {
               paysInApp={!payWith.company}
             />
             <PlaceCard door={wanted.door} />
-            <CancellationCard
-              quote={quote}
-              title={policyTitle(quote)}
-              freeText="Full refund until {when}"
-            />
+            <CancellationCard terms={quote} />
           </>
         ) : null}
         {needsId ? (

@@ -11,13 +11,13 @@ import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Heading } from '@/core/ui/Heading'
 import { Loading } from '@/core/ui/Loading'
 import { colors, type } from '@/core/ui/theme'
+import { CancellationCard } from '@/entities/booking/CancellationCard'
 import { clearDraft } from '@/entities/booking/drafts'
 import { nightsBody, stayQuoteQuery, type WantedNights } from '@/entities/booking/queries'
 import { listingQuery } from '@/entities/listing/queries'
 import type { DateText } from '@/rules'
 
 import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
-import { CancellationCard, policyTitle } from '../CancellationCard'
 import { ConfirmBar } from '../ConfirmBar'
 import { GateCard, showPapers } from '../GateCard'
 import { QuoteFailed } from '../QuoteFailed'
@@ -101,11 +101,7 @@ export function ReviewStay() {
         {quote ? (
           <>
             <StayPrice quote={quote} charged={payWith.chargedVia} backWith={payWith.backWith} />
-            <CancellationCard
-              quote={quote}
-              title={policyTitle(quote)}
-              freeText="Full refund of the stay until {when}"
-            />
+            <CancellationCard terms={quote} freeText="Full refund of the stay until {when}" />
           </>
         ) : null}
         {place.data?.stay ? (

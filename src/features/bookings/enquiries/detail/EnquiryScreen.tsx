@@ -15,6 +15,7 @@ import { LoadState } from '@/core/ui/LoadState'
 import { Notice } from '@/core/ui/Notice'
 import { PullToRefresh } from '@/core/ui/PullToRefresh'
 import { colors, space, type } from '@/core/ui/theme'
+import { CancellationCard } from '@/entities/booking/CancellationCard'
 import { enquiryQuery } from '@/entities/enquiry/queries'
 
 import { closedText, ENQUIRY_STATUS, otherSide } from '../enquiryText'
@@ -54,7 +55,12 @@ export function EnquiryScreen() {
                 <QuoteCard e={e} quote={e.quote} />
               ) : null}
               <Negotiation e={e} />
-              {!e.isOwner && e.price ? <PriceCard e={e} price={e.price} /> : null}
+              {!e.isOwner && e.price ? (
+                <>
+                  <PriceCard e={e} price={e.price} />
+                  <CancellationCard terms={e.price} freeText="Full rental refund until {when}" />
+                </>
+              ) : null}
               {/* Here the chat between both sides will open. */}
               {e.isOwner ? (
                 <OwnerActions

@@ -5,9 +5,10 @@ import { StyleSheet, Text, View, type ScrollView, type ViewProps } from 'react-n
 import { useAuth } from '@/core/session/AuthProvider'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { space, type } from '@/core/ui/theme'
+import { CancellationCard } from '@/entities/booking/CancellationCard'
 
 import { ListingPage } from '../ListingPage'
-import { CancellationTerms, OwnPlace } from '../PageCards'
+import { OwnPlace } from '../OwnPlace'
 import { PlacePicker } from './PlacePicker'
 import { ServiceBar } from './ServiceBar'
 import { ServiceMenu } from './ServiceMenu'
@@ -62,7 +63,7 @@ export function ServiceScreen({ l, mine }: ServiceScreenProps) {
         <Noted topRef={menuAt}>
           <ServiceMenu service={l.service} chosen={item} onPick={choice.pickItem} />
         </Noted>
-        <CancellationTerms policy={l.cancellationPolicy} />
+        <CancellationCard terms={l} />
         {mine ? (
           <OwnPlace
             icon="✂️"

@@ -5,9 +5,10 @@ import { StyleSheet, Text, View, type ScrollView } from 'react-native'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
+import { CancellationCard } from '@/entities/booking/CancellationCard'
 
 import { ListingPage } from '../ListingPage'
-import { CancellationTerms, OwnPlace } from '../PageCards'
+import { OwnPlace } from '../OwnPlace'
 import type { StayListing } from './nights'
 import { StayBar } from './StayBar'
 import { rulesOf, stayFacts, termsOf } from './stayFacts'
@@ -54,7 +55,8 @@ export function StayScreen({ l, mine }: StayScreenProps) {
   )
 }
 
-function AboutStay({ l: { stay, cancellationPolicy } }: { l: StayListing }) {
+function AboutStay({ l }: { l: StayListing }) {
+  const { stay } = l
   return (
     <>
       <Card style={styles.card}>
@@ -70,7 +72,7 @@ function AboutStay({ l: { stay, cancellationPolicy } }: { l: StayListing }) {
           your booking during the stay.
         </Text>
       </Card>
-      <CancellationTerms policy={cancellationPolicy} />
+      <CancellationCard terms={l} />
     </>
   )
 }

@@ -3,36 +3,40 @@ import { StyleSheet, Text } from 'react-native'
 import type { Quote } from '@/core/api/records/quote'
 import { formatDate, formatTime } from '@/core/format'
 import { useT } from '@/core/i18n/language'
+import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { font, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
-import { POLICY_LABEL } from '@/rules'
+import { POLICY_LABEL, POLICY_SUMMARY, type CancellationPolicy } from '@/rules'
 
 const CLOCK_MS = 60_000
 
-/** "CANCELLATION · MODERATE", as all reviews say it but the one of hours and days. */
-export const policyTitle = ({ cancellationPolicy: policy }: Quote) =>
-  policy ? `CANCELLATION · ${POLICY_LABEL[policy].toUpperCase()}` : 'CANCELLATION'
-
 type CancellationCardProps = {
-  quote: Quote
-  /** With the name of the policy. */
-  title: string
+  /** Those of a place, a price or a booking. */
+  terms: { cancellationPolicy?: CancellationPolicy | null } & Partial<
+    Pick<Quote, 'cancellationSummary' | 'freeCancellationUntil'>
+  >
+  title?: string
   /** With "{when}" in it. Shown until then. */
-  freeText: string
+  freeText?: string
   /** What isn't given back in any case. */
   kept?: string
 }
 
-/** What comes back when somebody cancels; nothing where the price doesn't say. */
-export function CancellationCard({ quote, title, freeText, kept }: CancellationCardProps) {
+/** What comes back when somebody cancels; nothing where the server doesn't say. */
+export function CancellationCard({
+  terms: { cancellationPolicy: policy, cancellationSummary, freeCancellationUntil: freeUntil },
+  title = policy ? `CANCELLATION · ${POLICY_LABEL[policy].toUpperCase()}` : 'CANCELLATION',
+  freeText = 'Full refund until {when}',
+  kept,
+}: CancellationCardProps) {
   const t = useT()
   const now = useNow(CLOCK_MS)
-  const { cancellationSummary: summary, freeCancellationUntil: freeUntil } = quote
+  const summary = cancellationSummary ?? (policy && POLICY_SUMMARY[policy])
   if (!summary) return null
   return (
     <Card style={styles.card}>
-      <Text style={type.caption}>{title}</Text>
+      <Caption>{title}</Caption>
       {freeUntil && Date.parse(freeUntil) > now ? (
         <Text style={styles.free}>
           {t(freeText, { when: `${formatDate(freeUntil)} ${formatTime(freeUntil)}` })}
