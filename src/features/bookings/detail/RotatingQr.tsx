@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
 import type { BookingQrKey } from '@/core/api/records/booking'
-import { formatTime } from '@/core/format'
+import { endText, formatDate, formatTime } from '@/core/format'
 import { Heading } from '@/core/ui/Heading'
 import { QrCode } from '@/core/ui/QrCode'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
@@ -38,6 +38,12 @@ export function RotatingQr({ secret }: { secret?: BookingQrKey }) {
   )
 }
 
+/** Most codes are of today. Those of passes end with a day, which midnight doesn't tell. */
+const lastMoment = (now: number, until: string) =>
+  formatTime(until) === '00:00'
+    ? `the end of ${formatDate(Date.parse(until) - 1)}`
+    : endText(now, until)
+
 function Code({ secret, size }: { secret: BookingQrKey; size: number }) {
   const now = useNow(1000)
   const seconds = Math.floor(now / 1000)
@@ -51,10 +57,10 @@ function Code({ secret, size }: { secret: BookingQrKey; size: number }) {
       <View style={styles.facts}>
         <Text style={styles.state}>
           {now < Date.parse(secret.valid_from)
-            ? `Check-in opens ${formatTime(secret.valid_from)}`
+            ? `Check-in opens ${endText(now, secret.valid_from)}`
             : `Refreshes in ${QR_STEP_SECONDS - intoStep}s · works offline`}
         </Text>
-        <Text style={styles.until}>{`Valid until ${formatTime(secret.valid_until)}`}</Text>
+        <Text style={styles.until}>{`Valid until ${lastMoment(now, secret.valid_until)}`}</Text>
       </View>
     </>
   )
