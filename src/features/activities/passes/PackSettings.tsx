@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useState, type ReactElement } from 'react'
 import { StyleSheet, Text } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
@@ -19,11 +19,15 @@ type Typed = { classes: string; price: string; days: string }
 
 /** Lets a host sell several dates at once, change that, or stop it. */
 export function PackSettings({ a: { id, pack } }: { a: Adventure }) {
-  const { change, busy, error, failure } = useChange('activity')
+  const { change, busy, error, failure, clearError } = useChange('activity')
   const [typed, setTyped] = useState<Typed | null>(null)
+  const write = (next: Typed | null) => {
+    clearError()
+    setTyped(next)
+  }
 
   const edit = () =>
-    setTyped({
+    write({
       classes: pack ? String(pack.classes) : '',
       price: amountText(pack?.price.baseCents),
       days: pack ? String(pack.validDays) : '',
@@ -39,13 +43,16 @@ export function PackSettings({ a: { id, pack } }: { a: Adventure }) {
       () => setTyped(null),
     )
 
+  // Above the buttons, which are in sight when one of them is pressed.
+  const refusal = <ActionError error={error} failure={failure} />
   return (
     <Card style={styles.card}>
       <Heading>{`🎫 Class pack${pack ? ` · ${pack.label}` : ''}`}</Heading>
       {typed ? (
         <PackForm
           typed={typed}
-          onType={setTyped}
+          onType={write}
+          refusal={refusal}
           busy={busy}
           onSave={() =>
             void send(
@@ -60,6 +67,7 @@ export function PackSettings({ a: { id, pack } }: { a: Adventure }) {
           <Text style={type.bodyS}>
             {`${formatKes(pack.price.baseCents)} · ${pack.holders ?? 0} running · you’re paid each pack 24 h after it ends, less ZUVO’s ${ADVENTURE_HOST_FEE_BPS / 100}%.`}
           </Text>
+          {refusal}
           <FieldRow>
             <Button variant="secondary" title="Change" onPress={edit} />
             <Button
@@ -78,7 +86,6 @@ export function PackSettings({ a: { id, pack } }: { a: Adventure }) {
           <Button variant="secondary" title="Set up a class pack" onPress={edit} />
         </>
       )}
-      <ActionError error={error} failure={failure} />
     </Card>
   )
 }
@@ -87,11 +94,12 @@ type PackFormProps = {
   typed: Typed
   /** Null closes the form. */
   onType: (typed: Typed | null) => void
+  refusal: ReactElement
   busy: boolean
   onSave: () => void
 }
 
-function PackForm({ typed, onType, busy, onSave }: PackFormProps) {
+function PackForm({ typed, onType, refusal, busy, onSave }: PackFormProps) {
   const canRead =
     readAmount(typed.price) !== undefined &&
     readWholeNumber(typed.classes) !== undefined &&
@@ -123,6 +131,7 @@ function PackForm({ typed, onType, busy, onSave }: PackFormProps) {
         value={typed.days}
         onChangeText={(days) => onType({ ...typed, days })}
       />
+      {refusal}
       <FieldRow>
         <Button title="Save pack" loading={busy} disabled={!canRead} onPress={onSave} />
         <Button variant="secondary" title="Cancel" onPress={() => onType(null)} />
