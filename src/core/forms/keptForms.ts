@@ -12,8 +12,8 @@ export type FormName =
   | 'adventure'
   | 'class'
   | 'event'
-  // Of one place, booking or enquiry, by its id
-  | `${'enquiry' | 'report' | 'condition' | 'quote'} ${string}`
+  // Of one place, booking, enquiry or dispute, by its id
+  | `${'enquiry' | 'report' | 'condition' | 'quote' | 'photos' | 'message' | 'stay' | 'menu'} ${string}`
 
 type KeptForm = {
   typed?: object
@@ -43,12 +43,12 @@ const stored = storage
 
 whenForgotten(() => void stored.then(() => (forms = {})))
 
-const isFresh = ({ at }: KeptForm) => Date.now() - at < MAX_AGE_MS
+const isFresh = ({ at }: KeptForm, maxAgeMs = MAX_AGE_MS) => Date.now() - at < maxAgeMs
 
-export async function keptForm(name: FormName): Promise<Omit<KeptForm, 'at'>> {
+export async function keptForm(name: FormName, maxAgeMs?: number): Promise<Omit<KeptForm, 'at'>> {
   await stored
   const form = forms[name]
-  return form && isFresh(form) ? form : {}
+  return form && isFresh(form, maxAgeMs) ? form : {}
 }
 
 async function change(next: () => typeof forms) {

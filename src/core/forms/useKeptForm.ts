@@ -21,6 +21,7 @@ export function useKeptForm<Form extends object>(name: FormName, start: Form) {
     if (form !== start) void keepForm(name, { typed: form })
   }, [name, start, form])
 
-  const change = (part: Partial<Form>) => setForm((before) => ({ ...before, ...part }))
+  const change = (part: Partial<Form> | ((before: Form) => Partial<Form>)) =>
+    setForm((before) => ({ ...before, ...(typeof part === 'function' ? part(before) : part) }))
   return [form, change] as const
 }

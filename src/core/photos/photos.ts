@@ -1,6 +1,6 @@
 import * as ImagePicker from 'expo-image-picker'
 
-import { withCamera, type PhotoPlace } from './lostPhoto'
+import { awayFor, type PhotoPlace } from './lostPhotos'
 
 /** A picture on the phone. Some sources don't tell its size. */
 export type PickedImage = { uri: string; width?: number; height?: number }
@@ -14,9 +14,8 @@ export const askForCamera = async () => (await ImagePicker.requestCameraPermissi
 export const askForGallery = async () =>
   (await ImagePicker.requestMediaLibraryPermissionsAsync()).granted
 
-type TakeOptions = {
-  facing?: 'back' | 'front'
-  /** By this `lostPhoto` gives the photo back when the phone closes the app behind its camera. */
+type PlaceOption = {
+  /** By this `lostPhotos` gives back what was picked when the phone has closed the app meanwhile. */
   place?: PhotoPlace
 }
 
@@ -24,14 +23,14 @@ type TakeOptions = {
 export async function takePhoto({
   facing = 'back',
   place,
-}: TakeOptions = {}): Promise<PickedImage | null> {
+}: PlaceOption & { facing?: 'back' | 'front' } = {}): Promise<PickedImage | null> {
   const { CameraType, launchCameraAsync } = ImagePicker
   const take = () =>
     launchCameraAsync({
       ...STILL,
       cameraType: facing === 'front' ? CameraType.front : CameraType.back,
     })
-  const { assets } = await (place ? withCamera(place, take) : take())
+  const { assets } = await (place ? awayFor(place, 'camera', take) : take())
   return assets?.[0] ?? null
 }
 
@@ -39,13 +38,18 @@ export async function takePhoto({
  * Pictures from the gallery, in the order chosen; none when the person cancels. Older phones let
  * people choose more than `limit`.
  */
-export async function choosePhotos({ limit = 1 } = {}): Promise<PickedImage[]> {
-  const { assets } = await ImagePicker.launchImageLibraryAsync({
-    ...STILL,
-    allowsMultipleSelection: limit > 1,
-    orderedSelection: limit > 1,
-    selectionLimit: limit,
-  })
+export async function choosePhotos({
+  limit = 1,
+  place,
+}: PlaceOption & { limit?: number } = {}): Promise<PickedImage[]> {
+  const choose = () =>
+    ImagePicker.launchImageLibraryAsync({
+      ...STILL,
+      allowsMultipleSelection: limit > 1,
+      orderedSelection: limit > 1,
+      selectionLimit: limit,
+    })
+  const { assets } = await (place ? awayFor(place, 'library', choose) : choose())
   return assets ?? []
 }
 

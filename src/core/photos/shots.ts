@@ -4,7 +4,7 @@ import { storage } from '@/core/device/storage'
 import { shared, useShared } from '@/core/shared'
 import { DAY_MS } from '@/rules'
 
-import { lostPhoto, type PhotoPlace } from './lostPhoto'
+import { lostPhotos, type PhotoPlace } from './lostPhotos'
 import type { PickedImage } from './photos'
 import type { OutgoingImage } from './uploads'
 
@@ -54,8 +54,8 @@ async function readStored(): Promise<Shot[]> {
     const kept = stored
       .filter(({ takenAt }) => Date.now() - takenAt < MAX_AGE_MS)
       .map((shot): Shot => (shot.state === 'sending' ? { ...shot, state: 'waiting' } : shot))
-    const lost = await lostPhoto().catch(() => null)
-    return lost ? withPhotos(kept, lost.place, [lost.image]) : kept
+    const lost = await lostPhotos().catch(() => null)
+    return lost ? withPhotos(kept, lost.place, lost.images) : kept
   } catch {
     return []
   }

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { errorMessage } from '@/core/api/errorMessage'
 import { showProblem } from '@/core/ui/toast'
 
+import type { PhotoPlace, PhotoSource } from './lostPhotos'
 import { askForCamera, askForGallery, choosePhotos, takePhoto } from './photos'
 import {
   addShots,
@@ -24,8 +25,8 @@ type PickerOptions = {
   refused?: { camera?: string; library?: string }
 }
 
-async function chooseUpTo(room: number) {
-  const chosen = await choosePhotos({ limit: room })
+async function chooseUpTo(room: number, place: PhotoPlace) {
+  const chosen = await choosePhotos({ limit: room, place })
   const left = chosen.length - room
   if (left > 0) {
     showProblem(
@@ -34,8 +35,6 @@ async function chooseUpTo(room: number) {
   }
   return chosen.slice(0, room)
 }
-
-export type PhotoSource = 'camera' | 'library'
 
 /** Which photo of the form, where it asks for certain ones, and the camera that it takes. */
 type Wanted = { slot?: string; facing?: 'back' | 'front' }
@@ -69,7 +68,7 @@ export function usePhotoPicker({ form, send, limit = 1, refused = {} }: PickerOp
       }
       setProblem(refused.camera ?? 'Allow camera access in Settings to add photos.')
     } else {
-      if (await askForGallery()) return chooseUpTo(slot ? 1 : room)
+      if (await askForGallery()) return chooseUpTo(slot ? 1 : room, { form, slot })
       setProblem(refused.library ?? 'Allow photo access in Settings to add photos.')
     }
     return []

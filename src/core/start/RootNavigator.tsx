@@ -11,7 +11,7 @@ import { adoptAccountLang } from '@/core/i18n/language'
 import { openNotice } from '@/core/nav/openInTabs'
 import { setNavigation } from '@/core/nav/openScreens'
 import { headerOptions } from '@/core/nav/TabStack'
-import { useReturnFromCamera } from '@/core/photos/useReturnFromCamera'
+import { useReturnToPhotos } from '@/core/photos/useReturnToPhotos'
 import { useLiveUpdates } from '@/core/realtime/live'
 import { useNotificationTaps } from '@/core/realtime/push'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -40,7 +40,7 @@ function useStandingServices(ready: boolean) {
 
   useLiveUpdates(signedIn, refresh)
   useNotificationTaps(signedIn, openNotice)
-  useReturnFromCamera(signedIn)
+  useReturnToPhotos(signedIn)
 
   useEffect(() => {
     if (status === 'loading') return

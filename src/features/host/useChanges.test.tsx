@@ -1,9 +1,10 @@
+import { router } from 'expo-router'
 import type { ComponentType } from 'react'
 
 import { listingId } from '@sandbox/listings/place'
 import type { Role } from '@sandbox/people/seed'
-import { createSandbox, fireEvent, openApp, screen } from '@test/openApp'
-import { pass, press } from '@test/person'
+import { act, createSandbox, fireEvent, openApp, screen, waitFor } from '@test/openApp'
+import { pass, press, see, standIn } from '@test/person'
 import { slowDown } from '@test/sandboxConnection'
 import { ManageListing } from './manage/ManageListing'
 import { ServiceSettings } from './services/ServiceSettings'
@@ -55,4 +56,44 @@ test.each<[string, Form]>([
   }
   screen.unmount()
   expect(await open()).toHaveDisplayValue(typed.at(-1)!)
+})
+
+test.each<[string, Form]>([
+  [
+    'a home',
+    {
+      ...{ Screen: StaySettingsScreen, place: 'riverside-flat', as: 'stayHost' },
+      ...{ label: 'Cleaning fee (KES)', typed: ['1,234'] },
+    },
+  ],
+  [
+    'a menu',
+    {
+      ...{ Screen: ServiceSettings, place: 'musyoka-photos', as: 'photographer' },
+      ...{ label: 'Details (optional)', typed: ['With two lights'] },
+    },
+  ],
+])('what was changed about %s outlives the app, but not its screen', async (_, form) => {
+  const { Screen, place, as, label, typed } = form
+  const routes = { 'place/[id]': Screen, interests: standIn('Elsewhere') }
+  const sandbox = createSandbox()
+  const open = async () => {
+    await openApp(`/place/${listingId(place)}`, { routes, sandbox, as })
+    const [field] = await screen.findAllByLabelText(label)
+    return field
+  }
+  const before = (await open())?.props.value
+  fireEvent.changeText(screen.getAllByLabelText(label)[0]!, typed[0])
+  await pass(0)
+  // As the phone does it behind its gallery.
+  screen.unmount()
+  await open()
+  await waitFor(() => expect(screen.getAllByLabelText(label)[0]).toHaveDisplayValue(typed[0]!))
+
+  act(() => router.replace('/interests'))
+  await see('Elsewhere')
+  screen.unmount()
+  await open()
+  await pass(0)
+  expect(screen.getAllByLabelText(label)[0]).toHaveDisplayValue(before)
 })

@@ -7,6 +7,7 @@ import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at } from '@/core/api/client'
 import type { Dispute } from '@/core/api/records/dispute'
 import { readAgain } from '@/core/cache/readAgain'
+import { useKeptForm } from '@/core/forms/useKeptForm'
 import { PickedPhotos } from '@/core/photos/PickedPhotos'
 import { useAuth } from '@/core/session/AuthProvider'
 import { BottomBar } from '@/core/ui/BarPage'
@@ -25,21 +26,25 @@ type ComposerProps = {
   isParty: boolean
 }
 
+const NOTHING_TYPED = { text: '' }
+
 /** Writes to all who are in the dispute. */
 export function Composer({ dispute, isParty }: ComposerProps) {
   const { id, booking, messages } = dispute
   const { me } = useAuth()
   const client = useQueryClient()
   const picker = useEvidencePicker(booking.id, 'message', EVIDENCE_MAX_PER_MESSAGE)
-  const { change, busy, error } = useChange('booking', booking.id)
-  const [text, setText] = useState('')
-  const [isTrayOpen, setTrayOpen] = useState(picker.items.length > 0)
+  const action = useChange('booking', booking.id)
+  // The phone may close the app behind its camera.
+  const [{ text }, change] = useKeptForm(`message ${id}`, NOTHING_TYPED)
+  const [isOpened, setOpened] = useState<boolean>()
+  const isTrayOpen = isOpened ?? picker.items.length > 0
   const hasContent = text.trim() !== '' || picker.ids.length > 0
 
   const sendOnce = useSendOnce()
 
   const send = () =>
-    change(async () => {
+    action.change(async () => {
       const { ids } = picker
       const body = { body: text.trim(), photo_public_ids: ids.length > 0 ? ids : undefined }
       await sendOnce({
@@ -51,32 +56,32 @@ export function Composer({ dispute, isParty }: ComposerProps) {
         },
       })
       // What was typed on while it was sent stays.
-      setText((now) => (now === text ? '' : now))
-      setTrayOpen(false)
+      change((now) => (now.text === text ? NOTHING_TYPED : {}))
       await picker.reset()
+      setOpened(undefined)
     })
 
   return (
     <BottomBar>
       {isTrayOpen ? <PickedPhotos picker={picker} compact /> : null}
-      <ErrorText>{error}</ErrorText>
+      <ErrorText>{action.error}</ErrorText>
       <View style={styles.row}>
         <Button
           variant="secondary"
           title="📷"
           accessibilityLabel="Attach photos"
-          onPress={() => setTrayOpen(!isTrayOpen)}
+          onPress={() => setOpened(!isTrayOpen)}
           style={styles.attach}
         />
         <MessageField
           maxLength={2000}
           placeholder={isParty ? 'Add details or evidence…' : 'Message both parties as ZUVO…'}
           value={text}
-          onChangeText={setText}
+          onChangeText={(typed) => change({ text: typed })}
         />
         <Button
           title="Send"
-          loading={busy}
+          loading={action.busy}
           disabled={!hasContent || picker.uploading}
           onPress={() => void send()}
           style={styles.send}

@@ -43,6 +43,9 @@ test('whoever manages the place speaks for its owner', async () => {
   const [dispute] = disputesOf(sandbox.world).values()
   await openApp(`/dispute/${dispute?.id}`, { routes, sandbox, as: 'manager' })
   fireEvent.changeText(await screen.findByLabelText('Message'), 'The lights are mended.')
+  // The phone closes the app behind its gallery.
+  screen.unmount()
+  await openApp(`/dispute/${dispute?.id}`, { routes, sandbox, as: 'manager' })
   await press('Send')
   await see('The lights are mended.')
   expect(dispute?.messages.at(-1)).toMatchObject({

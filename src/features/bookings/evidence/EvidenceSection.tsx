@@ -12,6 +12,7 @@ import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
 import { countOf } from '@/core/format'
+import { useKeptForm } from '@/core/forms/useKeptForm'
 import { PickedPhotos } from '@/core/photos/PickedPhotos'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
@@ -24,7 +25,7 @@ import { evidenceQuery } from '@/entities/booking/queries'
 import { EVIDENCE_STAGES, type EvidenceStage } from '@/rules'
 
 import { PhotoStrip } from './PhotoStrip'
-import { useEvidencePicker } from './useEvidencePicker'
+import { useEvidencePicker, useEvidenceShots } from './useEvidencePicker'
 import { STAGE_LABEL } from './words'
 
 const WITH_PHOTOS: readonly BookingStatus[] = ['confirmed', 'active', 'completed', 'disputed']
@@ -41,10 +42,15 @@ export function EvidenceSection(props: EvidenceSectionProps) {
   return WITH_PHOTOS.includes(props.booking.status) ? <Photos {...props} /> : null
 }
 
+const NOTHING_TYPED = { note: '' }
+
 function Photos({ booking, isOwner, nowMs }: EvidenceSectionProps) {
   const { data = [] } = useQuery(evidenceQuery(booking.id))
-  const [stage, setStage] = useState<EvidenceStage | null>(null)
-  const [note, setNote] = useState('')
+  const [chosen, setStage] = useState<EvidenceStage | null>(null)
+  const [{ note }, change] = useKeptForm(`photos ${booking.id}`, NOTHING_TYPED)
+  // Photos that wait to be added show, also after the phone has closed the app behind its camera.
+  const areWaiting = useEvidenceShots(booking.id, 'photos').length > 0
+  const stage = chosen ?? (areWaiting ? stageNow(booking, nowMs) : null)
   const shown = data.filter((photo) => photo.stage !== 'dispute')
   return (
     <Card style={styles.card}>
@@ -76,7 +82,7 @@ function Photos({ booking, isOwner, nowMs }: EvidenceSectionProps) {
           stage={stage}
           onStage={setStage}
           note={note}
-          onNote={setNote}
+          onNote={(text) => change({ note: text })}
           onClose={() => setStage(null)}
         />
       ) : (

@@ -1,15 +1,20 @@
+import { useShots } from '@/core/photos/shots'
 import { uploadEvidencePhoto } from '@/core/photos/uploads'
 import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
 import { EVIDENCE_MAX_PER_BATCH } from '@/rules'
 
-/** Takes photos that prove something about a booking. `form` names what they are sent with. */
-export const useEvidencePicker = (
-  bookingId: string,
-  form: 'photos' | 'report' | 'message',
-  limit = EVIDENCE_MAX_PER_BATCH,
-) =>
+/** What photos are sent with. */
+type Form = 'photos' | 'report' | 'message'
+
+const nameOf = (bookingId: string, form: Form) => `evidence-${form}:${bookingId}`
+
+/** Those that are taken and not sent with it yet. */
+export const useEvidenceShots = (bookingId: string, form: Form) => useShots(nameOf(bookingId, form))
+
+/** Takes photos that prove something about a booking. */
+export const useEvidencePicker = (bookingId: string, form: Form, limit = EVIDENCE_MAX_PER_BATCH) =>
   usePhotoPicker({
-    form: `evidence-${form}:${bookingId}`,
+    form: nameOf(bookingId, form),
     send: (image) => uploadEvidencePhoto(bookingId, image),
     limit,
     refused: { camera: 'Camera access is needed to take evidence photos.' },

@@ -26,7 +26,7 @@ export const draftOf = (item: ServiceItem): ItemDraft => ({
 let made = 0
 
 export const newItem = (where: ServiceWhere): ItemDraft => ({
-  ...{ key: `new ${++made}`, name: '', price: '', details: '', where },
+  ...{ key: `new ${Date.now()}-${made++}`, name: '', price: '', details: '', where },
   durationMin: 60,
   depositPercent: null,
   deliveryDays: null,

@@ -6,8 +6,9 @@ import { api, at, needReply } from '@/core/api/client'
 import type { ServiceMenu } from '@/core/api/records/listing'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
-import { amountText, readAmount, readWholeNumber } from '@/core/format'
 import { haptics } from '@/core/device/haptics'
+import { amountText, readAmount, readWholeNumber } from '@/core/format'
+import { useKeptEdits } from '@/core/forms/useKeptEdits'
 
 import { menuQuery } from '../queries'
 import { useChanges } from '../useChanges'
@@ -39,6 +40,18 @@ export function useMenu(listingId: string, loaded: ServiceMenu) {
   const [unheard, setUnheard] = useState<ItemDraft[] | null>(null)
   const [state, setState] = useState<'loaded' | 'changed' | 'saving' | 'saved'>('loaded')
   const settings = { ...settingsOf(loaded), ...changes }
+  const isSaved = state === 'loaded' || state === 'saved'
+  useKeptEdits(
+    `menu ${listingId}`,
+    isSaved ? null : { changes, before, items, unheard },
+    (kept) => {
+      change(kept.changes)
+      setBefore(kept.before)
+      setItems(kept.items)
+      setUnheard(kept.unheard)
+      setState('changed')
+    },
+  )
 
   const save = () =>
     run(async () => {
@@ -87,8 +100,7 @@ export function useMenu(listingId: string, loaded: ServiceMenu) {
     items,
     changeItems: touched((next: ItemDraft[]) => setItems(next)),
     /** Customers could book something already, and all that is typed is saved. */
-    isReady:
-      loaded.settings !== null && before.length > 0 && (state === 'loaded' || state === 'saved'),
+    isReady: loaded.settings !== null && before.length > 0 && isSaved,
     save: () => void save(),
     ...{ busy, error, saved: state === 'saved' },
   }

@@ -8,6 +8,7 @@ import type { StaySettings } from '@/core/api/records/staySettings'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
+import { useKeptEdits } from '@/core/forms/useKeptEdits'
 
 import { useChanges } from '../useChanges'
 import { staySettingsQuery } from './queries'
@@ -21,6 +22,7 @@ export function useStaySettings({ id, category }: ManagedListing, loaded: StaySe
   const { run, busy, error } = useAction()
   const form = { ...stayFormOf(loaded, category), ...changes }
   const hasChanges = Object.keys(changes).length > 0
+  useKeptEdits(`stay ${id}`, hasChanges ? changes : null, change)
 
   const save = () =>
     run(async () => {

@@ -9,12 +9,15 @@ import { HOUR_MS } from '@/rules'
 import type { PickedImage } from './photos'
 
 /*
- * A phone with little memory closes the app behind its camera. The photo comes back to an app that
- * has just started and knows nothing of it, so before the camera opens it is noted what for.
+ * A phone with little memory closes the app behind its camera or gallery. The photos come back to an
+ * app that has just started and knows nothing of them, so before one of the two opens it is noted
+ * what for.
  */
 
 /** What a photo is for: the form that takes it, and which of its photos it is. */
 export type PhotoPlace = { form: string; slot?: string }
+
+export type PhotoSource = 'camera' | 'library'
 
 const STORAGE_KEY = 'zuvo.camera'
 
@@ -22,6 +25,7 @@ const forget = () => storage.remove(STORAGE_KEY)
 
 type Note = {
   place: PhotoPlace
+  source: PhotoSource
   openedAt: number
   /** The screen with the form, until people have been led back to it. */
   from?: Target | null
@@ -33,33 +37,41 @@ async function read(): Promise<Note | null> {
   return text ? (JSON.parse(text) as Note) : null
 }
 
-/** Runs what opens the camera. */
-export async function withCamera<Taken>(place: PhotoPlace, take: () => Promise<Taken>) {
-  await write({ place, openedAt: Date.now(), from: whereNow() }).catch(() => {})
+/** Runs what opens the camera or the gallery. */
+export async function awayFor<Taken>(
+  place: PhotoPlace,
+  source: PhotoSource,
+  take: () => Promise<Taken>,
+) {
+  await write({ place, source, openedAt: Date.now(), from: whereNow() }).catch(() => {})
   return take().finally(() => forget().catch(() => {}))
 }
 
 /** Where people were when the phone closed the app just now; null when it didn't. Tells it once. */
-export async function cameraOpenedFrom(): Promise<Target | null> {
+export async function leftFrom(): Promise<Target | null> {
   const note = await read()
   if (!note?.from) return null
   await write({ ...note, from: null })
   return Date.now() - note.openedAt < HOUR_MS ? note.from : null
 }
 
-/** The photo that was being taken when the app was closed; null when there is none. Gives it once. */
-export async function lostPhoto(): Promise<{ place: PhotoPlace; image: PickedImage } | null> {
+type LostPhotos = { place: PhotoPlace; images: PickedImage[] }
+
+/** What was being taken or chosen when the app was closed; null when there is none. Gives it once. */
+export async function lostPhotos(): Promise<LostPhotos | null> {
   const note = await read()
   if (!note) return null
   await forget()
-  const { place, openedAt } = note
-  const image = (await pendingPhoto()) ?? (await photoLeftBehind(openedAt))
-  return image && { place, image }
+  const { place, source, openedAt } = note
+  const pending = await pendingPhotos()
+  if (pending.length > 0) return { place, images: pending }
+  const image = source === 'camera' && (await photoLeftBehind(openedAt))
+  return image ? { place, images: [image] } : null
 }
 
-async function pendingPhoto(): Promise<PickedImage | null> {
+async function pendingPhotos(): Promise<PickedImage[]> {
   const pending = await ImagePicker.getPendingResultAsync()
-  return (pending && 'assets' in pending && pending.assets?.[0]) || null
+  return (pending && 'assets' in pending && pending.assets) || []
 }
 
 /**

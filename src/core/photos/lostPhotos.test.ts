@@ -1,9 +1,13 @@
 import { File, Paths } from 'expo-file-system'
-import { getPendingResultAsync, launchCameraAsync } from 'expo-image-picker'
+import {
+  getPendingResultAsync,
+  launchCameraAsync,
+  launchImageLibraryAsync,
+} from 'expo-image-picker'
 import { Image } from 'react-native'
 
-import { lostPhoto } from './lostPhoto'
-import { takePhoto } from './photos'
+import { lostPhotos } from './lostPhotos'
+import { choosePhotos, takePhoto } from './photos'
 
 const place = { form: 'condition:b1', slot: 'front' }
 
@@ -26,8 +30,8 @@ test('a photo that the phone hands over at the next start goes where it belongs,
   await closeBehindCamera()
   const image = { uri: 'file:///late.jpg', width: 3000, height: 4000 }
   jest.mocked(getPendingResultAsync).mockResolvedValueOnce({ canceled: false, assets: [image] })
-  expect(await lostPhoto()).toEqual({ place, image })
-  expect(await lostPhoto()).toBeNull()
+  expect(await lostPhotos()).toEqual({ place, images: [image] })
+  expect(await lostPhotos()).toBeNull()
 })
 
 test('a photo that the phone hands over too soon is found where the camera saved it', async () => {
@@ -37,18 +41,36 @@ test('a photo that the phone hands over too soon is found where the camera saved
   save('of-another-form.jpg', 3)
   const size = { width: 4000, height: 3000 }
   jest.spyOn(Image, 'getSize').mockResolvedValueOnce(size as never)
-  expect((await lostPhoto())?.image).toEqual({ uri: expect.stringMatching(/taken.jpg$/), ...size })
+  expect((await lostPhotos())?.images).toEqual([
+    { uri: expect.stringMatching(/taken.jpg$/), ...size },
+  ])
+})
+
+test('all that was chosen in the gallery comes back, and nothing else that lies about', async () => {
+  const closeBehindGallery = async () => {
+    jest.mocked(launchImageLibraryAsync).mockReturnValueOnce(new Promise(() => {}))
+    void choosePhotos({ limit: 4, place })
+    await new Promise(setImmediate)
+  }
+  await closeBehindGallery()
+  const assets = ['one', 'two'].map((name) => ({ uri: `file:///${name}.jpg`, width: 4, height: 3 }))
+  jest.mocked(getPendingResultAsync).mockResolvedValueOnce({ canceled: false, assets })
+  expect(await lostPhotos()).toEqual({ place, images: assets })
+
+  await closeBehindGallery()
+  save('of-another-form.jpg', 3)
+  expect(await lostPhotos()).toBeNull()
 })
 
 test('a camera that was closed without a photo leaves none', async () => {
   save('of-another-day.jpg', 3)
   await closeBehindCamera()
   save('not-taken.jpg', 0)
-  expect(await lostPhoto()).toBeNull()
+  expect(await lostPhotos()).toBeNull()
 })
 
 test('a photo that arrived isn’t lost', async () => {
   expect(await takePhoto({ place })).not.toBeNull()
   save('taken.jpg', 3)
-  expect(await lostPhoto()).toBeNull()
+  expect(await lostPhotos()).toBeNull()
 })

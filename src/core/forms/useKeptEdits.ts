@@ -1,0 +1,44 @@
+import { useNavigation } from 'expo-router'
+import { useEffect, useEffectEvent } from 'react'
+
+import { HOUR_MS } from '@/rules'
+
+import { forgetForm, keepForm, keptForm, type FormName } from './keptForms'
+
+/**
+ * Keeps what somebody is changing about something that is there already, since the phone may close
+ * the app behind its camera or gallery. Whoever leaves the screen gives it up, and much later nobody
+ * would know any more that it was never saved. `edits` is null while all is saved; `restore` puts
+ * them back.
+ */
+export function useKeptEdits<Edits extends object>(
+  name: FormName,
+  edits: Edits | null,
+  restore: (edits: Edits) => void,
+) {
+  const navigation = useNavigation()
+
+  const putBack = useEffectEvent((kept: Edits) => {
+    // Whoever was faster than the phone's memory has begun anew.
+    if (!edits) restore(kept)
+  })
+  // Reads before the effect below finds that nothing has been changed yet.
+  useEffect(() => {
+    let isOpen = true
+    void keptForm(name, HOUR_MS).then(({ typed }) => {
+      if (isOpen && typed) putBack(typed as Edits)
+    })
+    return () => {
+      isOpen = false
+    }
+  }, [name])
+
+  const keep = useEffectEvent(() => (edits ? keepForm(name, { typed: edits }) : forgetForm(name)))
+  const text = JSON.stringify(edits)
+  useEffect(() => void keep(), [text])
+
+  useEffect(
+    () => navigation.addListener('beforeRemove', () => void forgetForm(name)),
+    [navigation, name],
+  )
+}
