@@ -1,5 +1,6 @@
 import type { HappeningItem } from '@/core/api/records/happening'
-import { DAY_MS, eatDateAt, eatDateOf, kes } from '@/rules'
+import type { PickupSummary } from '@/core/api/records/pickup'
+import { DAY_MS, eatDateAt, eatDateOf, kes, TEAM_SPORTS } from '@/rules'
 
 import { idOf } from '../ids'
 import { NEIGHBOURHOODS, type Neighbourhood } from '../listings/city/neighbourhoods'
@@ -125,3 +126,22 @@ export const sportAhead = (world: World): HappeningItem[] =>
       ...(told.kind === 'match' && { teams: [{ id: idOf('team:rovers') }] }),
     }
   })
+
+/** A game that is a few players short, as a post shows it. */
+export function gameWith(world: World, id: string): PickupSummary | null {
+  const game = sportAhead(world).find((item) => item.id === id && item.kind === 'game')
+  if (!game) return null
+  const seed = SEEDS.find(({ title }) => title === game.title)
+  return {
+    id,
+    type: 'team_seeking_players',
+    sport: TEAM_SPORTS.find((sport) => sport === game.sport) ?? 'other',
+    teamName: null,
+    open: (game.spotsLeft ?? 0) > 0,
+    spotsLeft: game.spotsLeft ?? 0,
+    format: null,
+    eventAt: game.startAt,
+    whenNeeded: 'flexible',
+    area: seed?.area ?? null,
+  }
+}

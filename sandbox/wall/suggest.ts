@@ -25,6 +25,7 @@ type Wanted = { q?: string; kind?: string; sport?: string; format?: string }
 /** Whom somebody may mean, themselves apart. */
 export function suggest(world: World, me: Person, wanted: Wanted): Suggestions {
   const { q: text = '', kind = 'all' } = wanted
+  if (me.record.teen) return { users: [], teams: [], companies: [] }
   const people = peopleSeenBy(world, me).flatMap(({ id, record }) =>
     record.handle && record.full_name && id !== me.id
       ? {
