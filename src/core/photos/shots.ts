@@ -86,6 +86,14 @@ export const removeShot = (key: string) => change((all) => all.filter((shot) => 
 export const removeShots = (form: string) =>
   change((all) => all.filter((shot) => shot.form !== form))
 
+/** Makes photos those of another form, as far as they are sent and `isWanted` there. */
+export const moveShots = (from: string, form: string, isWanted: (publicId: string) => boolean) =>
+  change((all) =>
+    all.map((shot) =>
+      shot.form === from && shot.publicId && isWanted(shot.publicId) ? { ...shot, form } : shot,
+    ),
+  )
+
 export const addShots = (place: PhotoPlace, images: PickedImage[]) =>
   change((all) => withPhotos(all, place, images))
 

@@ -19,6 +19,7 @@ import {
 import { press, see } from '@test/person'
 
 import { BookingDetail } from '../detail/BookingDetail'
+import { DisputeDetail } from './DisputeDetail'
 import { timeLeft } from './DisputeEntry'
 import { RaiseDispute } from './RaiseDispute'
 
@@ -73,6 +74,31 @@ test('what was typed of a report is there again, and one that got through is led
 
   await openReport(sandbox)
   expect(await screen.findByLabelText('Describe what happened *')).toHaveDisplayValue('')
+})
+
+test('what is corrected after a lost answer follows the report as a message', async () => {
+  const sandbox = createSandbox()
+  const withPage = { ...routes, 'dispute/[id]': DisputeDetail }
+  await openApp(`/dispute/new?bookingId=${bookingId}`, { routes: withPage, sandbox, as: 'renter' })
+  await press('📋  Not as described')
+  await fill('How much are you claiming? (KES)', '150')
+  await fill('Describe what happened *', 'The floor was wet and somebody fell.')
+  cutDuring(/\/dispute$/)
+  await press('Submit dispute')
+  await see(/No connection/)
+  useSandbox(sandbox)
+  await fill('How much are you claiming? (KES)', '1,500')
+  await press('Take photo')
+  await press('Submit dispute')
+  await see('Your first try got through')
+  await press('OK')
+  expect(await screen.findByLabelText('Message')).toHaveDisplayValue('I claim KES 1,500.')
+  await press('Send')
+  await see('I claim KES 1,500.')
+  const reported = [...disputesOf(sandbox.world).values()].find(
+    (one) => one.bookingId === bookingId,
+  )
+  expect(reported?.messages.map(({ photos = [] }) => photos.length)).toEqual([0, 1])
 })
 
 test('whoever looks at something else while their report is sent isn’t taken from it', async () => {

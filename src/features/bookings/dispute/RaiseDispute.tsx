@@ -1,17 +1,11 @@
-import { useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query'
-import { router, useLocalSearchParams } from 'expo-router'
+import { useQuery } from '@tanstack/react-query'
+import { useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { useAction } from '@/core/actions/useAction'
-import { api, at, needReply } from '@/core/api/client'
 import type { Booking } from '@/core/api/records/booking'
 import { serverNow } from '@/core/api/serverClock'
-import { readAgain } from '@/core/cache/readAgain'
-import { refresh } from '@/core/cache/refresh'
 import { endText, readAmount } from '@/core/format'
-import { forgetForm } from '@/core/forms/keptForms'
 import { useKeptForm } from '@/core/forms/useKeptForm'
-import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { PickedPhotos } from '@/core/photos/PickedPhotos'
 import { useAuth } from '@/core/session/AuthProvider'
 import { AmountField } from '@/core/ui/AmountField'
@@ -25,11 +19,11 @@ import { LoadState } from '@/core/ui/LoadState'
 import { Missing } from '@/core/ui/Missing'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
-import { bookingDisputeQuery, bookingQuery } from '@/entities/booking/queries'
+import { bookingQuery } from '@/entities/booking/queries'
 import { DISPUTE_SLA_HOURS, DISPUTE_TEXT_MIN, isAircraftCategory, type DisputeType } from '@/rules'
 
 import { useEvidencePicker } from '../evidence/useEvidencePicker'
-import { disputeQuery } from './queries'
+import { useReport } from './useReport'
 import { TYPE_WORDS } from './words'
 
 type Typed = { chosen?: DisputeType; description: string; claim: string }
@@ -55,22 +49,12 @@ function missingIn({ chosen, description }: Pick<Typed, 'chosen' | 'description'
     : undefined
 }
 
-/** What the person has reported already, where only the answer got lost. */
-async function reportBy(client: QueryClient, bookingId: string, personId?: string) {
-  const about = await readAgain(client, bookingDisputeQuery(bookingId))
-  const dispute = about && (await readAgain(client, disputeQuery(about.id)))
-  return dispute?.messages[0]?.authorId === personId ? dispute : null
-}
-
 function Report({ booking }: { booking: Booking }) {
   const { id, listing, bookingRef, fundsReleaseAt, renterId } = booking
   const { me } = useAuth()
-  const client = useQueryClient()
   const picker = useEvidencePicker(id, 'report')
-  const { run, busy, error } = useAction()
-  const whenInFront = useWhenInFront()
-  const form = `report ${id}` as const
-  const [{ chosen, description, claim }, change] = useKeptForm(form, NOTHING_TYPED)
+  const { report, busy, error } = useReport(id, picker)
+  const [{ chosen, description, claim }, change] = useKeptForm(`report ${id}`, NOTHING_TYPED)
 
   const isRenter = me?.id === renterId
   const isAircraft = listing !== null && isAircraftCategory(listing.category)
@@ -87,29 +71,16 @@ function Report({ booking }: { booking: Booking }) {
         ? 'Your photos are still being sent.'
         : undefined)
 
-  const report = () => {
+  const submit = () => {
     const { ids } = picker
-    return needReply(
-      api<{ id: string }>('POST', at`/bookings/${id}/dispute`, {
-        type: chosen,
-        description: description.trim(),
-        claimed_cents: claimedCents ?? 0,
-        photo_public_ids: ids.length > 0 ? ids : undefined,
-      }),
-    )
-  }
-  const submit = () =>
-    run(async () => {
-      const dispute = await report().catch(async (failure: unknown) => {
-        const own = await reportBy(client, id, me?.id).catch(() => null)
-        if (own) return own
-        throw failure
-      })
-      await picker.reset()
-      await forgetForm(form)
-      void refresh(client, 'booking', id)
-      whenInFront(() => router.replace({ pathname: '/dispute/[id]', params: { id: dispute.id } }))
+    if (!chosen) return
+    void report({
+      type: chosen,
+      description: description.trim(),
+      claimed_cents: claimedCents ?? 0,
+      ...(ids.length > 0 && { photo_public_ids: ids }),
     })
+  }
 
   return (
     <View style={styles.form}>
@@ -166,7 +137,7 @@ function Report({ booking }: { booking: Booking }) {
           title="Submit dispute"
           loading={busy}
           disabled={missing !== undefined}
-          onPress={() => void submit()}
+          onPress={submit}
         />
         <Text style={styles.note}>
           {`Funds stay frozen until ZUVO decides. Disputes are reviewed within ${DISPUTE_SLA_HOURS} hours.`}
