@@ -52,6 +52,23 @@ test('nothing can be saved that nobody could book, and a refusal keeps what was 
   expect(pitch.pricePerHour).toBe(before)
 })
 
+test('a place that was sent back is only said to be in review again once it is', async () => {
+  const sandbox = createSandbox()
+  const pitch = sandbox.world.listings.get(PITCH)!
+  const { images } = pitch
+  Object.assign(pitch, { status: 'rejected', images: images.slice(0, 1) })
+  await openDetails(sandbox)
+  await type('Title', 'Mpaka Road Five')
+  await press('Save & resubmit for review')
+  await see(/^Saved, but not sent for review yet/)
+  expect(pitch).toMatchObject({ status: 'rejected', title: 'Mpaka Road Five' })
+
+  pitch.images = images
+  await press('Save & resubmit for review')
+  await see('✓ Saved and sent for review')
+  expect(pitch.status).toBe('pending_review')
+})
+
 test.each<[ListingCategory, string[]]>([
   ['sports_gym', ['hours', 'capacity', 'passes', 'minors', 'notice']],
   ['workspace_hot_desk', ['hours', 'day', 'capacity', 'membership', 'notice']],

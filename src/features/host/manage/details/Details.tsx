@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { Text, View } from 'react-native'
 
 import { BarContent, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
@@ -17,9 +17,18 @@ import { BookingNotice, Capacity, MinimumHours } from './BookingChoices'
 import { DetailPrices, type DetailPartProps } from './DetailPrices'
 import { asksFor } from '../../detailsForm'
 import { PassFields } from './PassFields'
-import { useDetails } from './useDetails'
+import { useDetails, type Saved } from './useDetails'
 
 const FROM_NOW_ON = 'Applies to new bookings.'
+
+const SAVED: Record<Saved, { text: string; color: string }> = {
+  saved: { text: '✓ Saved', color: colors.good },
+  inReview: { text: '✓ Saved and sent for review', color: colors.good },
+  notInReview: {
+    text: 'Saved, but not sent for review yet: see above what is still needed.',
+    color: colors.amber,
+  },
+}
 
 /** Changes what a place is called, costs and asks of those who book it. */
 export function Details({ listing, top }: ManageTabProps) {
@@ -79,8 +88,8 @@ export function Details({ listing, top }: ManageTabProps) {
         <ErrorText>{error}</ErrorText>
         <Missing>{problem}</Missing>
         {saved ? (
-          <Text aria-live="polite" style={styles.saved}>
-            ✓ Saved
+          <Text aria-live="polite" style={[type.note, { color: SAVED[saved].color }]}>
+            {SAVED[saved].text}
           </Text>
         ) : null}
         <Button
@@ -118,5 +127,3 @@ const Words = ({ details, change }: DetailPartProps) => (
     />
   </View>
 )
-
-const styles = StyleSheet.create({ saved: { ...type.note, color: colors.good } })

@@ -3,28 +3,37 @@ import { useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
 import type { ManagedListing } from '@/core/api/records/listing'
+import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
 
 import { detailsOf, detailsProblem, type Details } from '../../detailsForm'
+import { manageQuery } from '../../queries'
 import { saveDetails } from '../../saveDetails'
 import { useChanges } from '../../useChanges'
+
+/** A place that ZUVO has sent back goes into review again with its details, if nothing else is missing. */
+export type Saved = 'saved' | 'inReview' | 'notInReview'
 
 /** The details of a place as they are changed here. */
 export function useDetails(listing: ManagedListing) {
   const client = useQueryClient()
   const { changes, change, settle } = useChanges<Details>()
-  const [saved, setSaved] = useState(false)
+  const [saved, setSaved] = useState<Saved>()
   const { run, busy, error } = useAction()
   const { id } = listing
   const details = { ...detailsOf(listing), ...changes }
 
   const save = () =>
     run(async () => {
-      setSaved(false)
-      await saveDetails(client, id, changes)
+      setSaved(undefined)
+      const before = await saveDetails(client, id, changes)
       haptics.success()
-      setSaved(true)
+      const now =
+        before.status === 'rejected'
+          ? await readAgain(client, manageQuery(id)).catch(() => undefined)
+          : undefined
+      setSaved(!now ? 'saved' : now.status === 'rejected' ? 'notInReview' : 'inReview')
       await refresh(client, 'listing', id)
       settle(changes)
     })
@@ -37,6 +46,7 @@ export function useDetails(listing: ManagedListing) {
     problem: detailsProblem(listing, details),
     busy,
     error,
-    saved: saved && Object.keys(changes).length === 0,
+    /** What has become of it, until something else is changed. */
+    saved: Object.keys(changes).length === 0 ? saved : undefined,
   }
 }
