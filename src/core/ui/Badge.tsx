@@ -6,6 +6,8 @@ type BadgeProps = {
   children: string
   /** Of a state, say: `tone.green`. Without one it can be read on any photo. */
   look?: { color: string; tint: string }
+  /** What a screen reader says, where the signs would be read wrongly. */
+  label?: string
   /** Where it stands. */
   style?: StyleProp<TextStyle>
 }
@@ -14,9 +16,13 @@ type BadgeProps = {
 export const Badge = ({
   children,
   look = { color: colors.white, tint: colors.veil },
+  label,
   style,
 }: BadgeProps) => (
-  <Text style={[styles.badge, { color: look.color, backgroundColor: look.tint }, style]}>
+  <Text
+    aria-label={label}
+    style={[styles.badge, { color: look.color, backgroundColor: look.tint }, style]}
+  >
     {children}
   </Text>
 )

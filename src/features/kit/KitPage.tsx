@@ -22,6 +22,7 @@ import { KitPeople } from './KitPeople'
 import { KitPhotos } from './KitPhotos'
 import { KitPicker } from './KitPicker'
 import { KitPins } from './KitPins'
+import { KitMatches, KitSports } from './KitSports'
 
 const PARTS: readonly [title: string, Part: () => ReactNode][] = [
   ['Words', KitWords],
@@ -41,7 +42,9 @@ const PARTS: readonly [title: string, Part: () => ReactNode][] = [
   ['A pin on a map', KitPins],
   ['Photos', KitPhotos],
   ['Photos that are sent', KitPicker],
-  ['People and teams', KitPeople],
+  ['People and companies', KitPeople],
+  ['Teams', KitSports],
+  ['Matches', KitMatches],
   ['Activities', KitActivities],
   ['List', KitList],
   ['Icons', KitIcons],

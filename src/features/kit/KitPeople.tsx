@@ -1,15 +1,13 @@
 import { useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { SearchField } from '@/core/ui/SearchField'
-import { space, type } from '@/core/ui/theme'
+import { space } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { CompanyBadge } from '@/entities/company/CompanyBadge'
 import { Avatar } from '@/entities/person/Avatar'
 import { SuggestionList } from '@/entities/person/SuggestionList'
 import { useHandleSuggestions } from '@/entities/person/useHandleSuggestions'
-import { SPORT_ICON } from '@/entities/team/sports'
-import { TeamBadge } from '@/entities/team/TeamBadge'
 
 const NAMES = ['Asha Wanjiru', 'Brian Otieno', 'Kevin', 'Zawadi Njeri', 'Faith Achieng', '']
 
@@ -25,13 +23,10 @@ export function KitPeople() {
         ))}
       </View>
       <View style={styles.row}>
-        <TeamBadge name="Mpaka Rovers FC" />
-        <TeamBadge name="Harambee" size={32} />
         <CompanyBadge name="Blue Finch Advisory" />
         <CompanyBadge name="& Partners" />
         <CompanyBadge name=" " size={32} />
       </View>
-      <Text style={type.h2}>{Object.values(SPORT_ICON).join(' ')}</Text>
       <SearchField value={text} onChangeText={setText} placeholder="A name or @handle" />
       <SuggestionList items={items} onPick={({ name }) => showToast(name)} />
     </>

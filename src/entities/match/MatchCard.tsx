@@ -1,0 +1,41 @@
+import { router } from 'expo-router'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { MatchSummary } from '@/core/api/records/match'
+import { whenText } from '@/core/format'
+import { Card } from '@/core/ui/Card'
+import { font, space, type } from '@/core/ui/theme'
+
+import { matchStatusOf, opponentOf, scoreText } from './looks'
+
+export const openMatch = ({ id }: Pick<MatchSummary, 'id'>) =>
+  router.push({ pathname: '/match/[id]', params: { id } })
+
+/** A match in a list. */
+export function MatchCard({ m }: { m: MatchSummary }) {
+  const { label, color } = matchStatusOf(m)
+  const hasScore = m.status !== 'scheduled' && m.status !== 'cancelled'
+  return (
+    <Card onPress={() => openMatch(m)} style={styles.card}>
+      <Text style={[type.tag, { color }]}>{label}</Text>
+      <View style={styles.sides}>
+        <Text numberOfLines={1} style={styles.side}>
+          {m.home.name}
+        </Text>
+        <Text style={styles.score}>{hasScore ? scoreText(m) : 'vs'}</Text>
+        <Text numberOfLines={1} style={[styles.side, styles.away]}>
+          {opponentOf(m)}
+        </Text>
+      </View>
+      <Text style={type.caption}>{whenText(m.scheduledAt)}</Text>
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.xs },
+  sides: { flexDirection: 'row', gap: space.sm },
+  side: { ...type.title, flex: 1 },
+  score: { ...type.title, fontFamily: font.bold },
+  away: { textAlign: 'right' },
+})

@@ -1,0 +1,34 @@
+import { StyleSheet, Text } from 'react-native'
+
+import type { MatchSummary } from '@/core/api/records/match'
+import { formatTime } from '@/core/format'
+import { Card } from '@/core/ui/Card'
+import { colors, space, type } from '@/core/ui/theme'
+
+import { opponentOf, scoreText } from './looks'
+import { openMatch } from './MatchCard'
+
+const captionOf = ({ status }: MatchSummary) => {
+  if (status === 'live') return '● LIVE NOW'
+  return status === 'ended' ? 'FULL TIME — ENTER RESULT' : '⚽ MATCH DAY'
+}
+
+/** Calls players to a match that is about to begin, runs, or has just ended. */
+export const MatchDayBanner = ({ m }: { m: MatchSummary }) => (
+  <Card onPress={() => openMatch(m)} style={styles.banner}>
+    <Text style={[type.tag, styles.caption]}>{captionOf(m)}</Text>
+    <Text style={[type.h2, styles.title]}>{`${m.home.name} vs ${opponentOf(m)}`}</Text>
+    <Text style={[type.bodyS, styles.next]}>
+      {m.status === 'scheduled'
+        ? `Kick-off ${formatTime(m.scheduledAt)} · tap to check in`
+        : `${scoreText(m)} · tap to open`}
+    </Text>
+  </Card>
+)
+
+const styles = StyleSheet.create({
+  banner: { gap: space.xs, backgroundColor: colors.forest },
+  caption: { color: colors.lime },
+  title: { color: colors.white },
+  next: { color: colors.softWhite },
+})
