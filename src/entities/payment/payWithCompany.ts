@@ -3,7 +3,7 @@ import type { CompanyPayment } from '@/core/api/records/company'
 import { formatKes, formatTime } from '@/core/format'
 import { ask, tell } from '@/core/ui/dialog'
 
-import { noteCoPay } from './coPay'
+import { forgetCoPay, noteCoPay } from './coPay'
 
 export type CompanyRequest = {
   company_id: string
@@ -45,9 +45,9 @@ export async function payWithCompany(
       }),
     )
     const { company_id: id, cost_centre: costCentre } = request
-    if (reply.coPay) {
-      noteCoPay(bookingId, { ...reply.coPay, company: { id, name: companyName }, costCentre })
-    }
+    const company = { id, name: companyName }
+    if (reply.coPay) noteCoPay(bookingId, { ...reply.coPay, company, costCentre })
+    else forgetCoPay(bookingId)
     return reply
   }
 

@@ -1,3 +1,5 @@
+import { StyleSheet } from 'react-native'
+
 import type { Booking, SharedPrice } from '@/core/api/records/booking'
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
@@ -29,6 +31,7 @@ export function PayOwnPart(props: PayOwnPartProps) {
   const { company, costCentre, youPayCents } = coPay
   const { sent, isWaiting, failed, busy, follow } = payment.prompt
   const amount = formatKes(youPayCents)
+  const tooSoon = isWaiting && !canResend(sent, now)
 
   const request = { company_id: company.id, cost_centre: costCentre, co_pay: true } as const
   const pay = () =>
@@ -54,7 +57,8 @@ export function PayOwnPart(props: PayOwnPartProps) {
               ? t('Didn’t get it? Resend prompt')
               : t('Pay {amount} with M-Pesa', { amount })
           }
-          disabled={isWaiting && !canResend(sent, now)}
+          disabled={tooSoon}
+          style={tooSoon && styles.tooSoon}
           loading={busy}
           onPress={pay}
         />
@@ -68,3 +72,5 @@ export function PayOwnPart(props: PayOwnPartProps) {
     </BarPage>
   )
 }
+
+const styles = StyleSheet.create({ tooSoon: { opacity: 0.5 } })
