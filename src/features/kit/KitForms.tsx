@@ -3,6 +3,7 @@ import { Text, View } from 'react-native'
 
 import { readAmount } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
+import { CodeField } from '@/core/ui/CodeField'
 import { Field } from '@/core/ui/Field'
 import { FieldRow } from '@/core/ui/FieldRow'
 import { MessageField } from '@/core/ui/MessageField'
@@ -15,6 +16,7 @@ import { PaperRow } from '@/entities/listing/PaperRow'
 
 export function KitFields() {
   const [name, setName] = useState('')
+  const [reference, setReference] = useState('')
   const [price, setPrice] = useState('1,500.50')
   const [message, setMessage] = useState('')
   return (
@@ -32,6 +34,13 @@ export function KitFields() {
         hint={`In cents: ${readAmount(price)}`}
         value={price}
         onChangeText={setPrice}
+      />
+      <CodeField
+        label="Company reference"
+        placeholder="CO-5E81C4"
+        length={9}
+        value={reference}
+        onChangeText={setReference}
       />
       <FieldRow>
         <Field label="Rooms" defaultValue="2" keyboardType="number-pad" />

@@ -5,6 +5,7 @@ import { StyleSheet, Text } from 'react-native'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
+import { isWholeCode, OneTimeCodeField } from '@/core/ui/CodeField'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
@@ -13,8 +14,6 @@ import { bookingQuery } from '@/entities/booking/queries'
 import type { ConditionRecordType } from '@/rules'
 
 import { useConditionCall } from './useConditionCall'
-
-const CODE_LENGTH = 6
 
 type SignatureProps = { bookingId: string; type: ConditionRecordType }
 
@@ -29,19 +28,13 @@ export function SignatureByCode({ bookingId, type }: SignatureProps) {
         The renter can sign in their ZUVO app — or send them a code and enter it here.
       </Text>
       {codeSent ? (
-        <Field
-          label="Code from the renter"
-          keyboardType="number-pad"
-          maxLength={CODE_LENGTH}
-          value={code}
-          onChangeText={setCode}
-        />
+        <OneTimeCodeField label="Code from the renter" value={code} onChangeText={setCode} />
       ) : null}
       <ErrorText>{error}</ErrorText>
       {codeSent ? (
         <Button
           title="Confirm signature"
-          disabled={code.length !== CODE_LENGTH}
+          disabled={!isWholeCode(code)}
           loading={busy}
           onPress={() => call('/sign', { type, otp: code })}
         />

@@ -11,6 +11,7 @@ import { unbroken, withWholeWords } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
+import { CodeField } from '@/core/ui/CodeField'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { space, type } from '@/core/ui/theme'
@@ -26,7 +27,7 @@ export function InvoiceCard({ booking }: { booking: Booking }) {
   const [email, setEmail] = useState(booking.billingEmail ?? '')
   const [address, setAddress] = useState(booking.billingAddress ?? '')
 
-  const kraPin = pin.trim().toUpperCase()
+  const kraPin = pin.toUpperCase()
   const pinIsWrong = kraPin !== '' && !isKraPin(kraPin)
 
   const { run, change, busy, error, clearError } = useChange('booking', booking.id)
@@ -65,12 +66,10 @@ export function InvoiceCard({ booking }: { booking: Booking }) {
             value={name}
             onChangeText={setName}
           />
-          <Field
+          <CodeField
             label="Company KRA PIN"
             placeholder="P051234567X"
-            autoCapitalize="characters"
-            autoCorrect={false}
-            maxLength={11}
+            length={11}
             value={pin}
             onChangeText={setPin}
             error={pinIsWrong ? errorMessage(new ApiError(400, 'KRA_PIN_INVALID')) : undefined}

@@ -24,7 +24,10 @@ test('an owner finds a company by its reference, gives it a rate, and pauses tha
   await press('Find company')
   await see(/That company isn’t on ZUVO/)
 
-  await type(ref.toLowerCase())
+  // As it is pasted from a message.
+  const field = await screen.findByLabelText('Company reference')
+  const pasted = ` ${ref.toLowerCase()} `
+  fireEvent.changeText(field, pasted.slice(0, field.props.maxLength))
   await press('Find company')
   await see(`🏢 ${name}`)
   await press('20% off')

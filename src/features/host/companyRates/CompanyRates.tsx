@@ -11,8 +11,8 @@ import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
+import { CodeField } from '@/core/ui/CodeField'
 import { ErrorText } from '@/core/ui/ErrorText'
-import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { space, type } from '@/core/ui/theme'
@@ -49,13 +49,12 @@ export function CompanyRates() {
   const [picked, setPicked] = useState<string[]>([])
   const { run, busy, error } = useAction()
 
-  const typed = reference.trim()
   // The answer may come after the reference was changed.
-  const company = found?.ref === typed ? found : null
+  const company = found?.ref === reference ? found : null
 
   const find = () =>
     run(async () =>
-      setFound(await api<CompanyLookup>('GET', at`/owner/company-lookup?ref=${typed}`)),
+      setFound(await api<CompanyLookup>('GET', at`/owner/company-lookup?ref=${reference}`)),
     )
 
   const save = async (change: object) => {
@@ -77,13 +76,11 @@ export function CompanyRates() {
         </Text>
         <Card style={styles.card}>
           <Heading>Add a company</Heading>
-          <Field
+          <CodeField
             label="Company reference"
             placeholder="CO-5E81C4"
             hint="Ask the company for its ZUVO reference (in their Business screen)."
-            autoCapitalize="characters"
-            autoCorrect={false}
-            maxLength={REFERENCE_LENGTH}
+            length={REFERENCE_LENGTH}
             value={reference}
             onChangeText={(text) => {
               setReference(text.toUpperCase())
@@ -128,7 +125,7 @@ export function CompanyRates() {
               title="Find company"
               variant="secondary"
               loading={busy}
-              disabled={!REFERENCE.test(typed)}
+              disabled={!REFERENCE.test(reference)}
               onPress={() => void find()}
             />
           )}

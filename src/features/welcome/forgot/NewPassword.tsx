@@ -5,11 +5,11 @@ import { useAction } from '@/core/actions/useAction'
 import { ApiError } from '@/core/api/client'
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
+import { isWholeCode, OneTimeCodeField } from '@/core/ui/CodeField'
 import { Field } from '@/core/ui/Field'
 import { space, type } from '@/core/ui/theme'
 import { normalizeEmail, parseIdentifier, passwordProblem } from '@/rules'
 
-import { CodeField, isWholeCode } from '../CodeField'
 import { enter, useSignInWith } from '../enter'
 
 export type CodeSent = {
@@ -74,7 +74,7 @@ export function NewPassword({ identifier, isFirst, sent, sendCode }: NewPassword
       <Text aria-live="polite" style={styles.sent}>
         {whereTo(sent, t)}
       </Text>
-      <CodeField
+      <OneTimeCodeField
         label={t('Code')}
         placeholder={t('6-digit code')}
         value={code}

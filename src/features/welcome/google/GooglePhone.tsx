@@ -7,6 +7,7 @@ import { api, ApiError } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import { isRefusal } from '@/core/api/refusal'
 import { Button } from '@/core/ui/Button'
+import { isWholeCode, OneTimeCodeField } from '@/core/ui/CodeField'
 import { Field } from '@/core/ui/Field'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { Screen } from '@/core/ui/Screen'
@@ -14,7 +15,6 @@ import { space } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { maskPhone, normalizePhone } from '@/rules'
 
-import { CodeField, isWholeCode } from '../CodeField'
 import { enter, useSignInWith } from '../enter'
 import { FormIntro } from '../FormIntro'
 import { newcomer, type Newcomer } from '../handedOver'
@@ -89,7 +89,7 @@ function PhoneForm({ token, email, name }: Newcomer) {
                 : '')
             }
           />
-          <CodeField
+          <OneTimeCodeField
             label="Code"
             placeholder="6-digit code"
             value={code}

@@ -8,10 +8,10 @@ import { api } from '@/core/api/client'
 import { isRefusal } from '@/core/api/refusal'
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
+import { isWholeCode, OneTimeCodeField } from '@/core/ui/CodeField'
 import { space, type } from '@/core/ui/theme'
 import { maskPhone } from '@/rules'
 
-import { CodeField, isWholeCode } from '../CodeField'
 import { useSignInWith } from '../enter'
 import { FormIntro } from '../FormIntro'
 import { stopWaiting, type Waiting } from './codes'
@@ -67,7 +67,7 @@ export function RegisterCode({ applicant, sent }: Waiting) {
           })}
         />
       )}
-      <CodeField
+      <OneTimeCodeField
         label={t('Code')}
         placeholder={t('6-digit code')}
         value={code}
@@ -84,7 +84,7 @@ export function RegisterCode({ applicant, sent }: Waiting) {
               { claim: sent.email_sent_to || t('your email') },
             )}
           </Text>
-          <CodeField
+          <OneTimeCodeField
             label={t('Code from the email')}
             placeholder={t('6-digit code')}
             value={claimCode}
