@@ -225,6 +225,17 @@ describe('a portrait with a deposit, for a company', () => {
     expect(approved.company.walletCents).toBe(kes(5600))
   })
 
+  test('isn’t shared between a wellness plan and the person', async () => {
+    const plan = { name: 'Move', allowances: { training: kes(3000) } }
+    const { company, hold, pay, ...sandbox } = openCompany({ plan })
+    for (const member of company.members) member.onPlan = true
+    sandbox.world.listings.get(STUDIO)!.category = 'services_training'
+    const id = await hold()
+    await expect(pay(id, { co_pay: true })).rejects.toThrow('OVER_WELLNESS_ALLOWANCE')
+    expect(sandbox.world.prompts).toEqual([])
+    expect((await pay(id, { request_approval: true })).pendingApproval).toBeDefined()
+  })
+
   test('is paid by it to the end, without a word to its customer', async () => {
     const { company, hold, pay, read, balance, told, ...sandbox } = openCompany({})
     const before = company.walletCents
