@@ -3,8 +3,9 @@ import { authRoutes } from './authRoutes'
 import { avatarRoutes } from './avatarRoutes'
 import { connectionRoutes } from './connectionRoutes'
 import { creditRoutes } from './creditRoutes'
+import { relationRoutes } from './relationRoutes'
 import { userRoutes } from './routes'
 
 export const people: Area = {
-  routes: [authRoutes, userRoutes, avatarRoutes, connectionRoutes, creditRoutes],
+  routes: [authRoutes, userRoutes, avatarRoutes, connectionRoutes, relationRoutes, creditRoutes],
 }

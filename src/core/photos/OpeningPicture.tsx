@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useState, type ComponentProps } from 'react'
 import type { StyleProp, ViewStyle } from 'react-native'
 
 import { Picture } from '@/core/ui/Picture'
@@ -6,17 +6,30 @@ import { Pressable } from '@/core/ui/Pressable'
 
 import type { PhotoViewer } from './PhotoViewer'
 
-type OpeningPictureProps = {
+type Viewed = ComponentProps<typeof PhotoViewer>
+
+type OpeningPictureProps = Pick<Viewed, 'text' | 'onOpenPost'> & {
   /** The server's path or address of the photo. */
   path: string
+  /** The larger version that opens, if there is one. */
+  full?: string
   /** What the picture shows. */
   label: string
+  /** Stands above the opened photo in place of the label. */
+  title?: string
   /** Gives the size. */
   style?: StyleProp<ViewStyle>
 }
 
 /** A photo that a tap shows full screen, to be looked at closely. */
-export function OpeningPicture({ path, label, style }: OpeningPictureProps) {
+export function OpeningPicture({
+  path,
+  full = path,
+  label,
+  title = label,
+  style,
+  ...viewed
+}: OpeningPictureProps) {
   const [isOpen, setOpen] = useState(false)
   // Pinching takes a megabyte of code, which loads when somebody first opens a photo.
   const [Viewer, setViewer] = useState<typeof PhotoViewer>()
@@ -36,7 +49,13 @@ export function OpeningPicture({ path, label, style }: OpeningPictureProps) {
         <Picture path={path} style={{ flex: 1 }} />
       </Pressable>
       {Viewer && (
-        <Viewer uri={path} title={label} visible={isOpen} onClose={() => setOpen(false)} />
+        <Viewer
+          {...viewed}
+          uri={full}
+          title={title}
+          visible={isOpen}
+          onClose={() => setOpen(false)}
+        />
       )}
     </>
   )

@@ -82,6 +82,9 @@ export const activity = {
   class: { color: '#0F766E', tint: '#F0FDFA' },
 } as const
 
+/** Beside the names of those whom ZUVO knows. */
+export const badge = { person: '#1D9BF0', company: '#E2B719', team: '#3DAA4E' } as const
+
 /** Of people without a photo. Their order counts: it gives everybody the same colour everywhere. */
 export const personColors = [
   '#1D4ED8',
@@ -178,6 +181,8 @@ export const type = {
   /** Names a row or a small card. */
   title: { fontFamily: font.semibold, fontSize: 15, lineHeight: 21, color: colors.ink },
   body: { fontFamily: font.body, fontSize: 15, lineHeight: 22, color: colors.ink },
+  /** What a page is about, in somebody's own words. */
+  lead: { fontFamily: font.body, fontSize: 18, lineHeight: 26, color: colors.ink },
   bodyS: { fontFamily: font.body, fontSize: 14, lineHeight: 20, color: colors.muted },
   label: { fontFamily: font.medium, fontSize: 14, lineHeight: 20, color: colors.ink },
   caption: { fontFamily: font.body, fontSize: 12, lineHeight: 16, color: colors.muted },

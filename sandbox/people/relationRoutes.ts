@@ -1,0 +1,70 @@
+import { Hono, type Context } from 'hono'
+
+import type { FollowResult, Relation } from '@/core/api/records/people'
+
+import { bodyOf, choiceIn } from '../http'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import { findableTeams } from '../teams/teams'
+import type { Person, World } from '../world'
+import { followersOf, follows, setFollow, setRelation, type Followable } from './relations'
+import { peopleSeenBy, refuseTeens } from './sight'
+
+const KINDS = { users: 'user', teams: 'team', companies: 'company' } as const
+const RELATIONS: readonly Relation[] = ['mute', 'block']
+
+const withHandle = (world: World, handle = '') =>
+  [...world.people.values()].find(({ record }) => record.handle === handle.toLowerCase())
+
+function followable(world: World, viewer: Person, c: Context): Followable {
+  const kind = KINDS[c.req.param('kind') as keyof typeof KINDS] ?? refuse(404, 'NOT_FOUND')
+  const id = c.req.param('id') ?? ''
+  const all = {
+    user: () => peopleSeenBy(world, viewer).filter((person) => person.id !== viewer.id),
+    team: () => findableTeams(world),
+    company: () => [...world.companies.values()],
+  }[kind]()
+  return all.some((one) => one.id === id) ? { kind, id } : refuse(404, 'NOT_FOUND')
+}
+
+/** Following, muting and blocking, and whom a handle means. */
+export const relationRoutes = ({ world, caller }: Sandbox) => {
+  const reader = (c: Context) => {
+    const person = caller(c)
+    refuseTeens(person)
+    return person
+  }
+  return new Hono()
+    .get('/wall/handles/:handle', (c) => {
+      const viewer = reader(c)
+      const handle = c.req.param('handle').toLowerCase()
+      const team = findableTeams(world).find((one) => one.handle === handle)
+      if (team) return c.json({ kind: 'team', id: team.id, handle })
+      const company = [...world.companies.values()].find((one) => one.handle === handle)
+      if (company) return c.json({ kind: 'company', id: company.id, handle })
+      const person = peopleSeenBy(world, viewer).find(({ record }) => record.handle === handle)
+      return person ? c.json({ kind: 'user', id: person.id, handle }) : refuse(404, 'NOT_FOUND')
+    })
+    .post('/wall/users/:handle/:relation', async (c) => {
+      const person = reader(c)
+      const relation = RELATIONS.find((one) => one === c.req.param('relation'))
+      const other = withHandle(world, c.req.param('handle'))
+      if (!relation || !other || other.id === person.id) return refuse(404, 'NOT_FOUND')
+      const on = choiceIn(await bodyOf(c), 'on', [true, false])
+      setRelation(world, person.id, other.id, relation, on)
+      return c.body(null, 204)
+    })
+    .on(['POST', 'DELETE'], '/wall/follow/:kind/:id', (c) => {
+      const person = reader(c)
+      const whom = followable(world, person, c)
+      setFollow(world, person.id, whom, c.req.method === 'POST')
+      return c.json({
+        following: follows(world, person.id, whom),
+        followers: followersOf(world, whom).length,
+      } satisfies FollowResult)
+    })
+    .delete('/wall/followers/:id', (c) => {
+      setFollow(world, c.req.param('id'), { kind: 'user', id: reader(c).id }, false)
+      return c.body(null, 204)
+    })
+}

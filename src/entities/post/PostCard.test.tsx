@@ -1,0 +1,86 @@
+import { useInfiniteQuery, useQuery } from '@tanstack/react-query'
+import { View } from 'react-native'
+
+import type { Post, PostThread } from '@/core/api/records/post'
+import { appWith } from '@sandbox/testClient'
+import { personId, type Role } from '@sandbox/people/seed'
+import {
+  act,
+  createSandbox,
+  fireEvent,
+  loseAnswers,
+  openApp,
+  screen,
+  useSandbox,
+  waitFor,
+} from '@test/openApp'
+import { press, see } from '@test/person'
+
+import { PostCard } from './PostCard'
+import { feedQuery, postQuery } from './queries'
+
+/** A feed, with the thread of its newest post below it. */
+function Wall() {
+  const feed = useInfiniteQuery(feedQuery('all'))
+  const posts = feed.data?.pages.flatMap(({ items }) => items) ?? []
+  const newest = posts[0]?.id ?? ''
+  const thread = useQuery({ ...postQuery(newest), enabled: newest !== '' })
+  return (
+    <View>
+      {posts.slice(0, 1).map((post) => (
+        <PostCard key={post.id} post={post} />
+      ))}
+      {thread.data ? <PostCard large post={thread.data.post} /> : null}
+    </View>
+  )
+}
+
+async function open(content: string, more?: object) {
+  const sandbox = createSandbox()
+  const appOf = (role: Role) => appWith(sandbox, sandbox.world.people.get(personId(role))!)
+  const post = await appOf('latecomer')<Post>('POST', '/wall/posts', { content, ...more })
+  const { queryClient } = await openApp('/wall', { routes: { wall: Wall }, sandbox, as: 'renter' })
+  await waitFor(() => expect(screen.queryAllByText(content).length).toBe(2))
+  return { sandbox, post, appOf, queryClient }
+}
+
+const buttons = (name: string) => screen.queryAllByRole('button', { name })
+
+test('a like stands on every card of the post, and goes again when it can’t be sent', async () => {
+  const { sandbox, post, appOf } = await open('Who plays tonight?')
+  fireEvent.press(buttons('Like')[0]!)
+  expect(buttons('Unlike').length).toBe(2)
+  fireEvent.press(buttons('Unlike')[1]!)
+  fireEvent.press(buttons('Like')[0]!)
+  expect(buttons('Unlike').length).toBe(2)
+  // The server ends with the last of them.
+  const likes = async () => (await appOf('owner')<PostThread>('GET', `/wall/posts/${post.id}`)).post
+  await waitFor(async () => expect(await likes()).toMatchObject({ likeCount: 1 }))
+
+  loseAnswers(/like$/)
+  fireEvent.press(buttons('Unlike')[0]!)
+  expect(buttons('Like').length).toBe(2)
+  await waitFor(() => expect(buttons('Unlike').length).toBe(2))
+  useSandbox(sandbox)
+})
+
+test('whoever is blocked is gone from the wall at once', async () => {
+  await open('Cheap phones here')
+  fireEvent.press(screen.getAllByRole('button', { name: 'Post options' })[0]!)
+  await press('Block Kevin Mutua')
+  await see('Block Kevin Mutua?')
+  await press('Block')
+  await waitFor(() => expect(screen.queryByText('Cheap phones here')).toBeNull())
+})
+
+test('somebody else’s repost and quote show what they are about, also when it is gone', async () => {
+  const { post, appOf, queryClient } = await open('Court free at six')
+  await appOf('owner')('POST', `/wall/posts/${post.id}/repost`)
+  await appOf('owner')('POST', '/wall/posts', { content: 'Take it', quote_of_id: post.id })
+  await act(() => queryClient.invalidateQueries({ queryKey: ['wall'] }))
+  await waitFor(() => expect(screen.queryAllByText('Take it').length).toBe(2))
+  expect(buttons('Quoted post by Kevin Mutua').length).toBe(2)
+  await appOf('latecomer')('DELETE', `/wall/posts/${post.id}`)
+  await act(() => queryClient.invalidateQueries({ queryKey: ['wall'] }))
+  await waitFor(() => expect(screen.queryAllByText('This post is unavailable.').length).toBe(2))
+})

@@ -1,0 +1,102 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { useState } from 'react'
+
+import { api, at } from '@/core/api/client'
+import { errorMessage } from '@/core/api/errorMessage'
+import { isRefusal } from '@/core/api/refusal'
+import type { Post } from '@/core/api/records/post'
+import { refresh } from '@/core/cache/refresh'
+import { isSure, tell } from '@/core/ui/dialog'
+import { OptionSheet } from '@/core/ui/OptionSheet'
+import { setRelation } from '@/entities/person/setRelation'
+import type { PostReportReason } from '@/rules'
+
+/** The sheet is gone by then, and covers no question. */
+const CLOSED_MS = 350
+
+const REASONS: { key: PostReportReason; label: string }[] = [
+  { key: 'spam', label: 'Spam or scam' },
+  { key: 'abuse', label: 'Abuse or harassment' },
+  { key: 'off_platform', label: 'Deals outside ZUVO' },
+  { key: 'inappropriate', label: 'Inappropriate' },
+  { key: 'other', label: 'Something else' },
+]
+
+type PostMenuProps = { post: Post; onChanged?: () => void }
+
+/** What somebody may do with a post beyond answering it. `sheet` goes where the menu opens. */
+export function usePostMenu({ post, onChanged }: PostMenuProps) {
+  const client = useQueryClient()
+  const [open, setOpen] = useState<'options' | 'reasons' | null>(null)
+  const { id, mine, canEdit, canDelete, team, author } = post
+  const { handle, name } = author
+
+  const remove = async () => {
+    const sure = await isSure({
+      title: 'Delete post?',
+      message: 'This can’t be undone.',
+      yes: 'Delete',
+    })
+    if (!sure) return
+    try {
+      await api('DELETE', at`/wall/posts/${id}`)
+    } catch (failure) {
+      void refresh(client, 'post')
+      // Gone is what they wanted.
+      if (!isRefusal(failure, 'POST_NOT_FOUND')) {
+        return tell('Couldn’t delete', errorMessage(failure))
+      }
+    }
+    void refresh(client, 'post')
+    onChanged?.()
+  }
+  const report = async (reason: PostReportReason) => {
+    try {
+      await api('POST', at`/wall/posts/${id}/report`, { reason })
+    } catch (failure) {
+      return tell('Couldn’t report', errorMessage(failure))
+    }
+    await tell(
+      'Thanks for reporting',
+      'Our team will take a look. Posts with several reports are hidden until reviewed.',
+    )
+  }
+  const setAside = (relation: 'mute' | 'block') =>
+    handle ? setRelation(client, { handle, name, relation, on: true }) : undefined
+
+  const theirs = !mine && !team && handle
+  const options = [
+    canEdit && {
+      key: 'edit',
+      label: 'Edit',
+      run: () => router.push({ pathname: '/post/new', params: { edit: id } }),
+    },
+    canDelete && { key: 'delete', label: 'Delete', run: remove },
+    !mine && { key: 'report', label: 'Report', run: () => setOpen('reasons') },
+    theirs && { key: 'mute', label: `Mute ${name}`, run: () => setAside('mute') },
+    theirs && { key: 'block', label: `Block ${name}`, run: () => setAside('block') },
+  ].filter((option) => Boolean(option)) as { key: string; label: string; run: () => unknown }[]
+
+  const sheet = open && (
+    <OptionSheet
+      visible
+      title={
+        open === 'reasons'
+          ? 'Why are you reporting this?'
+          : mine && !canEdit
+            ? 'Posts can be edited for 24 hours.'
+            : 'Post'
+      }
+      options={open === 'reasons' ? REASONS : options}
+      onClose={() => setOpen(null)}
+      onPick={(key) => {
+        const reason = REASONS.find((one) => open === 'reasons' && one.key === key)
+        const option = options.find((one) => one.key === key)
+        setTimeout(() => void (reason ? report(reason.key) : option?.run()), CLOSED_MS)
+      }}
+    />
+  )
+  const [only, another] = options
+  return { sheet, open: () => void (only && !another ? only.run() : setOpen('options')) }
+}

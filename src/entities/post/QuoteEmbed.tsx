@@ -1,0 +1,61 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { Post } from '@/core/api/records/post'
+import { joined, timeAgo } from '@/core/format'
+import { Picture } from '@/core/ui/Picture'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, font, radius, space, type } from '@/core/ui/theme'
+
+import { PostText } from './PostText'
+import { openPost, whoPosted } from './who'
+
+type QuoteEmbedProps = { q: Post; /** Whether a tap opens it. */ tappable?: boolean }
+
+/** A post inside another one that speaks about it. */
+export function QuoteEmbed({ q, tappable = true }: QuoteEmbedProps) {
+  if (q.unavailable) {
+    return (
+      <View style={styles.box}>
+        <Text style={type.bodyS}>This post is unavailable.</Text>
+      </View>
+    )
+  }
+  const { name, handle } = whoPosted(q)
+  const content = (
+    <>
+      <Text numberOfLines={1} style={type.bodyS}>
+        <Text style={styles.name}>{name}</Text>
+        {` ${joined(handle && `@${handle}`, timeAgo(q.createdAt))}`}
+      </Text>
+      <PostText text={q.content} lines={5} />
+      {q.photo ? (
+        <Picture path={q.photo.card} label="Quoted post photo" style={styles.photo} />
+      ) : null}
+    </>
+  )
+  if (!tappable) return <View style={styles.box}>{content}</View>
+  return (
+    <Pressable
+      role="button"
+      aria-label={`Quoted post by ${name}`}
+      onPress={() => openPost(q.id)}
+      style={({ pressed }) => [styles.box, pressed && styles.pressed]}
+    >
+      {content}
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  box: {
+    gap: space.xs,
+    marginTop: space.sm,
+    padding: space.md,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: radius.md,
+  },
+  pressed: { backgroundColor: colors.page },
+  name: { fontFamily: font.bold, color: colors.ink },
+  photo: { width: '100%', aspectRatio: 16 / 9, borderRadius: radius.sm },
+})

@@ -1,0 +1,33 @@
+import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query'
+
+import { api, at, needReply } from '@/core/api/client'
+import type { PostPage, PostThread, TagPage } from '@/core/api/records/post'
+
+export type Feed = 'all' | 'following'
+
+/** What others say, the newest first; of those whom somebody follows, or of all. */
+export const feedQuery = (tab: Feed) =>
+  infiniteQueryOptions({
+    queryKey: ['wall', 'feed', tab],
+    queryFn: ({ pageParam }) =>
+      needReply(api<PostPage>('GET', at`/wall/feed${{ tab, before: pageParam }}`)),
+    initialPageParam: null as string | null,
+    getNextPageParam: ({ nextBefore }) => nextBefore ?? null,
+  })
+
+/** One post, with the answers to it. */
+export const postQuery = (id: string) =>
+  queryOptions({
+    queryKey: ['wall', 'post', id],
+    queryFn: () => needReply(api<PostThread>('GET', at`/wall/posts/${id}`)),
+  })
+
+/** All posts with a tag, the newest first. */
+export const tagQuery = (tag: string) =>
+  infiniteQueryOptions({
+    queryKey: ['wall', 'tag', tag],
+    queryFn: ({ pageParam }) =>
+      needReply(api<TagPage>('GET', at`/wall/tags/${tag}${{ before: pageParam }}`)),
+    initialPageParam: null as string | null,
+    getNextPageParam: ({ posts }) => posts.nextBefore ?? null,
+  })
