@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { Quote } from '@/core/api/records/quote'
-import { formatDate, formatTime } from '@/core/format'
+import { formatDate, formatTime, unbroken } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -39,7 +39,7 @@ export function CancellationCard({
       <Caption>{title}</Caption>
       {freeUntil && Date.parse(freeUntil) > now ? (
         <Text style={styles.free}>
-          {t(freeText, { when: `${formatDate(freeUntil)} ${formatTime(freeUntil)}` })}
+          {t(freeText, { when: unbroken(`${formatDate(freeUntil)} ${formatTime(freeUntil)}`) })}
         </Text>
       ) : null}
       <Text style={type.bodyS}>{summary}</Text>

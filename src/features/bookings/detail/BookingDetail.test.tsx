@@ -1,5 +1,5 @@
 import { getCurrentPositionAsync, requestForegroundPermissionsAsync } from 'expo-location'
-import { router } from 'expo-router'
+import { router, useLocalSearchParams } from 'expo-router'
 import { Text } from 'react-native'
 
 import type { Booking, BookingStatus } from '@/core/api/records/booking'
@@ -35,7 +35,13 @@ function Detail() {
   return <BookingDetail />
 }
 
-const routes = { 'booking/[id]': Detail, index: () => <Text>Home</Text> }
+const Place = () => <Text>{`Place ${useLocalSearchParams<{ id: string }>().id}`}</Text>
+
+const routes = {
+  'booking/[id]': Detail,
+  'listing/[id]': Place,
+  index: () => <Text>Home</Text>,
+}
 
 type Opened = { as?: Role; sandbox?: ReturnType<typeof createSandbox>; more?: Partial<Booking> }
 
@@ -105,6 +111,12 @@ describe('each side sees what it can do', () => {
       screen.unmount()
     }
   })
+})
+
+test('the name of the place opens its page', async () => {
+  const { booking } = await openBooking('confirmed')
+  fireEvent.press(await screen.findByRole('link', { name: booking.listing!.title }))
+  await see(`Place ${booking.listingId}`)
 })
 
 test('what somebody has to approve isn’t offered to be paid', async () => {

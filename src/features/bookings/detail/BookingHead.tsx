@@ -1,7 +1,10 @@
+import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { BookingListItem } from '@/core/api/records/booking'
 import { Heading } from '@/core/ui/Heading'
+import { Icon } from '@/core/ui/Icon'
+import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { bookingTime, type When } from '@/entities/booking/bookingTime'
 import { isTheirs, membershipBadge } from '@/entities/booking/status'
@@ -9,20 +12,32 @@ import { isTheirs, membershipBadge } from '@/entities/booking/status'
 import { StatusBadge } from './StatusBadge'
 
 type BookingHeadProps = {
-  booking: When & Pick<BookingListItem, 'status' | 'visitsUsed'> & { bookingRef?: string }
+  booking: When &
+    Pick<BookingListItem, 'status' | 'listingId' | 'visitsUsed'> & { bookingRef?: string }
   visitedToday?: boolean
 }
 
 /** What is booked, for when, and where it stands. */
 export function BookingHead({ booking, visitedToday }: BookingHeadProps) {
-  const { status, listing, packVisits, visitsUsed, bookingRef } = booking
+  const { status, listing, listingId, packVisits, visitsUsed, bookingRef } = booking
   const isBought = isTheirs(booking) || status === 'completed'
   return (
     <View style={styles.head}>
       <StatusBadge status={status} label={membershipBadge(booking, visitedToday)} />
-      <Heading size="h1" style={styles.title}>
-        {listing?.title}
-      </Heading>
+      {listing ? (
+        <Pressable
+          role="link"
+          accessibilityHint="Opens the place’s page, with its map"
+          hitSlop={8}
+          onPress={() => router.push({ pathname: '/listing/[id]', params: { id: listingId } })}
+          style={styles.place}
+        >
+          <Heading size="h1" style={styles.title}>
+            {listing.title}
+          </Heading>
+          <Icon name="chevronRight" size={20} color={colors.muted} />
+        </Pressable>
+      ) : null}
       <Text style={styles.when}>{bookingTime(booking)}</Text>
       {packVisits && isBought ? (
         <Text style={styles.left}>
@@ -40,7 +55,8 @@ export function BookingHead({ booking, visitedToday }: BookingHeadProps) {
 
 const styles = StyleSheet.create({
   head: { gap: space.xs },
-  title: { marginTop: space.sm },
+  place: { flexDirection: 'row', alignItems: 'center', gap: space.xs, marginTop: space.sm },
+  title: { flex: 1 },
   when: { ...type.body, fontVariant: ['tabular-nums'] },
   left: { ...type.body, fontFamily: font.semibold },
   reference: { ...type.bodyS, fontFamily: 'monospace', color: colors.muted },
