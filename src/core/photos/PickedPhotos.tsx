@@ -50,15 +50,25 @@ export function PickedPhotos({ picker, compact = false }: PickedPhotosProps) {
   )
 }
 
-/** What is wrong with the photos of a form, and the way to send once more those that failed. */
-export const PhotosFailed = ({ picker: { items, error, retry } }: { picker: PhotoPicker }) => (
-  <>
-    <ErrorText>{error}</ErrorText>
-    {items.some(({ state }) => state === 'failed') ? (
-      <Button title="Try again" variant="secondary" onPress={() => void retry()} />
-    ) : null}
-  </>
-)
+/** What is wrong with the photos of a form, and the way out: to send them once more, or to drop them. */
+export function PhotosFailed({ picker }: { picker: PhotoPicker }) {
+  const { error, canRetry, retry, unusable, remove } = picker
+  const drop = () => unusable.forEach(({ key }) => void remove(key))
+  return (
+    <>
+      <ErrorText>{error}</ErrorText>
+      {canRetry ? (
+        <Button title="Try again" variant="secondary" onPress={() => void retry()} />
+      ) : unusable.length > 0 ? (
+        <Button
+          title={unusable.length === 1 ? 'Take it away' : 'Take them away'}
+          variant="secondary"
+          onPress={drop}
+        />
+      ) : null}
+    </>
+  )
+}
 
 const SPOKEN = {
   waiting: 'Photo, waiting to be sent',

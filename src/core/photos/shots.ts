@@ -6,6 +6,7 @@ import { DAY_MS } from '@/rules'
 
 import { lostPhotos, type PhotoPlace } from './lostPhotos'
 import type { PickedImage } from './photos'
+import { isUnusable } from './unusable'
 import type { OutgoingImage } from './uploads'
 
 /*
@@ -25,6 +26,8 @@ export type Shot = PhotoPlace & {
   publicId?: string
   /** Why it failed, in words. */
   reason?: string
+  /** It would fail again, however often it is sent. */
+  isUnusable?: boolean
 }
 
 /** Gives the photo's public id, or nothing when the server has put it in its place already. */
@@ -100,7 +103,7 @@ export const addShots = (place: PhotoPlace, images: PickedImage[]) =>
 export const retryShots = (form: string) =>
   change((all) =>
     all.map((shot) =>
-      shot.form === form && shot.state === 'failed'
+      shot.form === form && shot.state === 'failed' && !shot.isUnusable
         ? { ...shot, state: 'waiting', reason: undefined }
         : shot,
     ),
@@ -123,7 +126,8 @@ export async function sendShots(form: string, send: SendPhoto) {
       const publicId = await send({ ...image, onProgress }, slot)
       await (publicId ? update(key, { state: 'sent', publicId }) : removeShot(key))
     } catch (error) {
-      await update(key, { state: 'failed', reason: errorMessage(error) })
+      const why = { reason: errorMessage(error), isUnusable: isUnusable(error) }
+      await update(key, { state: 'failed', ...why })
     }
   }
   beingSent.delete(form)

@@ -7,6 +7,7 @@ import { isRefusal } from '@/core/api/refusal'
 
 import { photoFile } from './photoFile'
 import type { PickedImage } from './photos'
+import { UnreadablePhoto } from './unusable'
 
 const LONGEST_SIDE_PX = 1600
 const JPEG_QUALITY = 0.8
@@ -67,7 +68,10 @@ const postForm = (address: string, form: FormData, onProgress?: (share: number) 
 
 /** Sends a picture to where `targetPath` says, and gives the id that names it from then on. */
 async function upload(targetPath: string, image: OutgoingImage): Promise<string> {
-  const file = await photoFile(await prepare(image))
+  const small = await prepare(image).catch(() => {
+    throw new UnreadablePhoto()
+  })
+  const file = await photoFile(small)
   const { upload_url, fields, public_id } = await needReply(api<UploadTarget>('POST', targetPath))
 
   const form = new FormData()

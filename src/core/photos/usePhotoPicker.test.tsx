@@ -1,4 +1,5 @@
 import { act, render, renderHook, screen } from '@testing-library/react-native'
+import { ImageManipulator } from 'expo-image-manipulator'
 import {
   launchCameraAsync,
   launchImageLibraryAsync,
@@ -7,9 +8,13 @@ import {
 
 import { ApiError } from '@/core/api/client'
 import { ToastHost } from '@/core/ui/toast'
+import { createSandbox, loseConnection, useSandbox } from '@test/openApp'
+import { press, see } from '@test/person'
 import { Phone } from '@test/Phone'
 
+import { PickedPhotos } from './PickedPhotos'
 import type { SendPhoto } from './shots'
+import { uploadWallPhoto } from './uploads'
 import { usePhotoPicker } from './usePhotoPicker'
 
 /** What the camera takes or the gallery offers next. */
@@ -71,6 +76,30 @@ test('photos go one after another, and one that fails costs only itself', async 
   expect(picker()).toMatchObject({ ids: ['id-a', 'id-b', 'id-d'], error: undefined })
   await act(() => picker().reset())
   expect(states()).toBe('')
+})
+
+test('a photo that can’t be read is said to be so, and goes; others can still be sent', async () => {
+  jest.spyOn(ImageManipulator, 'manipulate').mockImplementationOnce(() => {
+    throw new Error('Damaged')
+  })
+  const { picker, states } = open('with-damage', uploadWallPhoto)
+  offer(launchImageLibraryAsync, 'damaged', 'fine')
+  useSandbox(createSandbox())
+  loseConnection()
+  await act(() => picker().add('library'))
+  await act(async () => {})
+  expect(states()).toBe('failed failed')
+  expect(picker().error).toMatch(/^No connection/)
+
+  const send = async () => 'id-fine'
+  const Form = () => <PickedPhotos picker={usePhotoPicker({ form: 'with-damage', send })} />
+  render(<Form />, { wrapper: Phone })
+  await press('Try again')
+  expect(states()).toBe('failed sent')
+  await see(/This photo can’t be read/)
+  expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull()
+  await press('Take it away')
+  expect(states()).toBe('sent')
 })
 
 test('a photo taken again has nothing to do with the one before', async () => {

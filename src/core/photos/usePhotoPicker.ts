@@ -91,20 +91,28 @@ export function usePhotoPicker({ form, send, limit = 1, refused = {} }: PickerOp
     }
   }
 
+  const failed = items.filter(({ state }) => state === 'failed')
+  // First those that can still be sent.
+  const toRetry = failed.filter((shot) => !shot.isUnusable)
+  const [worst] = toRetry.length > 0 ? toRetry : failed
+
   return {
     items,
     /** Of all that are there, in their order. */
     ids: items.map(({ publicId }) => publicId).filter((id) => id !== undefined),
     uploading: items.some(({ state }) => state === 'waiting' || state === 'sending'),
-    error: problem ?? items.find(({ state }) => state === 'failed')?.reason,
+    error: problem ?? worst?.reason,
     full: room === 0,
     add,
+    canRetry: toRetry.length > 0,
     /** Sends once more what failed. */
     retry: async () => {
       await retryShots(form)
       await sendShots(form, send)
     },
     remove: removeShot,
+    /** Those that can't be sent, however often somebody tries. */
+    unusable: failed.filter((shot) => shot.isUnusable),
     /** Empties it, once the form is sent or given up. */
     reset: () => {
       setProblem(undefined)

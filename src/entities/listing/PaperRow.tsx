@@ -32,9 +32,11 @@ export function PaperRow({ label, paper, shot, onUpload, onRetry }: PaperRowProp
     ? (STATUS[paper.status] ?? {})
     : { text: 'Not uploaded yet' }
   const failed = shot?.state === 'failed'
-  const upload = failed
-    ? { title: 'Try again', onPress: onRetry }
-    : { title: 'Upload', onPress: onUpload }
+  const upload = !failed
+    ? { title: 'Upload', onPress: onUpload }
+    : shot.isUnusable
+      ? { title: 'Choose another', onPress: onUpload }
+      : { title: 'Try again', onPress: onRetry }
   return (
     <View style={styles.row}>
       {shot ? (

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { Text, View } from 'react-native'
 
 import { readAmount } from '@/core/format'
+import { UnreadablePhoto } from '@/core/photos/unusable'
 import { AmountField } from '@/core/ui/AmountField'
 import { CodeField } from '@/core/ui/CodeField'
 import { Field } from '@/core/ui/Field'
@@ -117,6 +118,16 @@ export function KitPapers() {
         label={LABEL}
         {...upload}
         shot={{ ...PHOTO, state: 'failed', reason: 'No connection. Check your internet.' }}
+      />
+      <PaperRow
+        label={LABEL}
+        {...upload}
+        shot={{
+          ...PHOTO,
+          state: 'failed',
+          isUnusable: true,
+          reason: new UnreadablePhoto().message,
+        }}
       />
       <PaperRow label={LABEL} {...upload} paper={{ status: 'pending', note: null, url: '' }} />
       <PaperRow label={LABEL} {...upload} paper={{ status: 'rejected', note: blurred, url: '' }} />

@@ -21,6 +21,7 @@ export function RightToLet({ listingId }: { listingId: string }) {
   const { query, picker } = usePapers(listingId)
   const { items, error, add } = picker
   const retry = () => void picker.retry()
+  const choose = (wanted?: string) => () => void add('library', { slot: wanted })
   const shotOf = (wanted: string) => items.find(({ slot }) => slot === wanted)
   const refused = error && !items.some(({ state }) => state === 'failed')
   return (
@@ -34,7 +35,7 @@ export function RightToLet({ listingId }: { listingId: string }) {
         title="Add a photo of it"
         variant="secondary"
         loading={picker.uploading}
-        onPress={() => void add('library', { slot: kind })}
+        onPress={choose(kind)}
       />
       <LoadState query={query}>
         {(papers) => {
@@ -51,7 +52,7 @@ export function RightToLet({ listingId }: { listingId: string }) {
                     label={labelOf(paper.kind)}
                     paper={paper}
                     shot={shot}
-                    onUpload={shot && retry}
+                    onUpload={shot && choose(paper.kind)}
                     onRetry={retry}
                   />
                 )
@@ -61,7 +62,7 @@ export function RightToLet({ listingId }: { listingId: string }) {
                   key={shot.key}
                   label={labelOf(shot.slot ?? '')}
                   shot={shot}
-                  onUpload={retry}
+                  onUpload={choose(shot.slot)}
                   onRetry={retry}
                 />
               ))}
