@@ -35,6 +35,13 @@ export const withWholeAmounts = (text: string) =>
 export const withWholeWords = (text: string) =>
   withWholeAmounts(text).replaceAll('M-Pesa', unbroken)
 
+/**
+ * Prices for a column so narrow that one may not fit with large letters. Each has a line of its own,
+ * which breaks before the unit if it must, and never within a figure or a word: "KES 4,050/da".
+ */
+export const inNarrowLines = (prices: string) =>
+  prices.replaceAll(' · ', '\n').replaceAll('/', '\u200b/')
+
 /** What there is to say, on one line: "Hike · 6h". */
 export const joined = (...parts: (string | number | false | null | undefined)[]) =>
   parts.filter(Boolean).join(' · ')

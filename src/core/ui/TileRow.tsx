@@ -29,9 +29,10 @@ export function TileRow<Item>({
   renderTile,
 }: TileRowProps<Item>) {
   const t = useT()
-  const { width } = useWindowDimensions()
-  // The third tile peeks in, to show that there is more.
-  const tileWidth = Math.min(200, Math.round((width - 40) / 2.25))
+  const { width, fontScale } = useWindowDimensions()
+  // The third tile peeks in, to show that there is more. With large letters the second one does.
+  const usualWidth = Math.min(200, Math.round((width - 40) / 2.25))
+  const tileWidth = Math.min(width - 64, Math.round(usualWidth * Math.max(1, fontScale)))
   return (
     <View style={styles.section}>
       <View style={styles.head}>

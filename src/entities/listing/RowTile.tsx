@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { withWholeAmounts } from '@/core/format'
+import { inNarrowLines } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { OFFER_LOOK, PhotoBadges } from '@/core/photos/PhotoBadges'
 import { cardText } from '@/core/ui/cardText'
@@ -47,10 +47,9 @@ export function RowTile({ item, onPress, width, emphasis }: RowTileProps) {
           <Text numberOfLines={1} style={cardText.small}>
             {kind} · {distance}
           </Text>
-          {/* Two prices take a line each: half a price would be read as another one. */}
           <Text numberOfLines={3} style={[cardText.meta, styles.price]}>
             {price ? (
-              <Text style={[cardText.price, styles.price]}>{withWholeAmounts(price)} · </Text>
+              <Text style={[cardText.price, styles.price]}>{inNarrowLines(price)} · </Text>
             ) : null}
             {rating ? `★\u00a0${rating}` : t('New')}
           </Text>

@@ -63,7 +63,10 @@ function SlotCard({ slot }: { slot: FreeSlot }) {
         <Text style={cardText.rowPrice}>
           {price}
           {slot.priceCents < slot.usualCents ? (
-            <Text style={styles.usual}> {formatKes(allIn(slot.usualCents, slot))}</Text>
+            <>
+              {' '}
+              <Text style={styles.usual}>{formatKes(allIn(slot.usualCents, slot))}</Text>
+            </>
           ) : null}
         </Text>
         {slot.priceLabel ? (
