@@ -6,24 +6,27 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { colors, space, type } from '@/core/ui/theme'
-import { DOW_LABEL, slotLabel, type WeekSlot } from '@/rules'
+import { DOW_LABEL, slotInsights, slotLabel, type WeekSlot } from '@/rules'
 
-import { holdsAtNight, type PricedBy } from '../manage/hours/hoursForm'
+import { NIGHT_PRICED_AT, type PricedBy } from '../manage/hours/hoursForm'
 import { percent } from '../occupancy/share'
 import { nameOf, useOffPeak, type OffPeakResult } from './useOffPeak'
 
-type BusyAndQuietProps = ListingAnalytics['insights'] & {
-  listingId: string
+/** Where people sleep, the hours between two guests say nothing: the evening tells who stays. */
+const nightsOf = (heatmap: ListingAnalytics['heatmap']) =>
+  slotInsights(heatmap.filter(({ hour }) => hour * 60 >= NIGHT_PRICED_AT))
+
+type BusyAndQuietProps = {
+  data: ListingAnalytics
   /** What can have a price of its own there. */
   prices: PricedBy
 }
 
 /** When a place is full and when it is empty, which a lower price may change. */
-export function BusyAndQuiet({ listingId, prices, ...insights }: BusyAndQuietProps) {
-  const { add, busy, results } = useOffPeak(listingId)
+export function BusyAndQuiet({ data, prices }: BusyAndQuietProps) {
+  const { add, busy, results } = useOffPeak(data.listing.id)
   const byNight = prices === 'nights'
-  const told = (slots: WeekSlot[]) => (byNight ? slots.filter(isNight) : slots)
-  const [peak, quiet] = [told(insights.peak), told(insights.quiet)]
+  const { peak, quiet } = byNight ? nightsOf(data.heatmap) : data.insights
   const textOf = (slot: WeekSlot) =>
     `${byNight ? `${DOW_LABEL[slot.dow]} night` : slotLabel(slot)} · ${unbroken(`${percent(slot.pct)} booked`)}`
   if (peak.length === 0 && quiet.length === 0) return null
@@ -60,9 +63,6 @@ export function BusyAndQuiet({ listingId, prices, ...insights }: BusyAndQuietPro
     </Card>
   )
 }
-
-/** Where people sleep, the hours between two guests say nothing: the evening tells who stays. */
-const isNight = ({ from, to }: WeekSlot) => holdsAtNight({ from: from * 60, to: to * 60 })
 
 type QuietRowProps = {
   text: string

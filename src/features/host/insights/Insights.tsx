@@ -63,7 +63,7 @@ export function Insights() {
 }
 
 function Figures({ data, prices }: { data: ListingAnalytics; prices: PricedBy }) {
-  const { listing, window, utilisation, heatmap, insights, today, revenue } = data
+  const { listing, window, utilisation, heatmap, today, revenue } = data
   const { id: listingId, title, ownerId, capacity } = listing
   return (
     <>
@@ -75,7 +75,7 @@ function Figures({ data, prices }: { data: ListingAnalytics; prices: PricedBy })
         </Text>
         <Heatmap cells={heatmap} />
       </Card>
-      <BusyAndQuiet listingId={listingId} prices={prices} {...insights} />
+      <BusyAndQuiet data={data} prices={prices} />
       <Card style={styles.card}>
         <Caption>TODAY</Caption>
         <TodayBars today={today} />

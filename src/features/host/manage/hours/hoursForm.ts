@@ -124,7 +124,7 @@ export function pricedBy({
 }
 
 /** A night costs what holds at this minute of the day on which it begins. */
-const NIGHT_PRICED_AT = 18 * 60
+export const NIGHT_PRICED_AT = 18 * 60
 
 export const holdsAtNight = ({ from, to }: Pick<PriceRule, 'from' | 'to'>) =>
   from <= NIGHT_PRICED_AT && NIGHT_PRICED_AT < to
