@@ -96,6 +96,16 @@ test('whoever comes back to a half-paid pack pays the rest, until the wallet has
   await button('Get the pack · KES 5,200')
 })
 
+test('what the wallet paid of a pass doesn’t count for the next one', async () => {
+  const { sandbox } = await open('sunrise-yoga', 'renter')
+  await see(/KES 1,250 goes towards your pass/)
+  await press('Get the pass · KES 5,000')
+  await see(/^Check your phone — .* KES 3,750/)
+  answerPrompt(sandbox.world, sandbox.world.prompts.at(-1)!, 'paid')
+  await see(/^✓ Your pass runs until/)
+  await button('Renew for KES 5,000')
+})
+
 test('what the wallet has paid counts, also when only its answer got lost', async () => {
   const { sandbox } = await open('sunrise-yoga', 'renter')
   await see(/KES 1,250 goes towards your pass/)

@@ -33,13 +33,15 @@ const ownOf = (a: Adventure, bundle: 'pass' | 'pack') =>
 export function BuyBundle({ a, bundle, totalCents, title }: BuyBundleProps) {
   const client = useQueryClient()
   const payers = useActivityPayers(a.kind)
-  // At another price it is another purchase, for which nothing is paid yet.
-  const [walletPart, keepWalletPart] = useKeptWalletPart(`${a.id} ${bundle} ${totalCents}`)
+  const [before] = useState(() => ownOf(a, bundle))
+  // The next one, or one at another price, is another purchase: nothing is paid for it yet.
+  const [walletPart, keepWalletPart] = useKeptWalletPart(
+    [a.id, bundle, totalCents, ...before].join(' '),
+  )
   const showNews = () => {
     keepWalletPart()
     void refresh(client, 'activity')
   }
-  const [before] = useState(() => ownOf(a, bundle))
 
   // Bought already, when only the answer to it got lost, or on another phone.
   const isDue = async () => {
