@@ -4,6 +4,7 @@ import type { Area } from './area'
 import { bookings } from './bookings/area'
 import { calendars } from './calendars/area'
 import { campaigns } from './campaigns/area'
+import { chat } from './chat/area'
 import { companies } from './companies/area'
 import { condition } from './condition/area'
 import { disputes } from './disputes/area'
@@ -50,6 +51,7 @@ export const AREAS: readonly Area[] = [
   wishlists,
   teams,
   wall,
+  chat,
   app,
   page,
 ]

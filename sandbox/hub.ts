@@ -5,12 +5,21 @@
 export type Channel = 'chat' | 'live'
 
 type Deliver = (event: string, payload?: unknown) => void
-type Receive = (personId: string, payload: unknown) => void
+
+/** One open app of one person. */
+type Line = {
+  channel: Channel
+  personId: string
+  deliver: Deliver
+  /** What is in front there, by its id: of that it hears more. */
+  follows: Set<string>
+}
+type Receive = (line: Line, payload: unknown) => void
 
 export type Hub = ReturnType<typeof createHub>
 
 export function createHub(personOf: (token: unknown) => string | null) {
-  const connections = new Set<{ channel: Channel; personId: string; deliver: Deliver }>()
+  const lines = new Set<Line>()
   const handlers = new Map<string, Receive>()
 
   return {
@@ -18,21 +27,28 @@ export function createHub(personOf: (token: unknown) => string | null) {
     connect(channel: Channel, token: unknown, deliver: Deliver) {
       const personId = personOf(token)
       if (!personId) return null
-      const connection = { channel, personId, deliver }
-      connections.add(connection)
+      const line: Line = { channel, personId, deliver, follows: new Set() }
+      lines.add(line)
       return {
-        send: (event: string, payload: unknown) => handlers.get(event)?.(personId, payload),
-        close: () => void connections.delete(connection),
+        send: (event: string, payload: unknown) => handlers.get(event)?.(line, payload),
+        close: () => void lines.delete(line),
       }
     },
 
     /** Tells one person's open apps. */
     tell(personId: string, channel: Channel, event: string, payload?: unknown) {
-      for (const connection of connections) {
-        if (connection.personId === personId && connection.channel === channel) {
-          connection.deliver(event, payload)
-        }
+      for (const line of lines) {
+        if (line.personId === personId && line.channel === channel) line.deliver(event, payload)
       }
+    },
+
+    /** Tells those of somebody's apps that have something in front. False when none has. */
+    tellFollowing(personId: string, id: string, event: string, payload: unknown): boolean {
+      const following = [...lines].filter(
+        (line) => line.personId === personId && line.follows.has(id),
+      )
+      for (const line of following) line.deliver(event, payload)
+      return following.length > 0
     },
 
     /** What the app itself sends on the chat channel. */

@@ -78,7 +78,7 @@ it('brings events to the right person and channel, also after the line was cut',
 it('hears what the app sends, and from whom', async () => {
   if (!renter) throw new Error('No renter')
   const typing = new Promise((resolve) =>
-    sandbox.hub.on('typing', (personId, payload) => resolve({ personId, payload })),
+    sandbox.hub.on('typing', ({ personId }, payload) => resolve({ personId, payload })),
   )
   connect('chat', sandbox.tokenOf(renter)).emit('typing', { threadId: '1' })
   expect(await typing).toEqual({ personId: renterId, payload: { threadId: '1' } })

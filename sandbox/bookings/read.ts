@@ -11,9 +11,12 @@ import type { StoredBooking } from './records'
 import { reportableUntil } from './release'
 import { keepsOthersOut } from './slots'
 
+export const bookingWith = (world: World, id: string): StoredBooking | undefined =>
+  world.bookings.get(id) ?? bookedBefore(world, id)
+
 /** The booking, for somebody with this right. Who may not open it doesn't learn that it exists. */
 export function bookingFor(world: World, person: Person, id: string, right: Right): StoredBooking {
-  const booking = world.bookings.get(id) ?? bookedBefore(world, id)
+  const booking = bookingWith(world, id)
   if (!booking || !may(world, person, 'read', booking)) return refuse(404, 'BOOKING_NOT_FOUND')
   return may(world, person, right, booking) ? booking : refuse(403, REFUSAL[right])
 }

@@ -19,7 +19,3 @@ export const notificationRoutes = ({ world, caller }: Sandbox) =>
       world.pushTokens.delete(textIn(await bodyOf(c), 'token'))
       return c.body(null, 204)
     })
-    .get('/chat/unread', (c) => {
-      caller(c)
-      return c.json({ conversations: 0 })
-    })

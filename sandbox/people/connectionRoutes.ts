@@ -1,10 +1,13 @@
 import { Hono } from 'hono'
 
+import type { Connections } from '@/core/api/records/people'
+
 import type { Sandbox } from '../sandbox'
+import { connectionsOf } from './connections'
 
 /** Who knows whom. */
-export const connectionRoutes = ({ caller }: Sandbox) =>
+export const connectionRoutes = ({ world, caller }: Sandbox) =>
   new Hono().get('/people/connections', (c) => {
-    caller(c)
-    return c.json({ people: [] })
+    const people = connectionsOf(world, caller(c))
+    return c.json({ people, hidden: false } satisfies Connections)
   })

@@ -30,6 +30,13 @@ export const followedBy = (world: World, personId: string) =>
 export const follows = (world: World, personId: string, whom: Followable) =>
   followedBy(world, personId).some((follow) => isSame(follow, whom))
 
+export const followsPerson = (world: World, who: string, whom: string) =>
+  follows(world, who, { kind: 'user', id: whom })
+
+/** They follow each other. */
+export const areFriends = (world: World, one: string, other: string) =>
+  followsPerson(world, one, other) && followsPerson(world, other, one)
+
 export function setFollow(world: World, by: string, whom: Followable, on: boolean) {
   const relations = relationsOf(world)
   if (on && follows(world, by, whom)) return

@@ -1,0 +1,116 @@
+import type { ChatKind } from '@/core/api/records/chat'
+import { HOUR_MS } from '@/rules'
+
+import { dateId } from '../activities/named'
+import { seededBookingId } from '../bookings/seed'
+import { idOf } from '../ids'
+import { regularId } from '../people/hosts'
+import { personId } from '../people/seed'
+import type { World } from '../world'
+import { pairOf, threadId, type Thread } from './records'
+
+type Said = {
+  /** Nobody: ZUVO itself. */
+  by?: string
+  hoursAgo: number
+  text: string
+  /** Which one of those before it this one answers. */
+  answers?: number
+}
+type Seed = {
+  kind: ChatKind
+  about: string
+  said: readonly Said[]
+  /** Have yet to see the last one. */
+  unreadBy?: readonly string[]
+}
+
+const asha = personId('renter')
+const brian = personId('owner')
+const naomi = personId('activityHost')
+const [victor, juma, linet] = [personId('captain'), personId('striker'), personId('keeper')]
+const mercy = regularId('mercy')
+const meera = personId('venueHost')
+
+const SEEDS: readonly Seed[] = [
+  {
+    kind: 'team_general',
+    about: idOf('team:rovers'),
+    unreadBy: [asha],
+    said: [
+      { by: victor, hoursAgo: 75, text: 'Thursday at six, the usual pitch. Who’s in?' },
+      { by: juma, hoursAgo: 74.9, text: 'In 💪' },
+      { by: asha, hoursAgo: 74.2, text: 'Me too, but I come straight from work.' },
+      { by: linet, hoursAgo: 73, text: 'I can bring the bibs.', answers: 0 },
+      { hoursAgo: 50, text: 'Mpaka Rovers won 3 – 2 against Eastleigh United' },
+      { by: juma, hoursAgo: 49, text: 'What a save in the last minute, @linet_n!' },
+      { by: linet, hoursAgo: 48.5, text: 'Both knees say the same 😅' },
+      { by: victor, hoursAgo: 4, text: '@asha_w can you take the left on Thursday?' },
+    ],
+  },
+  {
+    kind: 'booking',
+    about: seededBookingId('completed'),
+    said: [
+      { by: asha, hoursAgo: 27, text: 'Hello, do you have rackets to lend?' },
+      { by: brian, hoursAgo: 26.5, text: 'Yes, four of them. Ask at the counter.' },
+      { by: asha, hoursAgo: 26.4, text: 'Perfect, thank you 🙏' },
+    ],
+  },
+  {
+    kind: 'venue_enquiry',
+    about: idOf('enquiry:venue_garden-0'),
+    unreadBy: [meera],
+    said: [{ by: mercy, hoursAgo: 4, text: 'Is there shade for the choir in the afternoon?' }],
+  },
+  {
+    kind: 'adventure_session',
+    about: dateId('ngong-hike', -1),
+    said: [
+      {
+        by: naomi,
+        hoursAgo: 220,
+        text: 'Bring a rain jacket, the third hill has its own weather.',
+      },
+      { by: asha, hoursAgo: 219, text: 'Is there parking at the gate?' },
+      { by: naomi, hoursAgo: 218, text: 'Yes, guarded, KES 200 for the day.', answers: 1 },
+    ],
+  },
+  {
+    kind: 'direct',
+    about: pairOf(asha, victor),
+    said: [
+      { by: victor, hoursAgo: 98, text: 'Thanks for the lift yesterday!' },
+      { by: asha, hoursAgo: 97, text: 'Any time.' },
+    ],
+  },
+]
+
+/** What people have written to each other before the sandbox starts. */
+export const seedThreads = ({ now }: World): Thread[] =>
+  SEEDS.map((seed) => threadFrom(seed, now()))
+
+function threadFrom({ kind, about, said, unreadBy = [] }: Seed, now: number): Thread {
+  const id = threadId(kind, about)
+  const messageId = (nth: number) => idOf(`message:${id}:${nth}`)
+  const messages = said.map(({ by = null, hoursAgo, text, answers }, nth) => ({
+    id: messageId(nth),
+    at: now - hoursAgo * HOUR_MS,
+    senderId: by,
+    content: text,
+    replyToId: answers === undefined ? null : messageId(answers),
+    isFlagged: false,
+  }))
+  const writers = said.flatMap(({ by }) => by ?? [])
+  return {
+    ...{ id, kind, about, messages },
+    startedBy: writers[0] ?? '',
+    startedAt: messages[0]?.at ?? now,
+    seen: new Map(
+      [...writers, ...unreadBy].map((person) => [
+        person,
+        messages.length - Number(unreadBy.includes(person)),
+      ]),
+    ),
+  }
+}

@@ -1,0 +1,111 @@
+import type { ChatKind, ChatMember } from '@/core/api/records/chat'
+import { canManageSquad } from '@/rules'
+
+import { activityWith, ticketsOn } from '../activities/seats'
+import { activitiesOf } from '../activities/store'
+import { bookingWith } from '../bookings/read'
+import { enquiriesOf, isOwnerSide } from '../enquiries/records'
+import { may } from '../listings/rights'
+import { playsIn, teamWith } from '../teams/teams'
+import type { Person, World } from '../world'
+import { bothIn, type Thread } from './records'
+
+/** What a conversation is about. */
+type Subject = {
+  title: (viewer: Person) => string
+  /** Whether somebody belongs there, as things stand now. */
+  has: (person: Person) => boolean
+  /** What somebody is in a group, beside their name. */
+  partOf?: (person: Person) => Partial<Pick<ChatMember, 'role' | 'jerseyNumber'>>
+  /** The other side is under 18, and has no conversations. */
+  isWithTeen?: boolean
+}
+
+const when = new Intl.DateTimeFormat('en-GB', {
+  ...{ weekday: 'short', day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' },
+  timeZone: 'Africa/Nairobi',
+})
+
+/** "Mpaka Road Five-a-side · Tue 12 Jan · 18:00" */
+const titled = (title: string | undefined, at: string | number) =>
+  [
+    title ?? 'ZUVO',
+    ...when
+      .format(new Date(at))
+      .replace(',', '')
+      .split(/ (?=\d\d:)/),
+  ].join(' · ')
+
+const SUBJECTS: Record<ChatKind, (world: World, id: string) => Subject | undefined> = {
+  booking: (world, id) => {
+    const booking = bookingWith(world, id)
+    return (
+      booking && {
+        title: () => titled(booking.listing?.title, booking.startDatetime),
+        has: (person) => may(world, person, 'act', booking),
+        isWithTeen: booking.renterUnder18,
+      }
+    )
+  },
+  venue_enquiry: (world, id) => {
+    const enquiry = enquiriesOf(world).get(id)
+    return (
+      enquiry && {
+        title: () => titled(world.listings.get(enquiry.listingId)?.title, enquiry.startDatetime),
+        has: (person) => enquiry.renterId === person.id || isOwnerSide(world, person, enquiry),
+      }
+    )
+  },
+  adventure_session: (world, id) => {
+    const date = activitiesOf(world).dates.get(id)
+    if (!date) return undefined
+    const { title, hostId } = activityWith(world, date.activityId)
+    const goes = ({ id: personId }: Person) =>
+      ticketsOn(world, date).some(
+        (ticket) =>
+          ticket.personId === personId &&
+          (ticket.status === 'confirmed' || date.wereGoing.includes(ticket.id)),
+      )
+    return {
+      title: () => titled(title, date.startAt),
+      has: (person) => person.id === hostId || goes(person),
+      partOf: (person) => (person.id === hostId ? { role: 'Host' } : {}),
+    }
+  },
+  team_general: (world, id) => {
+    const team = teamWith(world, id)
+    return (
+      team && {
+        title: () => team.name,
+        has: (person) => playsIn(world, person, id),
+        partOf: (person) => {
+          const member = team.members.find(({ personId }) => personId === person.id)
+          return {
+            role: canManageSquad(member?.role) ? member?.role : undefined,
+            jerseyNumber: member?.jerseyNumber,
+          }
+        },
+      }
+    )
+  },
+  direct: (world, pair) => {
+    const both = bothIn(pair)
+    return {
+      title: (viewer) =>
+        world.people.get(both.find((id) => id !== viewer.id) ?? '')?.record.full_name ?? 'ZUVO',
+      has: (person) => both.includes(person.id),
+    }
+  },
+}
+
+export const subjectOf = (world: World, { kind, about }: Pick<Thread, 'kind' | 'about'>) =>
+  SUBJECTS[kind](world, about)
+
+/** Who is in a conversation follows from what it is about, and changes with that. No teen ever is. */
+export const isIn = (world: World, person: Person, thread: Pick<Thread, 'kind' | 'about'>) =>
+  !person.record.teen && subjectOf(world, thread)?.has(person) === true
+
+export function peopleIn(world: World, thread: Thread) {
+  const subject = subjectOf(world, thread)
+  return [...world.people.values()].filter((person) => !person.record.teen && subject?.has(person))
+}

@@ -1,0 +1,69 @@
+import type { PersonConnection } from '@/core/api/records/people'
+
+import { ticketsOn } from '../activities/seats'
+import { activitiesOf } from '../activities/store'
+import { iso } from '../http'
+import { playedBy } from '../teams/played'
+import type { Person, World } from '../world'
+import { peopleSeenBy } from './sight'
+
+/** What people have been to together. */
+type Gathering = { kind: string; title: string; at: number; people: ReadonlySet<string> }
+
+function activityDates(world: World): Gathering[] {
+  const { activities, dates } = activitiesOf(world)
+  return [...dates.values()].flatMap((date) => {
+    const activity = activities.get(date.activityId)
+    if (!activity || date.status === 'cancelled' || date.startAt > world.now()) return []
+    const going = ticketsOn(world, date).filter(({ status }) => status === 'confirmed')
+    const people = new Set([activity.hostId, ...going.map(({ personId }) => personId)])
+    return [{ kind: activity.kind, title: activity.title, at: date.startAt, people }]
+  })
+}
+
+/** With those of a team who have checked in. */
+const teamBookings = (world: World): Gathering[] =>
+  [...world.bookings.values()]
+    .filter(({ teamId }) => teamId)
+    .map(({ startDatetime, listing, inside }) => ({
+      kind: 'booking',
+      title: listing?.title ?? '',
+      at: Date.parse(startDatetime),
+      people: new Set(Object.keys(inside.arrivals)),
+    }))
+
+function matches(world: World): Gathering[] {
+  const played = new Map<string, Gathering & { people: Set<string> }>()
+  for (const person of world.people.values()) {
+    for (const { id, title, startAt } of playedBy(world, person)) {
+      const match = played.get(id) ?? { kind: 'match', title, at: startAt, people: new Set() }
+      played.set(id, match)
+      match.people.add(person.id)
+    }
+  }
+  return [...played.values()]
+}
+
+/** Those whom somebody has been to something with, whom they saw last first. Teens have none. */
+export function connectionsOf(world: World, me: Person): PersonConnection[] {
+  if (me.record.teen) return []
+  const shared = [...activityDates(world), ...teamBookings(world), ...matches(world)]
+    .filter(({ people }) => people.has(me.id))
+    .sort((one, other) => other.at - one.at)
+  return peopleSeenBy(world, me)
+    .flatMap(({ id, record }) => {
+      const together = shared.filter(({ people }) => people.has(id))
+      const [last] = together
+      if (!last || id === me.id) return []
+      return {
+        id,
+        name: record.full_name ?? '',
+        handle: record.handle ?? undefined,
+        shared: together.length,
+        lastKind: last.kind,
+        lastTitle: last.title,
+        lastAt: iso(last.at),
+      }
+    })
+    .sort((one, other) => other.lastAt.localeCompare(one.lastAt))
+}
