@@ -1,4 +1,4 @@
-import type { ComponentProps, Ref } from 'react'
+import type { ComponentProps, ReactNode, Ref } from 'react'
 import { StyleSheet, Text, TextInput, View } from 'react-native'
 
 import { withWholeAmounts } from '@/core/format'
@@ -12,10 +12,12 @@ type FieldProps = ComponentProps<typeof TextInput> & {
   /** Stands under the input in place of the hint, and colours the border. */
   error?: string
   hint?: string
+  /** What belongs to the field, below it: what fits the text, what has been picked. */
+  children?: ReactNode
 }
 
 /** A text input with its label above and its hint or error below. Takes all that TextInput takes. */
-export function Field({ label, error, hint, style, ...input }: FieldProps) {
+export function Field({ label, error, hint, style, children, ...input }: FieldProps) {
   return (
     <View style={styles.field}>
       {label ? <Text style={styles.label}>{label}</Text> : null}
@@ -35,6 +37,7 @@ export function Field({ label, error, hint, style, ...input }: FieldProps) {
       ) : hint ? (
         <Text style={styles.hint}>{withWholeAmounts(hint)}</Text>
       ) : null}
+      {children}
     </View>
   )
 }

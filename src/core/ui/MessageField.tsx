@@ -1,9 +1,12 @@
-import { useState, type ComponentProps } from 'react'
+import { useState, type ComponentProps, type Ref } from 'react'
 import { StyleSheet, Text, TextInput, View } from 'react-native'
 
 import { colors, font, space } from './theme'
 
-type MessageFieldProps = Pick<ComponentProps<typeof TextInput>, 'placeholder' | 'maxLength'> & {
+type MessageFieldProps = Omit<ComponentProps<typeof TextInput>, 'style' | 'multiline'> & {
+  ref?: Ref<TextInput>
+  /** What a screen reader calls it. */
+  label?: string
   value: string
   onChangeText: (text: string) => void
 }
@@ -11,15 +14,20 @@ type MessageFieldProps = Pick<ComponentProps<typeof TextInput>, 'placeholder' | 
 const LOWEST = 48
 const HIGHEST = 120
 
-/** The field of a conversation: one line that grows with what is written. */
-export function MessageField({ value, placeholder, ...input }: MessageFieldProps) {
+/** The field of a conversation: one line that grows with what is written. See `useWriting`. */
+export function MessageField({
+  label = 'Message',
+  value,
+  placeholder,
+  ...input
+}: MessageFieldProps) {
   const [needed, setNeeded] = useState(0)
   const height = value === '' ? LOWEST : Math.min(HIGHEST, Math.max(LOWEST, needed))
   return (
     <View style={styles.field}>
       <TextInput
         multiline
-        accessibilityLabel="Message"
+        accessibilityLabel={label}
         accessibilityHint={placeholder}
         {...input}
         value={value}

@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, Text, View } from 'react-native'
+import { ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native'
 
 import { initialOf, joined } from '@/core/format'
 import { Pressable } from '@/core/ui/Pressable'
@@ -14,14 +14,20 @@ type SuggestionListProps = {
   onPick: (item: HandleSuggestion) => void
   /** How many rows there are at most. */
   max?: number
+  /** Its frame, where it lies within a page. */
+  style?: StyleProp<ViewStyle>
 }
 
 /** People, teams and companies to pick from, under or above the field that they are typed in. */
-export function SuggestionList({ items, onPick, max = 6 }: SuggestionListProps) {
+export function SuggestionList({ items, onPick, max = 6, style }: SuggestionListProps) {
   if (items.length === 0) return null
   return (
     // The first tap picks, instead of only closing the keyboard.
-    <ScrollView keyboardShouldPersistTaps="handled" nestedScrollEnabled style={styles.list}>
+    <ScrollView
+      keyboardShouldPersistTaps="handled"
+      nestedScrollEnabled
+      style={[styles.list, style]}
+    >
       {items.slice(0, max).map((item) => (
         <Pressable
           key={`${item.kind}:${item.id}`}
@@ -30,7 +36,7 @@ export function SuggestionList({ items, onPick, max = 6 }: SuggestionListProps) 
           onPress={() => onPick(item)}
           style={({ pressed }) => [styles.row, pressed && styles.pressed]}
         >
-          <Mark {...item} />
+          <SuggestionMark {...item} />
           <View style={styles.texts}>
             <Text numberOfLines={1} style={type.title}>
               {item.name}
@@ -45,7 +51,8 @@ export function SuggestionList({ items, onPick, max = 6 }: SuggestionListProps) 
   )
 }
 
-function Mark({ kind, id, name }: HandleSuggestion) {
+/** Somebody’s picture beside their name. */
+export function SuggestionMark({ kind, id, name }: HandleSuggestion) {
   if (kind === 'team') return <TeamBadge name={name} size={32} />
   if (kind === 'company') return <CompanyBadge name={name} size={32} />
   return <Avatar id={id} name={initialOf(name)} size={32} />
@@ -59,7 +66,7 @@ const styles = StyleSheet.create({
     flexGrow: 0,
     maxHeight: 312,
     borderTopWidth: StyleSheet.hairlineWidth,
-    borderTopColor: colors.border,
+    borderColor: colors.border,
     backgroundColor: colors.white,
   },
   row: {

@@ -27,7 +27,7 @@ const listed = ({ users, teams, companies = [] }: Suggestions): HandleSuggestion
 ]
 
 /** Only teams that play this. */
-type TeamFilter = { sport?: string; format?: string }
+export type TeamFilter = { sport?: string; format?: string }
 
 const suggestQuery = (text: string, kind: SuggestionKind, { sport, format }: TeamFilter) =>
   queryOptions({

@@ -1,20 +1,21 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
-import { SearchField } from '@/core/ui/SearchField'
+import { MessageField } from '@/core/ui/MessageField'
 import { space } from '@/core/ui/theme'
-import { showToast } from '@/core/ui/toast'
+import { useWriting } from '@/core/ui/useWriting'
 import { CompanyBadge } from '@/entities/company/CompanyBadge'
 import { Avatar } from '@/entities/person/Avatar'
-import { SuggestionList } from '@/entities/person/SuggestionList'
-import { useHandleSuggestions } from '@/entities/person/useHandleSuggestions'
+import { HandleField, TeamHandleField } from '@/entities/person/HandleField'
+import { MentionList } from '@/entities/person/MentionList'
 
 const NAMES = ['Asha Wanjiru', 'Brian Otieno', 'Kevin', 'Zawadi Njeri', 'Faith Achieng', '']
 
 /** Suggestions come only to those who are signed in. */
 export function KitPeople() {
-  const [text, setText] = useState('')
-  const items = useHandleSuggestions(text.trim())
+  const [player, setPlayer] = useState('')
+  const [opponent, setOpponent] = useState('')
+  const writing = useWriting(...useState('Who plays tonight, '))
   return (
     <>
       <View style={styles.row}>
@@ -27,8 +28,19 @@ export function KitPeople() {
         <CompanyBadge name="& Partners" />
         <CompanyBadge name=" " size={32} />
       </View>
-      <SearchField value={text} onChangeText={setText} placeholder="A name or @handle" />
-      <SuggestionList items={items} onPick={({ name }) => showToast(name)} />
+      <HandleField
+        allowPhone
+        kind="user"
+        label="Player"
+        hint="They get an invitation."
+        value={player}
+        onChange={setPlayer}
+      />
+      <TeamHandleField label="Opponent" value={opponent} onChange={setOpponent} />
+      <MentionList writing={writing} />
+      <View style={styles.row}>
+        <MessageField {...writing.input} placeholder="Type @ to mention somebody" />
+      </View>
     </>
   )
 }
