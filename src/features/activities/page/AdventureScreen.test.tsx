@@ -11,7 +11,7 @@ import { activitiesOf } from '@sandbox/activities/store'
 import { answerPrompt } from '@sandbox/payments/payers'
 import { personId, type Role } from '@sandbox/people/seed'
 import { openSandbox, tuesdayAt } from '@sandbox/testClient'
-import { cutDuring, fireEvent, openApp, screen, useSandbox } from '@test/openApp'
+import { act, cutDuring, fireEvent, openApp, screen, useSandbox } from '@test/openApp'
 import { button, pass, press, see } from '@test/person'
 import { cutAnswers, slowDown } from '@test/sandboxConnection'
 
@@ -35,10 +35,10 @@ afterEach(async () => {
 
 const open = async (key: string, as: Role, sandbox = openSandbox()) => {
   const id = activityId(key)
-  await openApp(`/adventure/${id}`, { routes, sandbox, as })
+  const { queryClient } = await openApp(`/adventure/${id}`, { routes, sandbox, as })
   await button('Share')
   const stored = activitiesOf(sandbox.world).activities.get(id)!
-  return { sandbox, id, stored }
+  return { sandbox, id, stored, queryClient }
 }
 
 /** Joins the next date as somebody else's phone would. */
@@ -97,11 +97,13 @@ test('whoever comes back to a half-paid pack pays the rest, until the wallet has
 })
 
 test('what the wallet paid of a pass doesn’t count for the next one', async () => {
-  const { sandbox } = await open('sunrise-yoga', 'renter')
+  const { sandbox, queryClient } = await open('sunrise-yoga', 'renter')
   await see(/KES 1,250 goes towards your pass/)
   await press('Get the pass · KES 5,000')
   await see(/^Check your phone — .* KES 3,750/)
   answerPrompt(sandbox.world, sandbox.world.prompts.at(-1)!, 'paid')
+  // The page hears of the pass before anybody asks how the payment went.
+  await act(() => queryClient.invalidateQueries())
   await see(/^✓ Your pass runs until/)
   await button('Renew for KES 5,000')
 })
