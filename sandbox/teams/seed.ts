@@ -61,6 +61,7 @@ export function seedTeams({ now, people }: World): StoredTeam[] {
         phone: '+254700000102',
         injuredUntil: new Date(now() + 9 * DAY_MS).toISOString(),
       }),
+      known('newcomer', null, { status: 'invited' }),
       member('Salim Bakari', null, { phone: '+254700000103', status: 'invited' }),
     ],
   }

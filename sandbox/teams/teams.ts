@@ -1,5 +1,5 @@
 import type { Adventure } from '@/core/api/records/activity'
-import type { Team } from '@/core/api/records/team'
+import type { MyTeams, Team } from '@/core/api/records/team'
 import { acceptsJoinRequests, canManageSquad } from '@/rules'
 
 import { kept } from '../kept'
@@ -41,12 +41,43 @@ export function viewTeam(world: World, team: StoredTeam, viewer: Person): Team {
   }
 }
 
-export const myTeams = (world: World, person: Person) =>
-  allTeams(world).flatMap((team) => {
-    const me = memberIn(team, person)
-    const { id, name, visibility } = team
-    return me ? [{ id, name, visibility, myRole: me.role }] : []
-  })
+/** Those that somebody is in, is asked into, or has asked to join. */
+export function myTeams(world: World, person: Person): MyTeams {
+  const teams = allTeams(world)
+  return {
+    teams: teams.flatMap((team) => {
+      const me = memberIn(team, person)
+      const { id, name, visibility, sport, members } = team
+      const memberCount = members.filter(({ status }) => status === 'active').length
+      return me ? [{ id, name, visibility, sport, memberCount, myRole: me.role }] : []
+    }),
+    invites: teams.flatMap((team) =>
+      team.members
+        .filter(({ personId, status }) => personId === person.id && status === 'invited')
+        .map(({ id, role }) => ({
+          memberId: id,
+          team: { name: team.name },
+          invitedBy: team.members.find((member) => member.role === 'captain')?.name,
+          role,
+        })),
+    ),
+    requests: teams
+      .filter(({ requests }) => requests.has(person.id))
+      .map(({ id, name }) => ({ memberId: `${id}:${person.id}`, team: { id, name } })),
+  }
+}
+
+/** Takes up an invitation to a team, or turns it down. Gives the team. */
+export function answerInvite(world: World, person: Person, memberId: string, joins: boolean) {
+  const isTheirs = (member: StoredTeam['members'][number]) =>
+    member.id === memberId && member.personId === person.id && member.status === 'invited'
+  const team = allTeams(world).find(({ members }) => members.some(isTheirs))
+  const member = team?.members.find(isTheirs)
+  if (!team || !member) return refuse(404, 'INVITE_NOT_FOUND')
+  if (joins) member.status = 'active'
+  else team.members = team.members.filter((one) => one !== member)
+  return team
+}
 
 /** Whether the person may speak for the team. */
 export function canLead(world: World, person: Person, teamId: string): boolean {

@@ -17,6 +17,8 @@ export type ListProps<Item> = Omit<
   keyExtractor: (item: Item) => string
   /** Pull to refresh. The spinner stays until the promise has settled. */
   onRefresh?: () => Promise<unknown>
+  /** Where the spinner of a pull stands, below what lies over the top of the list. */
+  refreshOffset?: number
   ListEmptyComponent?: ReactElement | null
 }
 
@@ -24,7 +26,12 @@ export type ListProps<Item> = Omit<
  * A list of any length; `PagedList` is for one that the server gives bit by bit. Give it the height to fill, and a `renderItem` declared outside the
  * component. `getItemType` keeps rows of different make apart when they are recycled.
  */
-export function List<Item>({ onRefresh, ListEmptyComponent, ...list }: ListProps<Item>) {
+export function List<Item>({
+  onRefresh,
+  refreshOffset,
+  ListEmptyComponent,
+  ...list
+}: ListProps<Item>) {
   return (
     <FlashList
       onEndReachedThreshold={0.5}
@@ -32,7 +39,9 @@ export function List<Item>({ onRefresh, ListEmptyComponent, ...list }: ListProps
       // Other rows begin at their top, not where one of the last ones has gone.
       maintainVisibleContentPosition={{ disabled: true }}
       {...list}
-      refreshControl={onRefresh && <PullToRefresh onRefresh={onRefresh} />}
+      refreshControl={
+        onRefresh && <PullToRefresh onRefresh={onRefresh} progressViewOffset={refreshOffset} />
+      }
       ListEmptyComponent={
         <>
           {ListEmptyComponent}

@@ -7,13 +7,15 @@ type Named = { kind: 'user' | 'team' | 'company'; id?: string; handle?: string }
 export const openPerson = (handle: string) =>
   router.push({ pathname: '/u/[handle]', params: { handle } })
 
+/** Opens the page of a person, a team or a company. */
+export function openNamed({ kind, id, handle = '' }: Named) {
+  if (kind === 'team' && id) router.push({ pathname: '/team/[id]', params: { id } })
+  else if (kind === 'company') router.push({ pathname: '/c/[handle]', params: { handle } })
+  else openPerson(handle)
+}
+
 /** Opens whoever or whatever is called so. Where nobody can say, nothing happens. */
 export async function openHandle(handle: string): Promise<void> {
   const named = await api<Named>('GET', at`/wall/handles/${handle}`).catch(() => null)
-  if (!named) return
-  if (named.kind === 'team' && named.id) {
-    router.push({ pathname: '/team/[id]', params: { id: named.id } })
-  } else if (named.kind === 'company') {
-    router.push({ pathname: '/c/[handle]', params: { handle: named.handle ?? handle } })
-  } else openPerson(handle)
+  if (named) openNamed({ ...named, handle: named.handle ?? handle })
 }

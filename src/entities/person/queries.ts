@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
 
 import { api } from '@/core/api/client'
+import type { Connections } from '@/core/api/records/people'
 
 export const notificationsQuery = queryOptions({
   queryKey: ['notifications'],
@@ -9,7 +10,7 @@ export const notificationsQuery = queryOptions({
 
 export const connectionsQuery = queryOptions({
   queryKey: ['people-connections'],
-  queryFn: () => api<{ people: { id: string }[] }>('GET', '/people/connections'),
+  queryFn: () => api<Connections>('GET', '/people/connections'),
 })
 
 export const profileViewsQuery = queryOptions({

@@ -1,7 +1,7 @@
 import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query'
 
 import { api, at, needReply } from '@/core/api/client'
-import type { PostPage, PostThread, TagPage } from '@/core/api/records/post'
+import type { PostPage, PostThread, TagPage, TeamWall } from '@/core/api/records/post'
 
 export type Feed = 'all' | 'following'
 
@@ -30,4 +30,10 @@ export const tagQuery = (tag: string) =>
       needReply(api<TagPage>('GET', at`/wall/tags/${tag}${{ before: pageParam }}`)),
     initialPageParam: null as string | null,
     getNextPageParam: ({ posts }) => posts.nextBefore ?? null,
+  })
+
+export const teamWallQuery = (teamId: string) =>
+  queryOptions({
+    queryKey: ['wall', 'team', teamId],
+    queryFn: () => needReply(api<TeamWall>('GET', at`/wall/teams/${teamId}`)),
   })

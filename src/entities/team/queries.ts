@@ -1,12 +1,12 @@
 import { queryOptions } from '@tanstack/react-query'
 
 import { api, at, needReply } from '@/core/api/client'
-import type { Challenge, MyTeam, Team } from '@/core/api/records/team'
+import type { Challenge, MyTeam, MyTeams, Team } from '@/core/api/records/team'
 import { canManageSquad } from '@/rules'
 
 export const myTeamsQuery = queryOptions({
   queryKey: ['teams'],
-  queryFn: () => api<{ teams: MyTeam[] }>('GET', '/teams'),
+  queryFn: () => needReply(api<MyTeams>('GET', '/teams')),
 })
 
 /** Those of the person's own teams that an activity can be for: others may see them, and ask to join. */

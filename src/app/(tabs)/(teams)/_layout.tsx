@@ -1,7 +1,7 @@
 import { TabStack, type StackScreen } from '@/core/nav/TabStack'
 
 const screens: StackScreen[] = [
-  ['teams', 'Community'],
+  ['teams', 'Community', { headerShown: false }],
   ['wall', 'Community'],
   ['post/[id]', 'Post'],
   ['u/[handle]', 'Profile'],

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { CommunitySearch as default } from '@/features/wall/find/CommunitySearch'

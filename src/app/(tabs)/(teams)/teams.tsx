@@ -1,1 +1,1 @@
-export { Community as default } from '@/features/social/home/Community'
+export { Community as default } from '@/features/wall/home/Community'

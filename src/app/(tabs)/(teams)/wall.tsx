@@ -1,1 +1,6 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+import { Redirect } from 'expo-router'
+
+/** Older links lead here. */
+export default function Wall() {
+  return <Redirect href="/teams" />
+}

@@ -1,9 +1,24 @@
-import type { TeamRole, TeamVisibility } from '@/rules'
+import type { TeamRole, TeamSport, TeamVisibility } from '@/rules'
 
-/** A team that the person who asks is in: an item of GET /teams. */
+/** GET /teams: those that the person who asks is in, is asked into, or has asked to join. */
+export type MyTeams = {
+  teams: MyTeam[]
+  invites: TeamInvite[]
+  requests: { memberId: string; team: { id: string; name: string } }[]
+}
+
+export type TeamInvite = {
+  memberId: string
+  team: { name: string }
+  invitedBy?: string
+  role: TeamRole
+}
+
 export type MyTeam = {
   id: string
   name: string
+  sport: TeamSport
+  memberCount: number
   myRole: TeamRole
   visibility: TeamVisibility
 }

@@ -1,5 +1,4 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
-import { router } from 'expo-router'
 import { useState } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
@@ -15,6 +14,7 @@ import { SearchField } from '@/core/ui/SearchField'
 import { CATEGORY_KEYS, category, type CategoryKey, colors, space, type } from '@/core/ui/theme'
 import { useRested } from '@/core/ui/useRested'
 import { ADVENTURE_COLOR } from '@/entities/activity/looks'
+import { openNamed } from '@/entities/person/openHandle'
 import { SuggestionList } from '@/entities/person/SuggestionList'
 import {
   useHandleSuggestionsState,
@@ -35,24 +35,9 @@ const searchQuery = ({ text, group, here }: Wanted) =>
   queryOptions({
     queryKey: ['search', text, group ?? '', here?.lat ?? '', here?.lng ?? ''],
     queryFn: () =>
-      api<SearchResults>(
-        'GET',
-        [
-          at`/search?q=${text}`,
-          group && `group=${group}`,
-          here && `lat=${here.lat}&lng=${here.lng}`,
-        ]
-          .filter(Boolean)
-          .join('&'),
-      ),
+      api<SearchResults>('GET', at`/search${{ q: text, group, lat: here?.lat, lng: here?.lng }}`),
     enabled: text.length >= SHORTEST && !text.startsWith('@'),
   })
-
-function openHandle({ kind, id, handle }: HandleSuggestion) {
-  if (kind === 'team') router.push({ pathname: '/team/[id]', params: { id } })
-  else if (kind === 'company') router.push({ pathname: '/c/[handle]', params: { handle } })
-  else router.push({ pathname: '/u/[handle]', params: { handle } })
-}
 
 /** One box that finds places, activities, teams, companies and people. */
 export function Search() {
@@ -75,7 +60,7 @@ export function Search() {
   }
   const pick = (item: HandleSuggestion) => {
     recent.remember(said)
-    openHandle(item)
+    openNamed(item)
   }
   return (
     <View style={styles.screen}>

@@ -1,0 +1,66 @@
+import type { Post } from '@/core/api/records/post'
+import { setFollow } from '@sandbox/people/relations'
+import { personId, type Role } from '@sandbox/people/seed'
+import { appWith } from '@sandbox/testClient'
+import { createSandbox, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import { pass, press, see, standIn } from '@test/person'
+
+import { Community } from './Community'
+
+const routes = {
+  teams: Community,
+  'team/[id]': standIn('Team'),
+  'post/[id]': standIn('Post'),
+  'match/[id]': standIn('Match'),
+}
+
+const open = async (as: Role, sandbox = createSandbox()) => {
+  await openApp('/teams', { routes, sandbox, as })
+  const post = (by: Role, content: string) =>
+    appWith(sandbox, sandbox.world.people.get(personId(by))!)<Post>('POST', '/wall/posts', {
+      content,
+    })
+  return { sandbox, post }
+}
+
+test('new posts of others are announced, and come when somebody wants them', async () => {
+  const { post } = await open('renter')
+  await see(/New lights at Mpaka Road/)
+  await post('latecomer', 'Anybody for tennis?')
+  await pass(31_000)
+  expect(screen.queryByText('Anybody for tennis?')).toBeNull()
+  await press('Show 1 new posts')
+  await see('Anybody for tennis?')
+  expect(screen.queryByText(/new post/)).toBeNull()
+})
+
+test('an invitation is taken up once, also when the first answer got lost', async () => {
+  const { sandbox } = await open('newcomer')
+  await see('Victor Barasa invited you as player')
+  loseAnswers(/accept$/)
+  await press('Join team')
+  await see(/No connection/)
+  useSandbox(sandbox)
+  await pass(1000)
+  expect(screen.queryByText(/invited you/)).toBeNull()
+  await see('YOUR TEAMS')
+})
+
+test('who follows nobody is told how, and who does sees them alone', async () => {
+  const sandbox = createSandbox()
+  await open('renter', sandbox)
+  await see('⚽ MATCH DAY')
+  await pressTab('Following')
+  await see(/^Follow players and teams/)
+  screen.unmount()
+
+  setFollow(sandbox.world, personId('renter'), { kind: 'user', id: personId('captain') }, true)
+  await open('renter', sandbox)
+  await pressTab('Following')
+  await see(/What a second half/)
+  expect(screen.queryByText(/New lights/)).toBeNull()
+})
+
+const pressTab = async (name: string) => {
+  fireEvent.press(await screen.findByRole('tab', { name }))
+}

@@ -1,0 +1,111 @@
+import type { FlashListRef } from '@shopify/flash-list'
+import { useInfiniteQuery, useQueryClient } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { useRef, useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import type { Post } from '@/core/api/records/post'
+import { refresh } from '@/core/cache/refresh'
+import { renewPages } from '@/core/cache/renewPages'
+import { PagedList } from '@/core/ui/PagedList'
+import { Pressable } from '@/core/ui/Pressable'
+import { shadow } from '@/core/ui/shadow'
+import { colors, space, type } from '@/core/ui/theme'
+import { PostCard } from '@/entities/post/PostCard'
+import { feedQuery, type Feed } from '@/entities/post/queries'
+
+import { EmptyFeed } from './EmptyFeed'
+import { useHidingHeader } from './hidingHeader'
+import { HEADER, HomeHeader, TOP_ROW } from './HomeHeader'
+import { HomeTop } from './HomeTop'
+import { NewPosts } from './NewPosts'
+
+/** The Community tab's home: what others say, below what a player should act on. */
+export function Community() {
+  const client = useQueryClient()
+  const { top } = useSafeAreaInsets()
+  const [tab, setTab] = useState<Feed>('all')
+  const feed = useInfiniteQuery(feedQuery(tab))
+  const hiding = useHidingHeader(TOP_ROW)
+  const list = useRef<FlashListRef<Post>>(null)
+
+  const posts = feed.data?.pages.flatMap(({ items }) => items)
+  const renew = () => renewPages(client, feedQuery(tab))
+  const toTop = () => {
+    void list.current?.scrollToOffset({ offset: 0, animated: true })
+    // A failure stands above the posts that are there.
+    renew().catch(() => {})
+  }
+  const choose = (next: Feed) => {
+    hiding.show()
+    setTab(next)
+  }
+  return (
+    <View style={styles.page}>
+      <PagedList
+        // Each feed begins at its top.
+        key={tab}
+        ref={list}
+        pages={[feed]}
+        data={posts}
+        keyExtractor={keyOf}
+        getItemType={makeOf}
+        renderItem={renderPost}
+        renderScrollComponent={hiding.renderScrollComponent}
+        // New posts come in above the ones that people are reading.
+        maintainVisibleContentPosition={{ disabled: false }}
+        onRefresh={() => Promise.all([refresh(client, 'team'), refresh(client, 'match'), renew()])}
+        refreshOffset={top + HEADER}
+        contentContainerStyle={{ paddingTop: top + HEADER, paddingBottom: FOOT }}
+        ListHeaderComponent={<HomeTop />}
+        empty={<EmptyFeed tab={tab} />}
+      />
+      <HomeHeader hiding={hiding} tab={tab} onTab={choose} onTop={toTop} />
+      <NewPosts
+        tab={tab}
+        since={posts?.[0]?.createdAt}
+        top={top + HEADER + space.md}
+        onPress={toTop}
+      />
+      <Pressable
+        role="button"
+        aria-label="New post"
+        onPress={() => router.push('/post/new')}
+        style={({ pressed }) => [styles.add, pressed && styles.pressed]}
+      >
+        <Text style={styles.plus}>+</Text>
+      </Pressable>
+    </View>
+  )
+}
+
+const keyOf = ({ id }: Post) => id
+/** Rows with and without a picture are recycled apart. */
+const makeOf = (post: Post) => {
+  const { photo, repostOf, adventure, listing, pickup } =
+    post.kind === 'repost' ? (post.repostOf ?? post) : post
+  return photo ? 'photo' : repostOf ? 'quote' : (adventure ?? listing ?? pickup) ? 'card' : 'text'
+}
+const renderPost = ({ item }: { item: Post }) => <PostCard post={item} />
+
+/** The last post stays clear of the button. */
+const FOOT = 96
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.white },
+  add: {
+    position: 'absolute',
+    right: space.lg,
+    bottom: space.lg,
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 56,
+    height: 56,
+    borderRadius: 28,
+    backgroundColor: colors.forest,
+    ...shadow,
+  },
+  pressed: { transform: [{ scale: 0.95 }] },
+  plus: { ...type.h1, color: colors.lime },
+})

@@ -1,0 +1,80 @@
+import { router } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useChange } from '@/core/actions/useChange'
+import { api, at } from '@/core/api/client'
+import type { TeamInvite } from '@/core/api/records/team'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { colors, space, type } from '@/core/ui/theme'
+import { ROLE_LABEL } from '@/entities/team/looks'
+import { TeamBadge } from '@/entities/team/TeamBadge'
+
+/** The teams that want somebody. */
+export const Invites = ({ invites }: { invites: readonly TeamInvite[] }) =>
+  invites.map((invite) => <Invite key={invite.memberId} invite={invite} />)
+
+function Invite({ invite: { memberId, team, invitedBy, role } }: { invite: TeamInvite }) {
+  const { change, busy, error } = useChange('team')
+  const [answer, setAnswer] = useState<'accept' | 'decline'>()
+
+  const respond = (given: 'accept' | 'decline') => {
+    setAnswer(given)
+    let joined: string | undefined
+    void change(
+      async () => {
+        const reply = await api<{ teamId?: string }>(
+          'POST',
+          at`/teams/invites/${memberId}/${given}`,
+        )
+        joined = reply?.teamId
+      },
+      () => {
+        if (joined) router.push({ pathname: '/team/[id]', params: { id: joined } })
+      },
+    )
+  }
+  return (
+    <Card style={styles.card}>
+      <View style={styles.who}>
+        <TeamBadge name={team.name} size={40} />
+        <View style={styles.texts}>
+          <Text numberOfLines={1} style={type.title}>
+            {team.name}
+          </Text>
+          <Text style={type.caption}>
+            {`${invitedBy ? `${invitedBy} invited you` : 'You’re invited'} as ${ROLE_LABEL[role].toLowerCase()}`}
+          </Text>
+        </View>
+      </View>
+      <ErrorText>{error}</ErrorText>
+      <View style={styles.answers}>
+        <Button
+          title="Join team"
+          style={styles.answer}
+          loading={busy && answer === 'accept'}
+          disabled={busy}
+          onPress={() => respond('accept')}
+        />
+        <Button
+          variant="secondary"
+          title="Decline"
+          style={styles.answer}
+          loading={busy && answer === 'decline'}
+          disabled={busy}
+          onPress={() => respond('decline')}
+        />
+      </View>
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.md, backgroundColor: colors.forestTint },
+  who: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  texts: { flex: 1 },
+  answers: { flexDirection: 'row', gap: space.sm },
+  answer: { flex: 1 },
+})
