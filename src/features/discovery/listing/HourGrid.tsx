@@ -4,11 +4,11 @@ import { formatTime } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Chip } from '@/core/ui/Chip'
 import { colors, space, type } from '@/core/ui/theme'
-import { noticeLabel } from '@/rules'
+import { countsPeople, noticeLabel, placeNoun, type ListingCategory } from '@/rules'
 
 import { HourChip } from './HourChip'
 import type { PickerProps } from './SlotPicker'
-import { hourSlots, startingAt, startRightNow, type Choice } from './slots'
+import { hourSlots, startingAt, startRightNow, type Choice, type Timetable } from './slots'
 import { useOwnTimes } from './useOwnTimes'
 
 type HourGridProps = Omit<PickerProps, 'choice'> & Pick<Choice, 'spots' | 'start'> & { day: number }
@@ -29,7 +29,11 @@ export function HourGrid({ table, day, spots, start: chosen, onChange, now }: Ho
       {slots.length === 0 ? (
         <Text style={type.bodyS}>{t('Closed this day — pick another.')}</Text>
       ) : isFull ? (
-        <Text style={type.bodyS}>{t('No free times that day — try another.')}</Text>
+        <Text style={type.bodyS}>
+          {hasRoomForOne(table, day, now)
+            ? tooManyText(table.listing.category, spots)
+            : t('No free times that day — try another.')}
+        </Text>
       ) : null}
       {rightNow !== null ? (
         <View style={styles.now}>
@@ -62,6 +66,17 @@ export function HourGrid({ table, day, spots, start: chosen, onChange, now }: Ho
     </View>
   )
 }
+
+const hasRoomForOne = (table: Timetable, day: number, now: number) =>
+  hourSlots(table, day, 1, now).some(({ canStart }) => canStart)
+
+/** Fewer could still be had, so the day isn't full. */
+const tooManyText = (category: ListingCategory, spots: number) =>
+  `No time that day has ${
+    countsPeople(category)
+      ? `room for ${spots} people`
+      : `${spots} ${placeNoun(category, spots)} free`
+  }. Choose fewer, or another day.`
 
 const styles = StyleSheet.create({
   section: { gap: space.sm },

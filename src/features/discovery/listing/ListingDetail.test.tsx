@@ -98,6 +98,20 @@ test('a time that somebody else took meanwhile is full on the way back', async (
   expect(button('Book now →')).toBeDisabled()
 })
 
+test('a day with one bay left isn’t called full to who wants two', async () => {
+  const { id, sandbox } = await openPlace({ category: 'parking_compound', capacity: 2 })
+  const at = (clock: string) => new Date(tuesdayAt(clock)).toISOString()
+  await sandbox.book('booker', { listing_id: id, start: at('12:00'), end: at('23:00') })
+  press('One more')
+  press('18:00')
+  press('Book now →')
+  await opened()
+  act(() => router.back())
+  expect(await screen.findByText(/^No time that day has 2 bays free/)).toBeOnTheScreen()
+  press('One less')
+  expect(screen.queryByText(/^No time that day/)).toBeNull()
+})
+
 test('whoever holds an hour sees it as theirs, with the way to pay', async () => {
   await openPlace({}, { holds: '18:00' })
   expect(await screen.findByRole('button', { name: '18:00 · YOURS' })).toBeDisabled()
