@@ -4,6 +4,7 @@ import { eatDateOf } from '@/rules'
 import { may, REFUSAL, type Right } from '../listings/rights'
 import { refundedShares } from '../payments/refund'
 import { refuse } from '../refusal'
+import { opponentsPartOf } from '../teams/challenges'
 import { playsIn, teamWith } from '../teams/teams'
 import type { Person, World } from '../world'
 import { bookedBefore } from './before/weeks'
@@ -49,6 +50,7 @@ export function forApp(world: World, stored: StoredBooking, reader: Person): Boo
       : withoutBilling(booking)),
     fundsReleaseAt: reportableUntil(world, stored, reader),
     waitsForApproval: inside.waitsForAnswer,
+    opponentsPart: opponentsPartOf(world, stored),
     refundedTo: refundedShares(world, inside.payments, booking.renterId),
   }
 }

@@ -67,6 +67,8 @@ export type Booking = {
   /** Part of the total that is paid later. */
   balanceDue?: number
   sponsorPaidCents?: number
+  /** Of the rental, what the other team of a challenge pays back. Unknown to some servers. */
+  opponentsPart?: number
   walletCreditApplied?: number
   /** Until it is paid, or somebody chooses anew who pays. Unknown to some servers. */
   coPay?: SharedPrice | null

@@ -125,7 +125,7 @@ test('a hold that ran out and a time that was only looked at are both picked up 
   await pass(MINUTE_MS)
   await see('Not paid in time — the hold ended')
   await press('Try again')
-  await see(new RegExp(`^${held.listingId} ${held.startDatetime} ${held.endDatetime} `))
+  await see(new RegExp(`^${held.listingId} ${held.startDatetime} ${held.endDatetime}$`))
   act(() => router.back())
 
   await press('Continue')

@@ -92,6 +92,6 @@ export function bookAgain(booking: BookingListItem): Href {
   }
   return {
     pathname: '/book/[listingId]',
-    params: { listingId, start: startDatetime, end: endDatetime, title: listing.title, category },
+    params: { listingId, start: startDatetime, end: endDatetime },
   }
 }

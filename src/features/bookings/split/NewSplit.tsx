@@ -6,6 +6,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at } from '@/core/api/client'
+import type { Booking } from '@/core/api/records/booking'
 import type { Team } from '@/core/api/records/team'
 import { countOf } from '@/core/format'
 import { safeBack } from '@/core/nav/returnTrips'
@@ -19,22 +20,39 @@ import { LoadState } from '@/core/ui/LoadState'
 import { Row } from '@/core/ui/Row'
 import { Screen } from '@/core/ui/Screen'
 import { space, type } from '@/core/ui/theme'
+import { bookingQuery } from '@/entities/booking/queries'
 import { teamQuery } from '@/entities/team/queries'
 import { formatKes, SPLIT_MAX_MEMBERS, splitShares } from '@/rules'
 
 /** Lets whoever has paid for the team choose who gives a part back. */
 export function NewSplit() {
-  const { teamId } = useLocalSearchParams<{ teamId: string }>()
-  const team = useQuery(teamQuery(teamId))
+  const { bookingId } = useLocalSearchParams<{ bookingId: string }>()
+  const booking = useQuery(bookingQuery(bookingId))
+  const team = useQuery({
+    ...teamQuery(booking.data?.teamId ?? ''),
+    enabled: booking.data !== undefined,
+  })
   return (
     <Screen edges={['bottom']}>
-      <LoadState query={team}>{(found) => <Players team={found} />}</LoadState>
+      <LoadState query={booking}>
+        {(paid) => (
+          <LoadState query={team}>{(squad) => <Players booking={paid} team={squad} />}</LoadState>
+        )}
+      </LoadState>
     </Screen>
   )
 }
 
-function Players({ team }: { team: Team }) {
-  const { bookingId, total } = useLocalSearchParams<{ bookingId: string; total: string }>()
+/** What the team shares: the deposit comes back, and others have paid their part. */
+const sharedCents = ({
+  totalCharged,
+  depositAmount,
+  sponsorPaidCents = 0,
+  opponentsPart = 0,
+}: Booking) => totalCharged - depositAmount - sponsorPaidCents - opponentsPart
+
+function Players({ booking, team }: { booking: Booking; team: Team }) {
+  const bookingId = booking.id
   const { change, busy, error } = useChange('booking', bookingId)
   const sendOnce = useSendOnce()
   const whenInFront = useWhenInFront()
@@ -47,7 +65,7 @@ function Players({ team }: { team: Team }) {
       .map(({ id }) => id)
       .slice(0, SPLIT_MAX_MEMBERS),
   )
-  const totalCents = Math.max(0, Math.trunc(Number(total)) || 0)
+  const totalCents = sharedCents(booking)
   const [ownCents = 0, shareCents = 0] = splitShares(totalCents, selected.length + 1)
   const count = selected.length
 

@@ -49,15 +49,12 @@ const splitQuery = (bookingId: string) =>
 export function SplitSection({ booking }: { booking: Booking }) {
   const { data: split, error, refetch } = useQuery(splitQuery(booking.id))
   if (split) return <Shares bookingId={booking.id} split={split} />
-  if (split === null) return <Start booking={booking} />
+  if (split === null) return <Start bookingId={booking.id} />
   // A split that can't be read may well be there: nobody should start another.
   return error ? <LoadFailed error={error} onRetry={refetch} /> : null
 }
 
-function Start({ booking }: { booking: Booking }) {
-  const { id, teamId, totalCharged, depositAmount, sponsorPaidCents = 0 } = booking
-  const total = String(totalCharged - depositAmount - sponsorPaidCents)
-  const params = { bookingId: id, teamId: teamId ?? '', total }
+function Start({ bookingId }: { bookingId: string }) {
   return (
     <Card style={styles.card}>
       <Heading>👥 Split with your team</Heading>
@@ -68,7 +65,7 @@ function Start({ booking }: { booking: Booking }) {
       <Button
         variant="secondary"
         title="Split the cost"
-        onPress={() => router.push({ pathname: '/split/new', params })}
+        onPress={() => router.push({ pathname: '/split/new', params: { bookingId } })}
       />
     </Card>
   )

@@ -1,7 +1,6 @@
 import { router } from 'expo-router'
 import { Text } from 'react-native'
 
-import type { Listing } from '@/core/api/records/listing'
 import { eatSlot } from '@/core/format'
 import { useNow } from '@/core/ui/useNow'
 import { useBookingDrafts } from '@/entities/booking/drafts'
@@ -52,22 +51,15 @@ const routes = {
 type Review = {
   as?: Role
   place?: string
-  category?: Listing['category']
   /** Counted from today. */
   day?: number
   sandbox?: ReturnType<typeof createSandbox>
 }
 
 /** From two to three, tomorrow unless told otherwise. */
-async function review({
-  as = 'renter',
-  place = PITCH,
-  category = 'sports_pitch',
-  day = 1,
-  sandbox,
-}: Review) {
+async function review({ as = 'renter', place = PITCH, day = 1, sandbox }: Review) {
   const [start, end] = [eatSlot(day, 14), eatSlot(day, 15)].map((at) => at.toISOString())
-  const address = `/book/${place}?start=${start}&end=${end}&category=${category}&title=Five-a-side`
+  const address = `/book/${place}?start=${start}&end=${end}&title=A%20palace`
   const app = await openApp(address, { routes, as, sandbox })
   const theirs = () =>
     [...app.sandbox.world.bookings.values()].filter(
@@ -81,6 +73,23 @@ async function review({
 const centsIn = (text: string) =>
   Number(text.replace(/[^\d]/g, '')) * 100 * (text.startsWith('−') ? -1 : 1)
 
+test('whatever a link says, the review names the place that is paid for, or nobody pays', async () => {
+  const sandbox = createSandbox()
+  let isDown = true
+  const fetch = (request: Request) =>
+    isDown && request.url.endsWith(`/listings/${PITCH}`)
+      ? Response.json({}, { status: 500 })
+      : sandbox.fetch(request)
+  await review({ sandbox: { ...sandbox, fetch } })
+  const again = await button('Try again')
+  expect(await button(/^Confirm/)).toBeDisabled()
+  isDown = false
+  fireEvent.press(again)
+  await see(sandbox.world.listings.get(PITCH)!.title)
+  expect(await button(/^Confirm & pay KES/)).toBeEnabled()
+  expect(screen.queryByText('A palace')).toBeNull()
+})
+
 test('a renter holds the time once, at the price on the button, and goes on to pay', async () => {
   const { theirs } = await review({})
   const confirm = await button(/^Confirm & pay KES/)
@@ -93,7 +102,7 @@ test('a renter holds the time once, at the price on the button, and goes on to p
 })
 
 test('the lines of the price add up, with an offer among them', async () => {
-  await review({ place: listingId('kirichwa-tennis'), category: 'sports_court' })
+  await review({ place: listingId('kirichwa-tennis') })
   await see(/First visit offer: −KES/)
   await press(/How this is calculated/)
   const amounts = screen
@@ -111,7 +120,7 @@ test('a company’s people are shown what their rate adds to the offer', async (
   const rate = { company_ref: freight.ref, discount_bps: 2000, listing_ids: [] }
   changeRate(world, world.people.get(personId('owner'))!, rate)
   const place = listingId('kirichwa-tennis')
-  await review({ sandbox, place, category: 'sports_court', as: 'booker' })
+  await review({ sandbox, place, as: 'booker' })
   await see(/First visit offer: −KES/)
   await press(/Mwamba Freight$/)
   await see(/^🏷️ Mwamba Freight rate: 5% off the rental/)
@@ -352,7 +361,7 @@ describe('a company', () => {
     // A second court is free, and the first visit is cheaper.
     const place = listingId('kirichwa-tennis')
     sandbox.world.listings.get(place)!.capacity = 2
-    await review({ as: 'approver', sandbox, place, category: 'sports_court' })
+    await review({ as: 'approver', sandbox, place })
     await press('🏢 Mwamba Freight')
     const once = centsIn((await screen.findByText(/^Book & charge/)).props.children)
     await press('2 weeks')
@@ -411,7 +420,6 @@ test('a car waits for its driver’s licence, and no longer', async () => {
   const { sandbox } = await review({
     as: 'staff',
     place: AWKWARD.needsLicence,
-    category: 'car',
     day: 3,
   })
   await see('Add your driving licence first.')
@@ -426,13 +434,13 @@ test('a car waits for its driver’s licence, and no longer', async () => {
 
 test('a time that was left is offered again as it was, until it is held', async () => {
   const place = listingId('school-lane-seven')
-  const { theirs } = await review({ place })
+  const { sandbox, theirs } = await review({ place })
   await button(/^Confirm & pay KES/)
   act(() => router.push('/'))
   const params = JSON.parse((await screen.findByText(new RegExp(place))).props.children)
 
   act(() => router.push({ pathname: '/book/[listingId]', params }))
-  await see('Five-a-side')
+  await see(sandbox.world.listings.get(place)!.title)
   await press(/^Confirm & pay KES/)
   await see('Pay mpesa')
   expect(theirs().length).toBe(1)

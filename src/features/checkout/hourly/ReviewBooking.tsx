@@ -18,7 +18,7 @@ import { FamilyMissing } from '@/entities/payment/FamilyTerms'
 import { PayWith } from '@/entities/payment/PayWith'
 import { UnverifiedVenueNote } from '@/entities/payment/wellnessPlan'
 import { myTeamsQuery } from '@/entities/team/queries'
-import { canBookForTeam, groupOf, type ListingCategory } from '@/rules'
+import { canBookForTeam, groupOf } from '@/rules'
 
 import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
 import { ConfirmBar } from '../ConfirmBar'
@@ -27,6 +27,7 @@ import { FamilyCantPayHere, PayerTerms } from '../PayerTerms'
 import { QuoteFailed } from '../QuoteFailed'
 import { timeIsGone } from '../timeIsGone'
 import { useHold } from '../useHold'
+import { usePlaceAndPrice } from '../usePlaceAndPrice'
 import { useReserve } from '../useReserve'
 import { CompanyOptions } from './CompanyOptions'
 import { confirmTitle, noteText } from './confirmWords'
@@ -43,8 +44,6 @@ type Route = {
   listingId: string
   start: string
   end: string
-  title?: string
-  category?: ListingCategory
   /** How many people or places, in digits. */
   spots?: string
   /** The pitch is for a challenge, booked by this team. */
@@ -56,7 +55,7 @@ type Route = {
 export function ReviewBooking() {
   const t = useT()
   const route = useLocalSearchParams<Route>()
-  const { listingId, start, end, title, category, challengeId } = route
+  const { listingId, start, end, challengeId } = route
   const spots = Math.max(1, Number.parseInt(route.spots ?? '', 10) || 1)
   const time = { listingId, start, end, spots }
 
@@ -64,22 +63,24 @@ export function ReviewBooking() {
   // An identity or licence check may just have been passed.
   useReloadOnFocus(refresh)
 
+  const holding = useHold()
+  const { isHolding } = holding
+  // Once held, the time keeps its price; a new quote could lack the credit that the hold used.
+  const price = useQuery({ ...quoteQuery(time), enabled: !isHolding })
+  const { place, quote, asked, isLoading } = usePlaceAndPrice(listingId, price)
+  const totalCents = quote?.totalChargedCents
+  const category = place?.category
+
   const isSports = category !== undefined && groupOf(category) === 'sports'
   const { data: mine } = useQuery({ ...myTeamsQuery, enabled: isSports })
   const teams = isSports ? (mine?.teams ?? []).filter(({ myRole }) => canBookForTeam(myRole)) : []
   const plan = useTeamPlan(challengeId !== undefined, route.teamId)
   const { teamId, split, memberIds } = plan
 
-  const holding = useHold()
-  const { isHolding } = holding
-  // Once held, the time keeps its price; a new quote could lack the credit that the hold used.
-  const price = useQuery({ ...quoteQuery(time), enabled: !isHolding })
-  const quote = price.data
-  const totalCents = quote?.totalChargedCents
   const own = useOwnBooking(time)
   const isForMatch = Boolean(challengeId || route.teamId)
   const isDraft = !isForMatch && !isHolding
-  useHourlyDraft({ time, title, category, totalCents: isDraft ? totalCents : undefined })
+  useHourlyDraft({ time, place, totalCents: isDraft ? totalCents : undefined })
 
   const payers = useHourlyPayers({
     ...{ time, category, totalCents },
@@ -117,7 +118,7 @@ export function ReviewBooking() {
     onBooked: () => clearDraft('hourly', listingId),
   })
 
-  if (price.isLoading) return <Loading />
+  if (isLoading) return <Loading />
 
   const gate = me && gateFor(me, category)
   const lacksMates = split && !memberIds
@@ -125,7 +126,7 @@ export function ReviewBooking() {
     <BarPage>
       <BarContent>
         <View>
-          <Heading size="h1">{title || t('Your booking')}</Heading>
+          <Heading size="h1">{place?.title ?? t('Your booking')}</Heading>
           <Text style={styles.slot}>{rangeText(start, end)}</Text>
         </View>
 
@@ -149,7 +150,7 @@ export function ReviewBooking() {
 
         {own ? <AlreadyBooked booking={own} /> : null}
         {own && timeIsGone(price.error) ? null : (
-          <QuoteFailed price={price} listingId={listingId} />
+          <QuoteFailed price={asked} listingId={listingId} />
         )}
         {quote ? (
           <>

@@ -10,7 +10,7 @@ import { dayPassHoldsPlace, placeNoun, type ListingCategory } from '@/rules'
 import { passCount } from './passCount'
 import { beforeOffer, PassPrice } from './PassPrice'
 import { PassReview } from './PassReview'
-import { useDayPassDraft, type DayPassRoute } from './useDayPassDraft'
+import { useDayPassDraft } from './useDayPassDraft'
 import { usePassOrder } from './usePassOrder'
 
 /** From so few on people hurry. */
@@ -18,45 +18,42 @@ const FEW_LEFT = 5
 
 /** One day at a gym, a pool, a desk, a bay or a venue. */
 export function DayPass() {
-  const route = useLocalSearchParams<DayPassRoute>()
-  const { listingId, title, category } = route
-  /** What is counted: desks, bays, halls. At gyms and pools it's people. */
-  const place = category && dayPassHoldsPlace(category) ? category : undefined
-  const count = passCount(place, route.capacity)
-
+  const { listingId } = useLocalSearchParams<{ listingId: string }>()
   const order = usePassOrder<DayPassQuote>({
     kind: 'day-pass',
     listingId,
-    category,
     onHeld: () => clearDraft('daypass', listingId),
   })
-  const { quote } = order
-  useDayPassDraft(route, order.freshQuote)
+  const { place, quote } = order
+  useDayPassDraft(place, order.freshQuote)
+  /** What is counted: desks, bays, halls. At gyms and pools it's people. */
+  const holds = place && dayPassHoldsPlace(place.category) ? place.category : undefined
+  const count = place && passCount(holds, place)
 
   return (
     <PassReview
       order={order}
-      title={title || 'Day pass'}
+      title="Day pass"
       about={
-        place
-          ? `The whole day, opening to closing — the ${placeNoun(place, 1)} is yours for the day. Come and go as you like.`
+        holds
+          ? `The whole day, opening to closing — the ${placeNoun(holds, 1)} is yours for the day. Come and go as you like.`
           : 'Come any time it’s open that day and stay as long as you like.'
       }
       dayQuestion="Which day?"
       count={count}
-      note={`Check in with the ZUVO app when you arrive${place ? '.' : ' — once, any time that day.'}`}
+      note={`Check in with the ZUVO app when you arrive${holds ? '.' : ' — once, any time that day.'}`}
     >
       {quote ? (
         <PassPrice
           quote={quote}
-          detail={detailOf(quote, passesText(quote.people, place))}
+          detail={detailOf(quote, passesText(quote.people, holds))}
           what="day pass"
           line={`${quote.people} × day pass ${formatKes(beforeOffer(quote) / quote.people)}`}
           depositCents={quote.depositCents}
         >
           {count && quote.passesLeft <= FEW_LEFT ? (
             <Text style={styles.few}>
-              {`Only ${quote.passesLeft} more ${passNoun(quote.passesLeft, place)} free that day`}
+              {`Only ${quote.passesLeft} more ${passNoun(quote.passesLeft, holds)} free that day`}
             </Text>
           ) : null}
         </PassPrice>

@@ -4,41 +4,32 @@ import { Text } from 'react-native'
 import type { MembershipQuote } from '@/core/api/records/quote'
 import { countOf, formatDate, formatKes } from '@/core/format'
 import { type } from '@/core/ui/theme'
-import { MEMBERSHIP_DAYS, membershipHoldsPlace, placeNoun, type ListingCategory } from '@/rules'
+import { MEMBERSHIP_DAYS, membershipHoldsPlace, placeNoun } from '@/rules'
 
 import { passCount } from './passCount'
 import { beforeOffer, PassPrice } from './PassPrice'
 import { PassReview } from './PassReview'
 import { usePassOrder } from './usePassOrder'
 
-type Route = {
-  listingId: string
-  title?: string
-  category?: ListingCategory
-  /** Of the place, in digits. */
-  capacity?: string
-}
-
 /** Thirty days at a gym or a pool, or of a desk or bay. */
 export function Membership() {
-  const { listingId, title, category, capacity } = useLocalSearchParams<Route>()
+  const { listingId } = useLocalSearchParams<{ listingId: string }>()
+  const order = usePassOrder<MembershipQuote>({ kind: 'membership', listingId })
+  const { place, quote } = order
   /** What is counted: desks, bays. At gyms and pools it's people. */
-  const place = category && membershipHoldsPlace(category) ? category : undefined
-
-  const order = usePassOrder<MembershipQuote>({ kind: 'membership', listingId, category })
-  const { quote } = order
+  const holds = place && membershipHoldsPlace(place.category) ? place.category : undefined
 
   return (
     <PassReview
       order={order}
-      title={title || 'Monthly membership'}
+      title="Monthly membership"
       about={`${MEMBERSHIP_DAYS} days from the day you choose. ${
-        place
-          ? `The ${placeNoun(place, 1)} is yours for the month — come whenever it’s open and check in once a day.`
+        holds
+          ? `The ${placeNoun(holds, 1)} is yours for the month — come whenever it’s open and check in once a day.`
           : 'Come whenever it’s open — check in once a day.'
       }`}
       dayQuestion="Start on"
-      count={passCount(place, capacity)}
+      count={place && passCount(holds, place)}
       note="Check in with the ZUVO app each time you go — once a day. We’ll remind you to renew 3 days before it ends."
     >
       {quote ? (

@@ -8,11 +8,9 @@ import { PassPrice } from './PassPrice'
 import { PassReview } from './PassReview'
 import { usePassOrder } from './usePassOrder'
 
-type Route = { listingId: string; title?: string }
-
 /** Some visits to a gym or a pool, each on a day of its own. */
 export function Pack() {
-  const { listingId, title } = useLocalSearchParams<Route>()
+  const { listingId } = useLocalSearchParams<{ listingId: string }>()
   const order = usePassOrder<PackQuote>({
     kind: 'pack',
     listingId,
@@ -26,7 +24,7 @@ export function Pack() {
   return (
     <PassReview
       order={order}
-      title={title || 'Visit pack'}
+      title="Visit pack"
       about={`${visits} Each day you check in uses one visit.`}
       dayQuestion="Start on"
       note="For one person. Check in with the ZUVO app each time you go — once a day. Visits not used by the end lapse."

@@ -22,6 +22,7 @@ import type { PassOrder } from './usePassOrder'
 
 type PassReviewProps = {
   order: PassOrder
+  /** Until the name of the place is known. */
   title: string
   /** What the pass is good for. */
   about: string
@@ -37,7 +38,7 @@ type PassReviewProps = {
 /** The last look at a day pass, a membership or a pack before it is held. */
 export function PassReview(props: PassReviewProps) {
   const { order, title, about, dayQuestion, count, note, children } = props
-  const { days, price, quote, own, payWith, reserve, listingId } = order
+  const { place, days, price, asked, quote, own, payWith, reserve, listingId } = order
   const totalCents = quote?.totalChargedCents
   const [today = '', tomorrow] = days
   const covered = own && `Your ${nameOf(own)} lets you in on this day`
@@ -48,7 +49,7 @@ export function PassReview(props: PassReviewProps) {
     <BarPage>
       <BarContent>
         <View style={styles.top}>
-          <Heading size="h1">{title}</Heading>
+          <Heading size="h1">{place?.title ?? title}</Heading>
           <Text style={styles.about}>{about}</Text>
         </View>
 
@@ -73,7 +74,7 @@ export function PassReview(props: PassReviewProps) {
         {isRefusal(price.error) ? (
           <ErrorText>{refusalText(order, count?.of)}</ErrorText>
         ) : (
-          <QuoteFailed price={price} listingId={listingId} />
+          <QuoteFailed price={asked} listingId={listingId} />
         )}
         {price.isLoading ? <Loading /> : null}
         {quote ? (

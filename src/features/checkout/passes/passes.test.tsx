@@ -20,14 +20,14 @@ const routes = {
 }
 
 type Place = 'brookside-gym' | 'school-lane-desks' | 'brookside-garden' | 'muthithi-parking'
-type Options = { as?: Role; sandbox?: ReturnType<typeof createSandbox>; params?: string }
+type Options = { as?: Role; sandbox?: ReturnType<typeof createSandbox> }
 
 async function review(
   kind: 'day-pass' | 'membership' | 'pack',
   place: Place,
-  { as = 'captain', sandbox = createSandbox(), params = '' }: Options = {},
+  { as = 'captain', sandbox = createSandbox() }: Options = {},
 ) {
-  await openApp(`/book/${kind}/${listingId(place)}?${params}`, { routes, sandbox, as })
+  await openApp(`/book/${kind}/${listingId(place)}?title=A%20palace`, { routes, sandbox, as })
   // Late in the evening nothing is sold for today any more.
   await press('Tomorrow')
   const theirs = () =>
@@ -37,10 +37,6 @@ async function review(
   return { sandbox, theirs }
 }
 
-const DESKS = 'category=workspace_hot_desk&capacity=3'
-const BAYS = 'category=parking_compound&capacity=12'
-const HALL = 'category=venue_garden&capacity=1'
-
 const centsIn = (text: string) =>
   Number(text.replace(/[^\d]/g, '')) * 100 * (text.startsWith('−') ? -1 : 1)
 const shownPrice = async () =>
@@ -48,12 +44,19 @@ const shownPrice = async () =>
 const drafts = async () => JSON.parse((await storage.get('zuvo.booking-drafts')) ?? '[]')
 
 test('a day at a gym for two is kept as a draft, then held at the price that was shown', async () => {
-  const { theirs } = await review('day-pass', 'brookside-gym', { params: 'title=Gym' })
+  const { sandbox, theirs } = await review('day-pass', 'brookside-gym')
+  const { title } = sandbox.world.listings.get(listingId('brookside-gym'))!
+  await see(title)
   await press('One more')
   await see(/^2 passes · 05:00 – 22:00 · incl/)
   const price = await shownPrice()
   expect(await drafts()).toMatchObject([
-    { kind: 'daypass', title: 'Gym', totalCents: price, params: { title: 'Gym' } },
+    {
+      kind: 'daypass',
+      title,
+      totalCents: price,
+      params: { listingId: listingId('brookside-gym') },
+    },
   ])
 
   await press(/^Confirm & pay KES/)
@@ -103,7 +106,9 @@ test('what can’t be had shows no price, and the next choice has one again', as
 })
 
 test('desks are counted up to what the place has, a hall not at all', async () => {
-  await review('day-pass', 'school-lane-desks', { params: DESKS })
+  const sandbox = createSandbox()
+  sandbox.world.listings.get(listingId('school-lane-desks'))!.capacity = 3
+  await review('day-pass', 'school-lane-desks', { sandbox })
   await see('How many desks?')
   await press('One more')
   await press('One more')
@@ -111,7 +116,7 @@ test('desks are counted up to what the place has, a hall not at all', async () =
   expect(await button('One more')).toBeDisabled()
   screen.unmount()
 
-  await review('day-pass', 'brookside-garden', { params: HALL })
+  await review('day-pass', 'brookside-garden')
   await see(/^1 place · .* refundable deposit$/)
   expect(screen.queryByText(/^How many|^Only/)).toBeNull()
 })
@@ -119,25 +124,26 @@ test('desks are counted up to what the place has, a hall not at all', async () =
 test.each(['day-pass', 'membership'] as const)(
   'where some bays are free, nobody who asks for more is told that the day is full: %s',
   async (kind) => {
-    await review(kind, 'muthithi-parking', { params: BAYS })
+    await review(kind, 'muthithi-parking')
     for (let bays = 2; bays <= 4; bays++) await press('One more')
     await see(/There aren’t 4 bays free then/)
     await press('One less')
     await see('YOU PAY')
     screen.unmount()
 
-    await review(kind, 'muthithi-parking', { params: BAYS.replace('12', '1') })
-    await see('YOU PAY')
+    const sandbox = createSandbox()
+    sandbox.world.listings.get(listingId('muthithi-parking'))!.capacity = 1
+    await review(kind, 'muthithi-parking', { sandbox })
     expect(screen.queryByText(/^How many/)).toBeNull()
   },
 )
 
 test.each([
-  ['day-pass', 'brookside-garden', HALL],
-  ['membership', 'brookside-gym', 'category=sports_gym'],
-  ['pack', 'brookside-gym', ''],
-] as const)('the lines of the price of a %s add up', async (kind, place, params) => {
-  await review(kind, place, { params, as: 'renter' })
+  ['day-pass', 'brookside-garden'],
+  ['membership', 'brookside-gym'],
+  ['pack', 'brookside-gym'],
+] as const)('the lines of the price of a %s add up', async (kind, place) => {
+  await review(kind, place, { as: 'renter' })
   await press(/How this is calculated/)
   const [price, ...lines] = screen
     .getAllByText(/^([+−] )?KES [\d,]+$/)

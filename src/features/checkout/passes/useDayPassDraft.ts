@@ -1,35 +1,22 @@
 import { useEffect } from 'react'
 
+import type { Listing } from '@/core/api/records/listing'
 import type { DayPassQuote } from '@/core/api/records/quote'
 import { saveDraft } from '@/entities/booking/drafts'
-import type { ListingCategory } from '@/rules'
-
-export type DayPassRoute = {
-  listingId: string
-  title?: string
-  category?: ListingCategory
-  /** Of the place, in digits. */
-  capacity?: string
-}
 
 /** Keeps a day pass that somebody has seen the price of, until it is held. */
-export function useDayPassDraft(route: DayPassRoute, quote?: DayPassQuote) {
-  const { listingId, title, category, capacity } = route
+export function useDayPassDraft(place?: Listing, quote?: DayPassQuote) {
+  const { id: listingId, title } = place ?? {}
   useEffect(() => {
-    if (!quote) return
+    if (!quote || listingId === undefined || title === undefined) return
     saveDraft({
       kind: 'daypass',
       listingId,
-      title: title || 'Day pass',
+      title,
       startAt: quote.start,
       endAt: quote.end,
       totalCents: quote.totalChargedCents,
-      params: {
-        listingId,
-        ...(title && { title }),
-        ...(category && { category }),
-        ...(capacity && { capacity }),
-      },
+      params: { listingId },
     })
-  }, [quote, listingId, title, category, capacity])
+  }, [quote, listingId, title])
 }

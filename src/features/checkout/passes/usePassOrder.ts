@@ -6,11 +6,12 @@ import type { BookingListItem } from '@/core/api/records/booking'
 import type { QuoteWithFees } from '@/core/api/records/quote'
 import { isRefusal } from '@/core/api/refusal'
 import { useNow } from '@/core/ui/useNow'
-import { addDays, eatDateAt, eatDateOf, type DateText, type ListingCategory } from '@/rules'
+import { addDays, eatDateAt, eatDateOf, type DateText } from '@/rules'
 
 import { useOwnBooking } from '../AlreadyBooked'
 import { useCompanyPay } from '../useCompanyPay'
 import { useHold } from '../useHold'
+import { usePlaceAndPrice } from '../usePlaceAndPrice'
 import { useReserve } from '../useReserve'
 
 const CLOCK_MS = 60_000
@@ -20,13 +21,12 @@ const DAYS_ON_OFFER = 14
 type Pass = {
   kind: 'day-pass' | 'membership' | 'pack'
   listingId: string
-  category?: ListingCategory
   onHeld?: () => void
 }
 
 /** What somebody wants of a pass, what the server asks for it, and the way to hold it and pay. */
 export function usePassOrder<Quote extends QuoteWithFees>(pass: Pass) {
-  const { kind, listingId, category = 'sports_gym', onHeld } = pass
+  const { kind, listingId, onHeld } = pass
   const today = eatDateOf(useNow(CLOCK_MS))
   const [atFirst] = useState({ date: today, people: 1 })
   const [wanted, setWanted] = useState(atFirst)
@@ -47,11 +47,12 @@ export function usePassOrder<Quote extends QuoteWithFees>(pass: Pass) {
     // Once held it keeps its price; a new quote could lack the credit that the hold used.
     enabled: held !== wanted,
   })
+  const { place, asked, isLoading, ...known } = usePlaceAndPrice(listingId, price)
   // After a refusal there is nothing to be had at the old price. A lost connection says nothing.
-  const quote = isRefusal(price.error) ? undefined : price.data
+  const quote = isRefusal(price.error) ? undefined : known.quote
   const totalCents = quote?.totalChargedCents
 
-  const payWith = useCompanyPay(category, listingId)
+  const payWith = useCompanyPay(place?.category ?? 'sports_gym', listingId)
   const reserve = useReserve({
     holding: useHold(),
     request: { path, body },
@@ -72,6 +73,7 @@ export function usePassOrder<Quote extends QuoteWithFees>(pass: Pass) {
 
   return {
     listingId,
+    place,
     date,
     people,
     days: Array.from({ length: DAYS_ON_OFFER }, (_, day): DateText => addDays(today, day)),
@@ -79,9 +81,10 @@ export function usePassOrder<Quote extends QuoteWithFees>(pass: Pass) {
     pickPeople: (next: number) => change({ people: next }),
 
     price,
+    asked,
     quote,
     /** There is no price yet, and nothing has been chosen that people would lose sight of. */
-    isOpening: price.isLoading && wanted === atFirst,
+    isOpening: isLoading && wanted === atFirst,
     /** The price of what is chosen now, while nobody holds it yet. */
     freshQuote: price.isPlaceholderData || held ? undefined : quote,
     /** A pass of the person's own that lets them in on the chosen day. */

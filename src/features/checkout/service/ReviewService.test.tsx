@@ -50,7 +50,8 @@ async function review({ as = 'renter', days = 7, place = MY_DOOR, limits }: Want
 }
 
 test('a visit for next week is held for a deposit, which no card or family pays', async () => {
-  const { newest } = await review()
+  const { world, newest } = await review()
+  await see(world.listings.get(STUDIO)!.title)
   await see('Travel to you')
   await see('Othaya Road, gate 4')
   expect(screen.queryByText('💳 Card')).toBeNull()

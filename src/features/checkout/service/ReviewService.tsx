@@ -15,7 +15,6 @@ import { Loading } from '@/core/ui/Loading'
 import { colors, space, type } from '@/core/ui/theme'
 import { CancellationCard } from '@/entities/booking/CancellationCard'
 import { serviceBody, serviceQuoteQuery, type WantedService } from '@/entities/booking/queries'
-import { listingQuery } from '@/entities/listing/queries'
 import { MINUTE_MS, serviceDurationLabel } from '@/rules'
 
 import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
@@ -25,12 +24,12 @@ import { QuoteFailed } from '../QuoteFailed'
 import { timeIsGone } from '../timeIsGone'
 import { useCompanyPay } from '../useCompanyPay'
 import { useHold } from '../useHold'
+import { usePlaceAndPrice } from '../usePlaceAndPrice'
 import { useReserve } from '../useReserve'
 import { ServicePrice } from './ServicePrice'
 
 type Route = {
   listingId: string
-  title?: string
   itemId: string
   start: string
   /** "1" for a visit to the customer, whose address and pin follow. */
@@ -50,7 +49,7 @@ const wantedBy = ({ listingId, itemId, start, atHome, address = '', lat, lng }: 
 /** The last look at an appointment before it is held: its price, its place, and who pays. */
 export function ReviewService() {
   const route = useLocalSearchParams<Route>()
-  const { listingId, title } = route
+  const { listingId } = route
   const wanted = wantedBy(route)
 
   const { me, refresh } = useAuth()
@@ -58,11 +57,10 @@ export function ReviewService() {
   useReloadOnFocus(refresh)
   const needsId = wanted.door !== null && me?.kyc_status !== 'verified'
 
-  const { data: place } = useQuery(listingQuery(listingId))
   const holding = useHold()
   // Once held, the appointment keeps its price.
   const price = useQuery({ ...serviceQuoteQuery(wanted), enabled: !holding.isHolding })
-  const quote = price.data
+  const { place, quote, asked, isLoading } = usePlaceAndPrice(listingId, price)
   const hasBalance = (quote?.balanceCents ?? 0) > 0
   const own = useOwnBooking({ listingId, ...timeOf(wanted, place) })
 
@@ -76,18 +74,18 @@ export function ReviewService() {
     payWith,
   })
 
-  if (price.isLoading) return <Loading />
+  if (isLoading) return <Loading />
   return (
     <BarPage>
       <BarContent>
         <View>
-          <Heading size="h1">{title || 'Your appointment'}</Heading>
+          <Heading size="h1">{place?.title ?? 'Your appointment'}</Heading>
           {quote ? <Text style={styles.appointment}>{appointmentText(quote)}</Text> : null}
         </View>
 
         {own ? <AlreadyBooked booking={own} /> : null}
         {own && timeIsGone(price.error) ? null : (
-          <QuoteFailed price={price} listingId={listingId} />
+          <QuoteFailed price={asked} listingId={listingId} />
         )}
         {quote ? (
           <>

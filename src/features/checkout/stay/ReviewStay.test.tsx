@@ -47,7 +47,8 @@ const centsIn = (text: string) =>
   Number(text.replace(/[^\d]/g, '')) * 100 * (text.startsWith('−') ? -1 : 1)
 
 test('whoever agrees to the house rules holds the nights, and goes on to pay', async () => {
-  const { theirs } = await review()
+  const { sandbox, theirs } = await review()
+  await see(sandbox.world.listings.get(FLAT)!.title)
   await see('No parties or events · No pets · No smoking. Shoes off inside.')
   expect(await button(/^Confirm & pay KES/)).toBeDisabled()
   await press('I agree to the house rules')

@@ -14,7 +14,6 @@ import { colors, type } from '@/core/ui/theme'
 import { CancellationCard } from '@/entities/booking/CancellationCard'
 import { clearDraft } from '@/entities/booking/drafts'
 import { nightsBody, stayQuoteQuery, type WantedNights } from '@/entities/booking/queries'
-import { listingQuery } from '@/entities/listing/queries'
 import type { DateText } from '@/rules'
 
 import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
@@ -24,6 +23,7 @@ import { QuoteFailed } from '../QuoteFailed'
 import { timeIsGone } from '../timeIsGone'
 import { useCompanyPay } from '../useCompanyPay'
 import { useHold } from '../useHold'
+import { usePlaceAndPrice } from '../usePlaceAndPrice'
 import { useReserve } from '../useReserve'
 import { HouseRules } from './HouseRules'
 import { StayPrice } from './StayPrice'
@@ -33,7 +33,6 @@ const HELD = 'Your dates are held for 15 minutes while you pay.'
 
 type Route = {
   listingId: string
-  title?: string
   checkIn: DateText
   checkOut: DateText
   /** In digits. */
@@ -42,7 +41,7 @@ type Route = {
 
 /** The last look at some nights at a home before they are held: the price, the rules, who pays. */
 export function ReviewStay() {
-  const { listingId, title, checkIn, checkOut, guests } = useLocalSearchParams<Route>()
+  const { listingId, checkIn, checkOut, guests } = useLocalSearchParams<Route>()
   const stay: WantedNights = { listingId, checkIn, checkOut, guests: Number(guests) || 1 }
 
   const { me, refresh } = useAuth()
@@ -52,21 +51,20 @@ export function ReviewStay() {
   const [agreed, setAgreed] = useState(false)
   const page = useRef<ScrollView>(null)
 
-  const place = useQuery(listingQuery(listingId))
   const holding = useHold()
   const { isHolding } = holding
   // Once held, the nights keep their price; a new quote could lack the credit that the hold used.
   const price = useQuery({ ...stayQuoteQuery(stay), enabled: !isHolding })
-  const quote = price.data
+  const { place, quote, asked, isLoading } = usePlaceAndPrice(listingId, price)
   const totalCents = quote?.totalChargedCents
   const own = useOwnBooking({
     listingId,
     start: `${checkIn}T18:00:00+03:00`,
     end: `${checkOut}T09:00:00+03:00`,
   })
-  useStayDraft(stay, title, isHolding ? undefined : quote)
+  useStayDraft(stay, place?.title, isHolding ? undefined : quote)
 
-  const payWith = useCompanyPay(place.data?.category ?? 'stays')
+  const payWith = useCompanyPay(place?.category ?? 'stays')
   const reserve = useReserve({
     holding,
     request: { path: '/bookings/stays', body: nightsBody(stay) },
@@ -76,9 +74,9 @@ export function ReviewStay() {
     onHeld: () => clearDraft('stay', listingId),
   })
 
-  if (price.isLoading || place.isLoading) return <Loading />
+  if (isLoading) return <Loading />
 
-  const lacksRules = !agreed && place.data?.stay !== undefined
+  const lacksRules = !agreed && place?.stay !== undefined
   // They stand near the end.
   const showRules = () => page.current?.scrollToEnd()
   const missing = !isVerified
@@ -90,13 +88,13 @@ export function ReviewStay() {
     <BarPage>
       <BarContent scroll={page}>
         <View>
-          <Heading size="h1">{title || 'Your stay'}</Heading>
-          <Text style={styles.nights}>{nightsText(stay, place.data)}</Text>
+          <Heading size="h1">{place?.title ?? 'Your stay'}</Heading>
+          <Text style={styles.nights}>{nightsText(stay, place)}</Text>
         </View>
 
         {own ? <AlreadyBooked booking={own} /> : null}
         {own && timeIsGone(price.error) ? null : (
-          <QuoteFailed price={quote ? place : price} listingId={listingId} />
+          <QuoteFailed price={asked} listingId={listingId} />
         )}
         {quote ? (
           <>
@@ -104,8 +102,8 @@ export function ReviewStay() {
             <CancellationCard terms={quote} freeText="Full refund of the stay until {when}" />
           </>
         ) : null}
-        {place.data?.stay ? (
-          <HouseRules rules={place.data.stay.houseRules} agreed={agreed} onChange={setAgreed} />
+        {place?.stay ? (
+          <HouseRules rules={place.stay.houseRules} agreed={agreed} onChange={setAgreed} />
         ) : null}
         {payWith.picker(totalCents)}
         {isVerified ? null : (

@@ -8,15 +8,15 @@ import type { WantedNights } from '@/entities/booking/queries'
 export function useStayDraft(stay: WantedNights, title?: string, quote?: StayQuote) {
   const { listingId, checkIn, checkOut, guests } = stay
   useEffect(() => {
-    if (!quote) return
+    if (!quote || title === undefined) return
     saveDraft({
       kind: 'stay',
       listingId,
-      title: title || 'Your stay',
+      title,
       startAt: quote.start ?? `${checkIn}T12:00:00+03:00`,
       endAt: quote.end,
       totalCents: quote.totalChargedCents,
-      params: { listingId, checkIn, checkOut, guests: String(guests), ...(title && { title }) },
+      params: { listingId, checkIn, checkOut, guests: String(guests) },
     })
   }, [quote, listingId, checkIn, checkOut, guests, title])
 }

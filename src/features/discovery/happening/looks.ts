@@ -65,8 +65,8 @@ export function openItem({ kind, id, action, teams }: HappeningItem) {
 }
 
 /** Straight to the last look before the booking. */
-export const bookSlot = ({ listingId, startAt, endAt, title, category }: FreeSlot) =>
+export const bookSlot = ({ listingId, startAt, endAt }: FreeSlot) =>
   router.push({
     pathname: '/book/[listingId]',
-    params: { listingId, start: startAt, end: endAt, title, category },
+    params: { listingId, start: startAt, end: endAt },
   })

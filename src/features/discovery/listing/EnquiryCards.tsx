@@ -8,7 +8,7 @@ import { type } from '@/core/ui/theme'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
 import { isAircraftCategory } from '@/rules'
 
-import { ActionCard, openPlaceDayPass } from './PassCards'
+import { ActionCard, openDayPass } from './PassCards'
 
 type EnquiryCardsProps = { listing: Listing; canBuy: boolean }
 
@@ -53,7 +53,7 @@ function Venue({ listing, canBuy }: EnquiryCardsProps) {
           title={t('Day pass · {price}', { price: formatKes(allIn(pricePerDay, listing)) })}
           button={t('Buy a day pass →')}
           disabled={!canBuy}
-          onPress={() => openPlaceDayPass(listing)}
+          onPress={() => openDayPass(listing)}
         >
           {t(
             'Book the whole day instantly — opening to closing. For guests, set-up or anything else, send an enquiry.',

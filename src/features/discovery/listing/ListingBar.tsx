@@ -105,15 +105,13 @@ const openEnquiry = ({ id, title, category, capacity }: Listing) =>
     },
   })
 
-const openBooking = ({ id, title, category }: Listing, { start, end }: Interval, spots: number) =>
+const openBooking = ({ id }: Listing, { start, end }: Interval, spots: number) =>
   router.push({
     pathname: '/book/[listingId]',
     params: {
       listingId: id,
       start: new Date(start).toISOString(),
       end: new Date(end).toISOString(),
-      title,
-      category,
       ...(spots > 1 && { spots: String(spots) }),
     },
   })

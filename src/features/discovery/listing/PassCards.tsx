@@ -34,24 +34,14 @@ export const ActionCard = ({ title, children, button, disabled, onPress }: Actio
   </View>
 )
 
-export const openDayPass = ({ id, title }: Listing) =>
-  router.push({ pathname: '/book/day-pass/[listingId]', params: { listingId: id, title } })
+export const openDayPass = ({ id }: Listing) =>
+  router.push({ pathname: '/book/day-pass/[listingId]', params: { listingId: id } })
 
-/** Where the pass holds a whole place: a desk, a bay, a hall. */
-export const openPlaceDayPass = ({ id, title, category, capacity }: Listing) =>
-  router.push({
-    pathname: '/book/day-pass/[listingId]',
-    params: { listingId: id, title, category, capacity: String(capacity ?? 1) },
-  })
+const openMembership = ({ id }: Listing) =>
+  router.push({ pathname: '/book/membership/[listingId]', params: { listingId: id } })
 
-const openMembership = ({ id, title, category, capacity }: Listing) =>
-  router.push({
-    pathname: '/book/membership/[listingId]',
-    params: { listingId: id, title, category, capacity: String(capacity ?? 1) },
-  })
-
-const openPack = ({ id, title }: Listing) =>
-  router.push({ pathname: '/book/pack/[listingId]', params: { listingId: id, title } })
+const openPack = ({ id }: Listing) =>
+  router.push({ pathname: '/book/pack/[listingId]', params: { listingId: id } })
 
 type PassCardsProps = { listing: Listing; canBuy: boolean }
 
@@ -130,7 +120,7 @@ function PassesPerPlace({ listing, canBuy }: PassCardsProps) {
           }
           button={t('Buy a day pass →')}
           disabled={!canBuy}
-          onPress={() => openPlaceDayPass(listing)}
+          onPress={() => openDayPass(listing)}
         >
           {t('The whole day, opening to closing — come and go as you like. Fees included.')}
         </ActionCard>

@@ -67,14 +67,13 @@ function priceText({ service }: ServiceListing, { item, atHome, priceCents }: Se
   }
 }
 
-function openReview({ id, title }: ServiceListing, choice: ServiceChoice) {
+function openReview({ id }: ServiceListing, choice: ServiceChoice) {
   const { item, start, atHome, address, pin } = choice
   if (!item || !start) return
   router.push({
     pathname: '/book/service/[listingId]',
     params: {
       listingId: id,
-      title,
       itemId: item.id,
       start,
       atHome: atHome ? '1' : '0',

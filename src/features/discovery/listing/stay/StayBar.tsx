@@ -36,7 +36,7 @@ export function StayBar({ l, mine, choice, onMissing }: StayBarProps) {
     leaveToBook()
     router.push({
       pathname: '/book/stay/[listingId]',
-      params: { listingId: l.id, title: l.title, checkIn, checkOut, guests: String(guests) },
+      params: { listingId: l.id, checkIn, checkOut, guests: String(guests) },
     })
   }
   const hasFailed = !quote && price.error !== null
