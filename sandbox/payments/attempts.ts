@@ -118,7 +118,7 @@ function giveBack(sandbox: Sandbox, { payerId, phone, amountCents, text }: Attem
   moveMoney(sandbox, payerId, { type: 'renter_credit', amountCents, notes })
   sendNotice(sandbox, payerId, {
     title: `${formatKes(amountCents)} is in your ZUVO wallet`,
-    body: `${text}: your payment came when it was no longer needed.`,
+    body: `${text} no longer needed it.`,
     route: '/wallet',
   })
 }

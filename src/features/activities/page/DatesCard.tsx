@@ -25,8 +25,8 @@ export function DatesCard({ a }: { a: Adventure }) {
   return (
     <Card style={styles.card}>
       <Heading>{datesHeading(a)}</Heading>
-      {dates.length === 0 ? (
-        <Text style={type.bodyS}>{a.ticketing ? 'No upcoming dates.' : 'They have closed.'}</Text>
+      {dates.length === 0 && a.ticketing ? (
+        <Text style={type.bodyS}>No upcoming dates.</Text>
       ) : null}
       {shown.map((date) => (
         <DateRow key={date.id} a={a} date={date} />

@@ -49,8 +49,11 @@ export function wayIn(a: Adventure): WayIn | null {
   return { to: 'join', title: `${verb} ${price}`, dateId: next.id }
 }
 
-export function datesHeading({ ticketing, recurrence, weekdays, startTime }: Adventure): string {
-  if (!ticketing) return 'Contributions close'
+export function datesHeading(a: Adventure): string {
+  const { ticketing, recurrence, weekdays, startTime } = a
+  if (!ticketing) {
+    return datesAhead(a).length > 0 ? 'Contributions close' : 'Contributions have closed'
+  }
   if (recurrence !== 'weekly') return 'Dates'
   return `Every ${weekdays.map((day) => DAY_SHORT[day]).join(', ')} at ${startTime}`
 }

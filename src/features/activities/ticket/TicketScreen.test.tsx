@@ -68,9 +68,7 @@ test('a PIN entered when the hold is over doesn’t pay for the ticket, which sa
   await see(/^Check your phone/)
   sandbox.pass(ADVENTURE_HOLD_MS)
   answerPrompt(sandbox.world, sandbox.world.prompts.at(-1)!, 'paid')
-  await see(
-    /^This ticket wasn’t paid in time, .* KES 1,000, went back to your ZUVO wallet\. You can join/,
-  )
+  await see(/so it went back\. The KES 1,000 you paid went to your ZUVO wallet\. You can join/)
 })
 
 test('while somebody else was asked to pay, nobody pays twice', async () => {

@@ -25,8 +25,7 @@ export function WhyNotGoing({ ticket, isAhead }: WhyNotGoingProps) {
   if (status !== 'expired') return null
   const words = [
     `This ${spot} wasn’t paid in time, so it went back.`,
-    refundCents &&
-      `What was paid, ${formatKes(refundCents)}, went back to ${refundedNames(refundedTo)}.`,
+    refundCents && `The ${formatKes(refundCents)} you paid went to ${refundedNames(refundedTo)}.`,
     isAhead && 'You can join again while there is room.',
   ]
   return <Why text={words.filter(Boolean).join(' ')} />
