@@ -13,6 +13,7 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Divider } from '@/core/ui/Divider'
 import { HeadRow } from '@/core/ui/HeadRow'
+import { Meter } from '@/core/ui/Meter'
 import { NavRow } from '@/core/ui/NavRow'
 import { Notice } from '@/core/ui/Notice'
 import { Nudge } from '@/core/ui/Nudge'
@@ -36,6 +37,7 @@ export const KitCards = () => (
       <Row label="Platform and protection fees" value="KES 300" />
       <Divider />
       <Row label="You pay" value="KES 2,300" strong />
+      <Meter value={700} of={2300} color={colors.success} />
       <Notice inset tone="amber" text="A notice within a card." />
     </Card>
     <Card onPress={press}>

@@ -1,11 +1,12 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text } from 'react-native'
 
 import type { Adventure, Contributions } from '@/core/api/records/activity'
 import { countOf, formatKes, withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
-import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { Meter } from '@/core/ui/Meter'
+import { colors, font, space, type } from '@/core/ui/theme'
 import { EVENT_COLOR, EVENT_TINT } from '@/entities/activity/looks'
 
 import { openContribute } from './open'
@@ -26,9 +27,13 @@ export function ContributionsCard({ a }: { a: Adventure }) {
         </Text>
       </Text>
       {percent === null ? null : (
-        <View accessible aria-label={`${percent}% of the goal`} style={styles.track}>
-          <View style={[styles.bar, { width: `${Math.max(2, percent)}%` }]} />
-        </View>
+        <Meter
+          value={Math.max(2, percent)}
+          of={100}
+          color={EVENT_COLOR}
+          ground={colors.white}
+          height={8}
+        />
       )}
       <Text style={type.caption}>{`${countOf(contributors, 'contributor')}${share}`}</Text>
       {recent.slice(0, isHost ? 50 : 5).map(({ name, amountCents, message }, index) => (
@@ -62,12 +67,5 @@ function hostNote({ open, review }: Contributions): string {
 const styles = StyleSheet.create({
   give: { marginTop: space.sm },
   card: { gap: space.xs, borderWidth: 1, borderColor: EVENT_COLOR, backgroundColor: EVENT_TINT },
-  track: {
-    height: 8,
-    borderRadius: radius.pill,
-    overflow: 'hidden',
-    backgroundColor: colors.white,
-  },
-  bar: { height: 8, backgroundColor: EVENT_COLOR },
   name: { fontFamily: font.semibold },
 })

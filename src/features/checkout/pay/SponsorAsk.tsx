@@ -1,5 +1,5 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { api, at, needReply } from '@/core/api/client'
@@ -11,7 +11,8 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
-import { colors, radius, space, type } from '@/core/ui/theme'
+import { Meter } from '@/core/ui/Meter'
+import { colors, space, type } from '@/core/ui/theme'
 import { formatKes } from '@/rules'
 
 const POLL_MS = 8_000
@@ -66,9 +67,12 @@ export function SponsorAsk({ bookingId, placeTitle }: SponsorAskProps) {
               left: formatKes(leftCents),
             })}
           </Text>
-          <View style={styles.track}>
-            <View style={[styles.bar, { width: `${percentOf(sponsoredCents, totalCents)}%` }]} />
-          </View>
+          <Meter
+            value={sponsoredCents}
+            of={totalCents}
+            color={colors.brandGreen}
+            ground={colors.page}
+          />
           {sponsors.map(({ name, amountCents }, index) => (
             <Text key={index} style={type.bodyS}>{`• ${name} — ${formatKes(amountCents)}`}</Text>
           ))}
@@ -116,11 +120,6 @@ export function SponsorAsk({ bookingId, placeTitle }: SponsorAskProps) {
   )
 }
 
-const percentOf = (part: number, whole: number) =>
-  Math.min(100, Math.round((part / Math.max(1, whole)) * 100))
-
 const styles = StyleSheet.create({
   card: { gap: space.sm },
-  track: { height: 6, borderRadius: radius.pill, overflow: 'hidden', backgroundColor: colors.page },
-  bar: { height: 6, backgroundColor: colors.brandGreen },
 })

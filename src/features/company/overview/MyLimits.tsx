@@ -4,9 +4,10 @@ import type { MyCompany } from '@/core/api/records/company'
 import { formatKes } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
+import { Meter } from '@/core/ui/Meter'
 import { Notice } from '@/core/ui/Notice'
 import { Row } from '@/core/ui/Row'
-import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { colors, font, space, type } from '@/core/ui/theme'
 import { COMPANY_SPEND_KIND_LABEL, WELLNESS_KIND_LABEL } from '@/rules'
 
 /** What this person may still put on the company, and how. */
@@ -98,23 +99,18 @@ function WellnessPlan({ plan }: { plan: NonNullable<MyCompany['wellness']> }) {
 
 type UsedBarProps = { used: number; of: number; nothingLeft: boolean; height: number }
 
-/** The amounts stand beside it, so a screen reader needn’t know of it. */
 const UsedBar = ({ used, of, nothingLeft, height }: UsedBarProps) => (
-  <View aria-hidden style={[styles.bar, { height }]}>
-    <View
-      style={{
-        height,
-        width: `${Math.min(100, (used / Math.max(1, of)) * 100)}%`,
-        backgroundColor: nothingLeft ? colors.warning : colors.forestLight,
-      }}
-    />
-  </View>
+  <Meter
+    value={used}
+    of={of}
+    color={nothingLeft ? colors.warning : colors.forestLight}
+    height={height}
+  />
 )
 
 const styles = StyleSheet.create({
   card: { gap: space.sm },
   paused: { ...type.body, fontFamily: font.semibold, color: colors.amber },
   month: { gap: space.sm },
-  bar: { borderRadius: radius.pill, backgroundColor: colors.border, overflow: 'hidden' },
   allowance: { gap: 2 },
 })

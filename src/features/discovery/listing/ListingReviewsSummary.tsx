@@ -6,7 +6,8 @@ import type { Listing, Review, ReviewPage } from '@/core/api/records/listing'
 import { countOf } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Heading } from '@/core/ui/Heading'
-import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { Meter } from '@/core/ui/Meter'
+import { colors, font, space, type } from '@/core/ui/theme'
 import { reviewSummaryQuery } from '@/entities/review/queries'
 import { byline, quoted, tagsText } from '@/entities/review/reviewText'
 import { Stars } from '@/entities/review/Stars'
@@ -65,8 +66,8 @@ function Distribution({ distribution, count }: ReviewPage['summary']) {
             style={styles.bar}
           >
             <Text style={styles.digit}>{stars}</Text>
-            <View style={styles.track}>
-              <View style={[styles.fill, { width: `${Math.round((given / count) * 100)}%` }]} />
+            <View style={styles.meter}>
+              <Meter value={given} of={count} color={colors.star} />
             </View>
           </View>
         )
@@ -97,14 +98,7 @@ const styles = StyleSheet.create({
   bars: { flex: 1, gap: 5 },
   bar: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   digit: { ...type.caption, width: 9, textAlign: 'center' },
-  track: {
-    flex: 1,
-    height: 6,
-    borderRadius: radius.pill,
-    overflow: 'hidden',
-    backgroundColor: colors.border,
-  },
-  fill: { height: 6, borderRadius: radius.pill, backgroundColor: colors.star },
+  meter: { flex: 1 },
   excerpt: { gap: 2 },
   text: { ...type.bodyS, color: colors.ink, fontFamily: font.body },
   all: { alignSelf: 'flex-start', paddingHorizontal: 0 },

@@ -8,6 +8,7 @@ import { serverNow } from '@/core/api/serverClock'
 import { formatDate, formatTime } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
+import { Meter } from '@/core/ui/Meter'
 import { Pressable } from '@/core/ui/Pressable'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, font, space, type } from '@/core/ui/theme'
@@ -80,7 +81,6 @@ const LeavingLine = ({ booking, color, children }: LeavingLineProps) => (
 function LiveRow({ listing }: { listing: LiveListing }) {
   const { id, title, occupied, capacity, pct } = listing
   const isShared = capacity > 1
-  const fill = { backgroundColor: pct >= NEARLY_FULL ? colors.warning : colors.success }
   return (
     <Pressable
       role="button"
@@ -95,9 +95,11 @@ function LiveRow({ listing }: { listing: LiveListing }) {
         </Text>
       </View>
       {isShared ? (
-        <View style={styles.track}>
-          <View style={[styles.fill, { width: `${Math.round(pct * 100)}%` }, fill]} />
-        </View>
+        <Meter
+          value={occupied}
+          of={capacity}
+          color={pct >= NEARLY_FULL ? colors.warning : colors.success}
+        />
       ) : null}
       <Text style={type.caption}>{whoIsThere(listing)}</Text>
     </Pressable>
@@ -134,6 +136,4 @@ const styles = StyleSheet.create({
   title: { ...type.label, flex: 1 },
   use: { ...type.note, fontVariant: ['tabular-nums'] },
   inUse: { fontFamily: font.bold, color: colors.good },
-  track: { height: 5, borderRadius: 3, backgroundColor: colors.border, overflow: 'hidden' },
-  fill: { height: 5 },
 })

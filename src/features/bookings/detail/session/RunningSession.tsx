@@ -8,7 +8,8 @@ import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { isSure } from '@/core/ui/dialog'
-import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { Meter } from '@/core/ui/Meter'
+import { colors, font, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { sessionQuery } from '@/entities/booking/queries'
 import { MINUTE_MS } from '@/rules'
@@ -134,12 +135,7 @@ function ProgressBar({ progress, leftMs }: { progress: number; leftMs: number })
       : leftMs < 30 * MINUTE_MS
         ? colors.warning
         : colors.success
-  return (
-    // The figure above says the same.
-    <View aria-hidden style={styles.track}>
-      <View style={[styles.bar, { width: `${progress * 100}%`, backgroundColor: color }]} />
-    </View>
-  )
+  return <Meter value={progress} of={1} color={color} ground={colors.glass} height={8} />
 }
 
 const styles = StyleSheet.create({
@@ -147,13 +143,6 @@ const styles = StyleSheet.create({
   late: { backgroundColor: colors.error },
   figure: { ...type.clock, color: colors.white, fontVariant: ['tabular-nums'] },
   facts: { ...type.bodyS, color: colors.white },
-  track: {
-    height: 8,
-    borderRadius: radius.pill,
-    backgroundColor: colors.glass,
-    overflow: 'hidden',
-  },
-  bar: { height: '100%', borderRadius: radius.pill },
   toCome: { height: 48, justifyContent: 'center' },
   problem: { ...type.body, fontFamily: font.semibold, color: colors.white },
 })
