@@ -21,6 +21,7 @@ import { KitLoadStates, KitMessages } from './KitMessages'
 import { KitPeople } from './KitPeople'
 import { KitPhotos } from './KitPhotos'
 import { KitPicker } from './KitPicker'
+import { KitPickup } from './KitPickup'
 import { KitPins } from './KitPins'
 import { KitMatches, KitSports } from './KitSports'
 
@@ -45,6 +46,7 @@ const PARTS: readonly [title: string, Part: () => ReactNode][] = [
   ['People and companies', KitPeople],
   ['Teams', KitSports],
   ['Matches', KitMatches],
+  ['Games that need players', KitPickup],
   ['Activities', KitActivities],
   ['List', KitList],
   ['Icons', KitIcons],

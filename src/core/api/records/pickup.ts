@@ -1,9 +1,9 @@
-import type { TeamSport } from '@/rules'
+import type { PickupPostType, PickupWhen, SkillLevel, TeamSport } from '@/rules'
 
 /** A game that needs players, or a player who looks for a game, as a post on the wall shows it. */
 export type PickupSummary = {
   id: string
-  type: PickupType
+  type: PickupPostType
   sport: TeamSport
   teamName: string | null
   /** Still takes answers. */
@@ -11,18 +11,16 @@ export type PickupSummary = {
   spotsLeft: number
   format: string | null
   eventAt: string | null
-  whenNeeded: WhenNeeded
+  whenNeeded: PickupWhen
   area: string | null
 }
 
-export type PickupType = 'team_seeking_players' | 'player_seeking_team'
-export type WhenNeeded = 'today' | 'this_weekend' | 'this_week' | 'flexible'
 export type AnswerStatus = 'pending' | 'accepted' | 'declined' | 'withdrawn'
 
 /** GET /pickup/{id} */
 export type PickupPost = {
   id: string
-  type: PickupType
+  type: PickupPostType
   /** "active" while it takes answers; else a word that says why it doesn't. */
   status: string
   sport: TeamSport
@@ -33,11 +31,11 @@ export type PickupPost = {
   positions: string[]
   playersNeeded: number
   playersFilled: number
-  whenNeeded: WhenNeeded
+  whenNeeded: PickupWhen
   /** Kick-off, where it is known. */
   eventAt: string | null
   area: string | null
-  skillLevel: string | null
+  skillLevel: SkillLevel | null
   /** In cents. */
   feePerPlayer: number | null
   booking: { listing: { id: string; title: string } } | null

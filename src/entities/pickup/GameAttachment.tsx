@@ -1,0 +1,58 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { PickupSummary } from '@/core/api/records/pickup'
+import { countOf, formatDate, formatTime, joined } from '@/core/format'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, emoji, radius, space, type } from '@/core/ui/theme'
+import { SPORT_ICON } from '@/entities/team/sports'
+
+import { openPickup } from './PickupCard'
+import { WHEN_LABEL } from './words'
+
+/** A game, or a player who looks for one, below the post that calls for it. */
+export function GameAttachment({ g }: { g: PickupSummary }) {
+  const { open, eventAt, spotsLeft } = g
+  const isTeam = g.type === 'team_seeking_players'
+  const room = open ? `${countOf(spotsLeft, 'spot')} left` : 'Full'
+  const time = eventAt ? `${formatDate(eventAt)} ${formatTime(eventAt)}` : WHEN_LABEL[g.whenNeeded]
+  const title = isTeam ? `${g.teamName || 'Team'} · ${room}` : 'Player looking for a team'
+  const facts = joined(g.format, time, g.area)
+  return (
+    <Pressable
+      accessibilityRole="button"
+      aria-label="View game"
+      accessibilityHint={`${title}. ${facts}`}
+      onPress={() => openPickup(g)}
+      style={({ pressed }) => [styles.game, pressed && styles.pressed]}
+    >
+      <Text style={emoji(24)}>{SPORT_ICON[g.sport] ?? SPORT_ICON.other}</Text>
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={type.title}>
+          {title}
+        </Text>
+        <Text numberOfLines={1} style={type.caption}>
+          {facts}
+        </Text>
+      </View>
+      <Text style={[type.tag, { color: open ? colors.forest : colors.muted }]}>
+        {open ? (isTeam ? 'Join ›' : 'Invite ›') : 'Closed'}
+      </Text>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  game: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.md,
+    marginTop: space.sm,
+    padding: space.md,
+    borderWidth: 1,
+    borderColor: colors.border,
+    borderRadius: radius.md,
+    backgroundColor: colors.forestTint,
+  },
+  pressed: { opacity: 0.85 },
+  texts: { flex: 1 },
+})

@@ -1,0 +1,106 @@
+import { router } from 'expo-router'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { AnswerStatus, PickupPost, PickupSummary } from '@/core/api/records/pickup'
+import { formatKes, joined } from '@/core/format'
+import { Badge } from '@/core/ui/Badge'
+import { Card } from '@/core/ui/Card'
+import { colors, emoji, space, type } from '@/core/ui/theme'
+import { SPORT_ICON } from '@/entities/team/sports'
+import { TeamBadge } from '@/entities/team/TeamBadge'
+
+import { Fact } from './Fact'
+import { SpotsBar } from './SpotsBar'
+import { whenText } from './words'
+
+/** What became of somebody's own answer. */
+const ANSWER_STATUS: Readonly<Record<AnswerStatus, { label: string; color: string }>> = {
+  pending: { label: '⏳ Request sent', color: colors.warning },
+  accepted: { label: '✅ You’re in', color: colors.success },
+  declined: { label: 'Not this time', color: colors.muted },
+  withdrawn: { label: 'Withdrawn', color: colors.muted },
+}
+
+export const openPickup = ({ id }: Pick<PickupSummary, 'id'>) =>
+  router.push({ pathname: '/pickup/[id]', params: { id } })
+
+type PostCardProps = {
+  p: PickupPost
+  /** Tells its poster how many have answered since they looked. */
+  showRequests?: boolean
+}
+
+/** A game that needs players, or a player who looks for a team, in a list of them. */
+export function PostCard({ p, showRequests = false }: PostCardProps) {
+  const { team, poster, status, myApplication, pendingApplications } = p
+  const isTeam = p.type === 'team_seeking_players'
+  const kind = isTeam ? 'GAME NEEDS PLAYERS' : 'PLAYER LOOKING FOR A TEAM'
+  const isFaded = status !== 'active' && !myApplication
+  return (
+    <Card onPress={() => openPickup(p)} style={[styles.card, isFaded && styles.faded]}>
+      <View style={styles.header}>
+        {isTeam && team ? (
+          <TeamBadge name={team.name} size={DISC} />
+        ) : (
+          <View aria-hidden style={styles.disc}>
+            <Text style={emoji(22)}>{SPORT_ICON[p.sport] ?? SPORT_ICON.other}</Text>
+          </View>
+        )}
+        <View style={styles.who}>
+          <Text style={[type.micro, styles.kind]}>
+            {joined(kind, status !== 'active' && status.toUpperCase())}
+          </Text>
+          <Text numberOfLines={1} style={type.title}>
+            {(isTeam && team?.name) || poster.name}
+          </Text>
+          <Text style={type.caption}>
+            {joined(`⭐ ${poster.bandLabel}`, poster.handle && `@${poster.handle}`)}
+          </Text>
+        </View>
+        {showRequests && pendingApplications > 0 ? (
+          <Badge look={{ color: colors.white, tint: colors.error }}>
+            {`${pendingApplications} new`}
+          </Badge>
+        ) : null}
+      </View>
+      <Facts p={p} />
+      {isTeam ? <SpotsBar filled={p.playersFilled} needed={p.playersNeeded} /> : null}
+      {myApplication ? (
+        <Text style={[type.note, { color: ANSWER_STATUS[myApplication].color }]}>
+          {ANSWER_STATUS[myApplication].label}
+        </Text>
+      ) : null}
+    </Card>
+  )
+}
+
+function Facts({ p }: { p: PickupPost }) {
+  const where = p.booking?.listing.title ?? p.area
+  return (
+    <View style={styles.facts}>
+      <Fact icon="🕒" text={whenText(p)} />
+      {where ? <Fact icon="📍" text={where} /> : null}
+      {p.positions.length > 0 ? <Fact icon="🎽" text={p.positions.join(', ')} /> : null}
+      {p.feePerPlayer ? <Fact icon="💳" text={`${formatKes(p.feePerPlayer)} / player`} /> : null}
+    </View>
+  )
+}
+
+const DISC = 44
+
+const styles = StyleSheet.create({
+  card: { gap: space.md },
+  faded: { opacity: 0.6 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  disc: {
+    width: DISC,
+    height: DISC,
+    borderRadius: DISC / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.forestTint,
+  },
+  who: { flex: 1 },
+  kind: { color: colors.forest },
+  facts: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+})

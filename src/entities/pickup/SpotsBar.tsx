@@ -1,0 +1,23 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import { countOf } from '@/core/format'
+import { Meter } from '@/core/ui/Meter'
+import { colors, space, type } from '@/core/ui/theme'
+
+/** How many of the players that a team needs have been found. */
+export function SpotsBar({ filled, needed }: { filled: number; needed: number }) {
+  const left = Math.max(0, needed - filled)
+  return (
+    <View style={styles.spots}>
+      <Meter value={filled} of={needed} color={colors.forest} />
+      <Text style={[type.caption, left > 0 && styles.open]}>
+        {left > 0 ? `${countOf(left, 'spot')} left · ${filled}/${needed} filled` : 'Full'}
+      </Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  spots: { gap: space.xs },
+  open: { color: colors.forest },
+})

@@ -1,0 +1,51 @@
+import { renderHook } from '@testing-library/react-native'
+
+import { setTokenProvider } from '@/core/api/client'
+import type { Post, PostThread } from '@/core/api/records/post'
+import { WALL_PAGE_SIZE } from '@/rules'
+import { personId, type Role } from '@sandbox/people/seed'
+import { allPosts } from '@sandbox/wall/posts'
+import { appWith } from '@sandbox/testClient'
+import { createSandbox, cutDuring, useSandbox as connectTo } from '@test/openApp'
+
+import { useSendPost } from './useSendPost'
+
+/** Somebody's wall, whose line breaks as soon as a post has arrived. */
+function openWall() {
+  const sandbox = createSandbox()
+  const personOf = (role: Role) => sandbox.world.people.get(personId(role))!
+  setTokenProvider(async () => sandbox.tokenOf(personOf('renter')))
+  const { result } = renderHook(useSendPost)
+  const sendCut = async (...post: Parameters<typeof result.current>) => {
+    connectTo(sandbox)
+    cutDuring(/wall\/posts$/)
+    await expect(result.current(...post)).rejects.toThrow('NETWORK')
+    connectTo(sandbox)
+  }
+  const written = (text: string) =>
+    allPosts(sandbox.world).filter(({ content }) => content === text).length
+  return { send: result.current, sendCut, written, kevin: appWith(sandbox, personOf('latecomer')) }
+}
+
+test('a post that has arrived is found, also below all that came after it', async () => {
+  const { send, sendCut, written, kevin } = openWall()
+  const post = { content: 'Who plays tonight? ' }
+  await sendCut(post)
+  for (let count = 0; count <= WALL_PAGE_SIZE; count++) {
+    await kevin('POST', '/wall/posts', { content: `Me, ${count}` })
+  }
+  expect(await send(post)).toMatchObject({ content: 'Who plays tonight?', mine: true })
+  expect(written('Who plays tonight?')).toBe(1)
+  // Said once more on purpose.
+  await send(post)
+  expect(written('Who plays tonight?')).toBe(2)
+})
+
+test('an answer that has arrived is found in its thread', async () => {
+  const { send, sendCut, kevin } = openWall()
+  const { id } = await kevin<Post>('POST', '/wall/posts', { content: 'Court free at six' })
+  const answer = { content: 'Mine!', reply_to_id: id }
+  await sendCut(answer)
+  await send(answer)
+  expect((await kevin<PostThread>('GET', `/wall/posts/${id}`)).replies).toHaveLength(1)
+})
