@@ -97,11 +97,12 @@ it('likes and reposts count once, and concern what was passed on', async () => {
 })
 
 it('pages a feed without missing or repeating anything, also when more is posted', async () => {
-  const { post, appOf } = open()
+  const { post, appOf, pass } = open()
   const roles = ['owner', 'captain', 'renter'] as const
   for (let nth = 0; nth < 2 * WALL_PAGE_SIZE; nth++) await post(roles[nth % 3]!, `Post ${nth}`)
   const read = (before = '') => appOf('striker')<PostPage>('GET', `/wall/feed?tab=all${before}`)
   const first = await read()
+  pass(1)
   await post('keeper', 'In between')
   const second = await read(`&before=${first.nextBefore}`)
   const ids = [...first.items, ...second.items].map(({ id }) => id)
