@@ -46,5 +46,6 @@ export function attachedPlace(world: World, id: string): PostListing | null {
     price_per_hour: place.price_per_hour,
     price_per_day: place.price_per_day,
     price_from: place.price_from,
+    insurance_tier: place.insurance_tier,
   }
 }

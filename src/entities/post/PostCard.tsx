@@ -8,8 +8,11 @@ import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, radius, space, tone, type } from '@/core/ui/theme'
 import { Avatar } from '@/entities/person/Avatar'
 import { VerifiedBadge } from '@/entities/person/VerifiedBadge'
+import { GameAttachment } from '@/entities/pickup/GameAttachment'
 import { TeamBadge } from '@/entities/team/TeamBadge'
 
+import { AdventureAttachment } from './AdventureAttachment'
+import { ListingAttachment } from './ListingAttachment'
 import { PostActions } from './PostActions'
 import { usePostMenu } from './PostMenu'
 import { PostText } from './PostText'
@@ -82,6 +85,9 @@ function PostBody({ p, large = false, onChanged, banner, embed }: PostBodyProps)
           ) : null}
           <PostText text={p.content} large={large} />
           {p.photo ? <Photo p={p} photo={p.photo} large={large} /> : null}
+          {p.pickup ? <GameAttachment g={p.pickup} /> : null}
+          {p.adventure ? <AdventureAttachment a={p.adventure} /> : null}
+          {p.listing ? <ListingAttachment l={p.listing} /> : null}
           {embed ? <QuoteEmbed q={embed} /> : null}
           <PostActions post={p} onChanged={onChanged} />
         </View>

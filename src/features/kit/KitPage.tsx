@@ -11,6 +11,7 @@ import { colors, radius, space } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 
 import { KitActivities } from './KitActivities'
+import { KitAttachments } from './KitAttachments'
 import { KitButtons } from './KitButtons'
 import { KitCards, KitRows } from './KitCards'
 import { KitChoices, KitDays, KitFilters } from './KitChoices'
@@ -47,6 +48,7 @@ const PARTS: readonly [title: string, Part: () => ReactNode][] = [
   ['Teams', KitSports],
   ['Matches', KitMatches],
   ['Games that need players', KitPickup],
+  ['Attached to a post', KitAttachments],
   ['Activities', KitActivities],
   ['List', KitList],
   ['Icons', KitIcons],

@@ -69,7 +69,10 @@ export type PostListing = {
   available: boolean
   rating?: number | null
   reviewCount: number
-} & Pick<ListingSummary, 'category' | 'price_per_hour' | 'price_per_day' | 'price_from'>
+} & Pick<
+  ListingSummary,
+  'category' | 'price_per_hour' | 'price_per_day' | 'price_from' | 'insurance_tier'
+>
 
 /** Newest first. */
 export type PostPage = {
