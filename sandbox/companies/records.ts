@@ -7,6 +7,11 @@ export type Company = {
   /** "CO-4D1E07" */
   ref: string
   handle: string
+  /** When it came to ZUVO. */
+  since: string
+  /** What it says of itself on its public page. */
+  bio?: string
+  website?: string
   billingEmail: string
   walletCents: number
   /** Newest first. */

@@ -3,9 +3,18 @@ import { authRoutes } from './authRoutes'
 import { avatarRoutes } from './avatarRoutes'
 import { connectionRoutes } from './connectionRoutes'
 import { creditRoutes } from './creditRoutes'
+import { profileRoutes } from './profileRoutes'
 import { relationRoutes } from './relationRoutes'
 import { userRoutes } from './routes'
 
 export const people: Area = {
-  routes: [authRoutes, userRoutes, avatarRoutes, connectionRoutes, relationRoutes, creditRoutes],
+  routes: [
+    authRoutes,
+    userRoutes,
+    avatarRoutes,
+    connectionRoutes,
+    relationRoutes,
+    profileRoutes,
+    creditRoutes,
+  ],
 }

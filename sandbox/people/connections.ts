@@ -3,6 +3,7 @@ import type { PersonConnection } from '@/core/api/records/people'
 import { ticketsOn } from '../activities/seats'
 import { activitiesOf } from '../activities/store'
 import { iso } from '../http'
+import { kept } from '../kept'
 import { playedBy } from '../teams/played'
 import type { Person, World } from '../world'
 import { peopleSeenBy } from './sight'
@@ -44,9 +45,18 @@ function matches(world: World): Gathering[] {
   return [...played.values()]
 }
 
-/** Those whom somebody has been to something with, whom they saw last first. Teens have none. */
+/** Whom people have taken off their connections, by "who:whom". */
+const removedOf = kept(() => new Set<string>())
+
+export const removeConnection = (world: World, { id }: Person, other: string) =>
+  void removedOf(world).add(`${id}:${other}`)
+
+/**
+ * Those whom somebody has been to something with, whom they saw last first. Teens have none, and
+ * whoever shows up with nobody finds nobody.
+ */
 export function connectionsOf(world: World, me: Person): PersonConnection[] {
-  if (me.record.teen) return []
+  if (me.record.teen || me.record.hide_from_connections) return []
   const shared = [...activityDates(world), ...teamBookings(world), ...matches(world)]
     .filter(({ people }) => people.has(me.id))
     .sort((one, other) => other.at - one.at)
@@ -54,7 +64,8 @@ export function connectionsOf(world: World, me: Person): PersonConnection[] {
     .flatMap(({ id, record }) => {
       const together = shared.filter(({ people }) => people.has(id))
       const [last] = together
-      if (!last || id === me.id) return []
+      const isGone = record.hide_from_connections || removedOf(world).has(`${me.id}:${id}`)
+      if (!last || id === me.id || isGone) return []
       return {
         id,
         name: record.full_name ?? '',

@@ -7,6 +7,7 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { findableTeams } from '../teams/teams'
 import type { Person, World } from '../world'
+import { profileFor } from './profile'
 import { followersOf, follows, setFollow, setRelation, type Followable } from './relations'
 import { peopleSeenBy, refuseTeens } from './sight'
 
@@ -42,8 +43,8 @@ export const relationRoutes = ({ world, caller }: Sandbox) => {
       if (team) return c.json({ kind: 'team', id: team.id, handle })
       const company = [...world.companies.values()].find((one) => one.handle === handle)
       if (company) return c.json({ kind: 'company', id: company.id, handle })
-      const person = peopleSeenBy(world, viewer).find(({ record }) => record.handle === handle)
-      return person ? c.json({ kind: 'user', id: person.id, handle }) : refuse(404, 'NOT_FOUND')
+      const { id } = profileFor(world, viewer, handle)
+      return c.json({ kind: 'user', id, handle })
     })
     .post('/wall/users/:handle/:relation', async (c) => {
       const person = reader(c)

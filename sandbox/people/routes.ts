@@ -38,6 +38,10 @@ export const userRoutes = ({ world, caller }: Sandbox) =>
       if ('email' in body) changeEmail(world, person, body)
       if (name !== undefined) record.full_name = name
       if (typeof body.area === 'string') record.area = body.area.trim()
+      for (const setting of ['hide_from_connections', 'browse_privately'] as const) {
+        const on = body[setting]
+        if (typeof on === 'boolean') record[setting] = on
+      }
       if (Array.isArray(body.interests)) record.interests = cleanInterests(body.interests)
       if (body.preferred_language === 'en' || body.preferred_language === 'sw') {
         record.preferred_language = body.preferred_language

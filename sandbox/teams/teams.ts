@@ -67,6 +67,15 @@ export function myTeams(world: World, person: Person): MyTeams {
   }
 }
 
+/** The teams that somebody plays in, as far as another person may know of them. */
+export const teamsOfPerson = (world: World, person: Person, viewer: Person) =>
+  allTeams(world).flatMap((team) => {
+    const { id, name, visibility } = team
+    const role = memberIn(team, person)?.role
+    const isKnown = visibility !== 'private' || memberIn(team, viewer)
+    return role && isKnown ? [{ id, name, role }] : []
+  })
+
 /** Takes up an invitation to a team, or turns it down. Gives the team. */
 export function answerInvite(world: World, person: Person, memberId: string, joins: boolean) {
   const isTheirs = (member: StoredTeam['members'][number]) =>

@@ -103,9 +103,4 @@ export const wallRoutes = (sandbox: Sandbox) => {
       reportPost(world, person, c.req.param('id'), await bodyOf(c))
       return c.body(null, 204)
     })
-
-    .get('/wall/profile-views', (c) => {
-      caller(c)
-      return c.json({ thisWeek: 0 })
-    })
 }

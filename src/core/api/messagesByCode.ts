@@ -546,6 +546,7 @@ export const MESSAGES: Readonly<Record<string, Message>> = {
   COMPANY_NOT_ACTIVE:
     'This company account isn’t active yet — ZUVO checks new companies first (usually within a day).',
   COMPANY_NOT_FOUND: 'You’re not a member of that company.',
+  PROFILE_UNAVAILABLE: 'This profile isn’t available.',
   COMPANY_PAGE_NOT_FOUND: 'That company isn’t on ZUVO.',
   NOT_A_COMPANY_MEMBER: 'You’re not in that company. Ask its admin to invite you.',
   ALREADY_A_MEMBER: 'That number is already in the company (or invited).',

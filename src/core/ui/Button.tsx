@@ -23,6 +23,8 @@ const LOOKS = {
     border: '#FCA5A5',
   },
   text: { background: 'transparent', pressed: 'transparent', text: colors.forest },
+  /** The first thing to press on a dark card. */
+  accent: { background: colors.lime, pressed: '#B4DA2B', text: colors.forest },
   onDark: {
     background: 'transparent',
     pressed: 'rgba(255,255,255,0.14)',

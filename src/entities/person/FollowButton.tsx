@@ -19,11 +19,28 @@ type FollowButtonProps = {
   following: boolean
   /** Runs with the server's answer, which also counts the followers. */
   onDone?: (result: FollowResult) => void
+  /** On the dark card of a profile. */
+  onDark?: boolean
+  /** They follow the person already. */
+  back?: boolean
+  name?: string
+  /** Asks before the person no longer follows them. */
+  mayEnd?: () => Promise<boolean>
   style?: StyleProp<ViewStyle>
 }
 
 /** Follows somebody, a team or a company, or no longer does. It shows what was pressed at once. */
-export function FollowButton({ kind, id, following, onDone, style }: FollowButtonProps) {
+export function FollowButton({
+  kind,
+  id,
+  following,
+  onDone,
+  onDark = false,
+  back = false,
+  name = '',
+  mayEnd,
+  style,
+}: FollowButtonProps) {
   const client = useQueryClient()
   const { run, busy } = useAction()
   /** What was pressed, until the server's word is there to be seen. */
@@ -33,6 +50,7 @@ export function FollowButton({ kind, id, following, onDone, style }: FollowButto
   const toggle = () =>
     run(async () => {
       const next = !on
+      if (!next && mayEnd && !(await mayEnd())) return
       setWanted(next)
       try {
         const result = await api<FollowResult>(
@@ -46,10 +64,12 @@ export function FollowButton({ kind, id, following, onDone, style }: FollowButto
       await refresh(client, 'person')
       setWanted(undefined)
     })
+  const title = on ? `${onDark ? '✓ ' : ''}Following` : back ? 'Follow back' : 'Follow'
   return (
     <Button
-      variant={on ? 'secondary' : 'primary'}
-      title={on ? 'Following' : 'Follow'}
+      variant={on ? (onDark ? 'onDark' : 'secondary') : onDark ? 'accent' : 'primary'}
+      title={title}
+      accessibilityLabel={`${title} ${name}`.trim()}
       disabled={busy}
       onPress={() => void toggle()}
       style={style}

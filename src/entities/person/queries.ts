@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
 
-import { api } from '@/core/api/client'
-import type { Connections } from '@/core/api/records/people'
+import { api, at, needReply } from '@/core/api/client'
+import type { Connections, ProfileViews, PublicProfile } from '@/core/api/records/people'
 
 export const notificationsQuery = queryOptions({
   queryKey: ['notifications'],
@@ -15,5 +15,12 @@ export const connectionsQuery = queryOptions({
 
 export const profileViewsQuery = queryOptions({
   queryKey: ['profile-views'],
-  queryFn: () => api<{ thisWeek: number }>('GET', '/wall/profile-views'),
+  queryFn: () => api<ProfileViews>('GET', '/wall/profile-views'),
 })
+
+/** Somebody as others see them. */
+export const profileQuery = (handle: string) =>
+  queryOptions({
+    queryKey: ['wall', 'user', handle],
+    queryFn: () => needReply(api<PublicProfile>('GET', at`/wall/users/${handle}`)),
+  })

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { ConnectionsScreen as default } from '@/features/people/connections/ConnectionsScreen'

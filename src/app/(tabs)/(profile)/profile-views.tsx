@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { ProfileViews as default } from '@/features/people/views/ProfileViews'

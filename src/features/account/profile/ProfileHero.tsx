@@ -9,8 +9,7 @@ import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
 import { bandColor, colors, emoji, radius, space, type } from '@/core/ui/theme'
 import { Avatar } from '@/entities/person/Avatar'
-
-import { HeroStat } from './HeroStat'
+import { HeroStat } from '@/entities/person/HeroStat'
 
 /** "Gold member · since Feb 2025" */
 function membership({ loyalty_tier: tier = 'new', member_since }: CurrentUser) {

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { CompanyProfile as default } from '@/features/people/company/CompanyProfile'

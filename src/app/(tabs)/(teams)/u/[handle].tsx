@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { UserProfile as default } from '@/features/people/profile/UserProfile'

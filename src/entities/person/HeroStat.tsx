@@ -3,13 +3,20 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
 
-type HeroStatProps = { value: string; label: string; onPress: () => void; dot?: string }
+type HeroStatProps = {
+  value: string | number
+  label: string
+  /** Left out where there is nothing behind it. */
+  onPress?: () => void
+  dot?: string
+}
 
-/** One figure of the profile's hero, and the way to what is behind it. */
+/** One figure on the dark card of somebody’s profile, and the way to what is behind it. */
 export function HeroStat({ value, label, onPress, dot }: HeroStatProps) {
   return (
     <Pressable
-      role="button"
+      role={onPress && 'button'}
+      disabled={!onPress}
       accessibilityLabel={`${value} ${label}`}
       onPress={onPress}
       style={styles.stat}

@@ -1,0 +1,120 @@
+import { useQuery } from '@tanstack/react-query'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { errorMessage } from '@/core/api/errorMessage'
+import type { ProfileViews as Views } from '@/core/api/records/people'
+import { serverNow } from '@/core/api/serverClock'
+import { dateAndTime, joined } from '@/core/format'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { Empty } from '@/core/ui/Empty'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { List } from '@/core/ui/List'
+import { LoadState } from '@/core/ui/LoadState'
+import { Notice } from '@/core/ui/Notice'
+import { colors, space, type } from '@/core/ui/theme'
+import { profileViewsQuery } from '@/entities/person/queries'
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/rules'
+
+import { PersonRow } from '../PersonRow'
+import { SettingSwitch } from '../SettingSwitch'
+
+type Viewer = Views['viewers'][number]
+
+/** Who has looked at the person’s profile. */
+export function ProfileViews() {
+  const views = useQuery(profileViewsQuery)
+  useReloadOnFocus(views)
+  const { data, error } = views
+  return (
+    <List
+      data={data?.viewers ?? []}
+      keyExtractor={({ id }) => id}
+      renderItem={renderViewer}
+      onRefresh={views.refetch}
+      style={styles.page}
+      ListHeaderComponent={
+        <View style={styles.head}>
+          {data ? <ErrorText>{error && errorMessage(error)}</ErrorText> : null}
+          {data ? <Counts views={data} /> : null}
+          <SettingSwitch
+            title="Browse privately"
+            text="When you open someone’s profile they see “someone browsing privately” instead of your name."
+            setting="browse_privately"
+          />
+          {data?.viewers.length ? <Caption>WHO VIEWED YOUR PROFILE</Caption> : null}
+        </View>
+      }
+      ListEmptyComponent={
+        data?.browsePrivately ? null : (
+          <LoadState
+            query={views}
+            isEmpty={() => true}
+            empty={
+              <Empty
+                title="No views yet"
+                body="When people open your player profile from the Community wall, they show up here."
+              />
+            }
+          />
+        )
+      }
+    />
+  )
+}
+
+function Counts({ views: { total, thisWeek, privateCount, browsePrivately } }: { views: Views }) {
+  return (
+    <>
+      <View style={styles.tiles}>
+        {[
+          { count: total, text: 'people · 30 days' },
+          { count: thisWeek, text: 'this week' },
+        ].map(({ count, text }) => (
+          <Card key={text} style={styles.tile}>
+            <Text style={type.amount}>{count}</Text>
+            <Text style={type.caption}>{text}</Text>
+          </Card>
+        ))}
+      </View>
+      {browsePrivately ? (
+        <Notice
+          tone="grey"
+          text="You’re browsing privately, so you see how many people viewed you but not who. Turn it off below to see names — they’ll see you too."
+        />
+      ) : privateCount > 0 ? (
+        <Text style={type.bodyS}>
+          {`👤 ${privateCount} ${privateCount === 1 ? 'person was' : 'people were'} browsing privately.`}
+        </Text>
+      ) : null}
+    </>
+  )
+}
+
+/** "12 min ago"; after a day, its date. */
+function viewedText(at: string) {
+  const passed = serverNow() - Date.parse(at)
+  if (passed >= DAY_MS) return dateAndTime(at)
+  const minutes = Math.round(passed / MINUTE_MS)
+  return minutes < 60 ? `${Math.max(1, minutes)} min ago` : `${Math.round(passed / HOUR_MS)} h ago`
+}
+
+const renderViewer = ({ item: { id, name, handle, band, visits, at } }: { item: Viewer }) => (
+  <PersonRow
+    id={id}
+    name={name}
+    handle={handle}
+    text={joined(handle && `@${handle}`, band, visits > 1 && `${visits} visits`)}
+    label={`${name}, viewed ${viewedText(at)}`}
+  >
+    <Text style={type.caption}>{viewedText(at)}</Text>
+  </PersonRow>
+)
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: colors.page },
+  head: { gap: space.lg, padding: space.lg },
+  tiles: { flexDirection: 'row', gap: space.md },
+  tile: { flex: 1 },
+})
