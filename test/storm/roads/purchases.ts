@@ -37,7 +37,7 @@ const purchase = (what: Purchase): Road => {
         licence_status: 'verified',
       })
       const { path, params } = review(world)
-      return `/book/${path}${placeId}?${new URLSearchParams({ title, ...params })}`
+      return `/book/${path}${placeId}?${new URLSearchParams(params)}`
     },
     presses: [
       /^See your booking$/,
@@ -76,7 +76,7 @@ const hour = ({
     name: `an hour ${name}`,
     // A second one can be booked by mistake only where there is one.
     capacities: [null, 2],
-    review: (world) => ({ path: '', params: { ...afternoon(world, 1), category: 'sports_pitch' } }),
+    review: (world) => ({ path: '', params: afternoon(world, 1) }),
   })
 
 const atTheGym = (name: string, path: string) =>
@@ -85,7 +85,7 @@ const atTheGym = (name: string, path: string) =>
     as: 'keeper',
     place: 'brookside-gym',
     title: 'Brookside Gym',
-    review: () => ({ path, params: { category: 'sports_gym' } }),
+    review: () => ({ path, params: {} }),
     chooses: [/^Tomorrow$/],
   })
 
@@ -129,7 +129,7 @@ export const PURCHASES: readonly Road[] = [
     title: 'Silver saloon, ready in Westlands',
     review: (world) => {
       const { start } = afternoon(world, 3)
-      return { path: '', params: { start, end: afternoon(world, 5).start, category: 'car' } }
+      return { path: '', params: { start, end: afternoon(world, 5).start } }
     },
   }),
   atTheGym('a day at the gym', 'day-pass/'),
