@@ -2,20 +2,25 @@ import type { Region } from './mapTypes'
 
 type Place = { id: string; latitude: number; longitude: number }
 
-/** What a pin with its price takes on the map, in points. */
-const PIN_WIDTH = 72
-const PIN_HEIGHT = 36
+/** What a pin takes on the map, in points. */
+export type PinSize = { width: number; height: number }
+
+const WITH_PRICE: PinSize = { width: 72, height: 36 }
 
 /**
- * The places whose prices can be read beside each other, the first ones before the others. It
+ * The places whose pins can be read beside each other, the first ones before the others. It
  * depends on the scale alone, in degrees per point: moving the map changes no pin.
  */
-export function pinsWithRoom(places: readonly Place[], scale: number): Set<string> {
-  const height = PIN_HEIGHT * scale
+export function pinsWithRoom(
+  places: readonly Place[],
+  scale: number,
+  pin = WITH_PRICE,
+): Set<string> {
+  const height = pin.height * scale
   const shown: Place[] = []
   for (const place of places) {
     // A degree of longitude gets shorter towards the poles, and a map draws both as long.
-    const width = (PIN_WIDTH * scale) / Math.cos((place.latitude * Math.PI) / 180)
+    const width = (pin.width * scale) / Math.cos((place.latitude * Math.PI) / 180)
     const crowded = shown.some(
       ({ latitude, longitude }) =>
         Math.abs(latitude - place.latitude) < height &&

@@ -1,13 +1,13 @@
 import { useRef, useState } from 'react'
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import type { Position } from '@/core/device/location'
 import { cleanMapStyle, ground } from '@/core/map/mapStyle'
 import { regionAround, type MapHandle } from '@/core/map/mapTypes'
 import { MapView } from '@/core/map/MapView'
-import { degreesPerPoint, pinsWithRoom } from '@/core/map/pinsWithRoom'
 import { RecentreButton } from '@/core/map/RecentreButton'
 import { useFitPlaces } from '@/core/map/useFitPlaces'
+import { usePinRoom } from '@/core/map/usePinRoom'
 import { shadow } from '@/core/ui/shadow'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, radius, space, type } from '@/core/ui/theme'
@@ -35,16 +35,15 @@ type ActivityMapProps = {
 export function ActivityMap(props: ActivityMapProps) {
   const { items, mode, here, onOpen, filtered, onClearFilters, isLoading } = props
   const map = useRef<MapHandle>(null)
-  const [region, setRegion] = useState(() => (here ? regionAround(here, 0.2) : CITY))
+  const [first] = useState(() => (here ? regionAround(here, 0.2) : CITY))
   const [selectedKey, setSelectedKey] = useState<string | null>(null)
   const places = activityPlaces(items)
   const selected = places.find(({ key }) => key === selectedKey)
 
-  const { height } = useWindowDimensions()
+  const { roomFor, onRegionChangeComplete, onLayout } = usePinRoom(first)
   const isPaid = (place: ActivityPlace) => place.items.some(({ sponsored }) => sponsored)
-  const readable = pinsWithRoom(
+  const readable = roomFor(
     [...places.filter(isPaid), ...places].map((place) => ({ ...place, id: place.key })),
-    degreesPerPoint(region, height),
   )
 
   useFitPlaces(map, { places, here, top: 60 })
@@ -52,7 +51,7 @@ export function ActivityMap(props: ActivityMapProps) {
   const placed = places.reduce((sum, place) => sum + place.items.length, 0)
   const onlineCount = items.length - placed
   return (
-    <View style={styles.fill}>
+    <View onLayout={onLayout} style={styles.fill}>
       {/* Before the map, or a keyboard would have to pass all its pins. */}
       <View style={styles.over}>
         {here ? (
@@ -85,8 +84,8 @@ export function ActivityMap(props: ActivityMapProps) {
       </View>
       <MapView
         ref={map}
-        initialRegion={region}
-        onRegionChangeComplete={setRegion}
+        initialRegion={first}
+        onRegionChangeComplete={onRegionChangeComplete}
         customMapStyle={cleanMapStyle}
         showsUserLocation={here !== null}
         onPress={() => setSelectedKey(null)}

@@ -4,10 +4,12 @@ import { StyleSheet, Text, View } from 'react-native'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { FreeSlot, HappeningItem } from '@/core/api/records/happening'
 import type { Position } from '@/core/device/location'
+import { MapDot } from '@/core/map/MapDot'
 import { cleanMapStyle, ground } from '@/core/map/mapStyle'
 import { regionAround, type MapHandle } from '@/core/map/mapTypes'
 import { MapMarker, MapView } from '@/core/map/MapView'
 import { useFitPlaces } from '@/core/map/useFitPlaces'
+import { usePinRoom } from '@/core/map/usePinRoom'
 import { Pressable } from '@/core/ui/Pressable'
 import { shadow } from '@/core/ui/shadow'
 import { colors, radius, space, type } from '@/core/ui/theme'
@@ -19,6 +21,7 @@ import { mapPlaces, placeLabel, type MapPlace } from './mapPlaces'
 import { PlacePager } from './PlacePager'
 
 const CITY = regionAround(NAIROBI, 0.2)
+const PIN = { width: 34, height: 34 }
 
 type HappeningMapProps = {
   here: Position | null
@@ -38,11 +41,15 @@ export function HappeningMap(props: HappeningMapProps) {
   const places = mapPlaces(items, slots)
   const selected = places.find(({ key }) => key === selectedKey)
 
+  const [first] = useState(() => (here ? regionAround(here, 0.15) : CITY))
+  const { roomFor, onRegionChangeComplete, onLayout } = usePinRoom(first, PIN)
+  const readable = roomFor(places.map((place) => ({ ...place, id: place.key })))
+
   useFitPlaces(map, { places, here, top: showFree && slots.length > 0 ? 240 : 60 })
 
   const note = error ? errorMessage(error) : noteFor(items, places, loading)
   return (
-    <View style={styles.fill}>
+    <View onLayout={onLayout} style={styles.fill}>
       {/* Before the map, or a keyboard would have to pass all its pins. */}
       <View style={styles.over}>
         {note && !selected ? (
@@ -67,7 +74,8 @@ export function HappeningMap(props: HappeningMapProps) {
       </View>
       <MapView
         ref={map}
-        initialRegion={here ? regionAround(here, 0.15) : CITY}
+        initialRegion={first}
+        onRegionChangeComplete={onRegionChangeComplete}
         customMapStyle={cleanMapStyle}
         showsUserLocation={here !== null}
         onPress={() => setSelectedKey(null)}
@@ -78,6 +86,7 @@ export function HappeningMap(props: HappeningMapProps) {
             key={place.key}
             place={place}
             selected={place === selected}
+            crowded={!readable.has(place.key)}
             onPress={() => setSelectedKey(place.key)}
           />
         ))}
@@ -96,30 +105,36 @@ function noteFor(items: HappeningItem[], places: MapPlace[], loading: boolean): 
   return unplaced > 0 ? `${unplaced} online or still finding a pitch — in the list only` : null
 }
 
-type PinProps = { place: MapPlace; selected: boolean; onPress: () => void }
+type PinProps = {
+  place: MapPlace
+  selected: boolean
+  /** It would lie over another one at this scale. */
+  crowded: boolean
+  onPress: () => void
+}
 
-function Pin({ place, selected, onPress }: PinProps) {
+function Pin({ place, selected, crowded, onPress }: PinProps) {
   const kind = place.items[0]?.kind ?? 'game'
   const count = place.items.length + place.slots.length
+  const { color } = KIND_STYLE[kind]
+  const small = crowded && !selected
   return (
     <MapMarker
       coordinate={place}
       label={placeLabel(place)}
       onPress={onPress}
-      zIndex={selected ? 1 : 0}
-      face={[kind, count, selected].join()}
+      zIndex={selected ? 2 : small ? 0 : 1}
+      face={[kind, count, selected, small].join()}
     >
-      <View style={styles.pinPlace}>
-        <View
-          style={[
-            styles.pin,
-            { backgroundColor: KIND_STYLE[kind].color },
-            selected && styles.selected,
-          ]}
-        >
-          {count > 1 ? <Text style={styles.count}>{count}</Text> : null}
+      {small ? (
+        <MapDot color={color} />
+      ) : (
+        <View style={styles.pinPlace}>
+          <View style={[styles.pin, { backgroundColor: color }, selected && styles.selected]}>
+            {count > 1 ? <Text style={styles.count}>{count}</Text> : null}
+          </View>
         </View>
-      </View>
+      )}
     </MapMarker>
   )
 }
