@@ -1,9 +1,9 @@
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet, Text, type ViewProps } from 'react-native'
 
 import { Pressable } from './Pressable'
 import { colors, radius, space, type } from './theme'
 
-type ChipProps = {
+type ChipProps = Pick<ViewProps, 'onLayout'> & {
   label: string
   selected?: boolean
   onPress?: () => void
@@ -28,6 +28,7 @@ export function Chip({
   accent = colors.border,
   whole = false,
   accessibilityLabel,
+  onLayout,
 }: ChipProps) {
   const look = disabled
     ? { fill: colors.page, border: colors.page, text: colors.muted }
@@ -43,6 +44,7 @@ export function Chip({
       disabled={disabled}
       hitSlop={{ top: 6, bottom: 6 }}
       repeats
+      onLayout={onLayout}
       onPress={disabled ? undefined : onPress}
       style={({ pressed }) => [
         styles.chip,

@@ -4,6 +4,7 @@ import { withWholeAmounts } from '@/core/format'
 
 import { Chip } from './Chip'
 import { space, type } from './theme'
+import { useOpensAt } from './useOpensAt'
 
 type ChoicesProps<Value> = {
   label?: string
@@ -34,11 +35,13 @@ export function Choices<Value extends string | number | boolean | null>({
   color,
   sideways = false,
 }: ChoicesProps<Value>) {
+  const { row, placeOf } = useOpensAt(selected)
   const isOn = (value: Value) =>
     Array.isArray(selected) ? selected.includes(value) : value === selected
   const chips = values.map((value) => (
     <Chip
       key={String(value)}
+      onLayout={sideways ? placeOf(value) : undefined}
       label={labelOf(value)}
       color={color}
       selected={isOn(value)}
@@ -52,6 +55,7 @@ export function Choices<Value extends string | number | boolean | null>({
       {label ? <Text style={type.label}>{label}</Text> : null}
       {sideways ? (
         <ScrollView
+          ref={row}
           horizontal
           showsHorizontalScrollIndicator={false}
           style={styles.bleed}

@@ -8,6 +8,7 @@ import { Icon, type IconName } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
 import { SubChip } from '@/core/ui/SubChip'
 import { colors, space, type } from '@/core/ui/theme'
+import { useOpensAt } from '@/core/ui/useOpensAt'
 
 import {
   DAY_WINDOWS,
@@ -38,11 +39,13 @@ const ROOM_FOR_COUNT = '\u2007\u2007'
 export function HappeningBar(bar: HappeningBarProps) {
   const { choice, onChange, counts, hasPlace, open, onOpen, free } = bar
   const isNarrowed = choice.days !== USUAL.days || choice.radius !== USUAL.radius
+  const { row, placeOf } = useOpensAt(choice.kind)
   const other = choice.view === 'list' ? 'map' : 'list'
   return (
     <View style={styles.bar}>
       <View style={styles.row}>
         <ScrollView
+          ref={row}
           horizontal
           showsHorizontalScrollIndicator={false}
           contentContainerStyle={styles.chips}
@@ -60,7 +63,11 @@ export function HappeningBar(bar: HappeningBarProps) {
           {HAPPENING_KINDS.map(({ key, label }) => {
             const count = countFor(counts, key)
             return (
-              <View key={key} style={count === 0 && key !== choice.kind && styles.nothing}>
+              <View
+                key={key}
+                onLayout={placeOf(key)}
+                style={count === 0 && key !== choice.kind && styles.nothing}
+              >
                 <SubChip
                   label={`${label} ${count ?? ROOM_FOR_COUNT}`}
                   selected={key === choice.kind}
@@ -109,9 +116,11 @@ const Tool = ({ icon, label, dark = false, expanded, onPress }: ToolProps) => (
     aria-expanded={expanded}
     repeats
     onPress={onPress}
-    style={({ pressed }) => [styles.tool, dark && styles.dark, pressed && styles.pressed]}
+    style={({ pressed }) => [styles.tool, pressed && styles.pressed]}
   >
-    <Icon name={icon} size={20} color={dark ? colors.white : colors.ink} />
+    <View style={[styles.face, dark && styles.dark]}>
+      <Icon name={icon} size={20} color={dark ? colors.white : colors.ink} />
+    </View>
   </Pressable>
 )
 
@@ -172,13 +181,15 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderBottomColor: colors.border,
   },
-  row: { flexDirection: 'row', alignItems: 'center', paddingRight: space.sm },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 2, paddingRight: space.sm },
   chips: { gap: space.sm, paddingHorizontal: space.lg, paddingVertical: 4 },
   nothing: { opacity: 0.5 },
-  tool: {
-    width: 44,
-    height: 44,
-    borderRadius: 22,
+  tool: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  // Smaller than what a finger can hit, so that it keeps clear of the chips.
+  face: {
+    width: 36,
+    height: 36,
+    borderRadius: 18,
     alignItems: 'center',
     justifyContent: 'center',
   },
