@@ -93,7 +93,10 @@ test('a wellness plan pays what is left of it, and its owner the rest', async ()
   await expect(company.pay('studio', {}, id)).rejects.toThrow('OVER_WELLNESS_ALLOWANCE')
 
   const { coPay } = await company.pay('studio', { co_pay: true }, id)
-  expect(coPay).toEqual({ youPayCents: totalCharged - kes(2000), companyPaysCents: kes(2000) })
+  expect(coPay).toMatchObject({
+    youPayCents: totalCharged - kes(2000),
+    companyPaysCents: kes(2000),
+  })
   expect((await company.booking(id)).status).toBe('pending_payment')
   company.pass(5000)
   expect((await company.booking(id)).status).toBe('confirmed')

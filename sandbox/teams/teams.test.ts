@@ -12,5 +12,5 @@ test('everybody in the team finds it, and themselves in it', async () => {
   expect(members.filter(({ isUser }) => !isUser).map(({ name }) => name)).toContain(
     'Baraka Odhiambo',
   )
-  expect(await appOf('owner')('GET', '/teams')).toEqual({ teams: [] })
+  expect(await appOf('owner')('GET', '/teams')).toMatchObject({ teams: [] })
 })

@@ -15,8 +15,8 @@ const SOME_ID = '0b7e6a52-3f0c-4f6e-9d6c-2f1f5f0f7a11'
 const routes = readdirSync(APP, { recursive: true, encoding: 'utf8' })
   .filter((file) => file.endsWith('.tsx') && !file.endsWith('_layout.tsx'))
   .map((file) => file.slice(0, -'.tsx'.length).replace(/\/?index$/, ''))
-  // The root index only sends people on, and no address is that of the page for wrong ones.
-  .filter((route) => route !== '' && route !== '+not-found')
+  // Some only send people on, and no address is that of the page for wrong ones.
+  .filter((route) => !['', '(tabs)/(teams)/wall', '+not-found'].includes(route))
 
 /** "(tabs)/(explore)/listing/[id]" answers "/listing/0b7e…". */
 const addressOf = (route: string) =>

@@ -35,7 +35,7 @@ test.each<[event: string, payload: object | undefined, stale: Root[], fresh: Roo
     'live:booking',
     { bookingId: ID },
     ['booking', 'bookings', 'schedule', 'wallet', 'companies-mine'],
-    ['notifications', 'listing'],
+    ['notifications', 'campaigns'],
   ],
   ['live:notification', {}, ['notifications'], ['bookings']],
   ['live:notification', { route: `/booking/${ID}/review` }, ['booking', 'bookings'], ['enquiry']],
