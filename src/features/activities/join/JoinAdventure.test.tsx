@@ -77,7 +77,10 @@ describe('with two types of tickets, one for each day of a festival', () => {
     const { sessions } = await app<Adventure>('GET', `/adventures/${id}`)
     const dateId = sessions[0]?.id
     const takeSaturday = () =>
-      app('POST', `/adventures/sessions/${dateId}/join`, { spots: 1, tier_id: saturday.id })
+      app<{ id: string }>('POST', `/adventures/sessions/${dateId}/join`, {
+        spots: 1,
+        tier_id: saturday.id,
+      })
     const open = ({ id: tierId }: StoredTier) =>
       openApp(`/join?adventureId=${id}&sessionId=${dateId}&tierId=${tierId}`, {
         ...{ routes, sandbox, as: 'renter' },
@@ -107,6 +110,17 @@ describe('with two types of tickets, one for each day of a festival', () => {
     await press('Hold 1 ticket & pay')
     await see('Pay KES 1,000')
     expect(sandbox.world.prompts).toMatchObject([{ amountCents: kes(1000) }])
+  })
+
+  test('of a ticket that the wallet has paid in part, only the rest is asked for', async () => {
+    const { sandbox, saturday, takeSaturday, open } = await openFestival()
+    const { id: ticketId } = await takeSaturday()
+    sandbox.personOf('renter').record.wallet_balance_cents = kes(400)
+    await sandbox.appOf('renter')('POST', `/adventures/tickets/${ticketId}/pay-wallet`)
+    await open(saturday)
+    await press('Hold 1 ticket & pay')
+    await see(/^Check your phone — .* KES 600\.$/)
+    expect(sandbox.world.prompts).toMatchObject([{ amountCents: kes(600) }])
   })
 
   test('a type that has just sold out promises no waitlist', async () => {

@@ -60,11 +60,10 @@ export function useActivityPayment(options: ActivityPaymentOptions) {
   /** Of something whose record doesn't tell, or not yet. */
   const [part, setPart] = options.walletPart ?? ownPart
   const takenCents = part && balanceCents <= (part.leftCents ?? Infinity) ? part.cents : 0
-  /** What the last M-Pesa prompt is about, whatever the wallet could pay by now. */
-  const [askedCents, setAskedCents] = useState(0)
+  const fromWallet = paidCents || takenCents
   const wallet = useWalletFirst({
     ...{ dueCents, noun },
-    paidCents: paidCents || takenCents,
+    paidCents: fromWallet,
     company: company !== undefined,
   })
   const from = usePayFrom()
@@ -103,12 +102,13 @@ export function useActivityPayment(options: ActivityPaymentOptions) {
       // Whoever is about to pay the rest keeps it for longer.
       if (takenCents > 0) setPart(part)
       prompt.follow(await needReply(api<Asked>('POST', ways.mpesa, { ...what, ...from.body })))
-      setAskedCents(wallet.mpesaCents)
     })
 
   /** The wallet has paid its part, and M-Pesa is asked for the rest. */
-  const isPartPaid = (paidCents || takenCents) > 0 && wallet.mpesaCents > 0
+  const isPartPaid = fromWallet > 0 && wallet.mpesaCents > 0
   const refusal = payers.refusal(dueCents)
+  /** What M-Pesa asks for: all that the wallet hasn't paid, whatever it could pay by now. */
+  const askedCents = dueCents - fromWallet
   return { payers, refusal, wallet, from, prompt, askedCents, pay, isPartPaid }
 }
 
