@@ -66,7 +66,8 @@ export function ToastHost() {
   return (
     <View style={[styles.place, { bottom: bottom + 72 + bar }]}>
       <View aria-live="polite" style={styles.toast}>
-        <Text numberOfLines={2} style={styles.text}>
+        {/* Large letters need more lines than two. */}
+        <Text numberOfLines={5} style={styles.text}>
           {withWholeAmounts(text)}
         </Text>
         {action && (

@@ -54,9 +54,7 @@ const Head = ({ event }: { event: HostedEvent }) => (
       <Text style={[type.tag, event.status === 'active' ? styles.runs : styles.waits]}>
         {eventLabel(event)}
       </Text>
-      <Text numberOfLines={2} style={type.h3}>
-        {event.title}
-      </Text>
+      <Text style={type.h3}>{event.title}</Text>
       <Text style={type.note}>{nextText(event.stats)}</Text>
     </View>
   </Pressable>

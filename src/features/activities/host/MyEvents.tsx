@@ -136,9 +136,7 @@ function Totals({ events }: { events: HostedEvent[] }) {
 
 const Tile = ({ value, caption }: { value: string; caption: string }) => (
   <View accessible style={styles.tile}>
-    <Text numberOfLines={1} adjustsFontSizeToFit style={styles.figure}>
-      {value}
-    </Text>
+    <Text style={styles.figure}>{value}</Text>
     <Text style={type.caption}>{caption}</Text>
   </View>
 )

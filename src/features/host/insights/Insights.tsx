@@ -40,11 +40,7 @@ export function Insights() {
       contentContainerStyle={styles.content}
       refreshControl={<PullToRefresh onRefresh={query.refetch} />}
     >
-      {query.data ? (
-        <Heading numberOfLines={2} size="h2">
-          {query.data.listing.title}
-        </Heading>
-      ) : null}
+      {query.data ? <Heading size="h2">{query.data.listing.title}</Heading> : null}
       <Choices
         values={WINDOWS}
         labelOf={(count) => `${count} weeks`}

@@ -12,9 +12,7 @@ type FigureProps = {
 /** A figure over its name. */
 export const Figure = ({ value, label, size = 'normal' }: FigureProps) => (
   <View accessible accessibilityLabel={`${label}: ${value}`} style={styles.figure}>
-    <Text numberOfLines={1} adjustsFontSizeToFit style={styles[size]}>
-      {value}
-    </Text>
+    <Text style={styles[size]}>{value}</Text>
     <Text style={type.caption}>{label}</Text>
   </View>
 )

@@ -54,9 +54,7 @@ export function ListingCard({ listing, busy, error, onToggle }: ListingCardProps
         <ListingCover listing={listing} />
         <View style={styles.body}>
           <View style={styles.head}>
-            <Heading numberOfLines={2} style={styles.title}>
-              {title}
-            </Heading>
+            <Heading style={styles.title}>{title}</Heading>
             <Text style={styles.price}>{withWholeAmounts(priceLabel(listing))}</Text>
           </View>
           <Text style={type.note}>{joined(...about)}</Text>

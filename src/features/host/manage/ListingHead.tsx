@@ -22,9 +22,7 @@ export function ListingHead({ listing }: ListingHeadProps) {
     <View style={styles.head}>
       <Picture path={images[0]?.cloudinaryVersions.thumb} style={styles.cover} />
       <View style={styles.words}>
-        <Heading numberOfLines={2} size="h2">
-          {title}
-        </Heading>
+        <Heading size="h2">{title}</Heading>
         <Text style={type.bodyS}>
           {withWholeAmounts(joined(CATEGORY_LABEL[category] ?? category, priceLabel(listing)))}
         </Text>
