@@ -47,10 +47,11 @@ export const AREAS: readonly Area[] = [
   families,
   identity,
   notifications,
+  wall,
+  // Answers for all other media.
   uploads,
   wishlists,
   teams,
-  wall,
   chat,
   app,
   page,

@@ -13,6 +13,7 @@ import { seedPlaces } from './listings/seed'
 import type { Takes } from './listings/taken'
 import type { Attempt, PaymentRequest, WalletMove } from './payments/records'
 import { seedHostsAndRegulars } from './people/hosts'
+import { seedNeighbours } from './people/neighbours'
 import { seedPeople } from './people/seed'
 import { seedWishlists } from './wishlists/seed'
 import type { Wishlist } from './wishlists/wishlists'
@@ -177,7 +178,7 @@ export const UNDISTURBED: Readonly<Controls> = {
 export function createWorld(deviceNow: () => number): World {
   const controls = { ...UNDISTURBED }
   const now = () => deviceNow() + controls.clockOffsetMs
-  const people = [...seedPeople(now()), ...seedHostsAndRegulars(now())]
+  const people = [...seedPeople(now()), ...seedHostsAndRegulars(now()), ...seedNeighbours(now())]
   const places = seedPlaces(now())
   const world: World = {
     now,

@@ -1,7 +1,7 @@
 import { Hono, type Context } from 'hono'
 
 import { bodyOf, textIn, type Body } from '../http'
-import { isFrame } from '../listings/pictures/paths'
+import { AS_PICTURE, isFrame } from '../listings/pictures/paths'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { checkIn } from './checkIn'
@@ -40,10 +40,7 @@ export const activityRoutes = (sandbox: Sandbox) => {
         const frame = c.req.param('file').replace(/\.svg$/, '')
         if (!Number.isInteger(index) || index < 0 || !isFrame(frame))
           return refuse(404, 'NOT_FOUND')
-        return c.body(drawActivity(activity, index, frame), 200, {
-          'content-type': 'image/svg+xml',
-          'cache-control': 'public, max-age=86400',
-        })
+        return c.body(drawActivity(activity, index, frame), 200, AS_PICTURE)
       })
       .get('/adventures/hosting', (c) => {
         const { id } = caller(c)

@@ -4,12 +4,7 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { listingOf } from './find'
 import { drawPhoto } from './pictures/draw'
-import { isFrame, PAPER_PATH } from './pictures/paths'
-
-const AS_PICTURE = {
-  'content-type': 'image/svg+xml',
-  'cache-control': 'public, max-age=86400',
-}
+import { AS_PICTURE, isFrame, PAPER_PATH } from './pictures/paths'
 
 const PAPER = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 240 240">
   <rect width="240" height="240" fill="#9a7b5b"/>

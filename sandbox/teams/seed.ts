@@ -3,7 +3,8 @@ import { DAY_MS } from '@/rules'
 import type { TeamSport, TeamVisibility } from '@/rules'
 
 import { idOf } from '../ids'
-import { REGULARS, regularId } from '../people/hosts'
+import { regularId } from '../people/hosts'
+import { neighbourId } from '../people/neighbours'
 import { personId, type Role } from '../people/seed'
 import type { World } from '../world'
 
@@ -25,8 +26,8 @@ export type StoredTeam = Pick<Team, 'id' | 'name'> & {
 export const RAMBLERS = idOf('team:ramblers')
 
 /**
- * The team of those who can sign in, and of some who never installed the app; a team that has taken
- * up their challenge; and a hiking club.
+ * The team of those who can sign in, and of some who never installed the app; a hiking club; a team
+ * that has taken up their challenge; and others that have a word to say on the wall.
  */
 export function seedTeams({ now, people }: World): StoredTeam[] {
   const member = (name: string, jerseyNumber: number | null, more?: Partial<StoredMember>) => ({
@@ -79,18 +80,58 @@ export function seedTeams({ now, people }: World): StoredTeam[] {
       member('Otieno Ouma', null, { phone: '+254700000105' }),
     ],
   }
-  const eagles: StoredTeam = {
-    id: idOf('team:eagles'),
-    name: 'Parklands Eagles',
-    handle: 'parklands_eagles',
-    sport: 'football',
-    format: '5-a-side',
+  /** One that anybody may join; the first of its people is its captain. */
+  const club = (
+    team: Pick<StoredTeam, 'id' | 'name' | 'handle' | 'sport' | 'format'>,
+    personIds: readonly string[],
+  ): StoredTeam => ({
+    ...team,
     visibility: 'public',
     requests: new Set(),
-    members: (['collins', 'felix', 'ian'] as const).map((regular, nth) => ({
-      ...member(REGULARS[regular], nth + 1, { personId: regularId(regular) }),
+    members: personIds.map((id, nth) => ({
+      ...member(people.get(id)?.record.full_name ?? '', nth + 1, { personId: id }),
       role: nth === 0 ? 'captain' : 'player',
     })),
-  }
-  return [rovers, ramblers, eagles]
+  })
+  const eagles = club(
+    {
+      id: idOf('team:eagles'),
+      name: 'Parklands Eagles',
+      handle: 'parklands_eagles',
+      sport: 'football',
+      format: '5-a-side',
+    },
+    (['collins', 'felix', 'ian'] as const).map(regularId),
+  )
+  const united = club(
+    {
+      id: idOf('team:united'),
+      name: 'Eastleigh United',
+      handle: 'eastleigh_united',
+      sport: 'football',
+      format: '7-a-side',
+    },
+    ['bram_wafula', 'denno_m', 'kelvin_kib'].map(neighbourId),
+  )
+  const ladies = club(
+    {
+      id: idOf('team:ladies'),
+      name: 'Lavington Ladies',
+      handle: 'lavington_ladies',
+      sport: 'netball',
+      format: '7-a-side',
+    },
+    ['njambi_w', 'tasha_ayuma', 'becky_chao'].map(neighbourId),
+  )
+  const striders = club(
+    {
+      id: idOf('team:striders'),
+      name: 'Kasarani Striders',
+      handle: 'kasarani_striders',
+      sport: 'other',
+      format: 'other',
+    },
+    ['shiko_mwangi', 'kiprop_e', 'eve_nyams'].map(neighbourId),
+  )
+  return [rovers, ramblers, eagles, united, ladies, striders]
 }

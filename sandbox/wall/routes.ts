@@ -3,13 +3,15 @@ import { Hono, type Context } from 'hono'
 import type { PostThread } from '@/core/api/records/post'
 
 import { bodyOf } from '../http'
+import { AS_PICTURE, isFrame } from '../listings/pictures/paths'
 import { follows, followersOf } from '../people/relations'
 import { refuseTeens } from '../people/sight'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { findableTeams } from '../teams/teams'
 import { feedOf, newSince, pageOf, tagPage, tagsFor } from './feeds'
-import { postsAbout, postsSeenBy } from './posts'
+import { drawPosted } from './pictures'
+import { postsAbout, postsSeenBy, postWith } from './posts'
 import { suggest } from './suggest'
 import { postsFor } from './view'
 import {
@@ -61,6 +63,13 @@ export const wallRoutes = (sandbox: Sandbox) => {
         followers: followersOf(world, whom).length,
         iFollow: follows(world, person.id, whom),
       })
+    })
+
+    .get('/media/posts/:scene/:id/:file', (c) => {
+      const post = postWith(world, c.req.param('id'))
+      const frame = c.req.param('file').replace(/\.svg$/, '')
+      const picture = post && isFrame(frame) && drawPosted(c.req.param('scene'), post, frame)
+      return picture ? c.body(picture, 200, AS_PICTURE) : refuse(404, 'NOT_FOUND')
     })
 
     .post('/wall/posts', async (c) => {

@@ -1,16 +1,22 @@
-import { HOUR_MS } from '@/rules'
+import { HOUR_MS, MINUTE_MS } from '@/rules'
 
+import { activityId } from '../activities/named'
 import { idOf } from '../ids'
-import { personId, type Role } from '../people/seed'
+import { diceFor } from '../listings/dice'
+import { listingId } from '../listings/place'
+import { pathsBelow } from '../listings/pictures/paths'
+import { canSignIn } from '../people/seed'
+import { findableTeams } from '../teams/teams'
 import type { World } from '../world'
 import type { StoredPost } from './posts'
+import { linesOf, type ScriptLine } from './script'
+import { FOUR_WEEKS_AGO } from './words/fourWeeksAgo'
+import { LAST_WEEK } from './words/lastWeek'
+import { THIS_WEEK } from './words/thisWeek'
+import { THREE_WEEKS_AGO } from './words/threeWeeksAgo'
+import { TWO_WEEKS_AGO } from './words/twoWeeksAgo'
 
-type Seed = { by: Role; hoursAgo: number; content: string }
-
-const SEEDS: Seed[] = [
-  { by: 'owner', hoursAgo: 3, content: 'New lights at Mpaka Road. Evening slots are open again.' },
-  { by: 'captain', hoursAgo: 26, content: 'What a second half yesterday 💪 #MpakaRovers' },
-]
+const WEEKS = [THIS_WEEK, LAST_WEEK, TWO_WEEKS_AGO, THREE_WEEKS_AGO, FOUR_WEEKS_AGO]
 
 export const newPost = (post: Pick<StoredPost, 'id' | 'at' | 'authorId' | 'content'>) => ({
   editedAt: null,
@@ -24,13 +30,86 @@ export const newPost = (post: Pick<StoredPost, 'id' | 'at' | 'authorId' | 'conte
   ...post,
 })
 
+/** Who speaks under a handle: a person, or a team by its captain. */
+function speakersOf(world: World) {
+  const speakers = new Map<string, Pick<StoredPost, 'authorId' | 'teamId'>>()
+  for (const { id, record } of world.people.values()) {
+    if (record.handle) speakers.set(record.handle, { authorId: id, teamId: null })
+  }
+  for (const { id, handle, members } of findableTeams(world)) {
+    const authorId = members.find(({ role }) => role === 'captain')?.personId
+    if (authorId) speakers.set(handle, { authorId, teamId: id })
+  }
+  return (handle: string) => {
+    const speaker = speakers.get(handle)
+    if (!speaker) throw new Error(`nobody is @${handle}`)
+    return speaker
+  }
+}
+
+/** What comes with a post: a photo of something the sandbox can draw, or what it is about. */
+function extrasOf(id: string, extra: ScriptLine['extra']): Pick<StoredPost, 'photo' | 'attached'> {
+  const { kind, name = '' } = extra ?? {}
+  if (kind === 'photo') {
+    const { hero: card, full: url } = pathsBelow(`media/posts/${name}/${id}`)
+    return { photo: { card, url, width: 1200, height: 800 }, attached: null }
+  }
+  const attached = {
+    activity: () => ({ kind: 'adventure', id: activityId(name) }) as const,
+    place: () => ({ kind: 'listing', id: listingId(name) }) as const,
+    game: () => ({ kind: 'pickup', id: idOf(`sport:${name}`) }) as const,
+  }[kind ?? '']
+  if (extra && !attached) throw new Error(`a post can’t have a ${kind}`)
+  return { photo: null, attached: attached?.() ?? null }
+}
+
 /** What has been said on the wall before the sandbox starts. */
-export const seedPosts = ({ now }: World): StoredPost[] =>
-  SEEDS.map(({ by, hoursAgo, content }) =>
-    newPost({
-      id: idOf(`post:${content}`),
-      at: now() - hoursAgo * HOUR_MS,
-      authorId: personId(by),
-      content,
-    }),
-  )
+export function seedPosts(world: World): StoredPost[] {
+  const now = world.now()
+  const dice = diceFor('wall')
+  const speakerFor = speakersOf(world)
+  const readers = [...world.people.keys()].filter((id) => !canSignIn(id))
+  const posts: StoredPost[] = []
+  /** The post above a line, then the answers that it is in. */
+  let above: StoredPost[] = []
+  let hoursAgo = 3
+
+  const add = (handle: string, content: string, more: Pick<StoredPost, 'at' | 'about'>) => {
+    const id = idOf(`post:${content || `${handle} ${more.about?.id}`}`)
+    const post = { ...newPost({ id, content, at: 0, ...speakerFor(handle) }), ...more }
+    posts.push(post)
+    return post
+  }
+  /** Some time between a post and now, and before the latest posts of all. */
+  const later = (at: number) => now - (now - at) * (0.6 + 0.35 * dice.next())
+
+  for (const { mark, handle, text, extra } of WEEKS.flatMap(linesOf)) {
+    const [post] = above
+    if (mark === '' || !post) {
+      above = [add(handle, text, { at: now - hoursAgo * HOUR_MS, about: null })]
+      hoursAgo += 0.4 + 4 * dice.next()
+    } else if (mark === '^') {
+      for (const fan of text.split(' ')) {
+        add(fan, '', { at: later(post.at), about: { as: 'repost', id: post.id } })
+      }
+      continue
+    } else if (mark === '"') {
+      add(handle, text, { at: later(post.at), about: { as: 'quote', id: post.id } })
+    } else {
+      const answered = above[mark.length - 1] ?? post
+      const last = posts.at(-1)?.at ?? post.at
+      const at = last + Math.min((now - last) * 0.3, dice.between(1, 40) * MINUTE_MS)
+      above = [...above.slice(0, mark.length)]
+      above.push(add(handle, text, { at, about: { as: 'reply', id: answered.id } }))
+    }
+    const latest = posts.at(-1)
+    if (latest) Object.assign(latest, extrasOf(latest.id, extra))
+  }
+
+  for (const post of posts) {
+    if (post.about?.as === 'repost') continue
+    const warmth = dice.next() ** 3 * (post.about?.as === 'reply' ? 0.2 : 0.8)
+    post.likes = new Set(readers.filter((id) => id !== post.authorId && dice.chance(warmth)))
+  }
+  return posts
+}

@@ -130,15 +130,15 @@ it.each<[string, Role, object]>([
 
 it('lets people edit for a day, and post so often', async () => {
   const { post, thread, appOf, pass } = open()
-  const { id } = await post('renter', 'Nice macth #derby')
-  await appOf('renter')('PATCH', `/wall/posts/${id}`, { content: 'Nice match #derby' })
+  const { id } = await post('newcomer', 'Nice macth #derby')
+  await appOf('newcomer')('PATCH', `/wall/posts/${id}`, { content: 'Nice match #derby' })
   expect((await thread('owner', id)).post).toMatchObject({ content: 'Nice match #derby' })
   expect((await thread('owner', id)).post.editedAt).not.toBeNull()
   await expect(
     appOf('owner')('PATCH', `/wall/posts/${id}`, { content: 'Mine now' }),
   ).rejects.toThrow('POST_NOT_FOUND')
-  for (let nth = 1; nth < POST_DAILY_LIMIT; nth++) await post('renter', `Again ${nth} #derby`)
-  await expect(post('renter', 'Once more')).rejects.toThrow('POST_LIMIT')
+  for (let nth = 1; nth < POST_DAILY_LIMIT; nth++) await post('newcomer', `Again ${nth} #derby`)
+  await expect(post('newcomer', 'Once more')).rejects.toThrow('POST_LIMIT')
   const derby = await appOf('owner')<TagPage>('GET', '/wall/tags/Derby')
   expect(derby).toMatchObject({ tag: 'derby', postCount: POST_DAILY_LIMIT })
   expect((await appOf('owner')<Tags>('GET', '/wall/tags?q=der')).items).toContainEqual({
@@ -147,7 +147,7 @@ it('lets people edit for a day, and post so often', async () => {
   })
 
   pass(DAY_MS + 1)
-  await post('renter', 'A new day')
-  const late = appOf('renter')('PATCH', `/wall/posts/${id}`, { content: 'Too late' })
+  await post('newcomer', 'A new day')
+  const late = appOf('newcomer')('PATCH', `/wall/posts/${id}`, { content: 'Too late' })
   await expect(late).rejects.toThrow('EDIT_WINDOW_PASSED')
 })

@@ -9,6 +9,12 @@ export type Frame = keyof typeof FRAMES
 
 export const isFrame = (name: string): name is Frame => name in FRAMES
 
+/** The headers that a drawing is sent with. */
+export const AS_PICTURE = {
+  'content-type': 'image/svg+xml',
+  'cache-control': 'public, max-age=86400',
+}
+
 /** Any paper of any place, as it lies on a table. */
 export const PAPER_PATH = 'media/paper.svg'
 
@@ -19,7 +25,7 @@ export const picturePaths = (listingId: string, index: number) =>
 export const activityPicturePaths = (activityId: string, index: number) =>
   pathsBelow(`media/activities/${activityId}/${index}`)
 
-function pathsBelow(folder: string): Record<Frame, string> {
+export function pathsBelow(folder: string): Record<Frame, string> {
   const path = (frame: Frame) => `${folder}/${frame}.svg`
   return { card: path('card'), hero: path('hero'), full: path('full'), thumb: path('thumb') }
 }

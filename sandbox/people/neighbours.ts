@@ -1,0 +1,74 @@
+import { bandForScore, DAY_MS, LEGAL_VERSION, loyaltyTierFor } from '@/rules'
+
+import { idOf } from '../ids'
+import type { Person } from '../world'
+import { newAccount } from './account'
+
+/** Who else lives in the city and has a word to say: handle, name, area, and what they tell of themselves. */
+const NEIGHBOURS = `
+shiko_mwangi  | Shiko Mwangi      | Kasarani     | Half marathons, full plates.
+kiprop_e      | Elijah Kiprop     | Ngong Road   | Running coach. Asleep at nine.
+dj_omosh      | Tony Omosh        | Umoja        | Vinyl, benga, and your auntie’s requests.
+kui_bakes     | Kui Njoroge       | Ruaka        | Cakes that look like goats, on purpose.
+abdi_hoops    | Abdi Noor         | Eastleigh    | Point guard. Late for everything but the court.
+halima_said   | Halima Said       | South C      | South C Stars. Wing attack, loud uncle included.
+mwende_k      | Mwende Kilonzi    | Syokimau     | Nurse. Drink water.
+bram_wafula   | Bramwel Wafula    | Kangemi      | I watch the market so that you don’t have to.
+chege_rides   | Chege Karanja     | Ngong        | Two wheels, many punctures.
+njambi_w      | Njambi Waweru     | Kilimani     | I write the words on the bus you’re late for.
+nadia_p       | Nadia Patel       | Parklands    | Badminton, mostly against uncles.
+tasha_ayuma   | Natasha Ayuma     | Buruburu     | Goalkeeper, Lavington Ladies. Not today.
+hillary_l     | Hillary Leting    | Rongai       | Correspondent from the traffic.
+mama_zuri     | Beatrice Mumo     | Donholm      | Three children, two umbrellas.
+kelvin_kib    | Kelvin Kibet      | Roysambu     | Turns it off and on again.
+lulu_amani    | Lulu Amani        | Kileleshwa   | 312 kinds of birds so far.
+denno_m       | Denzel Macharia   | Githurai     | I draw matatus. Sometimes on matatus.
+fatma_sews    | Fatma Ali         | Pangani      | Kitenge, uniforms, last-minute sleeves.
+coach_onyi    | George Onyango    | Kayole       | Football for 60 children and one tree.
+priya_v       | Priya Varsani     | Parklands    | New strings, same backhand.
+clara_nbo     | Clara Lindqvist   | Lavington    | From Uppsala to Nairobi. Ninajifunza!
+muthoni_reads | Muthoni Kariithi  | South B      | Librarian. Six people, one book, much mandazi.
+mzee_karis    | Charles Kariuki   | Langata      | Retired. Chess, benches, mangoes.
+eve_nyams     | Eve Nyambura      | Kahawa West  | Statistics by day, hoops by night.
+sankale_o     | Sankale ole Nkuito| Kitengela    | I walk in front. The buffalo and I have an agreement.
+joy_kemunto   | Joy Kemunto       | Embakasi     | Class 4, 44 opinions.
+kassim_m      | Kassim Mwinyi     | Nairobi West | Coast food, long stories.
+becky_chao    | Rebecca Chao      | Langata      | I teach grown-ups to put their faces under water.
+neema_kay     | Neema Katana      | Westlands    | I draw signs that smile.
+steve_gitonga | Steve Gitonga     | Upper Hill   | Counts lorries, then counts again.
+rosie_adhis   | Rose Adhiambo     | Kawangware   | Githeri till one. After that, stories.
+allan_ngugi   | Allan Ngugi       | Kilimani     | Starting something. Looking for a charger.
+`
+
+export const neighbourId = (handle: string) => idOf(`person:${handle}`)
+
+/** They have accounts, but no password to sign in with. */
+export const seedNeighbours = (now: number): Person[] =>
+  NEIGHBOURS.trim()
+    .split('\n')
+    .map((line, index) => {
+      const [handle = '', name, area, bio] = line.split('|').map((cell) => cell.trim())
+      const score = 480 + ((index * 67) % 400)
+      const bookings = index % 9
+      return newAccount({
+        id: neighbourId(handle),
+        phone: `+2547010008${String(index).padStart(2, '0')}`,
+        record: {
+          full_name: name,
+          ...{ handle, area, bio },
+          phone_verified: true,
+          email_verified: false,
+          kyc_status: index % 3 === 0 ? 'none' : 'verified',
+          licence_status: 'none',
+          interests: [],
+          wallet_balance_cents: 0,
+          loyalty_tier: loyaltyTierFor(bookings),
+          score_band: bandForScore(score),
+          zuvo_score: score,
+          completed_bookings: bookings,
+          member_since: new Date(now - (60 + 23 * index) * DAY_MS).toISOString(),
+          legal_version: LEGAL_VERSION,
+          terms_version: LEGAL_VERSION,
+        },
+      })
+    })
