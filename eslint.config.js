@@ -150,6 +150,7 @@ const tables = [
   'sandbox/listings/seed.ts',
   'sandbox/people/seed.ts',
   'sandbox/listings/pictures/**',
+  'sandbox/*/words/**',
 ]
 
 module.exports = defineConfig([

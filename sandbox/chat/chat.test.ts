@@ -173,22 +173,21 @@ it('two people write directly once they know each other, and not after a block',
 
 it('lets people start twenty direct chats a day, friends apart', async () => {
   const { world, start, follow, pass } = open()
-  const me = personId('renter')
-  // She has written to Victor before.
-  const known = [me, personId('owner'), personId('captain')]
+  const me = personId('newcomer')
+  const known = [me, personId('owner')]
   const strangers = [...world.people.values()].filter(
     ({ id, record }) => !record.teen && !known.includes(id),
   )
   const startWith = (nth: number) => {
     const { id } = strangers[nth]!
     setFollow(world, me, { kind: 'user', id }, true)
-    return start('renter', 'direct', id)
+    return start('newcomer', 'direct', id)
   }
   for (let nth = 0; nth < 20; nth++) await startWith(nth)
   await expect(startWith(20)).rejects.toThrow('DIRECT_LIMIT')
-  follow('owner', 'renter')
-  follow('renter', 'owner')
-  await start('renter', 'direct', personId('owner'))
+  follow('owner', 'newcomer')
+  follow('newcomer', 'owner')
+  await start('newcomer', 'direct', personId('owner'))
   pass(DAY_MS + 1)
   await startWith(20)
 })

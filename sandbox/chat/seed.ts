@@ -4,22 +4,28 @@ import { HOUR_MS } from '@/rules'
 import { dateId } from '../activities/named'
 import { seededBookingId } from '../bookings/seed'
 import { idOf } from '../ids'
+import { diceFor } from '../listings/dice'
 import { regularId } from '../people/hosts'
 import { personId } from '../people/seed'
+import { linesOf } from '../script'
 import type { World } from '../world'
 import { pairOf, threadId, type Thread } from './records'
+import { PAIRS } from './words/pairs'
+import { ROVERS } from './words/rovers'
 
 type Said = {
   /** Nobody: ZUVO itself. */
   by?: string
   hoursAgo: number
   text: string
-  /** Which one of those before it this one answers. */
+  /** It answers one before it: 1 is the last. */
   answers?: number
 }
 type Seed = {
   kind: ChatKind
   about: string
+  /** What they wrote before that, as `script.ts` tells. */
+  earlier?: string
   said: readonly Said[]
   /** Have yet to see the last one. */
   unreadBy?: readonly string[]
@@ -31,17 +37,19 @@ const naomi = personId('activityHost')
 const [victor, juma, linet] = [personId('captain'), personId('striker'), personId('keeper')]
 const mercy = regularId('mercy')
 const meera = personId('venueHost')
+const [wanjiku, esther] = [personId('parent'), personId('carHost')]
 
 const SEEDS: readonly Seed[] = [
   {
     kind: 'team_general',
     about: idOf('team:rovers'),
+    earlier: ROVERS,
     unreadBy: [asha],
     said: [
       { by: victor, hoursAgo: 75, text: 'Thursday at six, the usual pitch. Who’s in?' },
       { by: juma, hoursAgo: 74.9, text: 'In 💪' },
       { by: asha, hoursAgo: 74.2, text: 'Me too, but I come straight from work.' },
-      { by: linet, hoursAgo: 73, text: 'I can bring the bibs.', answers: 0 },
+      { by: linet, hoursAgo: 73, text: 'I can bring the bibs.', answers: 3 },
       { hoursAgo: 50, text: 'Mpaka Rovers won 3 – 2 against Eastleigh United' },
       { by: juma, hoursAgo: 49, text: 'What a save in the last minute, @linet_n!' },
       { by: linet, hoursAgo: 48.5, text: 'Both knees say the same 😅' },
@@ -77,6 +85,16 @@ const SEEDS: readonly Seed[] = [
     ],
   },
   {
+    kind: 'booking',
+    about: seededBookingId('car'),
+    unreadBy: [esther],
+    said: [
+      { by: wanjiku, hoursAgo: 20, text: 'Good evening! Is there room for a child seat?' },
+      { by: esther, hoursAgo: 19.6, text: 'There is, and I have one if yours is heavy.' },
+      { by: wanjiku, hoursAgo: 2, text: 'Yours please. See you tomorrow at eight.', answers: 1 },
+    ],
+  },
+  {
     kind: 'direct',
     about: pairOf(asha, victor),
     said: [
@@ -87,8 +105,41 @@ const SEEDS: readonly Seed[] = [
 ]
 
 /** What people have written to each other before the sandbox starts. */
-export const seedThreads = ({ now }: World): Thread[] =>
-  SEEDS.map((seed) => threadFrom(seed, now()))
+export function seedThreads(world: World): Thread[] {
+  const ids = new Map([...world.people.values()].map(({ id, record }) => [record.handle, id]))
+  const idOfHandle = (handle: string) => {
+    const id = ids.get(handle)
+    if (!id) throw new Error(`nobody is @${handle}`)
+    return id
+  }
+  const inPairs = PAIRS.map((pair): Seed => {
+    const said = saidIn(pair, idOfHandle, 5)
+    const [one = '', other = one] = new Set(said.flatMap(({ by }) => by ?? []))
+    return { kind: 'direct', about: pairOf(one, other), said }
+  })
+  return [...SEEDS, ...inPairs].map(({ earlier, ...seed }) => {
+    const [first] = seed.said
+    const before = earlier ? saidIn(earlier, idOfHandle, (first?.hoursAgo ?? 0) + 6) : []
+    return threadFrom({ ...seed, said: [...before, ...seed.said] }, world.now())
+  })
+}
+
+/** Gives a script its times: people write back within minutes, and then there is quiet for days. */
+function saidIn(script: string, idOfHandle: (handle: string) => string, lastHoursAgo: number) {
+  const dice = diceFor(script)
+  let hoursAgo = lastHoursAgo
+  let unanswered = 0
+  const said = linesOf(script).map(({ mark, handle, text }, nth): Said => {
+    if (mark === '') unanswered = nth
+    const answers = mark === '' ? undefined : nth - unanswered
+    return { by: idOfHandle(handle), hoursAgo: 0, text, answers }
+  })
+  for (const message of said.reverse()) {
+    message.hoursAgo = hoursAgo
+    hoursAgo += dice.chance(0.18) ? 10 + 60 * dice.next() : 0.01 + 0.15 * dice.next()
+  }
+  return said.reverse()
+}
 
 function threadFrom({ kind, about, said, unreadBy = [] }: Seed, now: number): Thread {
   const id = threadId(kind, about)
@@ -98,7 +149,7 @@ function threadFrom({ kind, about, said, unreadBy = [] }: Seed, now: number): Th
     at: now - hoursAgo * HOUR_MS,
     senderId: by,
     content: text,
-    replyToId: answers === undefined ? null : messageId(answers),
+    replyToId: answers === undefined ? null : messageId(nth - answers),
     isFlagged: false,
   }))
   const writers = said.flatMap(({ by }) => by ?? [])

@@ -1,7 +1,9 @@
 import type { Relation } from '@/core/api/records/people'
+import { DAY_MS } from '@/rules'
 
 import { kept } from '../kept'
 import type { World } from '../world'
+import { seedTies } from './ties'
 
 /** Who can be followed. */
 export type Followable = { kind: 'user' | 'team' | 'company'; id: string }
@@ -15,8 +17,17 @@ type Relations = {
   set: Map<string, { relation: Relation; at: number }>
 }
 
+const pair = (who: string, whom: string) => `${who}:${whom}`
+
 /** Whom people follow, and whom they have muted or blocked. */
-const relationsOf = kept((): Relations => ({ follows: [], set: new Map() }))
+const relationsOf = kept((world): Relations => {
+  const { follows, muted } = seedTies(world)
+  const at = world.now() - DAY_MS
+  return {
+    follows,
+    set: new Map(muted.map(([who, whom]) => [pair(who, whom), { relation: 'mute', at }])),
+  }
+})
 
 const isSame = (one: Followable, other: Followable) =>
   one.kind === other.kind && one.id === other.id
@@ -43,8 +54,6 @@ export function setFollow(world: World, by: string, whom: Followable, on: boolea
   relations.follows = relations.follows.filter((one) => one.by !== by || !isSame(one, whom))
   if (on) relations.follows.push({ ...whom, by, at: world.now() })
 }
-
-const pair = (who: string, whom: string) => `${who}:${whom}`
 
 /** What one person has set against another. */
 export const relationTo = (world: World, who: string, whom: string): Relation | null =>

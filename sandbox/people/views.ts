@@ -3,7 +3,9 @@ import { BAND_LABEL, DAY_MS, MINUTE_MS } from '@/rules'
 
 import { iso } from '../http'
 import { kept } from '../kept'
+import { diceFor } from '../listings/dice'
 import type { Person, World } from '../world'
+import { canSignIn, personId } from './seed'
 import { seesPerson } from './sight'
 
 /** Apps read an open profile again and again: that is one look at it. */
@@ -17,7 +19,22 @@ type View = {
   /** They didn't want to be named then. */ isPrivate: boolean
 }
 
-const viewsOf = kept((): View[] => [])
+/** Those who can sign in have been looked at before, but for Daniel, who has only just come. */
+const viewsOf = kept((world): View[] => {
+  const dice = diceFor('profile views')
+  const ids = [...world.people.keys()]
+  const strangers = ids.filter((id) => !canSignIn(id))
+  return ids
+    .filter((id) => canSignIn(id) && id !== personId('newcomer'))
+    .flatMap((of) =>
+      Array.from({ length: dice.between(4, 14) }, () => ({
+        ...{ of, by: dice.pick(strangers) },
+        at: world.now() - dice.next() * COUNTED_MS,
+        isPrivate: dice.chance(0.15),
+      })),
+    )
+    .sort((one, other) => one.at - other.at)
+})
 
 export function noteView(world: World, viewer: Person, { id: of }: Person) {
   const views = viewsOf(world)

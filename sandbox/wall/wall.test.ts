@@ -89,11 +89,11 @@ it('likes and reposts count once, and concern what was passed on', async () => {
   expect(await appOf('captain')('POST', `/wall/posts/${repost!.id}/like`)).toEqual({ likeCount: 1 })
   expect((await thread('captain', id)).post).toMatchObject({ likedByMe: true, repostCount: 1 })
 
-  expect(await feed('captain', 'following')).not.toContain('Grass is cut')
-  setFollow(world, personId('captain'), { kind: 'user', id: personId('renter') }, true)
-  expect(await feed('captain', 'following')).toContain('Grass is cut')
+  expect(await feed('newcomer', 'following')).not.toContain('Grass is cut')
+  setFollow(world, personId('newcomer'), { kind: 'user', id: personId('renter') }, true)
+  expect(await feed('newcomer', 'following')).toContain('Grass is cut')
   await appOf('owner')('DELETE', `/wall/posts/${id}`)
-  expect(await feed('captain', 'following')).not.toContain('Grass is cut')
+  expect(await feed('newcomer', 'following')).not.toContain('Grass is cut')
 })
 
 it('pages a feed without missing or repeating anything, also when more is posted', async () => {

@@ -1,4 +1,4 @@
-/** The newest first. How to write one stands in `../script.ts`. */
+/** The newest first. How to write one stands in `sandbox/script.ts`. */
 export const THIS_WEEK = `
 otieno_pitches: New lights at Mpaka Road. Evening slots are open again. [place mpaka-five]
 vic_barasa: What a second half yesterday 💪 #MpakaRovers

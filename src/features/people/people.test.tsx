@@ -31,9 +31,9 @@ function start() {
 
 test('who is blocked is gone for both, and only the one who did it can end it', async () => {
   const { appOf, open, handleOf } = start()
-  const [asha, kevin] = [handleOf('renter'), handleOf('latecomer')]
+  const [daniel, kevin] = [handleOf('newcomer'), handleOf('latecomer')]
   await appOf('latecomer')('POST', '/wall/posts', { content: 'Court free at six' })
-  await open(`/u/${kevin}`, 'renter')
+  await open(`/u/${kevin}`, 'newcomer')
   await see('Court free at six')
   await press('Follow')
   await press('✓ Following')
@@ -44,23 +44,23 @@ test('who is blocked is gone for both, and only the one who did it can end it', 
   expect(screen.queryByText('Court free at six')).toBeNull()
   // He reads what everybody reads who looks for nobody.
   const unknown = 'PROFILE_UNAVAILABLE'
-  await expect(appOf('latecomer')('GET', `/wall/users/${asha}`)).rejects.toThrow(unknown)
+  await expect(appOf('latecomer')('GET', `/wall/users/${daniel}`)).rejects.toThrow(unknown)
   await expect(appOf('latecomer')('GET', '/wall/users/nobody_here')).rejects.toThrow(unknown)
 
   await press('Unblock')
   await see('Court free at six')
   await press('Follow')
-  const seen = await appOf('latecomer')<PublicProfile>('GET', `/wall/users/${asha}`)
-  expect(seen).toMatchObject({ name: 'Asha Wanjiru', following: 1, iFollow: false })
+  const seen = await appOf('latecomer')<PublicProfile>('GET', `/wall/users/${daniel}`)
+  expect(seen).toMatchObject({ name: 'Daniel Kimani', following: 1, iFollow: false })
 })
 
 test('a look at a profile is counted once with its name, or without it', async () => {
   const { sandbox, appOf, open, handleOf } = start()
-  const look = (as: Role) => appOf(as)('GET', `/wall/users/${handleOf('renter')}`)
+  const look = (as: Role) => appOf(as)('GET', `/wall/users/${handleOf('newcomer')}`)
   for (const role of ['captain', 'captain', 'owner'] as const) await look(role)
   sandbox.world.people.get(personId('striker'))!.record.browse_privately = true
   await look('striker')
-  await open('/profile-views', 'renter')
+  await open('/profile-views', 'newcomer')
   await see('👤 1 person was browsing privately.')
   await see(/^@vic_barasa · /)
   expect(screen.queryByText(/Juma Hamisi|visits/)).toBeNull()
@@ -71,11 +71,11 @@ test('a look at a profile is counted once with its name, or without it', async (
 
 test('a follower can be removed, and only from one’s own list', async () => {
   const { sandbox, open, handleOf } = start()
-  const me = { kind: 'user', id: personId('renter') } as const
+  const me = { kind: 'user', id: personId('newcomer') } as const
   for (const role of ['captain', 'owner'] as const) {
     setFollow(sandbox.world, personId(role), me, true)
   }
-  await open(`/u/${handleOf('renter')}`, 'renter')
+  await open(`/u/${handleOf('newcomer')}`, 'newcomer')
   await press('2 Followers')
   await press('Remove Victor Barasa from your followers')
   await see('Remove follower?')
@@ -84,7 +84,7 @@ test('a follower can be removed, and only from one’s own list', async () => {
   await see('Brian Otieno')
   screen.unmount()
 
-  await open(`/u/${handleOf('renter')}`, 'striker')
+  await open(`/u/${handleOf('newcomer')}`, 'striker')
   await press('1 Followers')
   await see('Brian Otieno')
   expect(screen.queryByRole('button', { name: /^Remove/ })).toBeNull()

@@ -25,6 +25,7 @@ const open = async (as: Role, sandbox = createSandbox()) => {
 
 test('new posts of others are announced, and come when somebody wants them', async () => {
   const { post } = await open('renter')
+  await see('⚽ MATCH DAY')
   await see(/New lights at Mpaka Road/)
   await post('latecomer', 'Anybody for tennis?')
   await pass(31_000)
@@ -48,14 +49,13 @@ test('an invitation is taken up once, also when the first answer got lost', asyn
 
 test('who follows nobody is told how, and who does sees them alone', async () => {
   const sandbox = createSandbox()
-  await open('renter', sandbox)
-  await see('⚽ MATCH DAY')
+  await open('newcomer', sandbox)
   await pressTab('Following')
   await see(/^Follow players and teams/)
   screen.unmount()
 
-  setFollow(sandbox.world, personId('renter'), { kind: 'user', id: personId('captain') }, true)
-  await open('renter', sandbox)
+  setFollow(sandbox.world, personId('newcomer'), { kind: 'user', id: personId('captain') }, true)
+  await open('newcomer', sandbox)
   await pressTab('Following')
   await see(/What a second half/)
   expect(screen.queryByText(/New lights/)).toBeNull()
