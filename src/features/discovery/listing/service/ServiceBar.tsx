@@ -16,6 +16,8 @@ type ServiceBarProps = {
   tellsMissing: boolean
   /** Leads there. */
   onMissing: () => void
+  /** What is chosen goes on to its booking. */
+  onBook: () => void
 }
 
 const MISSING: Record<Missing, string> = {
@@ -26,7 +28,8 @@ const MISSING: Record<Missing, string> = {
 }
 
 /** What the chosen service costs, and the way on to its booking. */
-export function ServiceBar({ l, mine, choice, tellsMissing, onMissing }: ServiceBarProps) {
+export function ServiceBar(bar: ServiceBarProps) {
+  const { l, mine, choice, tellsMissing, onMissing, onBook } = bar
   const { me } = useAuth()
   const { missing } = choice
   const canBook = l.status === 'active' && me !== null && !me.teen
@@ -45,7 +48,10 @@ export function ServiceBar({ l, mine, choice, tellsMissing, onMissing }: Service
         <BarButton
           title="Book →"
           disabled={!canBook || missing !== null}
-          onPress={() => openReview(l, choice)}
+          onPress={() => {
+            onBook()
+            openReview(l, choice)
+          }}
         />
       )}
     </PageFoot>

@@ -1,4 +1,4 @@
-import { useLocalSearchParams } from 'expo-router'
+import { router, useLocalSearchParams } from 'expo-router'
 import { Text } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
@@ -6,7 +6,7 @@ import { dayLabel } from '@/core/format'
 import { listingId } from '@sandbox/listings/place'
 import type { Role } from '@sandbox/people/seed'
 import { dayAfter, openSandbox, tuesdayAt } from '@sandbox/testClient'
-import { fireEvent, openApp, screen } from '@test/openApp'
+import { act, fireEvent, openApp, screen, waitFor } from '@test/openApp'
 import { button, press, see } from '@test/person'
 
 import { ListingDetail } from '../ListingDetail'
@@ -77,6 +77,24 @@ test('who changes the day or the service picks a time anew', async () => {
   await press('18:45')
   await press('Book →')
   expect(await openedWith()).toMatchObject({ atHome: '0' })
+})
+
+test('back from their booking nobody is told to pick a time', async () => {
+  const sandbox = await openStudio()
+  await press(PORTRAIT)
+  fireEvent.press(screen.getByText('Book →'))
+  await see('⚠️ Pick a time.')
+  await press('14:00')
+  await press('Book →')
+  const { listingId: listing_id, itemId: item_id, start } = await openedWith()
+  await sandbox.appOf('renter')('POST', '/bookings/services', {
+    ...{ listing_id, item_id, start },
+    at_home: false,
+  })
+  act(() => router.back())
+  await waitFor(() => expect(screen.queryByText('14:00')).toBeNull())
+  expect(await button('Book →')).toBeDisabled()
+  expect(screen.queryByText(/Pick a time/)).toBeNull()
 })
 
 test('nobody is offered a time that is too soon for the way to them', async () => {

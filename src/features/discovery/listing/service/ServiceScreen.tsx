@@ -56,6 +56,8 @@ export function ServiceScreen({ l, mine }: ServiceScreenProps) {
             choice={choice}
             tellsMissing={wantedToBook}
             onMissing={showMissing}
+            // Back from the booking, nobody is told to choose once more.
+            onBook={() => setWantedToBook(false)}
           />
         }
       >

@@ -33,6 +33,8 @@ export function StayBar({ l, mine, choice, onMissing }: StayBarProps) {
   }
   const reserve = () => {
     if (!checkIn || !checkOut) return
+    // Back from the booking, nobody is told to choose once more.
+    setTried(false)
     leaveToBook()
     router.push({
       pathname: '/book/stay/[listingId]',

@@ -7,7 +7,7 @@ import { dayLabel, formatKes } from '@/core/format'
 import { listingId } from '@sandbox/listings/place'
 import type { Role } from '@sandbox/people/seed'
 import { dayAfter, openSandbox, tuesdayAt } from '@sandbox/testClient'
-import { act, openApp, screen, waitFor } from '@test/openApp'
+import { act, fireEvent, openApp, screen, waitFor } from '@test/openApp'
 import { button, press, see } from '@test/person'
 
 import { ListingDetail } from '../ListingDetail'
@@ -86,6 +86,8 @@ test('fewer free nights than the host asks for can’t be reserved, and another 
 test('on the way back nobody is told that the nights they hold themselves are gone', async () => {
   const { sandbox, open } = await openFlat({ as: 'renter' })
   await open()
+  fireEvent.press(screen.getByText('Reserve →'))
+  await see('⚠️ Pick a check-in date.')
   await press(day(2))
   await waitFor(async () => expect(await button('Reserve →')).toBeEnabled())
   await press('Reserve →')
@@ -98,7 +100,7 @@ test('on the way back nobody is told that the nights they hold themselves are go
   })
   act(() => router.back())
   await waitFor(async () => expect(await button(day(2))).toBeDisabled())
-  expect(screen.queryByText(/Some of those nights/)).toBeNull()
+  expect(screen.queryByText(/Some of those nights|Pick a check-in/)).toBeNull()
   expect(await button('Reserve →')).toBeDisabled()
 })
 
