@@ -39,9 +39,7 @@ export function PageFoot({ price, caption, problem, onPress, children }: PageFoo
       <View style={styles.row}>
         <View aria-live="polite" style={[styles.words, { minWidth: PRICE_WIDTH * fontScale }]}>
           {price ? <Text style={styles.price}>{price}</Text> : null}
-          <Text numberOfLines={3} style={type.caption}>
-            {caption}
-          </Text>
+          <Text style={type.caption}>{caption}</Text>
         </View>
         {children}
       </View>
