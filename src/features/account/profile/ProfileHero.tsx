@@ -28,9 +28,10 @@ type ProfileHeroProps = {
 export function ProfileHero({ me, connections, viewsThisWeek }: ProfileHeroProps) {
   const band = bandColor[me.score_band ?? 'neutral'] ?? colors.forest
   const place = joined(me.handle && `@${me.handle}`, me.area)
-  const publicProfile: Href = me.handle
-    ? { pathname: '/u/[handle]', params: { handle: me.handle } }
-    : '/handle'
+  // Nobody under 18 has a page that others see.
+  const isPublic = Boolean(me.handle && !me.teen)
+  const publicProfile: Href =
+    me.handle && isPublic ? { pathname: '/u/[handle]', params: { handle: me.handle } } : '/handle'
 
   return (
     <View style={styles.hero}>
@@ -94,7 +95,7 @@ export function ProfileHero({ me, connections, viewsThisWeek }: ProfileHeroProps
           style={styles.button}
           onPress={() => router.push('/handle')}
         />
-        {me.handle ? (
+        {isPublic ? (
           <Button
             title="View profile"
             variant="onDark"

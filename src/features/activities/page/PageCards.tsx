@@ -2,12 +2,14 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
 import { formatKes, initialOf, joined } from '@/core/format'
+import { useAuth } from '@/core/session/AuthProvider'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
 import { ADVENTURE_COLOR } from '@/entities/activity/looks'
+import { openPerson } from '@/entities/person/openHandle'
 
 import { hasTicketTypes } from './adventure'
 
@@ -33,13 +35,16 @@ const DATE_NOUNS = {
   adventure: ['adventure', 'adventures'],
 } as const
 
+/** Who runs it, and for adults the way to their profile. */
 export function HostCard({ a: { host, kind, priceCents, contributionsOpen } }: { a: Adventure }) {
+  const { me } = useAuth()
+  const { handle } = host
   const [one, many] = DATE_NOUNS[kind]
   const hosted = `${host.sessionsHosted} ${host.sessionsHosted === 1 ? one : many} hosted`
   const takesMoney = priceCents !== 0 || contributionsOpen
   const facts = joined(host.band, hosted, takesMoney && 'ID verified')
   return (
-    <Card style={styles.host}>
+    <Card style={styles.host} onPress={handle && !me?.teen ? () => openPerson(handle) : undefined}>
       <View aria-hidden style={styles.badge}>
         <Text allowFontScaling={false} style={styles.letter}>
           {initialOf(host.name)}
