@@ -36,13 +36,20 @@ const ticket = ({
     ).length,
 })
 
-const bundle = (name: string, kind: 'month' | 'pack', bought: Pick<Road, 'presses' | 'done'>) => ({
+const bundle = (
+  name: string,
+  kind: 'month' | 'pack',
+  { walletCents = 0, ...bought }: Pick<Road, 'presses' | 'done'> & { walletCents?: number },
+): Road => ({
   name,
-  as: 'keeper' as const,
-  begin: () => `/adventure/${activityId(CLASS)}`,
+  as: 'keeper',
+  begin: ({ person }) => {
+    person.record.wallet_balance_cents = walletCents
+    return `/adventure/${activityId(CLASS)}`
+  },
   ...bought,
   presses: [...bought.presses, ...GO_ON],
-  had: (world: World, { id }: { id: string }) =>
+  had: (world, { id }) =>
     [...activitiesOf(world).passes.values()].filter(
       (pass) => pass.personId === id && pass.kind === kind && pass.status === 'active',
     ).length,
@@ -58,6 +65,11 @@ export const ACTIVITIES: readonly Road[] = [
   }),
   bundle('a pack of classes', 'pack', {
     presses: [/^Get the pack · KES/],
+    done: /^✓ \d of \d classes left/,
+  }),
+  bundle('classes from wallet and M-Pesa', 'pack', {
+    walletCents: 40_000,
+    presses: [/^Get the pack · KES/, /^Pay KES [\d,]+ with M-Pesa$/],
     done: /^✓ \d of \d classes left/,
   }),
   {

@@ -5,6 +5,8 @@ import { Card } from '@/core/ui/Card'
 import { Row } from '@/core/ui/Row'
 import { type } from '@/core/ui/theme'
 
+import { MpesaPart } from '../pay/MpesaPart'
+
 type JoinPriceProps = {
   /** "VIP tickets" */
   label: string
@@ -27,9 +29,7 @@ export const JoinPrice = ({
 }: JoinPriceProps) => (
   <Card>
     <Row label={`${label} (${spots} × ${formatKes(unitCents)})`} value={formatKes(totalCents)} />
-    {fromWallet > 0 && fromWallet < totalCents ? (
-      <Row label="Of that with M-Pesa" value={formatKes(totalCents - fromWallet)} />
-    ) : null}
+    <MpesaPart {...{ totalCents, fromWallet }} />
     <Text style={type.caption}>{`No fees added. ${summary}`}</Text>
   </Card>
 )

@@ -69,6 +69,8 @@ export function BuyBundle({ a, bundle, totalCents, title }: BuyBundleProps) {
   return (
     <PayActivity
       payment={payment}
+      // Once the wallet has paid, the button tells it.
+      totalCents={payment.isPartPaid ? undefined : totalCents}
       title={
         payment.isPartPaid && !company
           ? `Pay ${formatKes(payment.wallet.mpesaCents)} with M-Pesa`

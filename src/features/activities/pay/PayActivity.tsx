@@ -13,10 +13,13 @@ import { PayWith } from '@/entities/payment/PayWith'
 import { PromptSent } from '@/entities/payment/PromptSent'
 import type { AdventureKind } from '@/rules'
 
+import { MpesaPart } from './MpesaPart'
 import type { ActivityPayment } from './useActivityPayment'
 
 type PayActivityProps = {
   payment: ActivityPayment
+  /** The price. Left out where the button says what M-Pesa will ask for. */
+  totalCents?: number
   /** What the button says. */
   title: string
   onPay: () => void
@@ -30,7 +33,7 @@ type PayActivityProps = {
 
 /** The ways to pay for a ticket or a pass, and how far the payment is. */
 export function PayActivity(props: PayActivityProps) {
-  const { payment, title, onPay, kind, minorsWelcome, forFamily, onPaid } = props
+  const { payment, totalCents = 0, title, onPay, kind, minorsWelcome, forFamily, onPaid } = props
   const { payers, refusal, wallet, from, prompt } = payment
   const family = useFamilyPaysActivity(kind, minorsWelcome)
   const { company } = payers
@@ -63,6 +66,7 @@ export function PayActivity(props: PayActivityProps) {
       {family.teen ? null : (
         <>
           {wallet.card}
+          <MpesaPart totalCents={totalCents} fromWallet={wallet.fromWallet} />
           {byMpesa ? from.picker : null}
         </>
       )}

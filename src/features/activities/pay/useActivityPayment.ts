@@ -72,14 +72,14 @@ export function useActivityPayment(options: ActivityPaymentOptions) {
   /** Whether that was all. */
   const takeFromWallet = async (way: string, what?: object) => {
     const cents = wallet.fromWallet
+    // Before the answer, which may not find the app any more.
+    setPart({ cents, leftCents: balanceCents - cents })
     const { status } = await needReply(api<{ status: string }>('POST', way, what)).catch(
       (failure: unknown) => {
         // It has paid its part on an earlier try: the rest is still due.
         if (isRefusal(failure, 'WALLET_ALREADY_USED')) return { status: 'partial' }
-        if (!isRefusal(failure)) {
-          setPart({ cents, leftCents: balanceCents - cents })
-          void wallet.refreshBalance()
-        }
+        if (isRefusal(failure)) setPart(undefined)
+        else void wallet.refreshBalance()
         throw failure
       },
     )
