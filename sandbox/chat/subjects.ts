@@ -26,15 +26,11 @@ const when = new Intl.DateTimeFormat('en-GB', {
   timeZone: 'Africa/Nairobi',
 })
 
-/** "Mpaka Road Five-a-side · Tue 12 Jan · 18:00" */
-const titled = (title: string | undefined, at: string | number) =>
-  [
-    title ?? 'ZUVO',
-    ...when
-      .format(new Date(at))
-      .replace(',', '')
-      .split(/ (?=\d\d:)/),
-  ].join(' · ')
+/** "Mpaka Road Five-a-side · Tue, 12 Jan · 18:00" */
+function titled(title: string | undefined, at: string | number) {
+  const [, weekday, date, clock] = /^(\w+),? (.+), (.+)$/.exec(when.format(new Date(at))) ?? []
+  return [title ?? 'ZUVO', `${weekday}, ${date}`, clock].join(' · ')
+}
 
 const SUBJECTS: Record<ChatKind, (world: World, id: string) => Subject | undefined> = {
   booking: (world, id) => {
