@@ -83,11 +83,17 @@ export function connectToSandbox(
     if (connection) deliver('connect')
   })
   return {
+    get connected() {
+      return connection !== null
+    },
     on: (event: string, handler: Handler) => {
       handlers.set(event, (handlers.get(event) ?? new Set()).add(handler))
     },
     off: (event: string, handler: Handler) => void handlers.get(event)?.delete(handler),
     emit: (event: string, payload: unknown) => connection?.send(event, payload),
-    disconnect: () => connection?.close(),
+    disconnect: () => {
+      connection?.close()
+      connection = null
+    },
   }
 }

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { ChatThread as default } from '@/features/chat/conversation/ChatThread'

@@ -436,6 +436,8 @@ export const MESSAGES: Readonly<Record<string, Message>> = {
   THREAD_NOT_FOUND: 'Conversation not found.',
   NOT_IN_TEAM: 'This chat is for the team. Ask the captain to add you.',
   EMPTY_MESSAGE: 'Type a message first.',
+  MESSAGE_BLOCKED:
+    'Not sent: phone numbers and direct-payment requests can’t be shared in booking chats. Keep everything in ZUVO so you stay protected.',
 
   // Teams
   INVALID_FORMAT: 'Pick one of the formats for this sport.',

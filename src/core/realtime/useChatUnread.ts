@@ -1,9 +1,22 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query'
 import { useEffect } from 'react'
 
 import { api } from '@/core/api/client'
 
 import { chatSocket } from './sockets'
+
+/** A message that comes into an open conversation is read before anybody could count it. */
+const A_MOMENT_MS = 200
+let soon: ReturnType<typeof setTimeout> | undefined
+
+/** Asks again what is unread, once for all that happens within a moment. */
+export function countUnreadAgain(client: QueryClient) {
+  clearTimeout(soon)
+  soon = setTimeout(() => {
+    void client.invalidateQueries({ queryKey: ['chat', 'unread'] })
+    void client.invalidateQueries({ queryKey: ['chat', 'threads'] })
+  }, A_MOMENT_MS)
+}
 
 /** The number of conversations with something unread; 0 while off. */
 export function useChatUnread(enabled: boolean): number {
@@ -18,10 +31,7 @@ export function useChatUnread(enabled: boolean): number {
 
   useEffect(() => {
     if (!enabled) return
-    const refresh = () => {
-      void client.invalidateQueries({ queryKey: ['chat', 'unread'] })
-      void client.invalidateQueries({ queryKey: ['chat', 'threads'] })
-    }
+    const refresh = () => countUnreadAgain(client)
     const socket = chatSocket()
     socket.on('chat:unread', refresh)
     socket.on('connect', refresh)

@@ -1,0 +1,49 @@
+import type { ChatMessage } from '@/core/api/records/chat'
+
+import { chatSocket } from './sockets'
+
+/** Somebody who types. */
+export type Typist = { userId: string; name: string }
+
+type Ears = {
+  /** The line is open, perhaps again: what was said before has to be asked for. */
+  onLine: () => void
+  onMessage: (message: ChatMessage) => void
+  onTyping: (who: Typist) => void
+}
+
+/** Only one conversation is in front. Opened twice, it may come to the front before it leaves it. */
+let inFront: { threadId: string } | undefined
+
+/** Hears what is said in the conversation in front, until the returned function is called. */
+export function hearConversation(threadId: string, { onLine, onMessage, onTyping }: Ears) {
+  const socket = chatSocket()
+  const subscribe = () => socket.emit('subscribe', { threadId })
+  const handlers = {
+    connect: () => {
+      subscribe()
+      onLine()
+    },
+    'chat:message': (message: ChatMessage) => {
+      if (message.threadId === threadId) onMessage(message)
+    },
+    'chat:typing': (who: Typist & { threadId: string }) => {
+      if (who.threadId === threadId) onTyping(who)
+    },
+  }
+  const own = { threadId }
+  inFront = own
+  for (const [name, handler] of Object.entries(handlers)) socket.on(name, handler)
+  if (socket.connected) subscribe()
+  return () => {
+    for (const [name, handler] of Object.entries(handlers)) socket.off(name, handler)
+    const isLeft = inFront === own || inFront?.threadId !== threadId
+    // What is said without a line would go out late, when it comes back.
+    if (isLeft && socket.connected) socket.emit('unsubscribe', { threadId })
+  }
+}
+
+export function sayTyping(threadId: string) {
+  const socket = chatSocket()
+  if (socket.connected) socket.emit('typing', { threadId })
+}

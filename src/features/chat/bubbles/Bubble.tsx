@@ -1,0 +1,98 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { ChatMessage } from '@/core/api/records/chat'
+import { formatTime } from '@/core/format'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { senderColor } from '@/entities/person/senderColor'
+
+import { MessageText } from './MessageText'
+import { Quote } from './Quote'
+
+const LONG_PRESS_MS = 250
+
+const SENDER_ROLE_LABEL: Readonly<Record<string, string>> = {
+  captain: 'Captain',
+  vice_captain: 'Vice',
+}
+
+export type BubbleProps = {
+  m: ChatMessage
+  mine: boolean
+  /** Several people write here. */
+  group: boolean
+  showSender: boolean
+  tight: boolean
+  myHandle?: string | null
+  onLongPress: () => void
+}
+
+/** One message of somebody. */
+export function Bubble({ m, mine, group, showSender, tight, myHandle, onLongPress }: BubbleProps) {
+  return (
+    <Pressable
+      accessibilityHint="Long-press to reply or copy"
+      delayLongPress={LONG_PRESS_MS}
+      onLongPress={onLongPress}
+      style={[styles.bubble, mine ? styles.mine : styles.theirs, tight && styles.tight]}
+    >
+      {!mine && showSender ? <Sender m={m} group={group} /> : null}
+      {m.replyTo ? <Quote r={m.replyTo} mine={mine} /> : null}
+      <MessageText m={m} mine={mine} myHandle={myHandle} />
+      <Text style={[styles.time, mine && styles.myTime]}>
+        {`${m.leakageFlagged ? '⚠️ ' : ''}${formatTime(m.createdAt)}`}
+      </Text>
+    </Pressable>
+  )
+}
+
+function Sender({ m, group }: { m: ChatMessage; group: boolean }) {
+  const { senderId, senderName = 'Player', senderHandle, senderRole } = m
+  const color = senderColor(senderId)
+  return (
+    <View style={styles.sender}>
+      <Text numberOfLines={1} style={[styles.name, { color }]}>
+        {senderName}
+      </Text>
+      {senderHandle ? (
+        <Text numberOfLines={1} style={styles.handle}>{`@${senderHandle}`}</Text>
+      ) : null}
+      {group && senderRole ? (
+        <Text style={[styles.role, { color, borderColor: color }]}>
+          {SENDER_ROLE_LABEL[senderRole] ?? senderRole}
+        </Text>
+      ) : null}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  bubble: {
+    maxWidth: '82%',
+    marginTop: space.sm,
+    paddingHorizontal: space.md,
+    paddingVertical: space.sm,
+    borderRadius: radius.lg,
+    // In a browser, a finger that rests would mark words instead.
+    userSelect: 'none',
+  },
+  tight: { marginTop: 2 },
+  mine: {
+    alignSelf: 'flex-end',
+    backgroundColor: colors.forest,
+    borderTopRightRadius: space.xs,
+  },
+  theirs: {
+    alignSelf: 'flex-start',
+    backgroundColor: colors.white,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: colors.border,
+    borderTopLeftRadius: space.xs,
+  },
+  sender: { flexDirection: 'row', alignItems: 'center', gap: 6, marginBottom: 2 },
+  name: { ...type.caption, fontFamily: font.bold, flexShrink: 1 },
+  handle: { ...type.caption, flexShrink: 2 },
+  role: { ...type.micro, borderWidth: 1, borderRadius: space.xs, paddingHorizontal: space.xs },
+  time: { ...type.tiny, alignSelf: 'flex-end', marginTop: 2 },
+  myTime: { color: colors.softWhite },
+})

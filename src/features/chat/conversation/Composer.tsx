@@ -1,0 +1,147 @@
+import { useImperativeHandle, useRef, useState, type Ref } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { errorMessage } from '@/core/api/errorMessage'
+import type { ChatMember, ChatMessage, ChatMessages } from '@/core/api/records/chat'
+import { isRefusal } from '@/core/api/refusal'
+import { useKeptForm } from '@/core/forms/useKeptForm'
+import { sayTyping } from '@/core/realtime/conversation'
+import { useAuth } from '@/core/session/AuthProvider'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Icon } from '@/core/ui/Icon'
+import { MessageField } from '@/core/ui/MessageField'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, radius, space, type } from '@/core/ui/theme'
+import { useToastsAbove } from '@/core/ui/toast'
+import { useWriting } from '@/core/ui/useWriting'
+import { MentionList } from '@/entities/person/MentionList'
+
+import { ReplyBar } from '../bubbles/ReplyBar'
+import { isGroup } from '../kinds'
+import { mentionable } from './mentionable'
+import { useSending } from './useSending'
+
+/** The others hear that somebody types at most this often. */
+const TYPING_SEND_EVERY_MS = 2500
+const MESSAGE_MAX = 2000
+
+const NOTHING_TYPED = { text: '' }
+
+/** Only what was sent leaves the field, not what has been typed since. */
+const without = (sent: string, text: string) =>
+  text.startsWith(sent) ? text.slice(sent.length).trimStart() : text
+
+export type ComposerRef = { answer: (message: ChatMessage) => void }
+
+type ComposerProps = {
+  ref?: Ref<ComposerRef>
+  conversation: ChatMessages
+  members: readonly ChatMember[]
+}
+
+/** Where people write, with what they answer and whom they can mention. */
+export function Composer({ ref, conversation, members }: ComposerProps) {
+  const { id, type: kind } = conversation.thread
+  const { me } = useAuth()
+  const [{ text }, change] = useKeptForm(`message ${id}`, NOTHING_TYPED)
+  const [answered, setAnswered] = useState<ChatMessage>()
+  const saidTypingAt = useRef(-Infinity)
+
+  const { send, busy, failure, isWarned } = useSending(conversation, (sent) => {
+    change((now) => ({ text: without(sent, now.text) }))
+    setAnswered(undefined)
+  })
+  const write = (typed: string) => {
+    change({ text: typed })
+    const now = performance.now()
+    if (!typed.trim() || now - saidTypingAt.current <= TYPING_SEND_EVERY_MS) return
+    saidTypingAt.current = now
+    sayTyping(id)
+  }
+  const writing = useWriting(text, write)
+  useImperativeHandle(ref, () => ({
+    answer: (message) => {
+      setAnswered(message)
+      writing.focus()
+    },
+  }))
+
+  const [height, setHeight] = useState(0)
+  useToastsAbove(height)
+
+  const isOff = busy || text.trim() === ''
+  return (
+    <View onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
+      <SendNotice failure={failure} isWarned={isWarned} />
+      <MentionList writing={writing} among={mentionable(members, me?.id)} />
+      {answered ? <ReplyBar r={answered} onClose={() => setAnswered(undefined)} /> : null}
+      <View style={styles.row}>
+        <MessageField
+          {...writing.input}
+          maxLength={MESSAGE_MAX}
+          placeholder={isGroup(kind) ? 'Message the group' : 'Message'}
+        />
+        <Pressable
+          repeats
+          accessibilityRole="button"
+          accessibilityLabel="Send"
+          aria-busy={busy}
+          disabled={isOff}
+          onPress={() => void send(text, answered)}
+          style={[styles.send, isOff && styles.off]}
+        >
+          <Icon name="send" size={20} color={colors.white} />
+        </Pressable>
+      </View>
+    </View>
+  )
+}
+
+const WARNING =
+  'Heads up: arrangements made outside ZUVO aren’t protected — no escrow, insurance or dispute help.'
+
+/** What became of the last message, where that needs words. */
+function SendNotice({ failure, isWarned }: { failure: unknown; isWarned: boolean }) {
+  if (isRefusal(failure, 'MESSAGE_BLOCKED')) {
+    return (
+      <View aria-live="polite">
+        <Text style={[styles.notice, styles.blocked]}>{errorMessage(failure)}</Text>
+      </View>
+    )
+  }
+  if (failure) {
+    return (
+      <View style={styles.failed}>
+        <ErrorText>{errorMessage(failure)}</ErrorText>
+      </View>
+    )
+  }
+  return isWarned ? (
+    <View aria-live="polite">
+      <Text style={[styles.notice, styles.warned]}>{WARNING}</Text>
+    </View>
+  ) : null
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    gap: space.sm,
+    paddingHorizontal: space.md,
+    paddingVertical: space.sm,
+  },
+  send: {
+    width: 48,
+    height: 48,
+    borderRadius: radius.pill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.forest,
+  },
+  off: { opacity: 0.4 },
+  notice: { ...type.label, paddingHorizontal: space.lg, paddingVertical: space.md },
+  blocked: { color: colors.error, backgroundColor: colors.errorTint },
+  warned: { color: colors.amberInk, backgroundColor: colors.amberSoft },
+  failed: { paddingHorizontal: space.lg, paddingTop: space.sm },
+})

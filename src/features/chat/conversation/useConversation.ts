@@ -1,0 +1,63 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useEffect, useEffectEvent, useRef } from 'react'
+
+import { api, at } from '@/core/api/client'
+import type { ChatMessage } from '@/core/api/records/chat'
+import { useIsInFront } from '@/core/nav/useIsInFront'
+import { hearConversation, type Typist } from '@/core/realtime/conversation'
+import { countUnreadAgain } from '@/core/realtime/useChatUnread'
+import { useAuth } from '@/core/session/AuthProvider'
+
+import { addMessage, conversationPath, conversationQuery } from '../queries'
+import { useTypists } from './useTypists'
+
+/** For what came while the line was down. */
+const RELOAD_MS = 30_000
+
+/** A conversation with those who type. While it is in front it stays new, and counts as read. */
+export function useConversation(id: string) {
+  const client = useQueryClient()
+  const inFront = useIsInFront()
+  const query = useQuery({ ...conversationQuery(id), refetchInterval: inFront && RELOAD_MS })
+  const { typists, hear, forget } = useTypists()
+
+  const reload = useEffectEvent((cancelRefetch: boolean) => void query.refetch({ cancelRefetch }))
+  const onMessage = useEffectEvent((message: ChatMessage) => {
+    forget(message.senderId)
+    addMessage(client, message)
+  })
+  const onTyping = useEffectEvent((who: Typist) => hear(who))
+  useEffect(() => {
+    if (!inFront) return
+    reload(false)
+    return hearConversation(id, {
+      // What was asked over the line that was lost may never be answered.
+      onLine: () => reload(true),
+      onMessage: (message) => onMessage(message),
+      onTyping: (who) => onTyping(who),
+    })
+  }, [inFront, id])
+
+  useReadMark(id, inFront && !query.isFetching && !query.isError ? query.data?.messages : undefined)
+  return { query, typists }
+}
+
+/** Tells the server that the person has these messages before them, once for each that is new. */
+function useReadMark(id: string, shown: readonly ChatMessage[] | undefined) {
+  const client = useQueryClient()
+  const { me } = useAuth()
+  const marked = useRef<string>(undefined)
+  const newest = shown?.findLast(({ senderId }) => senderId !== me?.id)?.id
+
+  useEffect(() => {
+    if (!newest || marked.current === newest) return
+    marked.current = newest
+    api('POST', at`${conversationPath(id)}/read`).then(
+      () => countUnreadAgain(client),
+      () => {
+        // The next time that it is loaded will do.
+        marked.current = undefined
+      },
+    )
+  }, [client, id, newest])
+}
