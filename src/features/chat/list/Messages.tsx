@@ -1,0 +1,123 @@
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { errorMessage } from '@/core/api/errorMessage'
+import type { ChatListItem, FoundMessage } from '@/core/api/records/chat'
+import { useIsInFront } from '@/core/nav/useIsInFront'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
+import { Caption } from '@/core/ui/Caption'
+import { Empty } from '@/core/ui/Empty'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { KeyboardView } from '@/core/ui/KeyboardView'
+import { List } from '@/core/ui/List'
+import { Loading } from '@/core/ui/Loading'
+import { LoadFailed, LoadState } from '@/core/ui/LoadState'
+import { SearchField } from '@/core/ui/SearchField'
+import { colors, space, type } from '@/core/ui/theme'
+import { useRested } from '@/core/ui/useRested'
+
+import { labelOf } from '../kinds'
+import { conversationsQuery, searchQuery } from '../queries'
+import { ConversationRow, HitRow } from './ChatRow'
+
+const RELOAD_MS = 20_000
+const REST_MS = 250
+
+/** All conversations, the latest first, and a search through what was said in them. */
+export function Messages() {
+  const [typed, setTyped] = useState('')
+  const text = typed.trim()
+  const inFront = useIsInFront()
+  const chats = useQuery({ ...conversationsQuery, refetchInterval: inFront && RELOAD_MS })
+  useReloadOnFocus(chats)
+  return (
+    <KeyboardView style={styles.page}>
+      <View style={styles.field}>
+        <SearchField
+          autoCapitalize="none"
+          accessibilityLabel="Search conversations and messages"
+          placeholder="Search messages"
+          value={typed}
+          onChangeText={setTyped}
+        />
+        {chats.data ? <ErrorText>{chats.error && errorMessage(chats.error)}</ErrorText> : null}
+      </View>
+      <LoadState query={chats}>
+        {(all) =>
+          text ? (
+            <Found text={text} chats={all.filter((chat) => isCalled(chat, text.toLowerCase()))} />
+          ) : (
+            <List
+              data={all.map((chat): Row => ({ chat }))}
+              keyExtractor={keyOf}
+              renderItem={renderRow}
+              onRefresh={chats.refetch}
+              ListEmptyComponent={
+                <Empty
+                  title="No messages yet"
+                  body="Conversations about your bookings, enquiries and teams appear here."
+                />
+              }
+            />
+          )
+        }
+      </LoadState>
+    </KeyboardView>
+  )
+}
+
+const isCalled = ({ title = '', type: kind }: ChatListItem, text: string) =>
+  [title, labelOf(kind)].some((name) => name.toLowerCase().includes(text))
+
+/** The conversations that are called so, and below them the messages with these words. */
+function Found({ text, chats }: { text: string; chats: readonly ChatListItem[] }) {
+  const q = useRested(text, REST_MS)
+  const { data, error, isFetching, isEnabled, refetch } = useQuery(searchQuery(q))
+  const hits = isEnabled && data ? data : []
+  const isNothing = isEnabled && !isFetching && !error && chats.length === 0 && hits.length === 0
+  return (
+    <List
+      data={[
+        ...(chats.length > 0 ? [{ title: 'Conversations' }] : []),
+        ...chats.map((chat) => ({ chat })),
+        ...(isEnabled && !isNothing ? [{ title: 'Messages' }] : []),
+        ...hits.map((hit) => ({ hit, q })),
+      ]}
+      keyExtractor={keyOf}
+      getItemType={typeOf}
+      renderItem={renderRow}
+      ListFooterComponent={
+        isNothing ? (
+          <Text style={styles.nothing}>{`Nothing found for “${text}”.`}</Text>
+        ) : isFetching && !data ? (
+          <Loading />
+        ) : isEnabled && error ? (
+          <LoadFailed error={error} onRetry={refetch} />
+        ) : null
+      }
+    />
+  )
+}
+
+type Row = { title: string } | { chat: ChatListItem } | { hit: FoundMessage; q: string }
+
+const typeOf = (row: Row) => ('title' in row ? 'title' : 'chat' in row ? 'chat' : 'hit')
+const keyOf = (row: Row) => ('title' in row ? row.title : 'chat' in row ? row.chat.id : row.hit.id)
+
+function renderRow({ item }: { item: Row }) {
+  if ('chat' in item) return <ConversationRow chat={item.chat} />
+  if ('hit' in item) return <HitRow {...item} />
+  return (
+    <View style={styles.caption}>
+      <Caption>{item.title.toUpperCase()}</Caption>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: colors.white },
+  field: { paddingHorizontal: space.lg, paddingVertical: space.sm },
+  caption: { paddingHorizontal: space.lg, paddingTop: space.lg, paddingBottom: space.xs },
+  nothing: { ...type.bodyS, textAlign: 'center', padding: space.xxxl },
+})
