@@ -14,6 +14,7 @@ import { Heading } from '@/core/ui/Heading'
 import { List } from '@/core/ui/List'
 import { LoadState } from '@/core/ui/LoadState'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { ChatButton } from '@/entities/chat/ChatButton'
 
 import { AttendeeRow, type AttendeeRowProps } from './AttendeeRow'
 import { CancelDate } from './CancelDate'
@@ -83,7 +84,7 @@ const keyOf = ({ attendee }: AttendeeRowProps) => attendee.ticketId
 const renderAttendee = ({ item }: { item: AttendeeRowProps }) => <AttendeeRow {...item} />
 
 function Head({ date, isOpen }: { date: HostedSession; isOpen: boolean }) {
-  const { status, adventure, startAt, endAt, going, attendees } = date
+  const { id, status, adventure, startAt, endAt, going, attendees } = date
   const isCancelled = status === 'cancelled'
   return (
     <View style={styles.head}>
@@ -92,7 +93,7 @@ function Head({ date, isOpen }: { date: HostedSession; isOpen: boolean }) {
         <Text style={type.bodyS}>{rangeText(startAt, endAt)}</Text>
         <Text style={[styles.status, isCancelled && styles.cancelled]}>{statusLine(date)}</Text>
       </View>
-      {/* Here the way into the chat of everybody going will stand. */}
+      <ChatButton kind="adventure_session" id={id} title={`Group chat · ${going} going`} />
       {isOpen || isCancelled ? null : (
         <Text style={type.caption}>Check-in opens 2 hours before the start.</Text>
       )}

@@ -19,6 +19,7 @@ import { useNow } from '@/core/ui/useNow'
 import { spotNoun, TICKET_STATUS, typeIcon } from '@/entities/activity/looks'
 import { adventureQuery, myTicketsQuery, ticketQuery } from '@/entities/activity/queries'
 import { addToCalendar, shareAdventure } from '@/entities/activity/sharing'
+import { ChatButton } from '@/entities/chat/ChatButton'
 import { WaitsForApproval } from '@/entities/payment/WaitsForApproval'
 import { WalletButton } from '@/entities/payment/WalletButton'
 
@@ -83,7 +84,13 @@ function Ticket({ ticket }: { ticket: AdventureTicket }) {
       )}
       {isOnline ? null : <Place ticket={ticket} />}
       <Money ticket={ticket} />
-      {/* Here the way into the chat of everybody going will stand. */}
+      {status === 'confirmed' || session.sessionStatus === 'cancelled' ? (
+        <ChatButton
+          kind="adventure_session"
+          id={session.sessionId}
+          title="Group chat — host & everyone going"
+        />
+      ) : null}
       <Button
         variant="secondary"
         title={adventure.kind === 'event' ? 'See the event' : 'See the adventure'}

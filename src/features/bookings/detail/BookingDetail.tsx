@@ -15,6 +15,7 @@ import { space } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { isOffline } from '@/entities/booking/qrSecret'
 import { bookingDisputeQuery, bookingQuery } from '@/entities/booking/queries'
+import { ChatButton } from '@/entities/chat/ChatButton'
 import { bookingReviewQuery } from '@/entities/review/queries'
 import { isStayCategory } from '@/rules'
 
@@ -145,7 +146,13 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
       {isRenter && status === 'pending_payment' ? <Unpaid booking={booking} /> : null}
       <ConditionSection booking={booking} isOwner={!isRenter} />
       <EvidenceSection booking={booking} isOwner={!isRenter} nowMs={now} />
-      {/* Here the way into the chat will stand. */}
+      {status === 'pending_payment' || booking.renterUnder18 ? null : (
+        <ChatButton
+          kind="booking"
+          id={id}
+          title={isRenter ? 'Message the owner' : 'Message the renter'}
+        />
+      )}
       {isRenter && booking.teamId && ['confirmed', 'active', 'completed'].includes(status) ? (
         <SplitSection booking={booking} />
       ) : null}

@@ -41,6 +41,16 @@ export const isCharter = ({ routeFrom }: Pick<Told, 'routeFrom'>) => Boolean(rou
 export const otherSide = (enquiry: Pick<Told, 'routeFrom'>) =>
   isCharter(enquiry) ? 'operator' : 'venue'
 
+/** Both sides can still come to terms. */
+export const isOpen = ({ status }: Pick<Enquiry, 'status'>) =>
+  status === 'pending' || status === 'quoted'
+
+/** Names the way into the chat of both sides. */
+export function chatTitle(enquiry: Pick<Enquiry, 'status' | 'isOwner' | 'routeFrom'>): string {
+  if (!isOpen(enquiry)) return 'Open the conversation'
+  return enquiry.isOwner ? 'Message the renter' : `Ask the ${otherSide(enquiry)} a question`
+}
+
 export const tripText = ({ eventType }: Told): string =>
   (CHARTER_TRIP_LABEL as Partial<Record<string, string>>)[eventType] ?? eventType
 

@@ -16,9 +16,10 @@ import { Notice } from '@/core/ui/Notice'
 import { PullToRefresh } from '@/core/ui/PullToRefresh'
 import { colors, space, type } from '@/core/ui/theme'
 import { CancellationCard } from '@/entities/booking/CancellationCard'
+import { ChatButton } from '@/entities/chat/ChatButton'
 import { enquiryQuery } from '@/entities/enquiry/queries'
 
-import { closedText, ENQUIRY_STATUS, otherSide } from '../enquiryText'
+import { chatTitle, closedText, ENQUIRY_STATUS, otherSide } from '../enquiryText'
 import { Negotiation } from './Negotiation'
 import { OwnerActions } from './OwnerActions'
 import { PriceCard } from './PriceCard'
@@ -61,7 +62,7 @@ export function EnquiryScreen() {
                   <CancellationCard terms={e.price} freeText="Full rental refund until {when}" />
                 </>
               ) : null}
-              {/* Here the chat between both sides will open. */}
+              <ChatButton kind="venue_enquiry" id={id} title={chatTitle(e)} />
               {e.isOwner ? (
                 <OwnerActions
                   e={e}

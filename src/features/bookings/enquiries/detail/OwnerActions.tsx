@@ -7,6 +7,7 @@ import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 
+import { isOpen } from '../enquiryText'
 import { QuoteForm } from './quote/QuoteForm'
 import type { EnquiryCall } from './useEnquiryCall'
 import { ViewBooking } from './ViewBooking'
@@ -25,8 +26,7 @@ type OwnerActionsProps = {
 export function OwnerActions(props: OwnerActionsProps) {
   const { e, action, revising, onRevise, onFormOpen } = props
   const { status } = e
-  const isOpen = status === 'pending' || status === 'quoted'
-  const isForm = isOpen && (status === 'pending' || revising)
+  const isForm = isOpen(e) && (status === 'pending' || revising)
 
   return (
     <>
@@ -46,7 +46,7 @@ export function OwnerActions(props: OwnerActionsProps) {
       {status === 'quoted' && !revising ? (
         <Button variant="secondary" title="Revise quote" onPress={() => onRevise(true)} />
       ) : null}
-      {isOpen ? <Decline action={action} /> : null}
+      {isOpen(e) ? <Decline action={action} /> : null}
       <ViewBooking e={e} />
     </>
   )

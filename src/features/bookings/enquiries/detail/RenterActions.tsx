@@ -16,7 +16,7 @@ import { TickRow } from '@/core/ui/TickRow'
 import { enquiryQuery } from '@/entities/enquiry/queries'
 import { ActionError } from '@/entities/person/ActionError'
 
-import { otherSide } from '../enquiryText'
+import { isOpen, otherSide } from '../enquiryText'
 import type { EnquiryCall } from './useEnquiryCall'
 import { ViewBooking } from './ViewBooking'
 
@@ -27,7 +27,6 @@ const SHORTEST_CHANGE = 3
 /** What the renter can do besides accepting. */
 export function RenterActions({ e, action }: RenterPartProps) {
   const { status } = e
-  const isOpen = status === 'pending' || status === 'quoted'
 
   const withdraw = async () => {
     if (await isSure({ title: 'Withdraw this enquiry?', yes: 'Withdraw', no: 'Keep' }))
@@ -38,7 +37,7 @@ export function RenterActions({ e, action }: RenterPartProps) {
     <>
       {status === 'quoted' ? <AskForChanges e={e} action={action} /> : null}
       <ViewBooking e={e} />
-      {isOpen ? (
+      {isOpen(e) ? (
         <Button
           variant="text"
           title="Withdraw enquiry"

@@ -8,7 +8,7 @@ import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
 import { LARGE_EVENT_GUESTS } from '@/rules'
 
-import { cateringText, isCharter, routeText, tripText } from '../enquiryText'
+import { cateringText, isCharter, isOpen, routeText, tripText } from '../enquiryText'
 
 type Part = { e: Enquiry }
 
@@ -70,9 +70,9 @@ function Event({ e }: Part) {
 }
 
 /** The date, and whether it is still free where the owner has to know. */
-function DateOf({ e: { startDatetime, isOwner, availability, status } }: Part) {
+function DateOf({ e }: Part) {
+  const { startDatetime, isOwner, availability } = e
   const why = availability?.requested
-  const isOpen = status === 'pending' || status === 'quoted'
   return (
     <>
       <Row label="Date" value={formatDate(startDatetime)} />
@@ -80,7 +80,7 @@ function DateOf({ e: { startDatetime, isOwner, availability, status } }: Part) {
         <Text style={styles.taken}>
           {`⚠️ ${why === 'SLOT_BLOCKED' ? 'You blocked this time' : 'Already booked at this time'} — propose another time in your quote.`}
         </Text>
-      ) : isOwner && isOpen ? (
+      ) : isOwner && isOpen(e) ? (
         <Text style={styles.free}>✓ Free on your calendar</Text>
       ) : null}
     </>
