@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Post, PostPhoto } from '@/core/api/records/post'
@@ -17,6 +18,7 @@ import { PostActions } from './PostActions'
 import { usePostMenu } from './PostMenu'
 import { PostText } from './PostText'
 import { QuoteEmbed } from './QuoteEmbed'
+import { shapeOf } from './shapeOf'
 import { openPost, openWhoPosted, whoPosted } from './who'
 
 type PostCardProps = {
@@ -50,13 +52,7 @@ function PostBody({ p, large = false, onChanged, banner, embed }: PostBodyProps)
   const menu = usePostMenu({ post: p, onChanged })
   const { name } = whoPosted(p)
   return (
-    // What lies inside is there to be pressed by itself, for screen readers too.
-    <Pressable
-      accessible={false}
-      disabled={large}
-      onPress={() => openPost(p.id)}
-      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
-    >
+    <Frame id={p.id} large={large}>
       {banner ? (
         <View style={styles.banner}>
           <Icon name="repost" size={14} color={colors.muted} strokeWidth={2} />
@@ -93,6 +89,23 @@ function PostBody({ p, large = false, onChanged, banner, embed }: PostBodyProps)
         </View>
       </View>
       {menu.sheet}
+    </Frame>
+  )
+}
+
+type FrameProps = { id: string; large: boolean; children: ReactNode }
+
+/** Opens the post where it is one of many. */
+function Frame({ id, large, children }: FrameProps) {
+  if (large) return <View style={styles.card}>{children}</View>
+  return (
+    // What lies inside is there to be pressed by itself, for screen readers too.
+    <Pressable
+      accessible={false}
+      onPress={() => openPost(id)}
+      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+    >
+      {children}
     </Pressable>
   )
 }
@@ -114,10 +127,6 @@ function Head({ p, onMenu }: { p: Post; onMenu: () => void }) {
     </View>
   )
 }
-
-/** Very wide and very tall photos lose their ends, so that no post fills the screen. */
-const shapeOf = ({ width, height }: PostPhoto) =>
-  width && height ? Math.min(1.8, Math.max(0.6, width / height)) : 4 / 3
 
 const Photo = ({ p, photo, large }: { p: Post; photo: PostPhoto; large: boolean }) => (
   <OpeningPicture

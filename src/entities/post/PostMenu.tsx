@@ -12,6 +12,8 @@ import { OptionSheet } from '@/core/ui/OptionSheet'
 import { setRelation } from '@/entities/person/setRelation'
 import type { PostReportReason } from '@/rules'
 
+import { takeAway } from './wallNews'
+
 /** The sheet is gone by then, and covers no question. */
 const CLOSED_MS = 350
 
@@ -48,6 +50,7 @@ export function usePostMenu({ post, onChanged }: PostMenuProps) {
         return tell('Couldn’t delete', errorMessage(failure))
       }
     }
+    takeAway(client, id)
     void refresh(client, 'post')
     onChanged?.()
   }

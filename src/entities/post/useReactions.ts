@@ -10,6 +10,8 @@ import { useAuth } from '@/core/session/AuthProvider'
 import { shared } from '@/core/shared'
 import { tell } from '@/core/ui/dialog'
 
+import { showNewPosts } from './wallNews'
+
 type Reaction = 'like' | 'repost'
 
 /**
@@ -67,7 +69,7 @@ export function useReactions(post: Post, onChanged?: () => void) {
     } catch (failure) {
       return tell(title, errorMessage(failure))
     }
-    void refresh(client, 'post')
+    void (repost.on ? refresh(client, 'post') : showNewPosts(client))
     onChanged?.()
   }
   return {

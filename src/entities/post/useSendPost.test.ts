@@ -6,7 +6,7 @@ import { WALL_PAGE_SIZE } from '@/rules'
 import { personId, type Role } from '@sandbox/people/seed'
 import { allPosts } from '@sandbox/wall/posts'
 import { appWith } from '@sandbox/testClient'
-import { createSandbox, cutDuring, useSandbox as connectTo } from '@test/openApp'
+import { createSandbox, cutDuring, loseConnection, useSandbox as connectTo } from '@test/openApp'
 
 import { useSendPost } from './useSendPost'
 
@@ -24,11 +24,12 @@ function openWall() {
   }
   const written = (text: string) =>
     allPosts(sandbox.world).filter(({ content }) => content === text).length
-  return { send: result.current, sendCut, written, kevin: appWith(sandbox, personOf('latecomer')) }
+  const kevin = appWith(sandbox, personOf('latecomer'))
+  return { send: result.current, sendCut, written, kevin, connect: () => connectTo(sandbox) }
 }
 
 test('a post that has arrived is found, also below all that came after it', async () => {
-  const { send, sendCut, written, kevin } = openWall()
+  const { send, sendCut, written, kevin, connect } = openWall()
   const post = { content: 'Who plays tonight? ' }
   await sendCut(post)
   for (let count = 0; count <= WALL_PAGE_SIZE; count++) {
@@ -36,7 +37,10 @@ test('a post that has arrived is found, also below all that came after it', asyn
   }
   expect(await send(post)).toMatchObject({ content: 'Who plays tonight?', mine: true })
   expect(written('Who plays tonight?')).toBe(1)
-  // Said once more on purpose.
+  // Said once more on purpose, though it gets there only with the second press.
+  loseConnection()
+  await expect(send(post)).rejects.toThrow('NETWORK')
+  connect()
   await send(post)
   expect(written('Who plays tonight?')).toBe(2)
 })

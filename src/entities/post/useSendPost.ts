@@ -2,27 +2,37 @@ import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at, needReply } from '@/core/api/client'
 import type { NewPost, Post, PostPage, PostThread } from '@/core/api/records/post'
 import { serverNow } from '@/core/api/serverClock'
+import { uploadWallPhoto, type OutgoingImage } from '@/core/photos/uploads'
 import { MINUTE_MS } from '@/rules'
 
-/** Puts a post on the wall, once, whatever becomes of the answer. */
+/** Posts that people know of. The same words once more are another one. */
+const told = new Set<string>()
+
+/** Puts a post on the wall, once, whatever becomes of the answer. A photo goes before it. */
 export function useSendPost() {
   const sendOnce = useSendOnce()
-  return (post: NewPost): Promise<Post> => {
+  return async (post: NewPost, photo?: OutgoingImage): Promise<Post> => {
     // The app knows the server's time to the minute.
     const since = serverNow() - MINUTE_MS
-    return needReply(
+    const sent = await needReply(
       sendOnce({
-        what: post,
-        send: () => needReply(api<Post>('POST', '/wall/posts', post)),
+        what: { ...post, photo: photo?.uri },
+        send: async () => {
+          const whole = photo ? { ...post, photo_public_id: await uploadWallPhoto(photo) } : post
+          return needReply(api<Post>('POST', '/wall/posts', whole))
+        },
         find: () => findSent(post, since),
       }),
     )
+    told.add(sent.id)
+    return sent
   }
 }
 
 async function findSent(sent: NewPost, since: number): Promise<Post | undefined> {
   const isNew = ({ createdAt }: Post) => Date.parse(createdAt) >= since
-  const isIt = (post: Post) => post.mine && isNew(post) && post.content === sent.content.trim()
+  const isIt = (post: Post) =>
+    post.mine && isNew(post) && !told.has(post.id) && post.content === sent.content.trim()
 
   // Feeds leave answers out.
   if (sent.reply_to_id) {

@@ -12,7 +12,7 @@ import { PagedList } from '@/core/ui/PagedList'
 import { Pressable } from '@/core/ui/Pressable'
 import { shadow } from '@/core/ui/shadow'
 import { colors, space, type } from '@/core/ui/theme'
-import { PostCard } from '@/entities/post/PostCard'
+import { postRows } from '@/entities/post/postRows'
 import { feedQuery, type Feed } from '@/entities/post/queries'
 
 import { EmptyFeed } from './EmptyFeed'
@@ -46,12 +46,10 @@ export function Community() {
       <PagedList
         // Each feed begins at its top.
         key={tab}
+        {...postRows}
         ref={list}
         pages={[feed]}
         data={posts}
-        keyExtractor={keyOf}
-        getItemType={makeOf}
-        renderItem={renderPost}
         renderScrollComponent={hiding.renderScrollComponent}
         // New posts come in above the ones that people are reading.
         maintainVisibleContentPosition={{ disabled: false }}
@@ -79,15 +77,6 @@ export function Community() {
     </View>
   )
 }
-
-const keyOf = ({ id }: Post) => id
-/** Rows with and without a picture are recycled apart. */
-const makeOf = (post: Post) => {
-  const { photo, repostOf, adventure, listing, pickup } =
-    post.kind === 'repost' ? (post.repostOf ?? post) : post
-  return photo ? 'photo' : repostOf ? 'quote' : (adventure ?? listing ?? pickup) ? 'card' : 'text'
-}
-const renderPost = ({ item }: { item: Post }) => <PostCard post={item} />
 
 /** The last post stays clear of the button. */
 const FOOT = 96

@@ -1,0 +1,15 @@
+import type { Post } from '@/core/api/records/post'
+
+import { PostCard } from './PostCard'
+
+/** What a `List` of posts takes, whichever they are. */
+export const postRows = {
+  keyExtractor: ({ id }: Post) => id,
+  /** Rows with and without a picture are recycled apart. */
+  getItemType: (post: Post) => {
+    const { photo, repostOf, adventure, listing, pickup } =
+      post.kind === 'repost' ? (post.repostOf ?? post) : post
+    return photo ? 'photo' : repostOf ? 'quote' : (adventure ?? listing ?? pickup) ? 'card' : 'text'
+  },
+  renderItem: ({ item }: { item: Post }) => <PostCard post={item} />,
+}
