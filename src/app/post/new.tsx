@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { NewPost as default } from '@/features/wall/compose/NewPost'

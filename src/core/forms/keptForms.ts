@@ -12,8 +12,8 @@ export type FormName =
   | 'adventure'
   | 'class'
   | 'event'
-  // Of one place, booking, enquiry or dispute, by its id
-  | `${'enquiry' | 'report' | 'condition' | 'quote' | 'photos' | 'message' | 'stay' | 'menu'} ${string}`
+  // Of one place, booking, enquiry or dispute, by its id; of a post, by what it began with
+  | `${'enquiry' | 'report' | 'condition' | 'quote' | 'photos' | 'message' | 'stay' | 'menu' | 'post'} ${string}`
 
 type KeptForm = {
   typed?: object

@@ -18,7 +18,8 @@ import {
 type PickerOptions = {
   /** Names the form, and what it is about: "evidence:" and the booking's id. */
   form: string
-  send: SendPhoto
+  /** Left out where the photos go together with the form. */
+  send?: SendPhoto
   /** How many photos fit, those that failed included. Slots hold one each, whatever it is. */
   limit?: number
   /** What people are told who let the app use neither the camera nor their photos. */
@@ -56,9 +57,10 @@ export function usePhotoPicker({ form, send, limit = 1, refused = {} }: PickerOp
   const picking = useRef(false)
   const room = Math.max(0, limit - items.length)
 
-  const sendAll = useEffectEvent(() => sendShots(form, send))
+  const sendAll = async () => (send ? sendShots(form, send) : undefined)
+  const goOn = useEffectEvent(sendAll)
   // What the app was closed over goes on once its form is open again.
-  useEffect(() => void sendAll(), [form])
+  useEffect(() => void goOn(), [form])
 
   const pick = async (source: PhotoSource, { slot, facing }: Wanted) => {
     if (source === 'camera') {
@@ -83,7 +85,7 @@ export function usePhotoPicker({ form, send, limit = 1, refused = {} }: PickerOp
       const images = await pick(source, wanted)
       if (images.length === 0) return
       await addShots({ form, slot: wanted.slot }, images)
-      void sendShots(form, send)
+      void sendAll()
     } catch (error) {
       setProblem(errorMessage(error))
     } finally {
@@ -108,7 +110,7 @@ export function usePhotoPicker({ form, send, limit = 1, refused = {} }: PickerOp
     /** Sends once more what failed. */
     retry: async () => {
       await retryShots(form)
-      await sendShots(form, send)
+      await sendAll()
     },
     remove: removeShot,
     /** Those that can't be sent, however often somebody tries. */

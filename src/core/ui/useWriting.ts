@@ -14,7 +14,8 @@ export function useWriting(text: string, onChange: (text: string) => void) {
   const input = useRef<TextInput>(null)
   /** Infinity at the end, where it stays when the text grows, is emptied or put back. */
   const [at, setAt] = useState(Infinity)
-  const [forced, setForced] = useState<number>()
+  // A text that is there already is written on at its end.
+  const [forced, setForced] = useState<number | undefined>(text.length || undefined)
 
   // The field tells of a letter and of the cursor behind it before either is drawn.
   const latest = useRef(text)
@@ -42,6 +43,14 @@ export function useWriting(text: string, onChange: (text: string) => void) {
       setAt(next.cursor)
       setForced(next.cursor)
       input.current?.focus()
+    },
+    /** Takes out what has been sent. What was typed on meanwhile stays. */
+    takeOut: (sent: string) => {
+      const { current: now } = latest
+      if (!now.startsWith(sent)) return
+      const rest = now.slice(sent.length).trimStart()
+      write(rest)
+      setAt((before) => Math.max(0, before - (now.length - rest.length)))
     },
     focus: () => input.current?.focus(),
     /** For the field that shows it. */

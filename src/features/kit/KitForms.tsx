@@ -8,6 +8,7 @@ import { CodeField } from '@/core/ui/CodeField'
 import { Field } from '@/core/ui/Field'
 import { FieldRow } from '@/core/ui/FieldRow'
 import { MessageField } from '@/core/ui/MessageField'
+import { PageField } from '@/core/ui/PageField'
 import { SearchField } from '@/core/ui/SearchField'
 import { Stepper, StepperRow } from '@/core/ui/Stepper'
 import { space, type } from '@/core/ui/theme'
@@ -48,6 +49,9 @@ export function KitFields() {
         <Field label="Floor" placeholder="—" />
       </FieldRow>
       <Field label="Message" placeholder="What are you planning?" multiline />
+      <View style={{ flexDirection: 'row' }}>
+        <PageField label="Post" placeholder="What’s happening on the pitch?" />
+      </View>
       <View style={{ flexDirection: 'row' }}>
         <MessageField placeholder="Write to Brian…" value={message} onChangeText={setMessage} />
       </View>

@@ -8,6 +8,7 @@ import { colors, font, space, type } from '@/core/ui/theme'
 import { kindBadge } from '@/entities/activity/looks'
 import { priceLine } from '@/entities/activity/tileText'
 import { SaveHeart } from '@/entities/listing/SaveHeart'
+import { PostToWall } from '@/entities/post/PostToWall'
 import { durationLabel } from '@/rules'
 
 const STATUS_TEXT: Partial<Record<AdventureStatus, string>> = {
@@ -36,7 +37,7 @@ export function TitleBlock({ a }: { a: Adventure }) {
         <Heading size="h1" style={styles.title}>
           {a.title}
         </Heading>
-        {/* Here a button will stand that puts an active one on the wall. */}
+        {a.status === 'active' ? <PostToWall kind="adventure" id={a.id} title={a.title} /> : null}
         <SaveHeart kind="adventure" id={a.id} plain />
       </View>
       <Text style={type.bodyS}>{factsOf(a)}</Text>

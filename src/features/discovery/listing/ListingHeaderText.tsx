@@ -8,6 +8,7 @@ import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
 import { category, colors, font, space, type } from '@/core/ui/theme'
 import { SaveHeart } from '@/entities/listing/SaveHeart'
+import { PostToWall } from '@/entities/post/PostToWall'
 import { BAND_LABEL, CATEGORY_LABEL } from '@/rules'
 
 import { openReviews } from './ListingReviewsSummary'
@@ -51,6 +52,7 @@ export function ListingName({ l }: { l: Pick<Listing, 'id' | 'title' | 'category
         <Heading size="h1" style={styles.title}>
           {l.title}
         </Heading>
+        <PostToWall kind="listing" id={l.id} title={l.title} />
         <SaveHeart kind="listing" id={l.id} plain size={28} style={styles.heart} />
       </View>
     </>

@@ -1,9 +1,7 @@
 import { useState, type ReactNode } from 'react'
-import { keepPreviousData, queryOptions, useQuery } from '@tanstack/react-query'
+import { useQuery } from '@tanstack/react-query'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
-import { api, at } from '@/core/api/client'
-import type { Tags } from '@/core/api/records/post'
 import { countOf, joined } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Loading } from '@/core/ui/Loading'
@@ -21,19 +19,10 @@ import {
 } from '@/entities/person/useHandleSuggestions'
 import { openTag } from '@/entities/post/PostText'
 import { TeamBadge } from '@/entities/team/TeamBadge'
-import { MINUTE_MS } from '@/rules'
 
-const TRENDING_MS = 10 * MINUTE_MS
+import { tagsQuery } from '../queries'
+
 const MOST_TAGS = { found: 8, trending: 12 }
-
-/** Tags that fit the letters; without any, what is being talked about. */
-const tagsQuery = (text: string) =>
-  queryOptions({
-    queryKey: ['wall', 'tags', text],
-    queryFn: () => api<Tags>('GET', at`/wall/tags${{ q: text }}`),
-    staleTime: text ? MINUTE_MS / 2 : TRENDING_MS,
-    placeholderData: keepPreviousData,
-  })
 
 const GROUPS = [
   { kind: 'user', title: 'People' },

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { PostThread as default } from '@/features/wall/thread/PostThread'

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { TagPosts as default } from '@/features/wall/tag/TagPosts'

@@ -1,0 +1,59 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+import { Text } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api, at } from '@/core/api/client'
+import type { Post } from '@/core/api/records/post'
+import { useKeptEdits } from '@/core/forms/useKeptEdits'
+import { safeBack } from '@/core/nav/returnTrips'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
+import { LoadState } from '@/core/ui/LoadState'
+import { type } from '@/core/ui/theme'
+import { useWriting } from '@/core/ui/useWriting'
+import { postQuery } from '@/entities/post/queries'
+import { showAsItIs } from '@/entities/post/wallNews'
+
+import { ComposerPage } from './ComposerPage'
+import { OwnAvatar } from './PostAs'
+
+/** Corrects what somebody has posted. */
+export function EditPost({ id }: { id: string }) {
+  const query = useQuery({ ...postQuery(id), staleTime: 0 })
+  // An older text would take back what has been corrected since.
+  const [opened, setOpened] = useState<Post>()
+  if (!opened && query.isFetchedAfterMount && query.isSuccess) setOpened(query.data.post)
+  return (
+    <LoadState query={{ ...query, data: opened }}>{(post) => <Correction post={post} />}</LoadState>
+  )
+}
+
+function Correction({ post: { id, content, photo } }: { post: Post }) {
+  const client = useQueryClient()
+  const { run, busy, error } = useAction()
+  const whenInFront = useWhenInFront()
+  const [text, setText] = useState(content)
+  useKeptEdits(`post ${id}`, text === content ? null : { text }, (kept) => setText(kept.text))
+  const writing = useWriting(text, setText)
+
+  const save = () =>
+    run(async () => {
+      await api('PATCH', at`/wall/posts/${id}`, { content: text.trim() })
+      await showAsItIs(client, id)
+      whenInFront(() => safeBack('/teams'))
+    })
+  return (
+    <ComposerPage
+      writing={writing}
+      mark={<OwnAvatar />}
+      placeholder="What’s happening on the pitch?"
+      hint="Edited posts show “edited”. You can edit for 24 hours after posting."
+      error={error}
+      send={{ title: 'Save', disabled: text.trim() === content, busy, onPress: () => void save() }}
+    >
+      {photo ? (
+        <Text style={type.caption}>The photo stays as it is — only the text can be edited.</Text>
+      ) : null}
+    </ComposerPage>
+  )
+}

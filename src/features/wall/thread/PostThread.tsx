@@ -1,0 +1,53 @@
+import type { FlashListRef } from '@shopify/flash-list'
+import { useQuery } from '@tanstack/react-query'
+import { useLocalSearchParams } from 'expo-router'
+import { useRef } from 'react'
+import { StyleSheet, Text } from 'react-native'
+
+import type { Post } from '@/core/api/records/post'
+import { safeBack } from '@/core/nav/returnTrips'
+import { KeyboardView } from '@/core/ui/KeyboardView'
+import { List } from '@/core/ui/List'
+import { LoadState } from '@/core/ui/LoadState'
+import { colors, space, type } from '@/core/ui/theme'
+import { PostCard } from '@/entities/post/PostCard'
+import { postRows } from '@/entities/post/postRows'
+import { postQuery } from '@/entities/post/queries'
+
+import { ReplyBox } from './ReplyBox'
+
+/** One post in full, with what people answer. */
+export function PostThread() {
+  const { id } = useLocalSearchParams<{ id: string }>()
+  const query = useQuery(postQuery(id))
+  const list = useRef<FlashListRef<Post>>(null)
+  return (
+    <LoadState query={query}>
+      {({ post, replies }) => (
+        <KeyboardView style={styles.page}>
+          <List
+            {...postRows}
+            ref={list}
+            data={replies}
+            onRefresh={() => query.refetch()}
+            ListHeaderComponent={
+              <>
+                <PostCard large post={post} onChanged={() => safeBack('/teams')} />
+                <Text style={styles.count}>{countText(replies.length)}</Text>
+              </>
+            }
+          />
+          <ReplyBox key={id} post={post} onSent={() => list.current?.scrollToEnd()} />
+        </KeyboardView>
+      )}
+    </LoadState>
+  )
+}
+
+const countText = (count: number) =>
+  count === 0 ? 'No replies yet' : `${count} ${count === 1 ? 'reply' : 'replies'}`
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: colors.white },
+  count: { ...type.caption, paddingHorizontal: space.lg, paddingVertical: space.sm },
+})

@@ -1,0 +1,79 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import type { Post } from '@/core/api/records/post'
+import { Button } from '@/core/ui/Button'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { MessageField } from '@/core/ui/MessageField'
+import { Missing } from '@/core/ui/Missing'
+import { colors, space } from '@/core/ui/theme'
+import { useWriting } from '@/core/ui/useWriting'
+import { MentionList } from '@/entities/person/MentionList'
+import { useSendPost } from '@/entities/post/useSendPost'
+import { showAsItIs } from '@/entities/post/wallNews'
+import { whoPosted } from '@/entities/post/who'
+import { POST_MAX_CHARS, postLength } from '@/rules'
+
+type ReplyBoxProps = {
+  post: Post
+  /** Runs once the answer stands in the thread. */
+  onSent: () => void
+}
+
+/** Answers a post. */
+export function ReplyBox({ post, onSent }: ReplyBoxProps) {
+  const client = useQueryClient()
+  const { run, busy, error } = useAction()
+  const sendPost = useSendPost()
+  const writing = useWriting(...useState(''))
+  const { text } = writing
+  const length = postLength(text)
+  const isTooLong = length > POST_MAX_CHARS
+
+  const send = () =>
+    run(async () => {
+      await sendPost({ content: text.trim(), reply_to_id: post.id })
+      writing.takeOut(text)
+      await showAsItIs(client, post.id)
+      onSent()
+    })
+
+  return (
+    <>
+      <MentionList writing={writing} />
+      <View style={styles.box}>
+        <ErrorText>{error}</ErrorText>
+        <Missing>{isTooLong && `Posts are up to ${POST_MAX_CHARS} characters.`}</Missing>
+        <View style={styles.row}>
+          <MessageField
+            {...writing.input}
+            label="Reply"
+            placeholder={`Reply to @${whoPosted(post).handle ?? 'post'}`}
+          />
+          <Button
+            title="Reply"
+            accessibilityLabel="Send reply"
+            loading={busy}
+            disabled={length === 0 || isTooLong}
+            onPress={() => void send()}
+            style={styles.send}
+          />
+        </View>
+      </View>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  box: {
+    gap: space.xs,
+    paddingHorizontal: space.lg,
+    paddingVertical: space.sm,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: colors.border,
+  },
+  row: { flexDirection: 'row', alignItems: 'flex-end', gap: space.sm },
+  send: { paddingHorizontal: space.lg },
+})
