@@ -6,6 +6,7 @@ import { api, at } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { GateArrival } from '@/core/api/records/staff'
 import { endText, formatTime } from '@/core/format'
+import { longTitle } from '@/core/nav/longTitle'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -33,7 +34,7 @@ export function GateToday() {
   useReloadOnFocus(today)
   return (
     <View style={styles.page}>
-      <Stack.Screen options={{ title: title || 'Today' }} />
+      <Stack.Screen options={longTitle(title || 'Today')} />
       <List
         data={today.data?.bookings ?? []}
         keyExtractor={({ bookingRef }) => bookingRef}

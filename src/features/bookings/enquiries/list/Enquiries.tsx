@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { EnquiryListItem } from '@/core/api/records/enquiry'
+import { longTitle } from '@/core/nav/longTitle'
 import { openInTabs } from '@/core/nav/openInTabs'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
@@ -33,7 +34,7 @@ export function Enquiries() {
   )
   return (
     <>
-      <Stack.Screen options={{ title: headerOf(side, title, kind) }} />
+      <Stack.Screen options={longTitle(headerOf(side, title, kind))} />
       <List
         data={shown}
         keyExtractor={keyOf}
