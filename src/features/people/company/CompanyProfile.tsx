@@ -1,6 +1,6 @@
 import { infiniteQueryOptions, useInfiniteQuery, useQueryClient } from '@tanstack/react-query'
 import { router, Stack, useLocalSearchParams } from 'expo-router'
-import { ScrollView, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import { api, at, needReply } from '@/core/api/client'
 import type { CompanyPage } from '@/core/api/records/people'
@@ -14,9 +14,8 @@ import { Icon } from '@/core/ui/Icon'
 import { LoadState } from '@/core/ui/LoadState'
 import { PagedList } from '@/core/ui/PagedList'
 import { Pressable } from '@/core/ui/Pressable'
-import { colors, radius, space, type } from '@/core/ui/theme'
+import { colors, space, type } from '@/core/ui/theme'
 import { CompanyBadge } from '@/entities/company/CompanyBadge'
-import { Avatar } from '@/entities/person/Avatar'
 import { FollowButton } from '@/entities/person/FollowButton'
 import { HeroStat } from '@/entities/person/HeroStat'
 import { openPerson } from '@/entities/person/openHandle'
@@ -24,6 +23,7 @@ import { VerifiedBadge } from '@/entities/person/VerifiedBadge'
 import { PostCard } from '@/entities/post/PostCard'
 import { websiteLabel } from '@/rules'
 
+import { Chips } from '../Chips'
 import { DarkCard, darkCard, Fact } from '../DarkCard'
 
 const companyPageQuery = (handle: string) =>
@@ -59,7 +59,14 @@ export function CompanyProfile() {
         ListHeaderComponent={
           <View style={styles.head}>
             <CompanyCard page={first} />
-            <People people={first.people} />
+            <Chips
+              title="People"
+              chips={(first.people ?? []).map(({ handle: theirs, title, ...person }) => ({
+                ...person,
+                text: title,
+                onPress: () => openPerson(theirs),
+              }))}
+            />
             <Heading>Shout-outs</Heading>
           </View>
         }
@@ -155,42 +162,6 @@ function CompanyCard({ page }: { page: CompanyPage }) {
   )
 }
 
-function People({ people = [] }: Pick<CompanyPage, 'people'>) {
-  if (people.length === 0) return null
-  return (
-    <View style={styles.people}>
-      <Heading>People</Heading>
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={styles.chips}
-      >
-        {people.map(({ id, name, handle, avatar, title }) => (
-          <Pressable
-            key={id}
-            role="button"
-            aria-label={title ? `${name}, ${title}` : name}
-            onPress={() => openPerson(handle)}
-            style={({ pressed }) => [styles.chip, pressed && styles.pressed]}
-          >
-            <Avatar id={id} name={name} uri={avatar} size={32} />
-            <View style={styles.texts}>
-              <Text numberOfLines={1} style={type.title}>
-                {name}
-              </Text>
-              {title ? (
-                <Text numberOfLines={1} style={type.caption}>
-                  {title}
-                </Text>
-              ) : null}
-            </View>
-          </Pressable>
-        ))}
-      </ScrollView>
-    </View>
-  )
-}
-
 const styles = StyleSheet.create({
   page: { backgroundColor: colors.white },
   head: { gap: space.lg, padding: space.lg, paddingBottom: space.sm },
@@ -199,19 +170,4 @@ const styles = StyleSheet.create({
   centred: { textAlign: 'center' },
   website: { ...type.label, flexShrink: 1, color: colors.lime },
   edit: { ...type.caption, textDecorationLine: 'underline', color: colors.softWhite },
-  people: { gap: space.sm },
-  chips: { gap: space.sm },
-  chip: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.sm,
-    minHeight: 48,
-    maxWidth: 240,
-    paddingHorizontal: space.sm,
-    borderWidth: 1,
-    borderColor: colors.border,
-    borderRadius: radius.pill,
-  },
-  pressed: { backgroundColor: colors.page },
-  texts: { flexShrink: 1, paddingRight: space.sm },
 })

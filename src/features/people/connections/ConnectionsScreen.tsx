@@ -15,9 +15,11 @@ import { List } from '@/core/ui/List'
 import { LoadState } from '@/core/ui/LoadState'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
+import { Avatar } from '@/entities/person/Avatar'
+import { NamedRow } from '@/entities/person/NamedRow'
+import { openPerson } from '@/entities/person/openHandle'
 import { connectionsQuery } from '@/entities/person/queries'
 
-import { PersonRow } from '../PersonRow'
 import { SettingSwitch } from '../SettingSwitch'
 
 const KIND_EMOJI: Readonly<Record<string, string>> = {
@@ -101,15 +103,17 @@ type KnownProps = { person: PersonConnection; onRemove: () => void }
 const Known = ({ person, onRemove }: KnownProps) => {
   const { id, name, handle, shared, lastKind, lastTitle, lastAt } = person
   return (
-    <PersonRow
-      id={id}
+    <NamedRow
+      mark={<Avatar id={id} name={name} />}
       name={name}
-      handle={handle}
-      text={joined(
-        `${KIND_EMOJI[lastKind] ?? '✨'} ${lastTitle}`,
-        formatDate(lastAt),
-        shared > 1 && `${shared} together`,
-      )}
+      lines={[
+        joined(
+          `${KIND_EMOJI[lastKind] ?? '✨'} ${lastTitle}`,
+          formatDate(lastAt),
+          shared > 1 && `${shared} together`,
+        ),
+      ]}
+      onPress={() => handle && openPerson(handle)}
       label={`${name}, ${shared} together`}
       hint="Long-press to remove"
       onLongPress={onRemove}
@@ -117,7 +121,7 @@ const Known = ({ person, onRemove }: KnownProps) => {
       <Pressable role="button" aria-label={`Remove ${name}`} hitSlop={space.sm} onPress={onRemove}>
         <Text style={type.note}>Remove</Text>
       </Pressable>
-    </PersonRow>
+    </NamedRow>
   )
 }
 

@@ -1,12 +1,13 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text } from 'react-native'
 
 import type { Followed } from '@/core/api/records/people'
 import { isSure } from '@/core/ui/dialog'
 import { Pressable } from '@/core/ui/Pressable'
-import { colors, space, type } from '@/core/ui/theme'
+import { space, type } from '@/core/ui/theme'
 import { CompanyBadge } from '@/entities/company/CompanyBadge'
 import { Avatar } from '@/entities/person/Avatar'
 import { FollowButton } from '@/entities/person/FollowButton'
+import { NamedRow } from '@/entities/person/NamedRow'
 import { openNamed } from '@/entities/person/openHandle'
 
 const KIND = { user: '', team: '  ·  Team', company: '  ·  Company' } as const
@@ -20,33 +21,22 @@ type FollowedRowProps = {
 export function FollowedRow({ item, onRemove }: FollowedRowProps) {
   const { kind, id, name, handle, avatar, bio, iFollow, followsMe, isMe } = item
   return (
-    <View style={styles.row}>
-      <Pressable
-        role="button"
-        aria-label={`Open ${name}`}
-        onPress={() => {
-          if (kind === 'team' || handle) openNamed(item)
-        }}
-        style={({ pressed }) => [styles.who, pressed && styles.pressed]}
-      >
-        {kind === 'company' ? (
+    <NamedRow
+      mark={
+        kind === 'company' ? (
           <CompanyBadge name={name} size={46} />
         ) : (
           <Avatar id={id} name={name} uri={kind === 'user' ? avatar : null} size={46} />
-        )}
-        <View style={styles.texts}>
-          <Text numberOfLines={1} style={type.title}>
-            {name}
-            <Text style={type.caption}>{KIND[kind]}</Text>
-          </Text>
-          {handle ? <Text numberOfLines={1} style={type.caption}>{`@${handle}`}</Text> : null}
-          {bio && kind !== 'team' ? (
-            <Text numberOfLines={1} style={type.caption}>
-              {bio}
-            </Text>
-          ) : null}
-        </View>
-      </Pressable>
+        )
+      }
+      name={name}
+      kind={KIND[kind]}
+      lines={[handle && `@${handle}`, kind !== 'team' && bio]}
+      label={`Open ${name}`}
+      onPress={() => {
+        if (kind === 'team' || handle) openNamed(item)
+      }}
+    >
       {isMe ? null : (
         <FollowButton
           kind={kind}
@@ -74,29 +64,8 @@ export function FollowedRow({ item, onRemove }: FollowedRowProps) {
           <Text style={type.note}>Remove</Text>
         </Pressable>
       ) : null}
-    </View>
+    </NamedRow>
   )
 }
 
-const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.sm,
-    paddingRight: space.lg,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: colors.border,
-  },
-  who: {
-    flex: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.md,
-    minHeight: 68,
-    paddingLeft: space.lg,
-    paddingVertical: space.sm,
-  },
-  pressed: { backgroundColor: colors.page },
-  texts: { flex: 1 },
-  follow: { minHeight: 40, paddingHorizontal: space.md },
-})
+const styles = StyleSheet.create({ follow: { minHeight: 40, paddingHorizontal: space.md } })

@@ -14,10 +14,12 @@ import { List } from '@/core/ui/List'
 import { LoadState } from '@/core/ui/LoadState'
 import { Notice } from '@/core/ui/Notice'
 import { colors, space, type } from '@/core/ui/theme'
+import { Avatar } from '@/entities/person/Avatar'
+import { NamedRow } from '@/entities/person/NamedRow'
+import { openPerson } from '@/entities/person/openHandle'
 import { profileViewsQuery } from '@/entities/person/queries'
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/rules'
 
-import { PersonRow } from '../PersonRow'
 import { SettingSwitch } from '../SettingSwitch'
 
 type Viewer = Views['viewers'][number]
@@ -101,15 +103,15 @@ function viewedText(at: string) {
 }
 
 const renderViewer = ({ item: { id, name, handle, band, visits, at } }: { item: Viewer }) => (
-  <PersonRow
-    id={id}
+  <NamedRow
+    mark={<Avatar id={id} name={name} />}
     name={name}
-    handle={handle}
-    text={joined(handle && `@${handle}`, band, visits > 1 && `${visits} visits`)}
+    lines={[joined(handle && `@${handle}`, band, visits > 1 && `${visits} visits`)]}
+    onPress={() => handle && openPerson(handle)}
     label={`${name}, viewed ${viewedText(at)}`}
   >
     <Text style={type.caption}>{viewedText(at)}</Text>
-  </PersonRow>
+  </NamedRow>
 )
 
 const styles = StyleSheet.create({

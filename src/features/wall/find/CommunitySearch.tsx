@@ -6,12 +6,12 @@ import { countOf, joined } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Loading } from '@/core/ui/Loading'
 import { LoadFailed } from '@/core/ui/LoadState'
-import { Pressable } from '@/core/ui/Pressable'
 import { SearchField } from '@/core/ui/SearchField'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { useRested } from '@/core/ui/useRested'
 import { CompanyBadge } from '@/entities/company/CompanyBadge'
 import { Avatar } from '@/entities/person/Avatar'
+import { NamedRow } from '@/entities/person/NamedRow'
 import { openNamed } from '@/entities/person/openHandle'
 import {
   useHandleSuggestionsState,
@@ -71,14 +71,12 @@ export function CommunitySearch() {
           return rows.length > 0 ? (
             <Group key={kind} title={title}>
               {rows.map((item) => (
-                <Found
+                <NamedRow
                   key={item.id}
                   mark={<Mark {...item} />}
-                  title={item.name}
-                  text={joined(
-                    `@${item.handle}`,
-                    item.kind === 'company' ? 'Checked by ZUVO' : item.sub,
-                  )}
+                  name={item.name}
+                  lines={[aboutOf(item)]}
+                  label={`${item.name}, ${aboutOf(item)}`}
                   onPress={() => openNamed(item)}
                 />
               ))}
@@ -88,11 +86,12 @@ export function CommunitySearch() {
         {fitting.length > 0 ? (
           <Group title={text ? 'Tags' : 'Trending'}>
             {fitting.map(({ tag, posts }) => (
-              <Found
+              <NamedRow
                 key={tag}
                 mark={<Text style={styles.hash}>#</Text>}
-                title={`#${tag}`}
-                text={countOf(posts, 'post')}
+                name={`#${tag}`}
+                lines={[countOf(posts, 'post')]}
+                label={`#${tag}, ${countOf(posts, 'post')}`}
                 onPress={() => openTag(tag)}
               />
             ))}
@@ -102,6 +101,9 @@ export function CommunitySearch() {
     </View>
   )
 }
+
+const aboutOf = ({ kind, handle, sub }: HandleSuggestion) =>
+  joined(`@${handle}`, kind === 'company' ? 'Checked by ZUVO' : sub)
 
 function Mark({ kind, id, name }: HandleSuggestion) {
   if (kind === 'team') return <TeamBadge name={name} size={40} />
@@ -117,43 +119,12 @@ const Group = ({ title, children }: { title: string; children: ReactNode }) => (
   </View>
 )
 
-type FoundProps = { mark: ReactNode; title: string; text: string; onPress: () => void }
-
-const Found = ({ mark, title, text, onPress }: FoundProps) => (
-  <Pressable
-    role="button"
-    aria-label={`${title}, ${text}`}
-    onPress={onPress}
-    style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-  >
-    {mark}
-    <View style={styles.texts}>
-      <Text numberOfLines={1} style={type.title}>
-        {title}
-      </Text>
-      <Text numberOfLines={1} style={type.caption}>
-        {text}
-      </Text>
-    </View>
-  </Pressable>
-)
-
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.white },
   field: { paddingHorizontal: space.lg, paddingVertical: space.sm },
   results: { flexGrow: 1, gap: space.lg, paddingBottom: space.xxl },
   hint: { ...type.bodyS, padding: space.lg },
   caption: { paddingHorizontal: space.lg, paddingVertical: space.xs },
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: space.md,
-    minHeight: 56,
-    paddingHorizontal: space.lg,
-    paddingVertical: space.xs,
-  },
-  pressed: { backgroundColor: colors.page },
-  texts: { flex: 1 },
   hash: {
     ...type.h3,
     fontFamily: font.bold,

@@ -3,50 +3,56 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
-import { Avatar } from '@/entities/person/Avatar'
-import { openPerson } from '@/entities/person/openHandle'
 
-type PersonRowProps = {
-  id: string
+type NamedRowProps = {
+  /** A picture, a badge or a sign. */
+  mark: ReactNode
   name: string
-  handle?: string
-  text: string
+  /** Stands small behind the name. */
+  kind?: string
+  /** Each on a line of its own. What is missing takes none. */
+  lines: readonly (string | false | null | undefined)[]
   /** What a screen reader says of the row. */
   label: string
   hint?: string
+  onPress: () => void
   onLongPress?: () => void
   /** Stands at the end, and can be pressed by itself. */
   children?: ReactNode
 }
 
-/** Somebody in a list, who opens with a tap. */
-export const PersonRow = ({
-  id,
+/** Somebody or something with a name, in a list that leads to them. */
+export const NamedRow = ({
+  mark,
   name,
-  handle,
-  text,
+  kind,
+  lines,
   label,
   hint,
-  onLongPress,
   children,
-}: PersonRowProps) => (
+  ...row
+}: NamedRowProps) => (
   <View style={styles.row}>
     <Pressable
+      {...row}
       role="button"
       aria-label={label}
       accessibilityHint={hint}
-      onPress={() => handle && openPerson(handle)}
-      onLongPress={onLongPress}
-      style={({ pressed }) => [styles.person, pressed && styles.pressed]}
+      style={({ pressed }) => [styles.named, pressed && styles.pressed]}
     >
-      <Avatar id={id} name={name} />
+      {mark}
       <View style={styles.texts}>
         <Text numberOfLines={1} style={type.title}>
           {name}
+          {kind ? <Text style={type.caption}>{kind}</Text> : null}
         </Text>
-        <Text numberOfLines={1} style={type.caption}>
-          {text}
-        </Text>
+        {lines.map((line, nth) =>
+          line ? (
+            <Text key={nth} numberOfLines={1} style={type.caption}>
+              {line}
+            </Text>
+          ) : null,
+        )}
       </View>
     </Pressable>
     {children}
@@ -59,16 +65,14 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: space.sm,
     paddingRight: space.lg,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: colors.border,
     backgroundColor: colors.white,
   },
-  person: {
+  named: {
     flex: 1,
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.md,
-    minHeight: 64,
+    minHeight: 60,
     paddingLeft: space.lg,
     paddingVertical: space.sm,
   },
