@@ -16,7 +16,8 @@ type View = {
   by: string
   of: string
   at: number
-  /** They didn't want to be named then. */ isPrivate: boolean
+  /** They didn't want to be named then. */
+  isPrivate: boolean
 }
 
 /** Those who can sign in have been looked at before, but for Daniel, who has only just come. */

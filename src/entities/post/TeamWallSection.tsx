@@ -15,7 +15,8 @@ const MOST = 5
 
 type TeamWallSectionProps = {
   teamId: string
-  /** Whoever looks may speak for the team. */ canPost: boolean
+  /** Whoever looks may speak for the team. */
+  canPost: boolean
 }
 
 /** What a team has last said, with the way to hear more of it. */

@@ -90,7 +90,8 @@ export type PersonConnection = {
 /** GET /people/connections */
 export type Connections = {
   people: PersonConnection[]
-  /** They show nobody, and to nobody. */ hidden: boolean
+  /** They show nobody, and to nobody. */
+  hidden: boolean
 }
 
 /** GET /wall/profile-views */

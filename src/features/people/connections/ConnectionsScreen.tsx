@@ -20,6 +20,7 @@ import { NamedRow } from '@/entities/person/NamedRow'
 import { openPerson } from '@/entities/person/openHandle'
 import { connectionsQuery } from '@/entities/person/queries'
 
+import { MessageButton } from '../MessageButton'
 import { SettingSwitch } from '../SettingSwitch'
 
 const KIND_EMOJI: Readonly<Record<string, string>> = {
@@ -118,6 +119,7 @@ const Known = ({ person, onRemove }: KnownProps) => {
       hint="Long-press to remove"
       onLongPress={onRemove}
     >
+      <MessageButton id={id} name={name} />
       <Pressable role="button" aria-label={`Remove ${name}`} hitSlop={space.sm} onPress={onRemove}>
         <Text style={type.note}>Remove</Text>
       </Pressable>

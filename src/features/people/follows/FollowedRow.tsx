@@ -10,11 +10,14 @@ import { FollowButton } from '@/entities/person/FollowButton'
 import { NamedRow } from '@/entities/person/NamedRow'
 import { openNamed } from '@/entities/person/openHandle'
 
+import { MessageButton } from '../MessageButton'
+
 const KIND = { user: '', team: '  ·  Team', company: '  ·  Company' } as const
 
 type FollowedRowProps = {
   item: Followed
-  /** Ends that they follow the person. */ onRemove?: () => void
+  /** Ends that they follow the person. */
+  onRemove?: () => void
 }
 
 /** Somebody, a team or a company in a list of follows. */
@@ -37,6 +40,9 @@ export function FollowedRow({ item, onRemove }: FollowedRowProps) {
         if (kind === 'team' || handle) openNamed(item)
       }}
     >
+      {kind === 'user' && !isMe && (iFollow || followsMe) ? (
+        <MessageButton id={id} name={name} />
+      ) : null}
       {isMe ? null : (
         <FollowButton
           kind={kind}

@@ -11,7 +11,8 @@ import { newPostsQuery } from './queries'
 
 type NewPostsProps = {
   tab: Feed
-  /** When the first post that is shown was written. */ since?: string
+  /** When the first post that is shown was written. */
+  since?: string
   top: number
   onPress: () => void
 }
