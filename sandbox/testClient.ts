@@ -73,6 +73,13 @@ export function openSandbox(startAt = tuesdayAt('10:00')) {
     pass: (ms: number) => passUntil(now + ms),
     passUntil,
 
+    /** What a button of the sandbox's own page does. */
+    call: async (path: string, body: object = {}) => {
+      const request = { method: 'POST', body: JSON.stringify(body) }
+      const { ok, status } = await sandbox.fetch(new Request(`http://sandbox${path}`, request))
+      if (!ok) throw new Error(`${path}: ${status}`)
+    },
+
     /** Another place, which is like the pitch on Mpaka Road but for what is given. */
     addPlace: (name: string, differences: Partial<StoredListing>): string => {
       const pitch = world.listings.get(listingId('mpaka-five'))

@@ -5,7 +5,7 @@ import { seedTicketMoney } from './activities/seedTickets'
 import type { StoredBooking } from './bookings/records'
 import { seedBookings } from './bookings/seed'
 import type { Company } from './companies/records'
-import { seedCompanies } from './companies/seed'
+import { seedCompanies, seedJobs } from './companies/seed'
 import type { FamilyMember } from './families/families'
 import { seedFamilies } from './families/seed'
 import type { StoredListing } from './listings/records'
@@ -205,6 +205,7 @@ export function createWorld(deviceNow: () => number): World {
     controls,
     kept: new Map(),
   }
+  seedJobs(world)
   seedBookings(world)
   seedTicketMoney(world)
   return world

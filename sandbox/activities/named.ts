@@ -78,6 +78,21 @@ export const NAMED: Seed[] = [
     },
   },
   {
+    key: 'two-left-feet',
+    kind: 'class',
+    type: 'dance',
+    title: 'Chakacha for two left feet',
+    description: 'An hour of coast dancing for hips that have never heard of it.',
+    area: 'Kilimani',
+    meetingPoint: 'Galana Plaza, Kilimani',
+    priceKes: 600,
+    capacity: 10,
+    // Whoever takes the last place finds it sold out everywhere.
+    taken: 9,
+    durationMins: 60,
+    once: { inDays: 4, hour: 18 },
+  },
+  {
     key: 'rooftop-night',
     kind: 'event',
     type: 'concert',

@@ -20,7 +20,7 @@ import {
   type StoredDate,
 } from './records'
 import { seedPraise } from './seedPraise'
-import { seedFullDinner, seedPastTickets } from './seedTickets'
+import { seedFullDinner, seedGatherings, seedPastTickets } from './seedTickets'
 
 /** Of those that tell nothing of themselves. */
 const DESCRIPTIONS: Record<AdventureKind, string[]> = {
@@ -166,6 +166,7 @@ export function seedActivities(world: World): Activities {
   const calledOff = activities.dates.get(dateId('called-off'))
   Object.assign(calledOff ?? {}, { status: 'cancelled', cancelReason: 'The river is too high' })
   seedPastTickets(activities, world)
+  seedGatherings(activities, world)
   seedFullDinner(activities, world)
   seedPraise(activities, world)
   return activities

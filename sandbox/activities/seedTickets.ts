@@ -9,7 +9,7 @@ import {
 } from '@/rules'
 
 import { idOf } from '../ids'
-import { personId } from '../people/seed'
+import { personId, type Role } from '../people/seed'
 import type { World } from '../world'
 import { newDate } from './dates'
 import { activityId, dateId, NAMED } from './named'
@@ -59,6 +59,49 @@ export function seedTicketMoney(world: World) {
       notes: activity.title,
       at: world.now() - (daysAgo - 1) * DAY_MS,
     })
+  }
+}
+
+/** What people have been to together, without a ticket to pay, so that they know each other. */
+const TOGETHER: readonly { title: string; daysAgo: number; hour: number; people: Role[] }[] = [
+  {
+    title: 'Westlands Wednesday 5K',
+    daysAgo: 6,
+    hour: 18,
+    people: ['latecomer', 'striker', 'owner', 'manager', 'attendant', 'booker', 'approver'],
+  },
+  {
+    title: 'Second-hand book swap',
+    daysAgo: 11,
+    hour: 11,
+    people: ['parent', 'returning', 'stayHost', 'carHost', 'venueHost', 'venueManager', 'staff'],
+  },
+  {
+    title: 'Chess in the park',
+    daysAgo: 17,
+    hour: 14,
+    people: ['returning', 'pilot', 'photographer', 'gatekeeper', 'staff'],
+  },
+]
+
+export function seedGatherings(activities: Activities, world: World) {
+  for (const { title, daysAgo, hour, people } of TOGETHER) {
+    const activity = activities.activities.get(activityId(title))
+    if (!activity) throw new Error(`there is no ${title}`)
+    const startAt = eatDateAt(eatDateOf(world.now() - daysAgo * DAY_MS), hour * 60)
+    const date = newDate(dateId(title, -1), activity, startAt)
+    const releasedAt = startAt + DAY_MS
+    addDate(activities, { ...date, releasedAt, hostEarningCents: 0, feeCents: 0 })
+    const at = startAt - DAY_MS
+    for (const role of people) {
+      addTicket(activities, {
+        ...newTicket(date, personId(role), { spots: 1, totalCents: 0, at }),
+        ref: `TK-${String(activities.tickets.size + 1).padStart(5, '0')}`,
+        status: 'confirmed',
+        paidAt: at,
+        checkedInAt: startAt,
+      })
+    }
   }
 }
 

@@ -124,6 +124,18 @@ it('a message is news for the others until they read it, and no push where it is
   expect(pushesTo('renter')).toEqual([`/chat/${id}`])
 })
 
+it('others type and write on the sandbox’s page', async () => {
+  const { start, read, listen, call } = open()
+  const id = await start('renter', 'booking', BOOKING)
+  const asha = listen('renter')
+  asha.send('subscribe', { threadId: id })
+  const writer = `${id} ${personId('owner')}`
+  await call('/sandbox/chat/typing', { writer, content: 'Come' })
+  await call('/sandbox/chat/messages', { writer, content: 'Come early' })
+  expect(asha.heard).toEqual(['chat:typing', 'chat:message', 'chat:unread'])
+  expect((await read('renter', id)).messages).toMatchObject([{ senderName: 'Brian Otieno' }])
+})
+
 it('nobody follows a conversation that isn’t theirs', async () => {
   const { start, write, listen } = open()
   const id = await start('renter', 'booking', BOOKING)

@@ -16,6 +16,8 @@ const DIRECT_PER_DAY = 20
 
 const threadsOf = kept((world) => new Map(seedThreads(world).map((thread) => [thread.id, thread])))
 
+export const allThreads = (world: World): Thread[] => [...threadsOf(world).values()]
+
 export const threadFor = (world: World, person: Person, id: string): Thread | undefined => {
   const thread = threadsOf(world).get(id)
   return thread && isIn(world, person, thread) ? thread : undefined
@@ -25,7 +27,7 @@ const latestIn = ({ messages, startedAt }: Thread) => messages.at(-1)?.at ?? sta
 
 /** Somebody's conversations, the latest first. One without a word is there for who opened it. */
 export const threadsFor = (world: World, person: Person): Thread[] =>
-  [...threadsOf(world).values()]
+  allThreads(world)
     .filter(
       (thread) =>
         (thread.messages.length > 0 || thread.startedBy === person.id) &&
@@ -54,7 +56,7 @@ function refuseDirect(world: World, me: Person, otherId: string) {
     followsPerson(world, other.id, me.id) ||
     connectionsOf(world, me).some(({ id }) => id === other.id)
   if (!isKnown) refuse(403, 'NOT_A_CONNECTION')
-  const startedToday = [...threadsOf(world).values()].filter(
+  const startedToday = allThreads(world).filter(
     ({ kind, startedBy, startedAt, about }) =>
       kind === 'direct' &&
       startedBy === me.id &&

@@ -2,6 +2,7 @@ import { DAY_MS, kes } from '@/rules'
 
 import { idOf } from '../ids'
 import { personId, type Role } from '../people/seed'
+import type { World } from '../world'
 import type { Company } from './records'
 
 export const companyId = (key: 'freight' | 'studio') => idOf(`company:${key}`)
@@ -27,6 +28,25 @@ const topUp = (company: string, now: number, amountCents: number) => ({
   notes: null,
   amountCents,
 })
+
+/** Who says on their profile that they work there. */
+const JOBS: readonly [handle: string, company: 'freight' | 'studio', title: string][] = [
+  ['sam_kiptoo', 'freight', 'Head of operations'],
+  ['faith_a', 'freight', 'Office manager'],
+  ['steve_gitonga', 'freight', 'Fleet accountant'],
+  ['neema_kay', 'studio', 'Sign designer'],
+  ['njambi_w', 'studio', 'Copywriter'],
+]
+
+export function seedJobs({ people, companies }: Pick<World, 'people' | 'companies'>) {
+  for (const { record } of people.values()) {
+    const [, key, title] = JOBS.find(([handle]) => handle === record.handle) ?? []
+    const company = key && companies.get(companyId(key))
+    if (!company) continue
+    record.job_title = title
+    record.work = { company: { id: company.id, name: company.name } }
+  }
+}
 
 /** One that keeps its people short, and one that lets them ask and keeps them fit. */
 export const seedCompanies = (now: number): Company[] => [

@@ -3,10 +3,10 @@ import { Hono } from 'hono'
 import { bodyOf, choiceIn, textIn, type Body } from '../http'
 import { sendPush } from '../notifications/push'
 import { answerCard, answerPrompt } from '../payments/payers'
-import { findPerson } from '../people/people'
+import { personIn } from '../people/people'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
-import type { PromptAnswer, World } from '../world'
+import type { PromptAnswer } from '../world'
 
 const PROMPT_ANSWERS: readonly PromptAnswer[] = [
   'paid',
@@ -23,12 +23,6 @@ function numberIn(body: Body, field: string): number {
   return typeof value === 'number' && Number.isFinite(value)
     ? value
     : refuse(400, 'VALIDATION_FAILED', { field })
-}
-
-/** Named by id, phone number or e-mail address. */
-function personIn(world: World, body: Body) {
-  const named = textIn(body, 'person')
-  return world.people.get(named) ?? findPerson(world, named) ?? refuse(404, 'NOT_FOUND')
 }
 
 /** Calls that make happen what the real world would: for tests, and for the page for people. */

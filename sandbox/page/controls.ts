@@ -95,10 +95,10 @@ export const places = ({ position }: World): Html[] =>
     </button>`
   })
 
-const personField = (world: World) =>
+export const personField = (world: World, label = 'To', name = 'person') =>
   html`<label>
-    To
-    <select name="person">
+    ${label}
+    <select name="${name}">
       ${[...world.people.values()].map(
         ({ id, phone, record }) =>
           html`<option value="${id}">${record.full_name || phone}</option>`,

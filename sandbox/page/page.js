@@ -51,12 +51,16 @@ async function refresh() {
 }
 
 /** @param {string} path @param {string} body */
-async function call(path, body) {
-  const reply = await fetch(path, {
+const post = (path, body) =>
+  fetch(path, {
     method: 'POST',
     headers: { 'content-type': 'application/json' },
     body,
   }).catch(() => null)
+
+/** @param {string} path @param {string} body */
+async function call(path, body) {
+  const reply = await post(path, body)
   await refresh()
   return reply?.ok ?? false
 }
@@ -110,11 +114,26 @@ document.addEventListener('submit', async (event) => {
   let isSent = false
   try {
     isSent = await call(form.dataset.call, JSON.stringify(valuesOf(form)))
+    // What was said isn’t said again.
+    const said = isSent ? form.querySelector('input[data-once]') : null
+    if (said instanceof HTMLInputElement) said.value = ''
   } catch {
     // The payload is no JSON.
   }
   form.dataset.result = isSent ? 'Sent' : 'Not sent: check the fields'
   setTimeout(() => delete form.dataset.result, 3000)
+})
+
+/** Servers are told of typing now and then, not of each letter. */
+const TYPING_MS = 2000
+let toldAt = 0
+
+document.addEventListener('input', ({ target }) => {
+  const form = target instanceof HTMLInputElement ? target.form : null
+  const path = form?.dataset.typing
+  if (!path || Date.now() - toldAt < TYPING_MS) return
+  toldAt = Date.now()
+  void post(path, JSON.stringify(valuesOf(form)))
 })
 
 async function keepFresh() {

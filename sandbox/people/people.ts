@@ -8,6 +8,7 @@ import {
   parseIdentifier,
 } from '@/rules'
 
+import { textIn, type Body } from '../http'
 import { newId } from '../ids'
 import { refuse } from '../refusal'
 import type { Person, World } from '../world'
@@ -33,6 +34,12 @@ export function findPerson(world: World, identifier: string): Person | undefined
   const parsed = parseIdentifier(identifier)
   if (!parsed) return refuse(400, 'IDENTIFIER_INVALID')
   return parsed.kind === 'phone' ? withPhone(world, parsed.value) : withEmail(world, parsed.value)
+}
+
+/** Whom a call of the sandbox's page names by id, phone number or e-mail address. */
+export function personIn(world: World, body: Body, field = 'person'): Person {
+  const named = textIn(body, field)
+  return world.people.get(named) ?? findPerson(world, named) ?? refuse(404, 'NOT_FOUND')
 }
 
 /** Someone who has proven an address takes it over from an account that never confirmed it. */

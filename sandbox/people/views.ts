@@ -23,11 +23,11 @@ type View = {
 /** Those who can sign in have been looked at before, but for Daniel, who has only just come. */
 const viewsOf = kept((world): View[] => {
   const dice = diceFor('profile views')
-  const ids = [...world.people.keys()]
-  const strangers = ids.filter((id) => !canSignIn(id))
-  return ids
-    .filter((id) => canSignIn(id) && id !== personId('newcomer'))
-    .flatMap((of) =>
+  const adults = [...world.people.values()].filter(({ record }) => !record.teen)
+  const strangers = adults.filter(({ id }) => !canSignIn(id)).map(({ id }) => id)
+  return adults
+    .filter(({ id }) => canSignIn(id) && id !== personId('newcomer'))
+    .flatMap(({ id: of }) =>
       Array.from({ length: dice.between(4, 14) }, () => ({
         ...{ of, by: dice.pick(strangers) },
         at: world.now() - dice.next() * COUNTED_MS,

@@ -6,7 +6,6 @@ import { listingId } from '../listings/place'
 import { setFollow, setRelation } from '../people/relations'
 import { personId, type Role } from '../people/seed'
 import { openSandbox } from '../testClient'
-import { postWith } from './posts'
 
 function open() {
   const sandbox = openSandbox()
@@ -65,7 +64,7 @@ it('leaves those who are muted out of feeds and news, but not out of threads', a
 })
 
 it('hides what three people have reported from all but its author, until ZUVO clears it', async () => {
-  const { world, post, feed, thread, appOf } = open()
+  const { call, post, feed, thread, appOf } = open()
   const { id } = await post('latecomer', 'Cheap phones here')
   for (const role of ['renter', 'owner', 'owner', 'captain'] as const) {
     expect(await feed('striker')).toContain('Cheap phones here')
@@ -73,8 +72,11 @@ it('hides what three people have reported from all but its author, until ZUVO cl
   }
   expect(await feed('striker')).not.toContain('Cheap phones here')
   expect((await thread('latecomer', id)).post.hidden).toBe(true)
-  postWith(world, id)!.isCleared = true
+  const decide = (stays: boolean) => call(`/sandbox/wall/posts/${id}/decide`, { stays })
+  await decide(true)
   expect(await feed('striker')).toContain('Cheap phones here')
+  await decide(false)
+  expect(await feed('latecomer')).not.toContain('Cheap phones here')
 })
 
 it('likes and reposts count once, and concern what was passed on', async () => {

@@ -40,6 +40,8 @@ hillary_l: A goat got on at Galleria, stood quietly, and got off at the right st
   ^ kui_bakes felix_ke dj_omosh
 coach_onyi: Watoto wa Kayole wameniuliza kama timu ya taifa inajua jina langu. Nikasema bado.
   > vic_barasa: Sisi tunalijua, coach.
+naomi_hikes: I dance like I hike: slowly, and with tea afterwards. Come and be worse than me. [activity two-left-feet]
+  > kevo_m: Finally a class at my level.
 amina_ke: Samosas: 200. Guests: 35. Left over: one, and two uncles looking at it. [photo kitchen]
 chege_rides: Friday night ride goes past the new bridge. Lights front AND back, I will check. [activity night-ride]
 lavington_ladies: Trials on Tuesday. We need a centre with lungs, and somebody who keeps time. You can be both.
