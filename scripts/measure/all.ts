@@ -12,7 +12,7 @@ import { openSandbox } from '../../e2e/sandbox'
 import { createAppWithEmptyPlace, createEmptyApp } from './projects'
 import { SLOWER } from './slowPhone'
 import { measureFirstScreen, measureSavedPlaces } from './start'
-import { LONG_LIST, measureFlings, measurePages, measurePrice } from './touches'
+import { LONG_LIST, measureFeed, measurePages, measurePlaces, measurePrice } from './touches'
 
 const workshop = mkdtempSync(join(tmpdir(), 'zuvo-measure-'))
 process.once('exit', () => rmSync(workshop, { recursive: true }))
@@ -28,8 +28,18 @@ async function openBuild(name: string, createProject?: (directory: string) => vo
 
 const tell = (what: string, measured: string, aim: string) =>
   console.log(`${what}: ${measured} (the aim is ${aim})`)
+type Flung = Awaited<ReturnType<typeof measureFeed>>
 const inMs = (ms: number) => `${Math.round(ms)} ms`
 const times = (ratio: number) => `${ratio.toFixed(2)} times`
+
+function tellFlings(list: string, { scrolledPx, longFramesMs }: Flung) {
+  const longest = longFramesMs.length ? `, the longest ${inMs(Math.max(...longFramesMs))}` : ''
+  tell(
+    `Frames over 50 ms while ${list} is flung ${Math.round(scrolledPx)} px far`,
+    `${longFramesMs.length}${longest}`,
+    'none',
+  )
+}
 
 async function main() {
   await import('./rules')
@@ -64,12 +74,8 @@ async function main() {
     `${times(page.ratio)}, ${inMs(page.knownMs)}`,
     '1.3 times',
   )
-  const { scrolledPx, longFramesMs } = await measureFlings(browser, app.url, sandbox)
-  tell(
-    `Frames over 50 ms while a list of ${LONG_LIST} is flung ${Math.round(scrolledPx)} px far`,
-    `${longFramesMs.length}${longFramesMs.length ? `, the longest ${inMs(Math.max(...longFramesMs))}` : ''}`,
-    'none',
-  )
+  tellFlings(`a list of ${LONG_LIST}`, await measurePlaces(browser, app.url, sandbox))
+  tellFlings(`a feed of ${LONG_LIST} posts with photos`, await measureFeed(browser, app.url))
   console.log('With the processor as fast as it is:')
   const priceMs = await measurePrice(browser, app.url)
   tell('Code that runs from a tap on an hour to its price', `${priceMs.toFixed(1)} ms`, '10 ms')

@@ -54,9 +54,7 @@ async function untilToldMs(phone: Page, target: Locator): Promise<number> {
 async function sendPhotos(phone: Page) {
   const clip = { x: 0, y: 200, width: 412, height: 232 }
   const body = await phone.screenshot({ type: 'jpeg', clip })
-  await phone.route('**/media/places/**', (route) =>
-    route.fulfill({ body, contentType: 'image/jpeg' }),
-  )
+  await phone.route('**/media/**', (route) => route.fulfill({ body, contentType: 'image/jpeg' }))
 }
 
 /** A phone that shows pitches as a list. */
@@ -166,9 +164,23 @@ async function fling(devTools: CDPSession) {
   await touch('touchEnd')
 }
 
-/** How far a long list runs, and the frames that take more than 50 ms meanwhile. */
-export async function measureFlings(browser: Browser, appUrl: string, sandbox: ServedSandbox) {
-  const phone = await openList(browser, appUrl, sandbox)
+export const measurePlaces = async (browser: Browser, appUrl: string, sandbox: ServedSandbox) =>
+  flingList(await openList(browser, appUrl, sandbox))
+
+/** The wall, whose posts come page by page as they do for people. */
+export async function measureFeed(browser: Browser, appUrl: string) {
+  const phone = await (await browser.newContext(PHONE)).newPage()
+  await phone.goto(appUrl)
+  await sendPhotos(phone)
+  await signIn(phone, 'renter')
+  await phone.getByRole('tab', { name: 'Community' }).click()
+  await phone.getByRole('button', { name: 'Post options' }).first().waitFor()
+  await phone.waitForTimeout(PAUSE_MS)
+  return flingList(phone)
+}
+
+/** How far the list in front runs, and the frames that take more than 50 ms meanwhile. */
+async function flingList(phone: Page) {
   const devTools = await slowDown(phone)
   const seen = await phone.evaluateHandle(() => {
     const seen = { scrolledPx: 0, longFramesMs: [] as number[] }
@@ -188,5 +200,7 @@ export async function measureFlings(browser: Browser, appUrl: string, sandbox: S
     await fling(devTools)
     await phone.waitForTimeout(FLING_MS)
   }
-  return seen.jsonValue()
+  const measured = await seen.jsonValue()
+  await phone.context().close()
+  return measured
 }
