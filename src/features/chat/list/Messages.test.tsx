@@ -70,12 +70,12 @@ test('finds conversations by each letter, and messages once typing rests', async
   type('b')
   await pass(500)
   expect(screen.queryByText('MESSAGES')).toBeNull()
-  type('bi')
-  type(' BIBS')
+  type('I can')
+  type(' BRING the bibs')
   await pass(500)
   const searched = asked.flatMap((url) => url.split('/search?q=')[1] ?? [])
-  expect(searched).toEqual(['team', 'BIBS'])
-  await see('bibs')
+  expect(searched).toEqual(['team', 'BRING the bibs'])
+  await see('bring the bibs')
   await button('Message in Mpaka Rovers: I can bring the bibs.')
 
   type('zebra')
@@ -89,13 +89,13 @@ test('finds conversations by each letter, and messages once typing rests', async
 })
 
 test('a failed load is no empty list', async () => {
-  const { sandbox } = await open('latecomer')
+  const { sandbox } = await open('newcomer')
   await see('No messages yet')
   screen.unmount()
   loseConnection()
   await openApp('/messages', {
     routes,
-    as: 'latecomer',
+    as: 'newcomer',
     sandbox: { ...sandbox, fetch: () => Promise.reject(new TypeError()) },
   })
   await pass(5000)
