@@ -3,8 +3,9 @@ import { router, Stack, useLocalSearchParams } from 'expo-router'
 import { useContext, useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
 
-import type { ChatConversation, ChatKind } from '@/core/api/records/chat'
+import type { ChatConversation, ChatKind, ChatMember, ChatMessages } from '@/core/api/records/chat'
 import { openInTabs } from '@/core/nav/openInTabs'
+import type { Typist } from '@/core/realtime/conversation'
 import { AboveTabBar } from '@/core/ui/bottomInset'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
@@ -26,51 +27,52 @@ export function ChatThread() {
 
 function Conversation({ id }: { id: string }) {
   const { query, typists } = useConversation(id)
-  const { data: members = [] } = useQuery(membersQuery(id))
-  const openSubject = useSubject()
-  const composer = useRef<ComposerRef>(null)
   return (
     <KeyboardView safeBottom style={styles.screen}>
       <LoadState query={query}>
-        {(conversation) => (
-          <>
-            <Stack.Screen
-              options={{
-                headerTitle: () => (
-                  <ChatHeader
-                    {...{ members, typists }}
-                    thread={conversation.thread}
-                    onPress={openSubject(conversation.thread)}
-                  />
-                ),
-              }}
-            />
-            <View style={styles.messages}>
-              {conversation.messages.length > 0 ? (
-                <MessageList
-                  conversation={conversation}
-                  onReply={(message) => composer.current?.answer(message)}
-                />
-              ) : (
-                <SystemNote>{firstWords(conversation.thread.type)}</SystemNote>
-              )}
-            </View>
-            <Composer ref={composer} conversation={conversation} members={members} />
-          </>
-        )}
+        {(found) => <Opened conversation={found} typists={typists} />}
       </LoadState>
     </KeyboardView>
   )
 }
 
+type OpenedProps = { conversation: ChatMessages; typists: readonly Typist[] }
+
+function Opened({ conversation, typists }: OpenedProps) {
+  const { thread, messages } = conversation
+  const { data: members = NOBODY } = useQuery(membersQuery(thread.id))
+  const openSubject = useSubject(thread)
+  const composer = useRef<ComposerRef>(null)
+  return (
+    <>
+      <Stack.Screen
+        options={{
+          headerTitle: () => <ChatHeader {...{ thread, members, typists }} onPress={openSubject} />,
+        }}
+      />
+      <View style={styles.messages}>
+        {messages.length > 0 ? (
+          <MessageList
+            conversation={conversation}
+            onReply={(message) => composer.current?.answer(message)}
+          />
+        ) : (
+          <SystemNote>{firstWords(thread.type)}</SystemNote>
+        )}
+      </View>
+      <Composer ref={composer} conversation={conversation} members={members} />
+    </>
+  )
+}
+
+const NOBODY: readonly ChatMember[] = []
+
 /** Where a press on the header leads. Above the tabs, a booking is what people have come from. */
-function useSubject() {
+function useSubject({ teamId, bookingId }: ChatConversation) {
   const isInTabs = useContext(AboveTabBar)
-  return ({ teamId, bookingId }: ChatConversation) => {
-    if (teamId) return () => openInTabs({ pathname: '/team/[id]', params: { id: teamId } })
-    if (!bookingId || !isInTabs) return undefined
-    return () => router.push({ pathname: '/booking/[id]', params: { id: bookingId } })
-  }
+  if (teamId) return () => openInTabs({ pathname: '/team/[id]', params: { id: teamId } })
+  if (!bookingId || !isInTabs) return undefined
+  return () => router.push({ pathname: '/booking/[id]', params: { id: bookingId } })
 }
 
 const firstWords = (kind: ChatKind) =>

@@ -1,5 +1,5 @@
 import { useImperativeHandle, useRef, useState, type Ref } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { ChatMember, ChatMessage, ChatMessages } from '@/core/api/records/chat'
@@ -90,7 +90,11 @@ export function Composer({ ref, conversation, members }: ComposerProps) {
           onPress={() => void send(text, answered)}
           style={[styles.send, isOff && styles.off]}
         >
-          <Icon name="send" size={20} color={colors.white} />
+          {busy ? (
+            <ActivityIndicator color={colors.white} />
+          ) : (
+            <Icon name="send" size={20} color={colors.white} />
+          )}
         </Pressable>
       </View>
     </View>

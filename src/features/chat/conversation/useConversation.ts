@@ -18,7 +18,11 @@ const RELOAD_MS = 30_000
 export function useConversation(id: string) {
   const client = useQueryClient()
   const inFront = useIsInFront()
-  const query = useQuery({ ...conversationQuery(id), refetchInterval: inFront && RELOAD_MS })
+  const query = useQuery({
+    ...conversationQuery(id),
+    refetchInterval: RELOAD_MS,
+    subscribed: inFront,
+  })
   const { typists, hear, forget } = useTypists()
 
   const reload = useEffectEvent((cancelRefetch: boolean) => void query.refetch({ cancelRefetch }))
