@@ -2,37 +2,44 @@ import { fill, openProfile, press, pressRow, see, signIn, type Journey } from '.
 
 export const journey: Journey = {
   title: 'Two who played together find each other, follow each other and write',
-  run: async ({ phone: asha, openPhone }) => {
-    const victor = await openPhone()
-    await signIn(asha, 'renter')
-    await signIn(victor, 'captain')
+  run: async ({ phone: linet, openPhone }) => {
+    const juma = await openPhone()
+    await signIn(linet, 'keeper')
+    await signIn(juma, 'striker')
 
-    await openProfile(asha)
-    await pressRow(asha, /Connections$/)
-    await pressRow(asha, /^Victor Barasa, /)
-    await see(asha, '@vic_barasa')
-    await press(asha, 'Follow')
-    await see(asha, '✓ Following')
+    await openProfile(linet)
+    await pressRow(linet, /Connections$/)
+    await pressRow(linet, /^Juma Hamisi, /)
+    await see(linet, '@juma_nine')
+    await press(linet, 'Follow')
+    await see(linet, '✓ Following')
 
     // He sees who was there, and follows her back.
-    await openProfile(victor)
-    await pressRow(victor, /Views · 7 days$/)
-    await pressRow(victor, /^Asha Wanjiru, viewed /)
-    await press(victor, 'Follow')
-    await see(victor, '✓ Following')
-    await victor.goto(new URL('/follows?handle=vic_barasa&list=friends', victor.url()).href)
-    await press(victor, 'Message Asha Wanjiru')
-    await fill(victor, 'Message', 'Same time next week?')
-    await press(victor, 'Send')
+    await openProfile(juma)
+    await pressRow(juma, /Views · 7 days$/)
+    await pressRow(juma, /^Linet Nekesa, viewed /)
+    await press(juma, 'Follow')
+    await see(juma, '✓ Following')
+    await juma.goto(new URL('/follows?handle=juma_nine&list=friends', juma.url()).href)
+    await press(juma, 'Message Linet Nekesa')
+    await fill(juma, 'Message', 'Same time next week?')
+    await press(juma, 'Send')
 
-    await asha.getByRole('tab', { name: /^Messages/ }).click()
-    await pressRow(asha, /Victor Barasa/)
-    await see(asha, 'Same time next week?')
+    await linet.getByRole('tab', { name: /^Messages/ }).click()
+    await pressRow(linet, /Juma Hamisi/)
+    await see(linet, 'Same time next week?')
 
     // Unnamed, she is only counted.
-    await asha.goto(new URL('/profile-views', asha.url()).href)
-    await asha.getByLabel('Browse privately').click()
-    await see(asha, /^You’re browsing privately/)
-    await asha.goto(new URL('/u/brian_otieno', asha.url()).href)
+    await linet.goto(new URL('/profile-views', linet.url()).href)
+    await linet.getByLabel('Browse privately').click()
+    await see(linet, /^You’re browsing privately/)
+    await linet.goto(new URL('/u/otieno_pitches', linet.url()).href)
+    await see(linet, 'Brian Otieno')
+    const brian = await openPhone()
+    await signIn(brian, 'owner')
+    await openProfile(brian)
+    await pressRow(brian, /Views · 7 days$/)
+    await see(brian, /browsing privately\.$/)
+    await brian.getByText('Linet Nekesa').waitFor({ state: 'detached' })
   },
 }

@@ -13,7 +13,7 @@ kevo_m: rosie_adhis abdi_hoops felix_ke otieno_pitches ian_ke denno_m
 wanjiku_n: becky_chao mama_zuri joy_kemunto chebet_ke muthoni_reads
 grace_moraa: mercy_ke lulu_amani muthoni_reads clara_nbo mzee_karis
 vic_barasa: asha_w juma_nine linet_n otieno_pitches collins_ke coach_onyi mpaka_rovers parklands_eagles eastleigh_united
-juma_nine: vic_barasa linet_n asha_w abdi_hoops rosie_adhis mpaka_rovers
+juma_nine: vic_barasa asha_w abdi_hoops rosie_adhis mpaka_rovers
 linet_n: vic_barasa asha_w tasha_ayuma coach_onyi mpaka_rovers lavington_ladies
 otieno_pitches: coach_onyi joe_maina ruth_akinyi hassan_ke vic_barasa mpaka_rovers parklands_eagles
 atieno_ke: meera_ke chebet_ke wambui_ke lulu_amani
