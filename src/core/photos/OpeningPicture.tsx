@@ -42,7 +42,7 @@ export function OpeningPicture({
     <>
       <Pressable
         accessibilityRole="button"
-        accessibilityLabel={`${label}, open photo`}
+        accessibilityLabel={`${label}, open full screen`}
         style={style}
         onPress={() => void open().catch(() => {})}
       >

@@ -56,6 +56,11 @@ test('a like stands on every card of the post, and goes again when it can’t be
   // The server ends with the last of them.
   const likes = async () => (await appOf('owner')<PostThread>('GET', `/wall/posts/${post.id}`)).post
   await waitFor(async () => expect(await likes()).toMatchObject({ likeCount: 1 }))
+  // Somebody else likes it as well, which the next answer tells.
+  await appOf('owner')('POST', `/wall/posts/${post.id}/like`)
+  fireEvent.press(buttons('Unlike')[0]!)
+  fireEvent.press(buttons('Like')[0]!)
+  await waitFor(() => expect(screen.queryAllByText('2').length).toBe(2))
 
   loseAnswers(/like$/)
   fireEvent.press(buttons('Unlike')[0]!)

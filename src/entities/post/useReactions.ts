@@ -10,9 +10,11 @@ import { useAuth } from '@/core/session/AuthProvider'
 import { shared } from '@/core/shared'
 import { tell } from '@/core/ui/dialog'
 
-import { showNewPosts } from './wallNews'
+import { showChange, showNewPosts } from './wallNews'
 
 type Reaction = 'like' | 'repost'
+/** What the server answers to one of them. */
+type Counted = Partial<Pick<Post, 'likeCount' | 'repostCount'>>
 
 /**
  * What people have pressed since the app started, by person, post and reaction. It belongs to the
@@ -31,7 +33,7 @@ function usePressed(post: Post, reaction: Reaction) {
     // One after the other, so that the server ends with the last of several quick taps.
     scope: { id: key },
     mutationFn: (next: boolean) =>
-      api(next ? 'POST' : 'DELETE', at`/wall/posts/${post.id}/${reaction}`),
+      api<Counted>(next ? 'POST' : 'DELETE', at`/wall/posts/${post.id}/${reaction}`),
   })
   const client = useQueryClient()
   const show = (next: boolean) => pressed.set(new Map(pressed.get()).set(key, next))
@@ -40,7 +42,10 @@ function usePressed(post: Post, reaction: Reaction) {
     show(!on)
     haptics.selection()
     try {
-      await mutateAsync(!on)
+      const counted = await mutateAsync(!on)
+      // Others may have pressed it too since the post was loaded.
+      const mine = reaction === 'like' ? { likedByMe: !on } : { repostedByMe: !on }
+      if (counted) showChange(client, post.id, { ...counted, ...mine })
     } catch (failure) {
       // A later tap has its own answer to wait for.
       if (client.isMutating({ mutationKey: [key] }) === 0) show(on)

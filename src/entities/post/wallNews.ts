@@ -62,22 +62,27 @@ export async function showNewPosts(client: QueryClient): Promise<void> {
   ])
 }
 
+type Change = (post: Post) => Post | undefined
+
 const isPost = (data: object): data is Post => 'replyCount' in data
 
 /** Goes through what a list holds. Where `change` gives nothing, the post leaves it. */
-function changed(data: unknown, change: (post: Post) => Post | undefined): unknown {
+function changed(data: unknown, change: Change): unknown {
   if (typeof data !== 'object' || data === null) return data
   if (Array.isArray(data)) {
     return data.map((one) => changed(one, change)).filter((one) => one !== undefined)
   }
-  const next = isPost(data) ? change(data) : data
-  if (next !== data) return next
+  if (isPost(data)) {
+    const next = change(data)
+    if (next !== data || !data.repostOf) return next
+    return { ...data, repostOf: changed(data.repostOf, change) ?? data.repostOf }
+  }
   return Object.fromEntries(
     Object.entries(data).map(([key, value]) => [key, changed(value, change) ?? value]),
   )
 }
 
-function changeAll(client: QueryClient, change: (post: Post) => Post | undefined) {
+function changeAll(client: QueryClient, change: Change) {
   for (const { queryKey, state } of client.getQueryCache().findAll({ queryKey: ['wall'] })) {
     const next = replaceEqualDeep(state.data, changed(state.data, change))
     // The rest of the list is as old as it was.
@@ -95,6 +100,10 @@ export async function showAsItIs(client: QueryClient, id: string): Promise<void>
     void refresh(client, 'post')
   }
 }
+
+/** Shows what the server has just told of a post, wherever that stands. */
+export const showChange = (client: QueryClient, id: string, told: Partial<Post>) =>
+  changeAll(client, (post) => (post.id === id ? { ...post, ...told } : post))
 
 /** Takes a post away at once, with all that passed it on. */
 export const takeAway = (client: QueryClient, id: string) =>
