@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { useEffect, useRef, type ReactNode } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import { Button } from '@/core/ui/Button'
@@ -40,9 +40,16 @@ export function ComposerPage(props: ComposerPageProps) {
   const { writing, mark, placeholder, top, children, hint, error, tools, send } = props
   const length = postLength(writing.text)
   const left = POST_MAX_CHARS - length
+
+  // Below a photo, nobody would see why the post hasn’t gone.
+  const page = useRef<ScrollView>(null)
+  useEffect(() => {
+    if (error) page.current?.scrollToEnd()
+  }, [error])
   return (
     <KeyboardView safeBottom style={styles.page}>
       <ScrollView
+        ref={page}
         keyboardShouldPersistTaps="handled"
         style={styles.scroll}
         contentContainerStyle={styles.content}

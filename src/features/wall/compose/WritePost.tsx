@@ -14,7 +14,7 @@ import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { LoadState } from '@/core/ui/LoadState'
 import { space } from '@/core/ui/theme'
-import { showProblem } from '@/core/ui/toast'
+import { showProblem, showToast } from '@/core/ui/toast'
 import { useWriting } from '@/core/ui/useWriting'
 import { AttachmentChip } from '@/entities/post/AttachmentChip'
 import { postQuery } from '@/entities/post/queries'
@@ -114,6 +114,8 @@ export function WritePost({ start }: { start: PostStart }) {
         throw failure
       }
       await showNewPosts(client)
+      // Where somebody comes from a place or an activity, nothing else tells them.
+      showToast('Posted on the wall')
       whenInFront(() => safeBack('/teams'))
     })
 
