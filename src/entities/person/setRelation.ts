@@ -16,10 +16,14 @@ const mayBlock = (name: string) =>
     yes: 'Block',
   })
 
-/** Mutes or blocks somebody, or ends that. Gives whether it is done, and seen to be. */
+/**
+ * Mutes or blocks somebody, or ends that. Gives whether it is done, and seen to be. `atOnce` runs
+ * before all that is open has been loaded again.
+ */
 export async function setRelation(
   client: QueryClient,
   { handle, name, relation, on }: Wish,
+  atOnce?: () => void,
 ): Promise<boolean> {
   if (relation === 'block' && on && !(await mayBlock(name))) return false
   try {
@@ -30,6 +34,7 @@ export async function setRelation(
     await tell('Couldn’t do that', errorMessage(failure))
     return false
   }
+  atOnce?.()
   await refresh(client, 'person')
   return true
 }

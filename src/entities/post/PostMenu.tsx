@@ -50,7 +50,7 @@ export function usePostMenu({ post, onChanged }: PostMenuProps) {
         return tell('Couldn’t delete', errorMessage(failure))
       }
     }
-    takeAway(client, id)
+    takeAway(client, (one) => one.id === id)
     void refresh(client, 'post')
     onChanged?.()
   }
@@ -66,7 +66,14 @@ export function usePostMenu({ post, onChanged }: PostMenuProps) {
     )
   }
   const setAside = (relation: 'mute' | 'block') =>
-    handle ? setRelation(client, { handle, name, relation, on: true }) : undefined
+    handle
+      ? setRelation(client, { handle, name, relation, on: true }, () => {
+          const isTheirs = (one: Post) => !one.team && one.author.id === author.id
+          // Muted people still speak in threads and under tags.
+          takeAway(client, isTheirs, relation === 'mute' ? ['wall', 'feed'] : undefined)
+          if (relation === 'block') onChanged?.()
+        })
+      : undefined
 
   const theirs = !mine && !team && handle
   const options = [

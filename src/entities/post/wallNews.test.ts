@@ -64,7 +64,7 @@ test('a post is shown as it is now wherever it stands, or is gone from there', a
   await appOf('renter')('POST', '/wall/posts', { content: 'True', reply_to_id: id })
   await showAsItIs(client, id)
   expect(posts()[30]).toMatchObject({ id, replyCount: 1 })
-  takeAway(client, id)
+  takeAway(client, (post) => post.id === id)
   expect(posts().some((post) => post.id === id)).toBe(false)
   expect(asked).toHaveLength(1)
 })

@@ -3,6 +3,7 @@ import {
   type InfiniteData,
   type Query,
   type QueryClient,
+  type QueryKey,
 } from '@tanstack/react-query'
 
 import type { Post, PostPage } from '@/core/api/records/post'
@@ -75,15 +76,18 @@ function changed(data: unknown, change: Change): unknown {
   if (isPost(data)) {
     const next = change(data)
     if (next !== data || !data.repostOf) return next
-    return { ...data, repostOf: changed(data.repostOf, change) ?? data.repostOf }
+    const about = changed(data.repostOf, change)
+    // Without what it passes on, a repost says nothing.
+    if (!about && data.kind === 'repost') return undefined
+    return { ...data, repostOf: about ?? data.repostOf }
   }
   return Object.fromEntries(
     Object.entries(data).map(([key, value]) => [key, changed(value, change) ?? value]),
   )
 }
 
-function changeAll(client: QueryClient, change: Change) {
-  for (const { queryKey, state } of client.getQueryCache().findAll({ queryKey: ['wall'] })) {
+function changeAll(client: QueryClient, change: Change, lists: QueryKey = ['wall']) {
+  for (const { queryKey, state } of client.getQueryCache().findAll({ queryKey: lists })) {
     const next = replaceEqualDeep(state.data, changed(state.data, change))
     // The rest of the list is as old as it was.
     const { dataUpdatedAt: updatedAt } = state
@@ -105,8 +109,6 @@ export async function showAsItIs(client: QueryClient, id: string): Promise<void>
 export const showChange = (client: QueryClient, id: string, told: Partial<Post>) =>
   changeAll(client, (post) => (post.id === id ? { ...post, ...told } : post))
 
-/** Takes a post away at once, with all that passed it on. */
-export const takeAway = (client: QueryClient, id: string) =>
-  changeAll(client, (post) =>
-    post.id === id || (post.kind === 'repost' && post.repostOf?.id === id) ? undefined : post,
-  )
+/** Takes posts away at once, with all that passed them on, before the lists are loaded again. */
+export const takeAway = (client: QueryClient, isGone: (post: Post) => boolean, lists?: QueryKey) =>
+  changeAll(client, (post) => (isGone(post) ? undefined : post), lists)
