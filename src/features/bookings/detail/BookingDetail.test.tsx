@@ -113,6 +113,18 @@ describe('each side sees what it can do', () => {
   })
 })
 
+test.each<[BookingStatus, boolean]>([
+  ['confirmed', true],
+  ['pending_payment', false],
+])(
+  'a booking is called confirmed only if it is, whatever a link says: %s',
+  async (status, isPaid) => {
+    await openApp(`/booking/${seededBookingId(status)}?justPaid=1`, { routes, as: 'renter' })
+    await screen.findByText(/^Ref: /)
+    expect(screen.queryAllByText('✅ Booking confirmed!')).toHaveLength(isPaid ? 1 : 0)
+  },
+)
+
 test('the name of the place opens its page', async () => {
   const { booking } = await openBooking('confirmed')
   fireEvent.press(await screen.findByRole('link', { name: booking.listing!.title }))

@@ -15,6 +15,7 @@ import { space } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { isOffline } from '@/entities/booking/qrSecret'
 import { bookingDisputeQuery, bookingQuery } from '@/entities/booking/queries'
+import { isTheirs } from '@/entities/booking/status'
 import { ChatButton } from '@/entities/chat/ChatButton'
 import { bookingReviewQuery } from '@/entities/review/queries'
 import { isStayCategory } from '@/rules'
@@ -62,7 +63,7 @@ export function BookingDetail() {
     <KeyboardView>
       <Screen edges={['bottom']}>
         <View style={styles.sections}>
-          {justPaid && !data?.status.startsWith('cancelled') ? (
+          {justPaid && (!data || isTheirs(data)) ? (
             <Notice tone="green" title="✅ Booking confirmed!" />
           ) : null}
           {data ? (
