@@ -4,6 +4,10 @@ import type { TextInput, TextInputProps } from 'react-native'
 /** So long the field needs to take a cursor from the app before it follows the finger again. */
 const TAKEN_MS = 50
 
+/** Only what was sent leaves a field, not what has been typed since. */
+export const without = (sent: string, text: string) =>
+  text.startsWith(sent) ? text.slice(sent.length).trimStart() : text
+
 /**
  * A text that somebody writes, and where their cursor stands in it:
  *
@@ -44,11 +48,9 @@ export function useWriting(text: string, onChange: (text: string) => void) {
       setForced(next.cursor)
       input.current?.focus()
     },
-    /** Takes out what has been sent. What was typed on meanwhile stays. */
     takeOut: (sent: string) => {
       const { current: now } = latest
-      if (!now.startsWith(sent)) return
-      const rest = now.slice(sent.length).trimStart()
+      const rest = without(sent, now)
       write(rest)
       setAt((before) => Math.max(0, before - (now.length - rest.length)))
     },

@@ -13,7 +13,7 @@ import { MessageField } from '@/core/ui/MessageField'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { useToastsAbove } from '@/core/ui/toast'
-import { useWriting } from '@/core/ui/useWriting'
+import { useWriting, without } from '@/core/ui/useWriting'
 import { MentionList } from '@/entities/person/MentionList'
 
 import { ReplyBar } from '../bubbles/ReplyBar'
@@ -26,10 +26,6 @@ const TYPING_SEND_EVERY_MS = 2500
 const MESSAGE_MAX = 2000
 
 const NOTHING_TYPED = { text: '' }
-
-/** Only what was sent leaves the field, not what has been typed since. */
-const without = (sent: string, text: string) =>
-  text.startsWith(sent) ? text.slice(sent.length).trimStart() : text
 
 export type ComposerRef = { answer: (message: ChatMessage) => void }
 

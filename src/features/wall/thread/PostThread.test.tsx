@@ -52,6 +52,23 @@ test('too long an answer, or an empty one, can’t be sent', async () => {
   await see('Posts are up to 280 characters.')
 })
 
+test('whoever passes a post on is led away, unless they have begun to answer it', async () => {
+  const { box } = await open()
+  fireEvent.changeText(box, 'And')
+  await repost('Repost')
+  await button('Reposted — undo or quote')
+  await pass(1000)
+  expect(box).toHaveProp('value', 'And')
+  fireEvent.changeText(box, '')
+  await repost('Undo repost')
+  await see('Community')
+})
+
+async function repost(choice: string) {
+  await press(/undo or quote|Repost or quote/)
+  await press(choice)
+}
+
 test('a team’s post is answered to the team, and whoever deletes theirs is led away', async () => {
   const { box } = await open('captain')
   expect(box).toHaveProp('accessibilityHint', 'Reply to @mpaka_rovers')

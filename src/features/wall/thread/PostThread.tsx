@@ -6,6 +6,7 @@ import { StyleSheet, Text } from 'react-native'
 
 import type { Post } from '@/core/api/records/post'
 import { safeBack } from '@/core/nav/returnTrips'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { List } from '@/core/ui/List'
 import { LoadState } from '@/core/ui/LoadState'
@@ -21,6 +22,12 @@ export function PostThread() {
   const { id } = useLocalSearchParams<{ id: string }>()
   const query = useQuery(postQuery(id))
   const list = useRef<FlashListRef<Post>>(null)
+  const whenInFront = useWhenInFront()
+  const isWriting = useRef(false)
+  /** Whoever has begun to answer in the meantime goes on with that. */
+  const leave = () => {
+    if (!isWriting.current) whenInFront(() => safeBack('/teams'))
+  }
   return (
     <LoadState query={query}>
       {({ post, replies }) => (
@@ -32,12 +39,17 @@ export function PostThread() {
             onRefresh={() => query.refetch()}
             ListHeaderComponent={
               <>
-                <PostCard large post={post} onChanged={() => safeBack('/teams')} />
+                <PostCard large post={post} onChanged={leave} />
                 <Text style={styles.count}>{countText(replies.length)}</Text>
               </>
             }
           />
-          <ReplyBox key={id} post={post} onSent={() => list.current?.scrollToEnd()} />
+          <ReplyBox
+            key={id}
+            post={post}
+            onWrite={(text) => (isWriting.current = text !== '')}
+            onSent={() => list.current?.scrollToEnd()}
+          />
         </KeyboardView>
       )}
     </LoadState>

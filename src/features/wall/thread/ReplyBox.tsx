@@ -4,11 +4,12 @@ import { StyleSheet, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import type { Post } from '@/core/api/records/post'
+import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { MessageField } from '@/core/ui/MessageField'
 import { Missing } from '@/core/ui/Missing'
-import { colors, space } from '@/core/ui/theme'
+import { space } from '@/core/ui/theme'
 import { useWriting } from '@/core/ui/useWriting'
 import { MentionList } from '@/entities/person/MentionList'
 import { useSendPost } from '@/entities/post/useSendPost'
@@ -18,17 +19,21 @@ import { POST_MAX_CHARS, postLength } from '@/rules'
 
 type ReplyBoxProps = {
   post: Post
+  onWrite: (text: string) => void
   /** Runs once the answer stands in the thread. */
   onSent: () => void
 }
 
 /** Answers a post. */
-export function ReplyBox({ post, onSent }: ReplyBoxProps) {
+export function ReplyBox({ post, onWrite, onSent }: ReplyBoxProps) {
   const client = useQueryClient()
   const { run, busy, error } = useAction()
   const sendPost = useSendPost()
-  const writing = useWriting(...useState(''))
-  const { text } = writing
+  const [text, setText] = useState('')
+  const writing = useWriting(text, (typed) => {
+    setText(typed)
+    onWrite(typed)
+  })
   const length = postLength(text)
   const isTooLong = length > POST_MAX_CHARS
 
@@ -43,7 +48,7 @@ export function ReplyBox({ post, onSent }: ReplyBoxProps) {
   return (
     <>
       <MentionList writing={writing} />
-      <View style={styles.box}>
+      <BottomBar>
         <ErrorText>{error}</ErrorText>
         <Missing>{isTooLong && `Posts are up to ${POST_MAX_CHARS} characters.`}</Missing>
         <View style={styles.row}>
@@ -61,19 +66,12 @@ export function ReplyBox({ post, onSent }: ReplyBoxProps) {
             style={styles.send}
           />
         </View>
-      </View>
+      </BottomBar>
     </>
   )
 }
 
 const styles = StyleSheet.create({
-  box: {
-    gap: space.xs,
-    paddingHorizontal: space.lg,
-    paddingVertical: space.sm,
-    borderTopWidth: StyleSheet.hairlineWidth,
-    borderTopColor: colors.border,
-  },
   row: { flexDirection: 'row', alignItems: 'flex-end', gap: space.sm },
   send: { paddingHorizontal: space.lg },
 })
