@@ -1,5 +1,5 @@
 import { useEffect, useRef, type ComponentProps } from 'react'
-import { Pressable as PlainPressable, type GestureResponderEvent } from 'react-native'
+import { Platform, Pressable as PlainPressable, type GestureResponderEvent } from 'react-native'
 
 /** A second tap on the same thing within this time is a slip of the finger, not a second wish. */
 const DOUBLE_TAP_MS = 800
@@ -47,8 +47,24 @@ type PressableProps = ComponentProps<typeof PlainPressable> & {
   repeats?: boolean
 }
 
+/**
+ * A browser clicks where a finger is lifted, also after a long press: on the question, say, that the
+ * press has opened there.
+ */
+function ignoreLift() {
+  if (Platform.OS !== 'web') return
+  const ignore = (lift: Event) => lift.preventDefault()
+  document.addEventListener('touchend', ignore, { once: true, capture: true })
+}
+
 /** Whatever a finger can press that isn't a `Button`. */
-export function Pressable({ onPress, repeats = false, disabled, ...props }: PressableProps) {
+export function Pressable({
+  onPress,
+  onLongPress,
+  repeats = false,
+  disabled,
+  ...props
+}: PressableProps) {
   const thing = useRef(newThing())
   useEffect(() => {
     const { current } = thing
@@ -61,5 +77,16 @@ export function Pressable({ onPress, repeats = false, disabled, ...props }: Pres
   const press = (event: GestureResponderEvent) => {
     if (isMeant(event, thing.current, repeats)) onPress?.(event)
   }
-  return <PlainPressable {...props} disabled={disabled} onPress={onPress ? press : undefined} />
+  const longPress = (event: GestureResponderEvent) => {
+    ignoreLift()
+    onLongPress?.(event)
+  }
+  return (
+    <PlainPressable
+      {...props}
+      disabled={disabled}
+      onPress={onPress ? press : undefined}
+      onLongPress={onLongPress ? longPress : undefined}
+    />
+  )
 }
