@@ -55,7 +55,7 @@ function Sender({ m, group }: { m: ChatMessage; group: boolean }) {
         {senderName}
       </Text>
       {senderHandle ? (
-        <Text numberOfLines={1} style={styles.handle}>{`@${senderHandle}`}</Text>
+        <Text numberOfLines={1} style={type.caption}>{`@${senderHandle}`}</Text>
       ) : null}
       {group && senderRole ? (
         <Text style={[styles.role, { color, borderColor: color }]}>
@@ -89,9 +89,15 @@ const styles = StyleSheet.create({
     borderColor: colors.border,
     borderTopLeftRadius: space.xs,
   },
-  sender: { flexDirection: 'row', alignItems: 'center', gap: 6, marginBottom: 2 },
-  name: { ...type.caption, fontFamily: font.bold, flexShrink: 1 },
-  handle: { ...type.caption, flexShrink: 2 },
+  // Large letters take a second line rather than half a name.
+  sender: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: 6,
+    marginBottom: 2,
+  },
+  name: { ...type.caption, fontFamily: font.bold },
   role: { ...type.micro, borderWidth: 1, borderRadius: space.xs, paddingHorizontal: space.xs },
   time: { ...type.tiny, alignSelf: 'flex-end', marginTop: 2 },
   myTime: { color: colors.softWhite },
