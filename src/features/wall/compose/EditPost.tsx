@@ -33,7 +33,7 @@ function Correction({ post: { id, content, photo } }: { post: Post }) {
   const { run, busy, error } = useAction()
   const whenInFront = useWhenInFront()
   const [text, setText] = useState(content)
-  useKeptEdits(`post ${id}`, text === content ? null : { text }, (kept) => setText(kept.text))
+  useKeptEdits(`post edit ${id}`, text === content ? null : { text }, (kept) => setText(kept.text))
   const writing = useWriting(text, setText)
 
   const save = () =>

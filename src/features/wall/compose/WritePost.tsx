@@ -61,7 +61,8 @@ const PLACEHOLDER = {
 
 /** The phone may close the app behind its gallery. Whoever leaves the page gives all of it up. */
 function useDraft(start: PostStart) {
-  const form: FormName = `post ${Object.values(start).join(' ')}`
+  const { quote, adventure, listing, text } = start
+  const form: FormName = `post ${quote ?? adventure ?? listing ?? text ?? 'new'}`
   const [opened] = useState(() => draftOf(start))
   const [draft, setDraft] = useState(opened)
   useKeptEdits(form, draft === opened ? null : draft, setDraft)
