@@ -1,3 +1,5 @@
+import { eatSlot, HOUR_MS } from '@/rules'
+
 /*
  * How what people say is written down, one line each:
  *
@@ -9,6 +11,9 @@
  *
  * Asha answers, Naomi answers her, Kevin speaks about the post, and two pass it on.
  */
+
+/** Nobody says anything in the middle of the night: what would fall there was said before it. */
+export const whenAwake = (at: number) => (eatSlot(at).hour < 6 ? at - 6 * HOUR_MS : at)
 
 const LINE = /^\s*(?:(>+|"|\^) )?(?:(\w+): )?(.+?)(?: \[(\w+) (.+)\])?$/
 

@@ -7,7 +7,7 @@ import { idOf } from '../ids'
 import { diceFor } from '../listings/dice'
 import { regularId } from '../people/hosts'
 import { personId } from '../people/seed'
-import { linesOf } from '../script'
+import { linesOf, whenAwake } from '../script'
 import type { World } from '../world'
 import { pairOf, threadId, type Thread } from './records'
 import { PAIRS } from './words/pairs'
@@ -113,21 +113,24 @@ export function seedThreads(world: World): Thread[] {
     return id
   }
   const inPairs = PAIRS.map((pair): Seed => {
-    const said = saidIn(pair, idOfHandle, 5)
+    const said = saidIn(world, pair, 5, idOfHandle)
     const [one = '', other = one] = new Set(said.flatMap(({ by }) => by ?? []))
     return { kind: 'direct', about: pairOf(one, other), said }
   })
   return [...SEEDS, ...inPairs].map(({ earlier, ...seed }) => {
     const [first] = seed.said
-    const before = earlier ? saidIn(earlier, idOfHandle, (first?.hoursAgo ?? 0) + 6) : []
+    const before = earlier ? saidIn(world, earlier, (first?.hoursAgo ?? 0) + 6, idOfHandle) : []
     return threadFrom({ ...seed, said: [...before, ...seed.said] }, world.now())
   })
 }
 
+type Lookup = (handle: string) => string
+
 /** Gives a script its times: people write back within minutes, and then there is quiet for days. */
-function saidIn(script: string, idOfHandle: (handle: string) => string, lastHoursAgo: number) {
+function saidIn({ now }: World, script: string, lastHoursAgo: number, idOfHandle: Lookup) {
   const dice = diceFor(script)
-  let hoursAgo = lastHoursAgo
+  const today = now()
+  let at = today - lastHoursAgo * HOUR_MS
   let unanswered = 0
   const said = linesOf(script).map(({ mark, handle, text }, nth): Said => {
     if (mark === '') unanswered = nth
@@ -135,8 +138,9 @@ function saidIn(script: string, idOfHandle: (handle: string) => string, lastHour
     return { by: idOfHandle(handle), hoursAgo: 0, text, answers }
   })
   for (const message of said.reverse()) {
-    message.hoursAgo = hoursAgo
-    hoursAgo += dice.chance(0.18) ? 10 + 60 * dice.next() : 0.01 + 0.15 * dice.next()
+    message.hoursAgo = (today - at) / HOUR_MS
+    const gap = dice.chance(0.18) ? 10 + 60 * dice.next() : 0.01 + 0.15 * dice.next()
+    at = whenAwake(at - gap * HOUR_MS)
   }
   return said.reverse()
 }
@@ -146,7 +150,7 @@ function threadFrom({ kind, about, said, unreadBy = [] }: Seed, now: number): Th
   const messageId = (nth: number) => idOf(`message:${id}:${nth}`)
   const messages = said.map(({ by = null, hoursAgo, text, answers }, nth) => ({
     id: messageId(nth),
-    at: now - hoursAgo * HOUR_MS,
+    at: Math.round(now - hoursAgo * HOUR_MS),
     senderId: by,
     content: text,
     replyToId: answers === undefined ? null : messageId(nth - answers),

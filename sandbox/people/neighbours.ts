@@ -3,41 +3,45 @@ import { bandForScore, DAY_MS, LEGAL_VERSION, loyaltyTierFor } from '@/rules'
 import { idOf } from '../ids'
 import type { Person } from '../world'
 import { newAccount } from './account'
+import { facePath } from './faces'
 
-/** Who else lives in the city and has a word to say: handle, name, area, and what they tell of themselves. */
+/**
+ * Who else lives in the city and has a word to say: handle, name, area, how
+ * they look on their photo if they have one, and what they tell of themselves.
+ */
 const NEIGHBOURS = `
-shiko_mwangi  | Shiko Mwangi      | Kasarani     | Half marathons, full plates.
-kiprop_e      | Elijah Kiprop     | Ngong Road   | Running coach. Asleep at nine.
-dj_omosh      | Tony Omosh        | Umoja        | Vinyl, benga, and your auntie’s requests.
-kui_bakes     | Kui Njoroge       | Ruaka        | Cakes that look like goats, on purpose.
-abdi_hoops    | Abdi Noor         | Eastleigh    | Point guard. Late for everything but the court.
-halima_said   | Halima Said       | South C      | South C Stars. Wing attack, loud uncle included.
-mwende_k      | Mwende Kilonzi    | Syokimau     | Nurse. Drink water.
-bram_wafula   | Bramwel Wafula    | Kangemi      | I watch the market so that you don’t have to.
-chege_rides   | Chege Karanja     | Ngong        | Two wheels, many punctures.
-njambi_w      | Njambi Waweru     | Kilimani     | I write the words on the bus you’re late for.
-nadia_p       | Nadia Patel       | Parklands    | Badminton, mostly against uncles.
-tasha_ayuma   | Natasha Ayuma     | Buruburu     | Goalkeeper, Lavington Ladies. Not today.
-hillary_l     | Hillary Leting    | Rongai       | Correspondent from the traffic.
-mama_zuri     | Beatrice Mumo     | Donholm      | Three children, two umbrellas.
-kelvin_kib    | Kelvin Kibet      | Roysambu     | Turns it off and on again.
-lulu_amani    | Lulu Amani        | Kileleshwa   | 312 kinds of birds so far.
-denno_m       | Denzel Macharia   | Githurai     | I draw matatus. Sometimes on matatus.
-fatma_sews    | Fatma Ali         | Pangani      | Kitenge, uniforms, last-minute sleeves.
-coach_onyi    | George Onyango    | Kayole       | Football for 60 children and one tree.
-priya_v       | Priya Varsani     | Parklands    | New strings, same backhand.
-clara_nbo     | Clara Lindqvist   | Lavington    | From Uppsala to Nairobi. Ninajifunza!
-muthoni_reads | Muthoni Kariithi  | South B      | Librarian. Six people, one book, much mandazi.
-mzee_karis    | Charles Kariuki   | Langata      | Retired. Chess, benches, mangoes.
-eve_nyams     | Eve Nyambura      | Kahawa West  | Statistics by day, hoops by night.
-sankale_o     | Sankale ole Nkuito| Kitengela    | I walk in front. The buffalo and I have an agreement.
-joy_kemunto   | Joy Kemunto       | Embakasi     | Class 4, 44 opinions.
-kassim_m      | Kassim Mwinyi     | Nairobi West | Coast food, long stories.
-becky_chao    | Rebecca Chao      | Langata      | I teach grown-ups to put their faces under water.
-neema_kay     | Neema Katana      | Westlands    | I draw signs that smile.
-steve_gitonga | Steve Gitonga     | Upper Hill   | Counts lorries, then counts again.
-rosie_adhis   | Rose Adhiambo     | Kawangware   | Githeri till one. After that, stories.
-allan_ngugi   | Allan Ngugi       | Kilimani     | Starting something. Looking for a charger.
+shiko_mwangi  | Shiko Mwangi       | Kasarani     | braids | Half marathons, full plates.
+kiprop_e      | Elijah Kiprop      | Ngong Road   | short  | Running coach. Asleep at nine.
+dj_omosh      | Tony Omosh         | Umoja        | cap    | Vinyl, benga, and your auntie’s requests.
+kui_bakes     | Kui Njoroge        | Ruaka        | bun    | Cakes that look like goats, on purpose.
+abdi_hoops    | Abdi Noor          | Eastleigh    | short  | Point guard. Late for everything but the court.
+halima_said   | Halima Said        | South C      | scarf  | South C Stars. Wing attack, loud uncle included.
+mwende_k      | Mwende Kilonzi     | Syokimau     | bun    | Nurse. Drink water.
+bram_wafula   | Bramwel Wafula     | Kangemi      |        | I watch the market so that you don’t have to.
+chege_rides   | Chege Karanja      | Ngong        | cap    | Two wheels, many punctures.
+njambi_w      | Njambi Waweru      | Kilimani     | afro   | I write the words on the bus you’re late for.
+nadia_p       | Nadia Patel        | Parklands    | long   | Badminton, mostly against uncles.
+tasha_ayuma   | Natasha Ayuma      | Buruburu     | braids | Goalkeeper, Lavington Ladies. Not today.
+hillary_l     | Hillary Leting     | Rongai       | bald   | Correspondent from the traffic.
+mama_zuri     | Beatrice Mumo      | Donholm      | scarf  | Three children, two umbrellas.
+kelvin_kib    | Kelvin Kibet       | Roysambu     | short  | Turns it off and on again.
+lulu_amani    | Lulu Amani         | Kileleshwa   | afro   | 312 kinds of birds so far.
+denno_m       | Denzel Macharia    | Githurai     | cap    | I draw matatus. Sometimes on matatus.
+fatma_sews    | Fatma Ali          | Pangani      | scarf  | Kitenge, uniforms, last-minute sleeves.
+coach_onyi    | George Onyango     | Kayole       | bald   | Football for 60 children and one tree.
+priya_v       | Priya Varsani      | Parklands    |        | New strings, same backhand.
+clara_nbo     | Clara Lindqvist    | Lavington    | fair   | From Uppsala to Nairobi. Ninajifunza!
+muthoni_reads | Muthoni Kariithi   | South B      | bun    | Librarian. Six people, one book, much mandazi.
+mzee_karis    | Charles Kariuki    | Langata      | grey   | Retired. Chess, benches, mangoes.
+eve_nyams     | Eve Nyambura       | Kahawa West  | braids | Statistics by day, hoops by night.
+sankale_o     | Sankale ole Nkuito | Kitengela    | short  | I walk in front. The buffalo and I have an agreement.
+joy_kemunto   | Joy Kemunto        | Embakasi     |        | Class 4, 44 opinions.
+kassim_m      | Kassim Mwinyi      | Nairobi West | kofia  | Coast food, long stories.
+becky_chao    | Rebecca Chao       | Langata      | afro   | I teach grown-ups to put their faces under water.
+neema_kay     | Neema Katana       | Westlands    | braids | I draw signs that smile.
+steve_gitonga | Steve Gitonga      | Upper Hill   |        | Counts lorries, then counts again.
+rosie_adhis   | Rose Adhiambo      | Kawangware   | scarf  | Githeri till one. After that, stories.
+allan_ngugi   | Allan Ngugi        | Kilimani     | short  | Starting something. Looking for a charger.
 `
 
 export const neighbourId = (handle: string) => idOf(`person:${handle}`)
@@ -47,8 +51,8 @@ export const seedNeighbours = (now: number): Person[] =>
   NEIGHBOURS.trim()
     .split('\n')
     .map((line, index) => {
-      const [handle = '', name, area, bio] = line.split('|').map((cell) => cell.trim())
-      const score = 480 + ((index * 67) % 400)
+      const [handle = '', name, area, looks, bio] = line.split('|').map((cell) => cell.trim())
+      const score = 560 + ((index * 67) % 340)
       const bookings = index % 9
       return newAccount({
         id: neighbourId(handle),
@@ -56,6 +60,7 @@ export const seedNeighbours = (now: number): Person[] =>
         record: {
           full_name: name,
           ...{ handle, area, bio },
+          avatar_url: looks ? facePath(looks, handle) : null,
           phone_verified: true,
           email_verified: false,
           kyc_status: index % 3 === 0 ? 'none' : 'verified',

@@ -6,7 +6,7 @@ import { diceFor } from '../listings/dice'
 import { listingId } from '../listings/place'
 import { pathsBelow } from '../listings/pictures/paths'
 import { canSignIn } from '../people/seed'
-import { linesOf, type ScriptLine } from '../script'
+import { linesOf, whenAwake, type ScriptLine } from '../script'
 import { findableTeams } from '../teams/teams'
 import type { World } from '../world'
 import type { StoredPost } from './posts'
@@ -72,11 +72,16 @@ export function seedPosts(world: World): StoredPost[] {
   const posts: StoredPost[] = []
   /** The post above a line, then the answers that it is in. */
   let above: StoredPost[] = []
-  let hoursAgo = 3
+  let postedAt = now - 3 * HOUR_MS
+  let answeredAt = postedAt
 
-  const add = (handle: string, content: string, more: Pick<StoredPost, 'at' | 'about'>) => {
-    const id = idOf(`post:${content || `${handle} ${more.about?.id}`}`)
-    const post = { ...newPost({ id, content, at: 0, ...speakerFor(handle) }), ...more }
+  const add = (
+    handle: string,
+    content: string,
+    { at, about }: Pick<StoredPost, 'at' | 'about'>,
+  ) => {
+    const id = idOf(`post:${content || `${handle} ${about?.id}`}`)
+    const post = { ...newPost({ id, content, at: Math.round(at), ...speakerFor(handle) }), about }
     posts.push(post)
     return post
   }
@@ -86,8 +91,9 @@ export function seedPosts(world: World): StoredPost[] {
   for (const { mark, handle, text, extra } of WEEKS.flatMap(linesOf)) {
     const [post] = above
     if (mark === '' || !post) {
-      above = [add(handle, text, { at: now - hoursAgo * HOUR_MS, about: null })]
-      hoursAgo += 0.4 + 4 * dice.next()
+      above = [add(handle, text, { at: postedAt, about: null })]
+      answeredAt = postedAt
+      postedAt = whenAwake(postedAt - (0.3 + 3 * dice.next()) * HOUR_MS)
     } else if (mark === '^') {
       for (const fan of text.split(' ')) {
         add(fan, '', { at: later(post.at), about: { as: 'repost', id: post.id } })
@@ -97,10 +103,9 @@ export function seedPosts(world: World): StoredPost[] {
       add(handle, text, { at: later(post.at), about: { as: 'quote', id: post.id } })
     } else {
       const answered = above[mark.length - 1] ?? post
-      const last = posts.at(-1)?.at ?? post.at
-      const at = last + Math.min((now - last) * 0.3, dice.between(1, 40) * MINUTE_MS)
-      above = [...above.slice(0, mark.length)]
-      above.push(add(handle, text, { at, about: { as: 'reply', id: answered.id } }))
+      answeredAt += Math.min((now - answeredAt) * 0.3, dice.between(1, 40) * MINUTE_MS)
+      const about = { as: 'reply', id: answered.id } as const
+      above = [...above.slice(0, mark.length), add(handle, text, { at: answeredAt, about })]
     }
     const latest = posts.at(-1)
     if (latest) Object.assign(latest, extrasOf(latest.id, extra))
@@ -108,7 +113,7 @@ export function seedPosts(world: World): StoredPost[] {
 
   for (const post of posts) {
     if (post.about?.as === 'repost') continue
-    const warmth = dice.next() ** 3 * (post.about?.as === 'reply' ? 0.2 : 0.8)
+    const warmth = (0.05 + 0.6 * dice.next() ** 3) * (post.about?.as === 'reply' ? 0.3 : 1)
     post.likes = new Set(readers.filter((id) => id !== post.authorId && dice.chance(warmth)))
   }
   return posts
