@@ -15,34 +15,29 @@ import { sendMessage } from './write'
 
 /** Everybody in every conversation, the newest of which come first. Typing there shows in the app. */
 export function chatCard(world: World): Html[] {
-  const groups = allThreads(world)
+  const writers = allThreads(world)
     .sort((one, other) => other.startedAt - one.startedAt)
-    .map((thread) => {
-      const people = peopleIn(world, thread)
-      const names = people.map(({ record }) => record.full_name)
-      const [first] = people
-      const title =
-        thread.kind === 'direct'
-          ? names.join(' and ')
-          : first && subjectOf(world, thread)?.title(first)
-      return html`<optgroup label="${title}">
-        ${people.map(
-          ({ id, record }) => html`<option value="${thread.id} ${id}">${record.full_name}</option>`,
-        )}
-      </optgroup>`
-    })
+    .flatMap((thread) =>
+      peopleIn(world, thread).map((person) => ({
+        value: `${thread.id} ${person.id}`,
+        name: person.record.full_name,
+        title: subjectOf(world, thread)?.title(person),
+      })),
+    )
   return [
     html`<form
       id="write-message"
       data-call="/sandbox/chat/messages"
       data-typing="/sandbox/chat/typing"
     >
-      <label
-        >Who
+      <label>
+        Who, and to whom
         <select name="writer">
-          ${groups}
-        </select></label
-      >
+          ${writers.map(
+            ({ value, name, title }) => html`<option value="${value}">${name} → ${title}</option>`,
+          )}
+        </select>
+      </label>
       <label>Writes <input name="content" required data-once /></label>
       <button class="primary">Send</button>
     </form>`,

@@ -42,8 +42,8 @@ function posts(world: World): Html[] {
       return html`<div id="post-${post.id}" class="booking">
         ${said(world, post)}
         <div class="choices">
-          <button ${calls(`${path}/like`)}>Somebody likes it · ${post.likes.size}</button>
-          <button ${calls(`${path}/report`)}>Somebody reports it · ${post.reports.size}</button>
+          <button ${calls(`${path}/like`)}>Like · ${post.likes.size}</button>
+          <button ${calls(`${path}/report`)}>Report · ${post.reports.size}</button>
         </div>
       </div>`
     })

@@ -24,7 +24,7 @@ kelvin_kib: Stima gone, laptop at 9%, deadline at 6. Nairobi keeps you humble. #
 juma_nine: Whoever says the left foot is only for balance has not seen me on a Thursday.
   > linet_n: I have seen you on a Thursday.
   > vic_barasa: We all have 😭
-lavington_ladies: Won 41–36 against a South C side that never stopped running. Respect, and see you at the return leg. [photo court]
+lavington_ladies: Won 41–36 against a South C side that never stopped running. Respect, and see you at the return leg. [photo clubhouse]
   > halima_said: We let you have the first one. Enjoy it.
   > tasha_ayuma: My knees didn’t feel anybody letting us do anything.
 mercy_ke: Choir practice moved to Brookside because the hall has bats. Actual bats. The sopranos have never hit notes like that. [photo hall]
