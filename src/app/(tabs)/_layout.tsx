@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { useT } from '@/core/i18n/language'
 import { tabPressed } from '@/core/nav/returnTrips'
 import { TabIcon, type TabName } from '@/core/nav/TabIcon'
+import { TabScene } from '@/core/nav/TabScene'
 import { useChatUnread } from '@/core/realtime/useChatUnread'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Pressable } from '@/core/ui/Pressable'
@@ -71,6 +72,7 @@ export default function TabsLayout() {
       screenListeners={({ navigation }) => ({
         tabPress: () => tabPressed(navigation.isFocused()),
       })}
+      screenLayout={({ children }) => <TabScene>{children}</TabScene>}
       screenOptions={{
         headerShown: false,
         tabBarActiveTintColor: colors.forest,
