@@ -10,7 +10,7 @@ shiko_mwangi: 21.1 km on Sunday. If you see a woman in yellow bargaining with Go
   > grace_moraa: I’ll be at the junction with oranges and a whistle!
   > asha_w: Go Shiko! We’ll scream from Uhuru Highway.
   > shiko_mwangi: I love you people. Also bring bananas.
-rosie_adhis: Price of onions, are you okay? Do you need to talk?
+rosie_adhis: Price of onions, are you okay? Do you need to talk? #NairobiEats
   > kassim_m: I’m cutting mine so thin you can read through them.
 rosie_adhis: Leo ni matumbo na ugali wa moto. Ukichelewa utakula hadithi. #NairobiEats
 juma_nine: Two goals, one assist, one washing machine that ate my sock. Balanced weekend. [photo changingRoom]
@@ -42,7 +42,7 @@ coach_onyi: Watoto wa Kayole wameniuliza kama timu ya taifa inajua jina langu. N
   > vic_barasa: Sisi tunalijua, coach.
 naomi_hikes: I dance like I hike: slowly, and with tea afterwards. Come and be worse than me. [activity two-left-feet]
   > kevo_m: Finally a class at my level.
-amina_ke: Samosas: 200. Guests: 35. Left over: one, and two uncles looking at it. [photo kitchen]
+amina_ke: Samosas: 200. Guests: 35. Left over: one, and two uncles looking at it. #NairobiEats [photo kitchen]
 chege_rides: Friday night ride goes past the new bridge. Lights front AND back, I will check. [activity night-ride]
 lavington_ladies: Trials on Tuesday. We need a centre with lungs, and somebody who keeps time. You can be both.
 clara_nbo: Learned to wash clothes by hand from my neighbour’s seven-year-old. She gave me 6 out of 10 and a look.
@@ -51,7 +51,7 @@ kiprop_e: People ask for the secret. Sleep at nine. That’s the secret. Nobody 
   > kiprop_e: Sleep at 8:45.
 juma_nine: Form ya weekend: kulala, kucheza, kulala tena, kulaumu refa.
 wangari_k: Spent my day off reading a book in the Arboretum, and a monkey turned the page. [photo garden]
-coach_onyi: One of my girls has been called for the county under-15s. She carried her own goalposts to training for a year. CARRIED. THE. GOALPOSTS. [photo pitch]
+coach_onyi: One of my girls has been called for the county under-15s. She carried her own goalposts to training for a year. CARRIED. THE. GOALPOSTS. #Kayole [photo pitch]
   > linet_n: I’m crying at my desk. What’s her position?
   > coach_onyi: Keeper, of course.
   > linet_n: Give her my gloves. Serious. I’ll bring them.
@@ -74,7 +74,7 @@ dj_omosh: Rooftop on Friday: benga first, then rumba, then whatever your auntie 
   > dj_omosh: I have a remix ready. Respectfully.
   > chebet_ke: Two of us coming. Save a chair for my hip.
 priya_v: My coach says “pole pole” about my backhand. My backhand heard “pole”.
-mpaka_rovers: Beat @eastleigh_united 3–2 with the last kick. We’d like to thank the crossbar. [photo pitch]
+mpaka_rovers: Beat @eastleigh_united 3–2 with the last kick. We’d like to thank the crossbar. #MpakaRovers [photo pitch]
   > eastleigh_united: The crossbar was offside.
   > juma_nine: Linet’s save in the 49th minute should be in a museum.
   > linet_n: Both knees agree.
