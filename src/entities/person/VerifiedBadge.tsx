@@ -19,6 +19,9 @@ const SEAL = Array.from({ length: POINTS }, (_, tooth) => {
   return `${tooth === 0 ? `M${at(-0.5, 9.6)}` : ''}Q${at(tooth, 13)} ${at(tooth + 0.5, 9.6)}`
 }).join('')
 
+/** Names beside it are cut before it is. */
+const WHOLE = { flexShrink: 0 }
+
 type VerifiedBadgeProps = { size?: number; kind?: keyof typeof KINDS }
 
 /** Says beside a name that ZUVO knows who that is, or that it is a team’s. */
@@ -27,6 +30,7 @@ export const VerifiedBadge = ({ size = 16, kind = 'person' }: VerifiedBadgeProps
     width={size}
     height={size}
     viewBox="0 0 24 24"
+    style={WHOLE}
     accessibilityRole="image"
     accessibilityLabel={KINDS[kind].label}
   >

@@ -118,8 +118,10 @@ function Head({ p, onMenu }: { p: Post; onMenu: () => void }) {
         {name}
       </Text>
       {p.team ? <VerifiedBadge kind="team" /> : p.author.verified ? <VerifiedBadge /> : null}
-      <Text numberOfLines={1} style={styles.facts}>
-        {joined(handle && `@${handle}`, timeAgo(p.createdAt), p.editedAt && 'edited')}
+      {handle ? <Text numberOfLines={1} style={styles.whose}>{`@${handle}`}</Text> : null}
+      <Text numberOfLines={1} style={styles.when}>
+        {handle ? '· ' : ''}
+        {joined(timeAgo(p.createdAt), p.editedAt && 'edited')}
       </Text>
       <Pressable role="button" aria-label="Post options" hitSlop={10} onPress={onMenu}>
         <Text style={styles.dots}>⋯</Text>
@@ -161,8 +163,10 @@ const styles = StyleSheet.create({
   main: { flexDirection: 'row', gap: space.md },
   column: { flex: 1, gap: space.xs },
   head: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
-  name: { ...type.title, fontFamily: font.bold, flexShrink: 1 },
-  facts: { ...type.bodyS, flexShrink: 100, flexGrow: 1, minWidth: 60 },
+  // Where there is no room for all, names give way, never the time.
+  name: { ...type.title, fontFamily: font.bold, flexShrink: 1.2 },
+  whose: { ...type.bodyS, flexShrink: 1 },
+  when: { ...type.bodyS, flexGrow: 1, flexShrink: 0 },
   dots: { ...type.h3, color: colors.muted },
   handle: { color: colors.info },
   hidden: {
