@@ -38,6 +38,15 @@ test.each<[offered: boolean, when: string, own: BookingListItem[]]>([
   expect(unfinished(own, [], NOW).failed.map(({ id }) => id)).toEqual(offered ? ['failed'] : [])
 })
 
+test.each([
+  ['the same time', {}, 0],
+  ['the hour after it', { startDatetime: at(21), endDatetime: at(22) }, 1],
+  ['the same time elsewhere', { listingId: 'court' }, 1],
+])('a hold is to be paid unless %s is paid already', (_, paid, left) => {
+  const held = booking({ status: 'pending_payment', holdExpiresAt: at(0.1) })
+  expect(unfinished([held, other(paid)], [], NOW).held).toHaveLength(left)
+})
+
 test('a draft goes once its place has been booked', () => {
   const savedAt = NOW - 60_000
   const draft = { key: 'hourly:pitch', kind: 'hourly' as const, listingId: 'pitch', title: 'Mpaka' }

@@ -3,7 +3,7 @@ import type { Href } from 'expo-router'
 import type { BookingListItem, BookingStatus } from '@/core/api/records/booking'
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import type { BookingDraft } from '@/entities/booking/drafts'
-import { isHeld } from '@/entities/booking/status'
+import { isHeld, isTheirs } from '@/entities/booking/status'
 import { groupOf, HOUR_MS, MINUTE_MS } from '@/rules'
 
 /** After this nobody is reminded of a booking that they didn’t pay for. */
@@ -47,9 +47,20 @@ export function unfinished(
         TAKEN_UP.includes(one.status) &&
         overlap(one, failed),
     )
+  // A request that came late has held it once more. Whoever wants both finds it in the list.
+  const isPaidAlready = ({ listingId, startDatetime, endDatetime }: BookingListItem) =>
+    own.some(
+      (one) =>
+        isTheirs(one) &&
+        one.listingId === listingId &&
+        one.startDatetime === startDatetime &&
+        one.endDatetime === endDatetime,
+    )
   return {
     // What waits for somebody's approval is finished, as far as the person can.
-    held: own.filter((booking) => isHeld(booking, now) && !booking.waitsForApproval),
+    held: own.filter(
+      (booking) => isHeld(booking, now) && !booking.waitsForApproval && !isPaidAlready(booking),
+    ),
     drafts: drafts.filter((draft) => !bookedSince(draft)),
     failed: own
       .filter(
