@@ -1,7 +1,8 @@
 /*
  * Throws faults at every road where money moves, and tells which promises broke:
  *
- *     npm run storm -- --faults 10000          so many on each road
+ *     npm run storm -- --faults 1000           so many on each road, at calls that move money
+ *     npm run storm -- --once                  one storm on each road
  *     npm run storm -- --from 1000             others than usual: those from this seed on
  *     npm run storm -- --road "overtime"       on this road alone
  *     npm run storm -- --seed 12 --road card   one storm again, with its whole story
@@ -19,9 +20,10 @@ const SEEDS_AT_A_TIME = 5
 
 const { values } = parseArgs({
   options: {
-    faults: { type: 'string', default: '100' },
+    faults: { type: 'string', default: '30' },
     from: { type: 'string', default: '1' },
     seed: { type: 'string' },
+    once: { type: 'boolean', default: false },
     road: { type: 'string', default: '' },
     lanes: { type: 'string', default: String(Math.max(1, availableParallelism() - 2)) },
   },
@@ -37,12 +39,30 @@ const workshop = mkdtempSync(join(tmpdir(), 'zuvo-storm-'))
 
 /** What happened on each road, by its name. */
 const roads = new Map()
+const NOTHING = { storms: 0, money: 0, outcome: 0, other: 0 }
 const broken = []
 
-/** Runs the storms of some seeds, on every road that was asked for and hasn't had its faults yet. */
-async function run(seeds) {
-  const log = join(workshop, seeds)
-  const enough = [...roads].filter(([, { faults }]) => faults >= values.faults)
+/** Adds up what one storm reports. */
+function count({ road, seed, met, story, ...report }) {
+  const before = roads.get(road) ?? NOTHING
+  roads.set(road, {
+    storms: before.storms + 1,
+    money: before.money + met.money,
+    outcome: before.outcome + met.outcome,
+    other: before.other + met.other,
+  })
+  if (values.seed) console.log([`\n${road}:`, ...story].join('\n'))
+  if (!report.broken) return
+  broken.push({ road, seed })
+  console.log(`\n✗ ${road}, seed ${seed}: ${report.broken}`)
+}
+
+const roadsWithEnough = () =>
+  [...roads].filter(([, { money }]) => money >= values.faults).map(([road]) => road)
+
+/** Runs the storms of some seeds, on every road that hasn't had its faults yet, or a share of them. */
+async function run(seeds, share = '') {
+  const log = join(workshop, `${seeds} ${share.replace('/', ' of ')}`)
   const child = spawn(
     process.execPath,
     ['node_modules/jest/bin/jest.js', '--selectProjects', 'app', '--runInBand', 'test/storm'],
@@ -52,7 +72,8 @@ async function run(seeds) {
         ...process.env,
         STORM_SEEDS: seeds,
         STORM_ROAD: values.road,
-        STORM_LEAVE_OUT: enough.map(([road]) => road).join('|'),
+        STORM_SHARE: share,
+        STORM_LEAVE_OUT: roadsWithEnough().join('|'),
         STORM_LOG: log,
       },
       stdio: ['ignore', 'pipe', 'pipe'],
@@ -65,48 +86,57 @@ async function run(seeds) {
   const status = await new Promise((resolve) => child.on('close', resolve))
 
   const reports = existsSync(log) ? readFileSync(log, 'utf8').trim().split('\n') : []
-  for (const report of reports.map((line) => JSON.parse(line))) {
-    const road = roads.get(report.road) ?? { storms: 0, faults: 0 }
-    roads.set(report.road, { storms: road.storms + 1, faults: road.faults + report.faults })
-    if (values.seed) console.log([`\n${report.road}:`, ...report.story].join('\n'))
-    if (report.broken) {
-      broken.push(report)
-      console.log(`\n✗ ${report.road}, seed ${report.seed}: ${report.broken}`)
-    }
-  }
+  for (const report of reports) count(JSON.parse(report))
   if (status !== 0) throw new Error(said.slice(-3000))
 }
 
 installWhatIsMissing()
 
 let nextSeed = Number(values.from)
-const isOver = () =>
-  roads.size > 0 && [...roads.values()].every(({ faults }) => faults >= values.faults)
+const isOver = () => roads.size > 0 && roadsWithEnough().length === roads.size
 
 async function lane() {
   while (!isOver()) {
     const seeds = `${nextSeed}-${nextSeed + SEEDS_AT_A_TIME - 1}`
     nextSeed += SEEDS_AT_A_TIME
     await run(seeds)
-    const fewest = Math.min(...[...roads.values()].map(({ faults }) => faults))
-    console.log(`Each road has had ${fewest} faults or more …`)
+    console.log(`${roadsWithEnough().length} of ${roads.size} roads have had their faults …`)
   }
+}
+
+const inLanes = (lanes, work) =>
+  Promise.all(Array.from({ length: lanes }, (_, index) => work(index + 1)))
+
+/** Each lane has a share of the roads. */
+function runOnce() {
+  const lanes = values.road ? 1 : Number(values.lanes)
+  return inLanes(lanes, (index) => run(values.from, `${index}/${lanes}`))
 }
 
 let failure
 try {
-  if (values.seed) await run(`${values.seed}-${values.seed}`)
-  else await Promise.all(Array.from({ length: Number(values.lanes) }, lane))
+  if (values.seed) await run(values.seed)
+  else if (values.once) await runOnce()
+  else await inLanes(Number(values.lanes), lane)
 } catch (error) {
   failure = error
 }
 rmSync(workshop, { recursive: true })
 
-for (const [road, { storms, faults }] of roads) {
-  console.log(
-    `${String(faults).padStart(6)} faults in ${String(storms).padStart(4)} storms: ${road}`,
-  )
+const sum = { ...NOTHING }
+for (const [road, counts] of roads) {
+  for (const key of Object.keys(sum)) sum[key] += counts[key]
+  const { storms, money, outcome, other } = counts
+  const columns = [money, outcome, other, storms].map((number) => String(number).padStart(7))
+  console.log(`${columns.join('')}  ${road}`)
 }
+const all = sum.money + sum.outcome + sum.other
+const share = (number) => `${Math.round((number / (all || 1)) * 100)}%`
+console.log(
+  `${all} faults: ${share(sum.money)} met calls that hold time, take money or give it back (first ` +
+    `column), ${share(sum.outcome)} the reads that tell what became of one (second), and the rest ` +
+    `something else (third). The fourth column counts storms.`,
+)
 if (failure) {
   console.error(`${failure.message}\nThe storms have stopped. The reason stands above.`)
   process.exit(1)
@@ -116,5 +146,5 @@ if (broken.length > 0 && !values.seed) {
   const [{ road, seed }] = broken
   console.log(`\nThe story of one: npm run storm -- --seed ${seed} --road "${road}"`)
 }
-console.log(`\n${broken.length} promises broken`)
+console.log(`\n${sum.storms - broken.length} passed, ${broken.length} failed`)
 process.exitCode = broken.length > 0 ? 1 : 0

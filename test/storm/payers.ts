@@ -13,14 +13,21 @@ const MOST_GIVEN_CENTS = 100_000
 
 const PROMPT_ANSWERS = ['paid', 'paid', 'wrong_pin', 'cancelled', 'no_money', 'no_answer'] as const
 
-/** What people do with prompts, card pages and requests: anything, or on a calm day pay them all. */
-export function payersAnswer({ dice, sandbox, note }: Scene, { isCalm }: { isCalm: boolean }) {
+type Mood = {
+  /** Then they pay whatever they are asked for. */
+  isCalm: boolean
+  /** The person knows that they have what they wanted, and pays for no second one. */
+  isOver: boolean
+}
+
+/** What people do with prompts, card pages and requests. */
+export function payersAnswer({ dice, sandbox, weather, note }: Scene, { isCalm, isOver }: Mood) {
   const { world } = sandbox
   const isLeftAlone = () => !isCalm && dice.chance(0.5)
   act(() => {
     for (const prompt of world.prompts) {
       if (prompt.status !== 'open' || isLeftAlone()) continue
-      const answer = isCalm ? 'paid' : dice.pick(PROMPT_ANSWERS)
+      const answer = isOver ? 'cancelled' : isCalm ? 'paid' : dice.pick(PROMPT_ANSWERS)
       note(`  M-Pesa prompt, ${formatKes(prompt.amountCents)}: ${answer}`)
       answerPrompt(world, prompt, answer)
     }
@@ -33,7 +40,7 @@ export function payersAnswer({ dice, sandbox, note }: Scene, { isCalm }: { isCal
       payAsSponsor(sandbox, code, { name: 'Mama Atieno', phone: SPONSOR, amountCents })
     }
     for (const page of world.cardPages.values()) {
-      if (page.status !== 'open' || isLeftAlone()) continue
+      if (page.status !== 'open' || !weather.hasTold(page.id) || isLeftAlone()) continue
       const answer = isCalm || dice.chance(0.6) ? 'paid' : 'declined'
       note(`  card page, ${formatKes(page.amountCents)}: ${answer}`)
       answerCard(world, page, answer)

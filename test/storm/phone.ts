@@ -3,11 +3,7 @@ import { renderRouter } from 'expo-router/testing-library'
 import { readdirSync } from 'node:fs'
 import { join, sep } from 'node:path'
 import { createElement, type ComponentType } from 'react'
-import type { ReactTestRendererJSON } from 'react-test-renderer'
 
-import type { Person } from '@sandbox/world'
-
-import { asRead } from '../asRead'
 import type { TestSandbox } from '../sandboxConnection'
 
 /* Phones that run the whole app, with all its own routes, and can end it at any moment. */
@@ -16,10 +12,19 @@ const SRC = join(__dirname, '../../src')
 const APP = join(SRC, 'app')
 const RULES = join(SRC, 'rules') + sep
 
-/** What a phone keeps while the app is closed. */
-export type Memory = { plain: Map<string, string>; secure: Map<string, string> }
+const TOKEN = 'zuvo.auth.token'
 
-export const emptyMemory = (): Memory => ({ plain: new Map(), secure: new Map() })
+/** A phone, by what it keeps while the app is closed. */
+export type Phone = { plain: Map<string, string>; secure: Map<string, string> }
+
+/** With somebody signed in. */
+export const phoneWith = (token: string): Phone => ({
+  plain: new Map(),
+  secure: new Map([[TOKEN, token]]),
+})
+
+/** Whoever is signed in there. */
+export const tokenOn = ({ secure }: Phone) => secure.get(TOKEN)
 
 const isApp = (path: string) =>
   (path.startsWith(SRC) && !path.startsWith(RULES)) || path.startsWith(join(__dirname, '..'))
@@ -64,15 +69,11 @@ const storageIn = (memory: Map<string, string>) => ({
  * Starts the app at an address, and gives a way to ask where it is. Whatever ran before is over, and
  * so is all that it waited for.
  */
-export function startApp(
-  address: string,
-  { memory, sandbox, person }: { memory: Memory; sandbox: TestSandbox; person: Person },
-) {
+export function startApp(address: string, phone: Phone, sandbox: TestSandbox) {
   endApp()
   forgetApp()
-  memory.secure.set('zuvo.auth.token', sandbox.tokenOf(person))
-  const secure = storageIn(memory.secure)
-  jest.doMock('@react-native-async-storage/async-storage', () => storageIn(memory.plain))
+  const secure = storageIn(phone.secure)
+  jest.doMock('@react-native-async-storage/async-storage', () => storageIn(phone.plain))
   jest.doMock('expo-secure-store', () => ({
     getItemAsync: secure.getItem,
     setItemAsync: secure.setItem,
@@ -92,44 +93,4 @@ export function endApp() {
   const now = Date.now()
   jest.clearAllTimers()
   jest.setSystemTime(now)
-}
-
-// What is on the screen
-
-type Node = ReactTestRendererJSON | string
-
-/** Where a finger taps. */
-export type Spot = { pageX: number; pageY: number }
-type Tap = { nativeEvent: Spot & { timestamp: number } }
-
-export type Button = { name: string; tap: (tap: Tap) => void }
-
-const BUTTONS = ['button', 'radio', 'checkbox']
-
-export type Seen = { texts: string[]; buttons: Button[]; isLoading: boolean }
-
-const textOf = (node: Node): string =>
-  typeof node === 'string' ? asRead(node) : (node.children ?? []).map(textOf).join('')
-
-/** What lies open before the person: no screen behind it, and nothing behind a question. */
-export function look(): Seen {
-  const seen: Seen = { texts: [], buttons: [], isLoading: false }
-  const visit = (node: Node) => {
-    if (typeof node === 'string') return
-    const { type, props, children } = node
-    if (props['aria-hidden'] === true) return
-    if (type === 'Modal') Object.assign(seen, { buttons: [], isLoading: false })
-    if (type === 'ActivityIndicator') seen.isLoading = true
-    if (type === 'Text') seen.texts.push(textOf(node))
-    const { onClick, accessibilityLabel, accessibilityState = {} } = props
-    const { disabled, selected, checked } = accessibilityState
-    const isButton = BUTTONS.includes(props.role ?? props.accessibilityRole)
-    if (isButton && onClick && !disabled && !selected && !checked) {
-      seen.buttons.push({ name: accessibilityLabel ?? textOf(node), tap: onClick })
-    }
-    children?.forEach(visit)
-  }
-  const drawn = screen.toJSON()
-  for (const node of Array.isArray(drawn) ? drawn : [drawn]) if (node) visit(node)
-  return seen
 }

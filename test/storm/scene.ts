@@ -6,12 +6,24 @@ import { diceFor } from '@sandbox/listings/dice'
 import { personId, type Role } from '@sandbox/people/seed'
 import { createSandbox } from '@sandbox/sandbox'
 import { appWith, tuesdayAt } from '@sandbox/testClient'
+import type { Person } from '@sandbox/world'
 
-import { emptyMemory, endApp, startApp } from './phone'
+import type { Aim } from './aims'
+import { falseClaim } from './claims'
+import { leftBehind } from './handover'
+import { look } from './look'
+import { mindOf, type Mind } from './minds'
+import { endApp, phoneWith, startApp, tokenOn } from './phone'
 import type { Road } from './roads/road'
 import { STEP_MS, weatherOver } from './weather'
 
 export type Scene = Awaited<ReturnType<typeof openScene>>
+
+/** Somebody who wants something, and where in the app they begin. */
+export type Walk = { road: Road; person: Person; begin: string; mind: Mind }
+
+/** No message leaves the screen sooner. */
+const LOOK_EVERY_MS = 3_000
 
 /** A sandbox, a person with two phones, and the weather between them, all as the seed has it. */
 export async function openScene(road: Road, seed: number) {
@@ -29,51 +41,77 @@ export async function openScene(road: Road, seed: number) {
     if (!person) throw new Error(`nobody is ${role}`)
     return person
   }
-  const person = personOf(road.as)
   const appOf = (role: Role) => appWith(sandbox, personOf(role))
-  const begin = await road.begin({ sandbox, world, person, dice, personOf, appOf })
+
+  const walkOn = async (road: Road): Promise<Walk> => {
+    const person = personOf(road.as)
+    const begin = await road.begin({ sandbox, world, person, dice, personOf, appOf })
+    return { road, person, begin, mind: mindOf(person, dice) }
+  }
+  const earlier = road.after && (await walkOn(road.after))
+  const walk = await walkOn(road)
 
   const startedAt = world.now()
   const story: string[] = []
-  let faults = 0
+  /** How many faults met what. */
+  const met: Record<Aim, number> = { money: 0, outcome: 0, other: 0 }
   const note = (what: string) => {
     const seconds = Math.round((world.now() - startedAt) / 1000)
     story.push(`${String(seconds).padStart(5)} s  ${what}`)
   }
-  const fault = (what: string) => {
-    faults++
+  const fault = (what: string, aim: Aim) => {
+    met[aim]++
     note(`  ⚡ ${what}`)
   }
 
-  const weather = weatherOver(sandbox, dice, fault)
-  const memories = [emptyMemory(), emptyMemory()] as const
-  let inHand: 0 | 1 = 0
-  let address = () => begin
+  const weather = weatherOver(sandbox, dice, { note, fault })
+  let { person } = earlier ?? walk
+  const phoneOf = (owner: Person) => phoneWith(sandbox.tokenOf(owner))
+  let inHand = phoneOf(person)
+  let other = phoneOf(person)
+  let address = () => ''
+
+  /** All that stood on the screen on the way. */
+  const shown = new Set<string>()
+  let lie: string | null = null
+  let lookedAt = 0
+  const observe = () => {
+    lookedAt = world.now()
+    const { texts, buttons } = look()
+    for (const text of [...texts, ...buttons.map(({ name }) => name)]) shown.add(text)
+    lie ??= falseClaim(texts, { world, address }, { isSettled: false })
+    if (earlier && person !== earlier.person) lie ??= leftBehind(texts, address(), earlier)
+  }
 
   return {
-    dice,
-    sandbox,
-    world,
-    person,
-    weather,
-    startedAt,
-    /** Where the road begins in the app. */
-    begin,
+    ...{ dice, sandbox, world, weather, startedAt, earlier, walk, shown, note },
+    /** Whose app it is now. */
+    person: () => person,
     /** Where the app is now. */
     address: () => address(),
-    note,
-    fault,
-    report: () => ({ faults, story }),
+    /** Takes in all that stands on the screen. */
+    observe,
+    /** The first thing that was said on the way and wasn't so. */
+    lie: () => lie,
+    /** Something befalls the person or their phone. It counts by what it interrupts. */
+    fault: (what: string) => fault(what, weather.isMoneyMoving() ? 'money' : 'other'),
+    report: () => ({ met, story }),
 
     /** Starts the app on the phone in the person's hand; what ran before is over. */
     start: async (at: string) => {
       weather.hangUp()
-      address = startApp(at, { memory: memories[inHand], sandbox: weather.sandbox, person })
+      address = startApp(at, inHand, weather.sandbox)
       await act(async () => {})
     },
     takeOtherPhone: () => {
-      inHand = inHand ? 0 : 1
+      ;[inHand, other] = [other, inHand]
     },
+    /** Somebody else has the phone now, and one of their own at home. */
+    handTo: (next: Person) => {
+      person = next
+      other = phoneOf(next)
+    },
+    isSignedIn: (somebody: Person) => tokenOn(inHand) === sandbox.tokenOf(somebody),
     setPhoneClock: (minutes: number) => {
       jest.setSystemTime(Date.now() + minutes * MINUTE_MS)
       aheadMs -= minutes * MINUTE_MS
@@ -90,6 +128,7 @@ export async function openScene(road: Road, seed: number) {
           await weather.quiet()
           await jest.advanceTimersByTimeAsync(Math.min(left, STEP_MS))
         })
+        if (world.now() >= lookedAt + LOOK_EVERY_MS) observe()
       }
     },
 

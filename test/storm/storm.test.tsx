@@ -10,6 +10,8 @@ const seeds = Array.from({ length: last - first + 1 }, (_, index) => first + ind
 const log = process.env.STORM_LOG
 const road = process.env.STORM_ROAD ?? ''
 const leftOut = process.env.STORM_LEAVE_OUT?.split('|') ?? []
+/** The second of three parts of the roads: "2/3". */
+const [part = 1, parts = 1] = (process.env.STORM_SHARE || '1/1').split('/').map(Number)
 
 /** Those that run with all other tests, which shouldn't take long. */
 const FEW = [
@@ -17,8 +19,10 @@ const FEW = [
   'half an hour more',
   'a cancelled hour that a company paid',
 ]
-const roads = ROADS.filter(({ name }) =>
-  log ? name.includes(road) && !leftOut.includes(name) : FEW.includes(name),
+const roads = ROADS.filter(({ name }, index) =>
+  log
+    ? name.includes(road) && !leftOut.includes(name) && index % parts === part - 1
+    : FEW.includes(name),
 )
 if (!ROADS.some(({ name }) => name.includes(road))) {
   const names = ROADS.map(({ name }) => `\n- ${name}`)

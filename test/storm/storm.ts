@@ -3,22 +3,27 @@ import { router } from 'expo-router'
 
 import { jump } from '@sandbox/bookings/jumps'
 
+import type { Aim } from './aims'
 import { unexplained } from './books'
+import { handOver } from './handover'
+import { look } from './look'
 import { payersAnswer } from './payers'
-import { look } from './phone'
-import { brokenPromise, falseClaim } from './promises'
+import { brokenPromise } from './promises'
 import type { Road } from './roads/road'
 import { openScene, type Scene } from './scene'
-import { screenAt, walkerOn } from './walker'
+import { screenAt, walkerOn, type Walker } from './walker'
+import { STEP_MS } from './weather'
 
 const TURNS = 14
+/** Who has what they wanted still comes back to look at it. */
+const LOOKS_AFTERWARDS = 3
 /** On a calm day that is enough to get there, however the storm left things. */
 const CALM_TURNS = 40
 /** By then every screen has given up on what never came, and looked again. */
 const SETTLED_AFTER_MS = 40_000
 
 /** What befalls people beside their requests. */
-const misfortunes = (scene: Scene, overview: string) => {
+const misfortunes = (scene: Scene, { overview, road }: Walker) => {
   const { dice, world, person, sandbox, weather, fault } = scene
   return [
     () => {
@@ -27,11 +32,13 @@ const misfortunes = (scene: Scene, overview: string) => {
       return scene.start(at)
     },
     () => {
+      if (road.onePhone) return
       fault('goes on with the other phone')
       scene.takeOtherPhone()
       return scene.start(overview)
     },
     () => {
+      if (road.onePhone) return
       const minutes = dice.pick([-120, -15, -2, 10, 90])
       fault(`the phone’s clock is set by ${minutes} minutes`)
       scene.setPhoneClock(minutes)
@@ -43,19 +50,19 @@ const misfortunes = (scene: Scene, overview: string) => {
     },
     () => {
       const held = [...world.bookings.values()].findLast(
-        ({ renterId, status }) => renterId === person.id && status === 'pending_payment',
+        ({ renterId, status }) => renterId === person().id && status === 'pending_payment',
       )
       if (!held) return
       fault('the hold ends in 15 seconds')
       act(() => jump(sandbox, held, 'hold_nearly_over'))
     },
     () => act(weather.turnLive),
-    () => act(weather.turnLive),
   ]
 }
 
 export type Report = {
-  faults: number
+  /** How many faults met what. */
+  met: Record<Aim, number>
   /** What happened, in order. */
   story: string[]
   /** The first promise that didn't hold. */
@@ -65,25 +72,43 @@ export type Report = {
 /** One person on one road, with all that can go wrong on it. The same seed is the same storm. */
 export async function storm(road: Road, seed: number): Promise<Report> {
   const scene = await openScene(road, seed)
-  const broken = await walk(road, scene).catch(
-    (error: Error) => `the app crashed: ${error.message}`,
-  )
+  const broken = await walk(scene).catch((error: Error) => `the app crashed: ${error.message}`)
   scene.end()
   return { ...scene.report(), broken }
 }
 
-/** Gives the first promise that broke. */
-async function walk(road: Road, scene: Scene): Promise<string | null> {
-  const { dice, world, weather, note, pass, comeBack } = scene
-  const walker = walkerOn(road, scene)
-  const befall = misfortunes(scene, walker.overview)
-  const before = unexplained(world)
-  const check = () => brokenPromise(road, scene, { shown: walker.shown, before })
+/** Presses something, and meets what the weather has for it. */
+async function goThroughStorm(walker: Walker, scene: Scene) {
+  const { dice, weather, pass, comeBack } = scene
+  if (!walker.isOver()) await walker.goOn({ isCalm: false })
+  for (let step = 0; step < 4 && !weather.isMoneyMoving(); step++) await pass(STEP_MS)
+  if (dice.chance(weather.isMoneyMoving() ? 0.3 : 0.06)) {
+    await dice.pick(misfortunes(scene, walker))()
+  }
+  await pass(dice.pick([0, 500, 2_000, 5_000, 20_000, 45_000]))
+  payersAnswer(scene, { isCalm: false, isOver: walker.isOver() })
+  comeBack()
+}
 
-  await scene.start(scene.begin)
+/** Gives the first promise that broke. */
+async function walk(scene: Scene): Promise<string | null> {
+  const { dice, world, weather, note, pass, comeBack, earlier } = scene
+  const before = unexplained(world)
+  await scene.start((earlier ?? scene.walk).begin)
   await pass(2_000)
+  if (earlier) {
+    const first = walkerOn(earlier, scene)
+    for (let turn = dice.pick([0, 3, 6, 9]); turn > 0; turn--) await goThroughStorm(first, scene)
+    const broken = scene.lie() ?? (await handOver(scene, scene.walk))
+    if (broken) return broken
+  }
+
+  const walker = walkerOn(scene.walk, scene)
+  const check = () => brokenPromise(scene, walker, before)
   const lull = dice.between(1, 2 * TURNS)
-  for (let turn = 0; turn < TURNS; turn++) {
+  let looks = 0
+  for (let turn = 0; turn < TURNS && looks < LOOKS_AFTERWARDS; turn++) {
+    if (walker.isOver()) looks++
     if (turn === lull) {
       note('A lull')
       weather.clear()
@@ -92,20 +117,14 @@ async function walk(road: Road, scene: Scene): Promise<string | null> {
       if (broken) return broken
       weather.storm()
     }
-    if (dice.chance(0.35)) await dice.pick(befall)()
-    // Who has what they wanted still comes back to look at it.
-    if (!walker.isOver()) await walker.goOn({ isCalm: false })
-    await pass(dice.pick([500, 2_000, 5_000, 20_000, 45_000]))
-    const lie = falseClaim(scene, { isSettled: false })
-    if (lie) return lie
-    payersAnswer(scene, { isCalm: false })
-    comeBack()
+    await goThroughStorm(walker, scene)
+    if (scene.lie()) return scene.lie()
   }
 
   note('The storm is over')
   weather.clear()
   const calmDown = async (ms: number) => {
-    payersAnswer(scene, { isCalm: true })
+    payersAnswer(scene, { isCalm: true, isOver: walker.isOver() })
     comeBack()
     await pass(ms)
   }

@@ -1,33 +1,44 @@
 import { act } from '@testing-library/react-native'
 import { router, type Href } from 'expo-router'
 
-import { look, type Button, type Spot } from './phone'
-import { DETOURS, type Road } from './roads/road'
-import type { Scene } from './scene'
+import type { World } from '@sandbox/world'
+
+import { look, type Button, type Spot } from './look'
+import { DETOURS } from './roads/road'
+import type { Scene, Walk } from './scene'
 
 /** After that many looks at a screen without anything to press, people look elsewhere. */
 const PATIENCE = 3
+
+const WALLET = 'Use my ZUVO wallet'
+/** Leads to where another number can be typed. */
+const CHANGE = /^Change( number)?$/
 
 /** "/book/…" */
 export const screenAt = (address: string) => address.replace(/\?.*|[0-9a-f-]{36}.*/, '…')
 
 /** The screen says that the person has what they wanted. */
-export function isDone({ done, presses, had }: Road, { world, person }: Scene): boolean {
+export function isDone({ road, person }: Walk, world: World): boolean {
+  const { done, presses, had } = road
   const { texts, buttons } = look()
   if (done) return texts.some((text) => done.test(text))
   return had(world, person) > 0 && !buttons.some(({ name }) => presses[0]?.test(name))
 }
 
-/** The person who goes the road, and knows no more than their screen says. */
-export function walkerOn(road: Road, scene: Scene) {
-  const { dice, begin, address, note, fault, pass } = scene
-  const { overview = begin } = road
-  /** All that stood on the screen on the way. */
-  const shown = new Set<string>()
-  let looksInVain = 0
+export type Walker = ReturnType<typeof walkerOn>
 
-  const tap = (button: Button, spot: Spot) =>
-    act(async () => button.tap({ nativeEvent: { ...spot, timestamp: performance.now() } }))
+/** The person who goes the road, and knows no more than their screen says. */
+export function walkerOn(walk: Walk, scene: Scene) {
+  const { road, begin, mind } = walk
+  const { dice, address, note, fault, pass, observe } = scene
+  const { overview = begin } = road
+  let looksInVain = 0
+  let hasAgreed = false
+
+  const tap = (button: Button, spot: Spot) => {
+    hasAgreed ||= look().isAsked && road.presses.some((wish) => wish.test(button.name))
+    return act(async () => button.tap({ nativeEvent: { ...spot, timestamp: performance.now() } }))
+  }
 
   /** Taps again before they can have seen what the first tap did. */
   const tapOn = async (first: Button, before: readonly Button[], spot: Spot) => {
@@ -49,17 +60,36 @@ export function walkerOn(road: Road, scene: Scene) {
     act(() => router.push(next as Href))
   }
 
+  /** Fills in what is asked for, and sets the switch as they would have it. */
+  const answerForm = async () => {
+    const { fields, switches } = look()
+    for (const { name, value, type } of fields) {
+      const text = mind.answerTo(name)
+      if (value || !text) continue
+      note(`types “${text}” under “${name}”`)
+      await act(async () => type(text))
+    }
+    for (const { name, isOn, flip } of switches) {
+      if (name !== WALLET || isOn === mind.paysFromWallet) continue
+      note(`switches “${WALLET}” ${isOn ? 'off' : 'on'}`)
+      await act(async () => flip())
+    }
+  }
+
   return {
-    shown,
-    overview,
+    ...{ road, overview },
     isOver: () =>
-      isDone(road, scene) || look().texts.some((text) => road.lost?.test(text) ?? false),
+      isDone(walk, scene.world) || look().texts.some((text) => road.lost?.test(text) ?? false),
+    /** They have said yes to a question about it. */
+    hasAgreed: () => hasAgreed,
 
     /** One step on: presses what leads there, or now and then something else. */
     goOn: async ({ isCalm }: { isCalm: boolean }) => {
-      const { texts, buttons } = look()
-      for (const text of [...texts, ...buttons.map(({ name }) => name)]) shown.add(text)
-      const wishes = !isCalm && dice.chance(0.2) ? DETOURS : road.presses
+      await answerForm()
+      observe()
+      const { buttons } = look()
+      const own = mind.paysFromOther ? [CHANGE, ...road.presses] : road.presses
+      const wishes = !isCalm && dice.chance(0.2) ? DETOURS : own
       const button = wishes
         .map((wish) => buttons.findLast(({ name }) => wish.test(name)))
         .find(Boolean)

@@ -1,34 +1,34 @@
 import type { Dice } from '@sandbox/listings/dice'
 
 import type { TestSandbox } from '../sandboxConnection'
+import { aimWith, pathOf, type Aim } from './aims'
+import { channelsTo } from './channels'
 
-type Mishap =
-  | 'never arrives'
-  | 'arrives late'
-  | 'is done, but the answer gets lost'
-  | 'is done, but the answer is cut off'
-  | 'is done, but answered by an error page'
-  | 'meets a server error'
-  | 'is answered late'
-  | 'is never answered'
-
-const MISHAPS: readonly Mishap[] = [
+const MISHAPS = [
   'never arrives',
+  'meets a server error',
+  // Taken back by then, it never goes out.
+  'waits on the phone',
+  // Nobody can take it back: it arrives though the app has given up, or has been closed.
   'arrives late',
+  'arrives late',
+  'seems lost, but arrives later',
   'is done, but the answer gets lost',
   'is done, but the answer gets lost',
   'is done, but the answer is cut off',
   'is done, but answered by an error page',
-  'meets a server error',
-  'is answered late',
   'is answered late',
   'is never answered',
-]
+] as const
 
 /** An answer never takes less: by then the sandbox is done, however busy this machine is. */
 export const STEP_MS = 500
 
+/** More than the app waits for an answer. */
+const LONGEST_MS = 45_000
+
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+const forEver = () => new Promise<never>(() => {})
 const lineLost = () => new TypeError('Network request failed')
 
 const errorPage = () => new Response('<h1>502 Bad Gateway</h1>', { status: 502 })
@@ -38,13 +38,34 @@ const serverError = () => Response.json({ message: 'Internal server error' }, { 
 const cutOff = (text: string, { status, headers }: Response) =>
   new Response(text.slice(0, text.length / 2), { status, headers })
 
+/** Fails once the app has given up on a request. */
+const givenUp = ({ signal }: Request) =>
+  new Promise<never>((_, reject) => signal.addEventListener('abort', () => reject(lineLost())))
+
 export type Weather = ReturnType<typeof weatherOver>
 
-/** What lies between the phone and the sandbox while it storms. `tell` hears of each fault. */
-export function weatherOver(sandbox: TestSandbox, dice: Dice, tell: (fault: string) => void) {
+type Listener = {
+  note: (what: string) => void
+  fault: (what: string, met: Aim) => void
+}
+
+/** What lies between the phone and the sandbox while it storms. */
+export function weatherOver(sandbox: TestSandbox, dice: Dice, { note, fault }: Listener) {
+  const { now } = sandbox.world
   let stormy = true
-  const calm = dice.pick([0.65, 0.45, 0.3])
+  const aimAt = aimWith(now)
+  /** How likely something happens to each kind of request. */
+  const risks = { money: dice.pick([0.5, 0.7, 0.9]), outcome: dice.pick([0.05, 0.3]), other: 0.005 }
+  const channels = channelsTo(sandbox)
   const atWork = new Set<Promise<unknown>>()
+  /** Of calls that move money, those that the app still waits for. */
+  const moving = new Set<Request>()
+  /** What the app was answered to its calls. */
+  const heard: string[] = []
+  /** Requests that the app had given up on when they arrived. */
+  const cameTooLate = new Set<Request>()
+  /** Grows when the app is ended: what it waited for has nobody to come back to. */
+  let life = 0
 
   /** Has the sandbox do it, and reads the answer to its end. */
   function serve(request: Request) {
@@ -57,83 +78,96 @@ export function weatherOver(sandbox: TestSandbox, dice: Dice, tell: (fault: stri
     return work
   }
 
-  async function fetch(request: Request): Promise<Response> {
-    const isFree = !stormy || dice.chance(calm)
-    const mishap = isFree ? null : dice.pick(MISHAPS)
-    const name = `${request.method} ${new URL(request.url).pathname.replace(/^\/v1|\/[0-9a-f-]{36}/g, '')}`
-    if (mishap) tell(`${name} ${mishap}`)
-    const takesMs = mishap === 'is answered late' ? dice.between(3_000, 25_000) : STEP_MS
+  /** By the sandbox's clock, since the phone's may be set and its app be closed meanwhile. */
+  let underWay: { until: number; arrive: () => void }[] = []
+  const serveLater = (request: Request, ms: number) =>
+    new Promise<Awaited<ReturnType<typeof serve>>>((done) => {
+      const arrive = () => {
+        if (!moving.has(request)) cameTooLate.add(request)
+        done(serve(request))
+      }
+      underWay.push({ until: now() + ms, arrive })
+    })
 
+  type Trouble = { mishap?: (typeof MISHAPS)[number]; ms?: number }
+
+  async function send(request: Request, { mishap, ms = 0 }: Trouble): Promise<Response> {
+    if (mishap === 'waits on the phone') {
+      await wait(ms)
+      if (request.signal.aborted) throw lineLost()
+    }
     if (mishap === 'never arrives' || mishap === 'meets a server error') {
-      await wait(takesMs)
+      await wait(STEP_MS)
       if (mishap === 'never arrives') throw lineLost()
       return serverError()
     }
+    const isLate = mishap === 'arrives late' || mishap === 'seems lost, but arrives later'
+    const served = isLate ? serveLater(request, ms) : serve(request)
+    if (mishap === 'is never answered') return forEver()
     if (mishap === 'arrives late') {
-      await wait(dice.between(3_000, 60_000))
-      // The app has given up on it, and taken it back.
-      if (request.signal.aborted) throw lineLost()
+      const askedIn = life
+      await served
+      if (askedIn !== life) return forEver()
     }
-    const served = serve(request)
-    if (mishap === 'is never answered') return new Promise(() => {})
-    await wait(takesMs)
+    await wait(mishap === 'is answered late' ? ms : STEP_MS)
+    if (mishap === 'seems lost, but arrives later') throw lineLost()
     const { answer, text } = await served
     if (mishap === 'is done, but the answer gets lost') throw lineLost()
     if (mishap === 'is done, but answered by an error page') return errorPage()
     if (mishap === 'is done, but the answer is cut off') return cutOff(text, answer)
     const { status, headers } = answer
+    if (request.method !== 'GET') heard.push(text)
     return new Response(text || null, { status, headers })
   }
 
-  // The live channels of the app that runs now
-  type Hub = TestSandbox['hub']
-  type Line = {
-    open: () => ReturnType<Hub['connect']>
-    connection: ReturnType<Hub['connect']>
-    deliver: Parameters<Hub['connect']>[2]
-  }
-  const lines = new Set<Line>()
-  let isLive = true
-  const connect: Hub['connect'] = (channel, token, deliver) => {
-    const hear = (event: string, payload?: unknown) => {
-      if (isLive) deliver(event, payload)
-    }
-    const open = () => sandbox.hub.connect(channel, token, hear)
-    const line: Line = { open, deliver, connection: isLive ? open() : null }
-    lines.add(line)
-    return line.connection
-  }
-  const setLive = (on: boolean) => {
-    if (on === isLive) return
-    isLive = on
-    for (const line of lines) {
-      if (on) line.connection ??= line.open()
-      line.deliver(on ? 'connect' : 'disconnect')
+  async function fetch(request: Request): Promise<Response> {
+    const aim = aimAt(request)
+    const isHit = stormy && dice.chance(risks[aim])
+    const trouble = isHit ? { mishap: dice.pick(MISHAPS), ms: dice.between(1_000, LONGEST_MS) } : {}
+    const name = `${request.method} ${pathOf(request)}`
+    if (isHit) fault(`${name} ${trouble.mishap}`, aim)
+    else if (aim === 'money') note(`  ${name}`)
+    if (aim === 'money') moving.add(request)
+    try {
+      return await Promise.race([send(request, trouble), givenUp(request)])
+    } finally {
+      moving.delete(request)
     }
   }
 
   return {
     /** The sandbox as the app finds it. */
-    sandbox: { ...sandbox, fetch, hub: { ...sandbox.hub, connect } },
+    sandbox: { ...sandbox, fetch, hub: channels.hub },
+    /** A call that moves money is under way. */
+    isMoneyMoving: () => moving.size > 0,
+    /** The app knows of it, such as of a card page. */
+    hasTold: (id: string) => heard.some((text) => text.includes(id)),
+    /** Money was moved by a call that the app had given up on. */
+    hasSurprised: () => cameTooLate.size > 0,
     /** Takes the live channel down, or brings it back. */
     turnLive: () => {
-      setLive(!isLive)
-      tell(`the live channel ${isLive ? 'is back' : 'goes down'}`)
+      channels.setLive(!channels.isLive())
+      fault(`the live channel ${channels.isLive() ? 'is back' : 'goes down'}`, 'other')
     },
     /** The app was ended, and its channels with it. */
     hangUp: () => {
-      for (const { connection } of lines) connection?.close()
-      lines.clear()
+      life++
+      moving.clear()
+      channels.hangUp()
     },
     clear: () => {
       stormy = false
-      setLive(true)
+      channels.setLive(true)
     },
     storm: () => {
       stormy = true
     },
-    /** Until the sandbox has done all that it was asked. */
+    /** Until the sandbox has done all that has arrived there. */
     quiet: async () => {
+      const isThere = ({ until }: { until: number }) => until <= now()
+      const arriving = underWay.filter(isThere)
+      underWay = underWay.filter((one) => !isThere(one))
+      for (const { arrive } of arriving) arrive()
       while (atWork.size > 0) await Promise.all(atWork)
     },
   }

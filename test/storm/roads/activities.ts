@@ -39,7 +39,10 @@ const ticket = ({
 const bundle = (
   name: string,
   kind: 'month' | 'pack',
-  { walletCents = 0, ...bought }: Pick<Road, 'presses' | 'done'> & { walletCents?: number },
+  {
+    walletCents = 0,
+    ...bought
+  }: Pick<Road, 'presses' | 'done' | 'onePhone' | 'sellsAgain'> & { walletCents?: number },
 ): Road => ({
   name,
   as: 'keeper',
@@ -60,6 +63,8 @@ export const ACTIVITIES: readonly Road[] = [
   ticket({ name: 'from wallet and M-Pesa', as: 'keeper', walletCents: 40_000 }),
   ticket({ name: 'by a company', as: 'approver', chooses: [/^🏢 Mwamba Freight$/] }),
   bundle('a month of classes', 'month', {
+    sellsAgain: true,
+    walletCents: 2_000_000,
     presses: [/^Get the pass · KES/],
     done: /^✓ Your pass runs until /,
   }),
@@ -68,6 +73,7 @@ export const ACTIVITIES: readonly Road[] = [
     done: /^✓ \d of \d classes left/,
   }),
   bundle('classes from wallet and M-Pesa', 'pack', {
+    onePhone: true,
     walletCents: 40_000,
     presses: [/^Get the pack · KES/, /^Pay KES [\d,]+ with M-Pesa$/],
     done: /^✓ \d of \d classes left/,
@@ -101,6 +107,7 @@ export const ACTIVITIES: readonly Road[] = [
       return `/adventure/ticket/${id}`
     },
     presses: [/^Cancel ticket$/, /^Try again$/],
+    asksFirst: true,
     done: /^CANCELLED$/,
     had: (world, { id }) =>
       [...activitiesOf(world).tickets.values()].filter(

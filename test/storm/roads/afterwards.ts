@@ -42,6 +42,7 @@ const cancellation = (
     return `/booking/${id}`
   },
   presses: [/^Cancel booking$/, /^Try again$/],
+  asksFirst: true,
   done: /^CANCELLED( BY OWNER)?$/,
   had: (world) =>
     [...world.bookings.values()].filter(

@@ -25,8 +25,7 @@ const purchase = (what: Purchase): Road => {
   const { name, as, title, capacities, review, chooses = [], walletCents = 0, makes = 1 } = what
   const placeId = listingId(what.place)
   return {
-    name,
-    as,
+    ...{ name, as, title },
     begin: ({ world, person, dice }) => {
       const place = world.listings.get(placeId)
       if (!place) throw new Error(`${title} is gone`)
@@ -51,7 +50,8 @@ const purchase = (what: Purchase): Road => {
       /^Pay KES/,
       / pays KES/,
       ...GO_ON,
-      new RegExp(`^${title}.*(Confirmed|Pending payment)`),
+      new RegExp(`^${title}.*Confirmed`),
+      new RegExp(`^${title}.*Pending payment`),
       /^Choose another time$/,
     ],
     overview: '/bookings',

@@ -21,6 +21,8 @@ export type Calm = {
 export type Road = {
   name: string
   as: Role
+  /** How lists name what is bought there. */
+  title?: string
   /** Where it begins; may prepare the sandbox for it. */
   begin: (calm: Calm) => string | Promise<string>
   /** Where they look when they don't know how things stand. Left out: where it began. */
@@ -34,6 +36,17 @@ export type Road = {
   done?: RegExp
   /** Where this stands, it can't be had any more. */
   lost?: RegExp
+  /**
+   * The server sells another one whenever it is asked, and can't tell a request that came too late
+   * from a second wish.
+   */
+  sellsAgain?: true
+  /** Only the phone knows what the wallet has paid of it: they stay with it, and with its time. */
+  onePhone?: true
+  /** The app asks whether they are sure: nothing is to happen without a yes. */
+  asksFirst?: true
+  /** Somebody else has been on this road before, on the same phone, and then signed out. */
+  after?: Road
   /** How often they have it by the sandbox's books. */
   had: (world: World, person: Person) => number
 }
@@ -53,7 +66,7 @@ export const DETOURS = [
   /^Pay from a different number$/,
   /^Pay with M-Pesa instead$/,
   /^Open the card page again$/,
-  /^Change$/,
+  /^Change( number)?$/,
   /^📱 M-Pesa$/,
   /^💳 Card$/,
   /^Not now$/,
