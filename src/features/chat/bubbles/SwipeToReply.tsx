@@ -19,25 +19,33 @@ type SwipeToReplyProps = { enabled?: boolean; onReply: () => void; children: Rea
 
 /** Answers a message by drawing it to the right. */
 export function SwipeToReply({ enabled = true, onReply, children }: SwipeToReplyProps) {
-  const [{ offset, handlers, listen }] = useState(createSwipe)
+  // Few of the many bubbles that run past are ever drawn aside, and need their arrow.
+  const [isTaken, setTaken] = useState(false)
+  const [{ offset, handlers, listen }] = useState(() => createSwipe(() => setTaken(true)))
   useEffect(() => listen({ enabled, onReply }), [listen, enabled, onReply])
-
-  const follow = (inputRange: number[], outputRange: number[]) =>
-    offset.interpolate({ inputRange, outputRange, extrapolate: 'clamp' })
-  const opacity = follow([0, 24, SWIPE_ARM_PX], [0, 0.4, 1])
-  const scale = follow([0, SWIPE_ARM_PX], [0.6, 1])
   return (
     <View {...handlers} style={styles.row}>
-      <Animated.View aria-hidden style={[styles.arrow, { opacity, transform: [{ scale }] }]}>
-        <Icon name="reply" size={18} color={colors.forest} />
-      </Animated.View>
+      {isTaken ? <Arrow offset={offset} /> : null}
       <Animated.View style={{ transform: [{ translateX: offset }] }}>{children}</Animated.View>
     </View>
   )
 }
 
+/** Comes up behind the bubble as that moves. */
+function Arrow({ offset }: { offset: Animated.Value }) {
+  const follow = (inputRange: number[], outputRange: number[]) =>
+    offset.interpolate({ inputRange, outputRange, extrapolate: 'clamp' })
+  const opacity = follow([0, 24, SWIPE_ARM_PX], [0, 0.4, 1])
+  const scale = follow([0, SWIPE_ARM_PX], [0.6, 1])
+  return (
+    <Animated.View aria-hidden style={[styles.arrow, { opacity, transform: [{ scale }] }]}>
+      <Icon name="reply" size={18} color={colors.forest} />
+    </Animated.View>
+  )
+}
+
 /** Only this moves while a finger does: nothing is drawn again. */
-function createSwipe() {
+function createSwipe(onTaken: () => void) {
   const offset = new Animated.Value(0)
   let wishes = { enabled: false, onReply: () => {} }
   let isArmed = false
@@ -56,6 +64,7 @@ function createSwipe() {
     onPanResponderTerminationRequest: () => false,
     onPanResponderGrant: () => {
       isArmed = false
+      onTaken()
     },
     onPanResponderMove: (_, { dx }) => {
       const moved = Math.min(SWIPE_MAX_PX, Math.max(0, FOLLOWS * dx))

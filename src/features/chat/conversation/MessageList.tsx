@@ -74,7 +74,11 @@ export function MessageList({ conversation: { thread, messages }, onReply }: Mes
 }
 
 const keyOf = ({ key }: ChatRow) => key
-const typeOf = (row: ChatRow) => (row.kind === 'msg' ? row.m.type : row.kind)
+/** Rows of one make take each other’s place as they run past. */
+const typeOf = (row: ChatRow) => {
+  if (row.kind === 'day' || row.m.type === 'system') return 'note'
+  return [row.showSender && 'named', row.m.replyTo && 'answer'].join()
+}
 
 const styles = StyleSheet.create({
   content: { paddingHorizontal: space.md, paddingBottom: space.md },
