@@ -3,7 +3,7 @@ import { Hono, type Context } from 'hono'
 import type { ChatKind, ChatMessages } from '@/core/api/records/chat'
 
 import { bodyOf, choiceIn, textIn } from '../http'
-import { refuseTeens } from '../people/sight'
+import { adultCaller } from '../people/sight'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { openThread, threadFor, threadsFor } from './threads'
@@ -21,11 +21,7 @@ const KINDS: readonly ChatKind[] = [
 /** What people write to each other. */
 export const chatRoutes = (sandbox: Sandbox) => {
   const { world, caller } = sandbox
-  const reader = (c: Context) => {
-    const person = caller(c)
-    refuseTeens(person)
-    return person
-  }
+  const reader = adultCaller(caller)
   const threadIn = (c: Context) =>
     threadFor(world, reader(c), c.req.param('id') ?? '') ?? refuse(404, 'THREAD_NOT_FOUND')
 

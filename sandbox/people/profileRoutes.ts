@@ -1,17 +1,13 @@
-import { Hono, type Context } from 'hono'
+import { Hono } from 'hono'
 
 import type { Sandbox } from '../sandbox'
 import { companyPage, followPage, profileFor, publicProfile } from './profile'
-import { refuseTeens } from './sight'
+import { adultCaller } from './sight'
 import { noteView, profileViews } from './views'
 
 /** People and companies, as others see them. */
 export const profileRoutes = ({ world, caller }: Sandbox) => {
-  const reader = (c: Context) => {
-    const person = caller(c)
-    refuseTeens(person)
-    return person
-  }
+  const reader = adultCaller(caller)
   return new Hono()
     .get('/wall/profile-views', (c) => c.json(profileViews(world, caller(c))))
     .get('/wall/users/:handle', (c) => {

@@ -9,7 +9,7 @@ import { findableTeams } from '../teams/teams'
 import type { Person, World } from '../world'
 import { profileFor } from './profile'
 import { followersOf, follows, setFollow, setRelation, type Followable } from './relations'
-import { peopleSeenBy, refuseTeens } from './sight'
+import { adultCaller, peopleSeenBy } from './sight'
 
 const KINDS = { users: 'user', teams: 'team', companies: 'company' } as const
 const RELATIONS: readonly Relation[] = ['mute', 'block']
@@ -30,11 +30,7 @@ function followable(world: World, viewer: Person, c: Context): Followable {
 
 /** Following, muting and blocking, and whom a handle means. */
 export const relationRoutes = ({ world, caller }: Sandbox) => {
-  const reader = (c: Context) => {
-    const person = caller(c)
-    refuseTeens(person)
-    return person
-  }
+  const reader = adultCaller(caller)
   return new Hono()
     .get('/wall/handles/:handle', (c) => {
       const viewer = reader(c)

@@ -1,4 +1,7 @@
+import type { Context } from 'hono'
+
 import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { relationTo } from './relations'
 
@@ -19,7 +22,11 @@ export const seesPerson = (world: World, viewer: Person, other: Person) =>
 export const peopleSeenBy = (world: World, viewer: Person) =>
   [...world.people.values()].filter((other) => seesPerson(world, viewer, other))
 
-/** The wall, conversations and other people's profiles are for adults. */
-export const refuseTeens = ({ record }: Person) => {
-  if (record.teen) refuse(403, 'TEEN_NOT_ALLOWED')
-}
+/** Whoever calls. The wall, conversations and other people's profiles are for adults. */
+export const adultCaller =
+  (caller: Sandbox['caller']) =>
+  (c: Context): Person => {
+    const person = caller(c)
+    if (person.record.teen) refuse(403, 'TEEN_NOT_ALLOWED')
+    return person
+  }

@@ -5,7 +5,7 @@ import type { PostThread } from '@/core/api/records/post'
 import { bodyOf } from '../http'
 import { AS_PICTURE, isFrame } from '../listings/pictures/paths'
 import { follows, followersOf } from '../people/relations'
-import { refuseTeens } from '../people/sight'
+import { adultCaller } from '../people/sight'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { findableTeams } from '../teams/teams'
@@ -28,11 +28,7 @@ const tabIn = (c: Context) => (c.req.query('tab') === 'following' ? 'following' 
 
 export const wallRoutes = (sandbox: Sandbox) => {
   const { world, caller } = sandbox
-  const reader = (c: Context) => {
-    const person = caller(c)
-    refuseTeens(person)
-    return person
-  }
+  const reader = adultCaller(caller)
 
   return new Hono()
     .get('/wall/suggest', (c) => c.json(suggest(world, caller(c), c.req.query())))
