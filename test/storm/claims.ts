@@ -120,3 +120,16 @@ export function falseClaim(
   }
   return null
 }
+
+const PROMISES_MONEY =
+  /^(You get KES|The renter gets|Whoever paid gets|KES [\d,]+ goes back) [^(.]*/
+
+/** Whether a booking that was cancelled has brought what the question before it promised. */
+export function brokenRefund({ world, shown, walk }: Pick<Scene, 'world' | 'shown' | 'walk'>) {
+  const booking = world.bookings.get(walk.begin.replace('/booking/', ''))
+  if (!booking?.status.startsWith('cancelled')) return null
+  const promised = [...shown].flatMap((text) => PROMISES_MONEY.exec(text)?.slice(0, 1) ?? [])
+  return promised.every((text) => centsIn(text) === givenBack(booking))
+    ? null
+    : `KES ${givenBack(booking) / 100} came back, after “${promised.join('”, “')}”`
+}

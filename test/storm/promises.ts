@@ -2,7 +2,7 @@ import { formatKes } from '@/rules'
 import type { World } from '@sandbox/world'
 
 import { overpaid, unexplained } from './books'
-import { falseClaim } from './claims'
+import { brokenRefund, falseClaim } from './claims'
 import { look } from './look'
 import { againstTheirWill } from './minds'
 import { SPONSOR } from './payers'
@@ -10,9 +10,13 @@ import type { Scene } from './scene'
 import { isDone, screenAt, type Walker } from './walker'
 
 /** Somebody has yet to answer, which screens wait for. */
-const isSomebodyAsked = ({ prompts, cardPages, requests }: World) =>
-  [...prompts, ...cardPages.values()].some(({ status }) => status === 'open') ||
-  [...requests.values()].some(({ status }) => status === 'waiting')
+function isSomebodyAsked({ world, weather }: Scene) {
+  const cardPages = [...world.cardPages.values()].filter(({ id }) => weather.hasTold(id))
+  return (
+    [...world.prompts, ...cardPages].some(({ status }) => status === 'open') ||
+    [...world.requests.values()].some(({ status }) => status === 'waiting')
+  )
+}
 
 /** What companies have paid and got back, each in all: a price can be for several bookings. */
 const companiesMoved = ({ companies }: World, since: number) =>
@@ -26,8 +30,8 @@ const companiesMoved = ({ companies }: World, since: number) =>
     })
     .filter((cents) => cents > 0)
 
-/** What has happened to people’s money, and was never agreed to. */
-function wrongWithMoney({ world, startedAt, shown, earlier, walk }: Scene, before: number) {
+/** What is wrong with people’s money, by the sandbox's books. */
+function wrongWithMoney({ world, startedAt, earlier, walk }: Scene, before: number) {
   const lost = unexplained(world) - before
   if (lost !== 0) return `KES ${lost / 100} can’t be explained`
   for (const booking of world.bookings.values()) {
@@ -38,7 +42,11 @@ function wrongWithMoney({ world, startedAt, shown, earlier, walk }: Scene, befor
     const taken = againstTheirWill(world, person, mind, startedAt)
     if (taken) return taken
   }
+  return null
+}
 
+/** An amount that somebody was asked for or given, and that no screen has told them. */
+function unsaidAmount({ world, startedAt, shown }: Scene) {
   const refunds = world.walletMoves.filter(
     ({ type, at }) => type === 'cancellation_refund' && at > startedAt,
   )
@@ -72,11 +80,11 @@ export function brokenPromise(scene: Scene, walker: Walker, before: number): str
   if (had > 1 && !(road.sellsAgain && weather.hasSurprised()))
     return `has ${road.name} ${had} times`
   if (had > 0 && road.asksFirst && !walker.hasAgreed()) return 'it was done without a yes'
-  const taken = wrongWithMoney(scene, before)
+  const taken = wrongWithMoney(scene, before) ?? unsaidAmount(scene) ?? brokenRefund(scene)
   if (taken) return taken
 
   const { texts, buttons, isLoading } = look()
-  if (isLoading && !isSomebodyAsked(world)) {
+  if (isLoading && !isSomebodyAsked(scene)) {
     return `${screenAt(address())} is still loading: ${texts.join(' | ')}`
   }
   const lie = falseClaim(texts, scene, { isSettled: true })

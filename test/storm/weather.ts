@@ -62,8 +62,7 @@ export function weatherOver(sandbox: TestSandbox, dice: Dice, { note, fault }: L
   const moving = new Set<Request>()
   /** What the app was answered to its calls. */
   const heard: string[] = []
-  /** Requests that the app had given up on when they arrived. */
-  const cameTooLate = new Set<Request>()
+  let hasSurprised = false
   /** Grows when the app is ended: what it waited for has nobody to come back to. */
   let life = 0
 
@@ -83,7 +82,7 @@ export function weatherOver(sandbox: TestSandbox, dice: Dice, { note, fault }: L
   const serveLater = (request: Request, ms: number) =>
     new Promise<Awaited<ReturnType<typeof serve>>>((done) => {
       const arrive = () => {
-        if (!moving.has(request)) cameTooLate.add(request)
+        if (request.method !== 'GET' && !moving.has(request)) hasSurprised = true
         done(serve(request))
       }
       underWay.push({ until: now() + ms, arrive })
@@ -116,7 +115,7 @@ export function weatherOver(sandbox: TestSandbox, dice: Dice, { note, fault }: L
     if (mishap === 'is done, but answered by an error page') return errorPage()
     if (mishap === 'is done, but the answer is cut off') return cutOff(text, answer)
     const { status, headers } = answer
-    if (request.method !== 'GET') heard.push(text)
+    if (request.method !== 'GET' && !request.signal.aborted) heard.push(text)
     return new Response(text || null, { status, headers })
   }
 
@@ -142,12 +141,13 @@ export function weatherOver(sandbox: TestSandbox, dice: Dice, { note, fault }: L
     isMoneyMoving: () => moving.size > 0,
     /** The app knows of it, such as of a card page. */
     hasTold: (id: string) => heard.some((text) => text.includes(id)),
-    /** Money was moved by a call that the app had given up on. */
-    hasSurprised: () => cameTooLate.size > 0,
+    /** A call has arrived that the app had given up on. */
+    hasSurprised: () => hasSurprised,
     /** Takes the live channel down, or brings it back. */
     turnLive: () => {
       channels.setLive(!channels.isLive())
-      fault(`the live channel ${channels.isLive() ? 'is back' : 'goes down'}`, 'other')
+      if (channels.isLive()) note('  the live channel is back')
+      else fault('the live channel goes down', 'other')
     },
     /** The app was ended, and its channels with it. */
     hangUp: () => {
