@@ -59,13 +59,6 @@ export function setFollow(world: World, by: string, whom: Followable, on: boolea
 export const relationTo = (world: World, who: string, whom: string): Relation | null =>
   relationsOf(world).set.get(pair(who, whom))?.relation ?? null
 
-/** Everybody whom a person has muted or blocked, the latest first. */
-export const setAsideBy = (world: World, who: string) =>
-  [...relationsOf(world).set]
-    .filter(([key]) => key.startsWith(pair(who, '')))
-    .map(([key, { relation, at }]) => ({ id: key.slice(pair(who, '').length), relation, at }))
-    .sort((one, other) => other.at - one.at)
-
 /** Blocking ends what they follow of each other; a block takes the place of a mute. */
 export function setRelation(
   world: World,

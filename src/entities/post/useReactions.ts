@@ -28,7 +28,7 @@ function usePressed(post: Post, reaction: Reaction) {
   const before = reaction === 'like' ? post.likedByMe : post.repostedByMe
   const on = useSyncExternalStore(pressed.subscribe, () => pressed.get().get(key)) ?? before
   const count = reaction === 'like' ? post.likeCount : post.repostCount
-  const { mutateAsync, isPending } = useMutation({
+  const { mutateAsync } = useMutation({
     mutationKey: [key],
     // One after the other, so that the server ends with the last of several quick taps.
     scope: { id: key },
@@ -57,7 +57,6 @@ function usePressed(post: Post, reaction: Reaction) {
     /** The others', and their own as it stands. */
     count: count - Number(before) + Number(on),
     toggle,
-    isPending,
   }
 }
 
