@@ -15,6 +15,7 @@ import { happening } from './happening/area'
 import { hosting } from './hosting/area'
 import { identity } from './identity/area'
 import { listings } from './listings/area'
+import { matches } from './matches/area'
 import { notifications } from './notifications/area'
 import { page } from './page/area'
 import { payments } from './payments/area'
@@ -52,6 +53,7 @@ export const AREAS: readonly Area[] = [
   uploads,
   wishlists,
   teams,
+  matches,
   chat,
   app,
   page,

@@ -1,7 +1,7 @@
 import type { PastBooking, PastBookingsPage } from '@/core/api/records/past'
 import { areaOnly, CATEGORY_LABEL, eatDateOf, isStayCategory, nightsBetween } from '@/rules'
 
-import { playedBy } from '../teams/played'
+import { playedBy } from '../matches/played'
 import type { Person, World } from '../world'
 import type { StoredBooking } from './records'
 import { hasTakenPlace, reviewsFor } from './reviews'

@@ -13,7 +13,7 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { arrivalsAt, gateAt } from './gate'
-import { writeTo } from './invitation'
+import { writeTo } from '../people/contacts'
 
 const MOST_ATTENDANTS = 10
 const LONGEST_NAME = 60

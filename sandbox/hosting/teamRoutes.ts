@@ -7,17 +7,12 @@ import { bodyOf, textIn, type Body } from '../http'
 import { newId } from '../ids'
 import { listingFor } from '../listings/rights'
 import { managersAt, managersOf, type Manager } from '../listings/staff'
+import { isReachedBy, writeTo } from '../people/contacts'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
-import { writeTo } from './invitation'
 
 const MOST_MANAGERS = 50
-
-/** Only who has confirmed an address can be the one who was invited by it. */
-const isReachedBy = ({ email, phone }: Manager['contact'], person: Person) =>
-  (phone !== undefined && phone === person.phone && person.record.phone_verified) ||
-  (email !== undefined && email === person.email && person.record.email_verified)
 
 const isFor = ({ personId, contact }: Manager, person: Person) =>
   personId === null ? isReachedBy(contact, person) : personId === person.id

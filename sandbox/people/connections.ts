@@ -4,7 +4,7 @@ import { ticketsOn } from '../activities/seats'
 import { activitiesOf } from '../activities/store'
 import { iso } from '../http'
 import { kept } from '../kept'
-import { playedBy } from '../teams/played'
+import { playedBy } from '../matches/played'
 import type { Person, World } from '../world'
 import { peopleSeenBy } from './sight'
 
@@ -33,17 +33,11 @@ const teamBookings = (world: World): Gathering[] =>
       people: new Set(Object.keys(inside.arrivals)),
     }))
 
-function matches(world: World): Gathering[] {
-  const played = new Map<string, Gathering & { people: Set<string> }>()
-  for (const person of world.people.values()) {
-    for (const { id, title, startAt } of playedBy(world, person)) {
-      const match = played.get(id) ?? { kind: 'match', title, at: startAt, people: new Set() }
-      played.set(id, match)
-      match.people.add(person.id)
-    }
-  }
-  return [...played.values()]
-}
+const matches = (world: World, me: Person): Gathering[] =>
+  playedBy(world, me).map(({ title, startAt, people }) => ({
+    ...{ kind: 'match', title, people },
+    at: startAt,
+  }))
 
 /** Whom people have taken off their connections, by "who:whom". */
 const removedOf = kept(() => new Set<string>())
@@ -57,7 +51,7 @@ export const removeConnection = (world: World, { id }: Person, other: string) =>
  */
 export function connectionsOf(world: World, me: Person): PersonConnection[] {
   if (me.record.teen || me.record.hide_from_connections) return []
-  const shared = [...activityDates(world), ...teamBookings(world), ...matches(world)]
+  const shared = [...activityDates(world), ...teamBookings(world), ...matches(world, me)]
     .filter(({ people }) => people.has(me.id))
     .sort((one, other) => other.at - one.at)
   return peopleSeenBy(world, me)

@@ -73,7 +73,10 @@ export const hostId = (host: Host) => {
   return role ? personId(role) : idOf(`person:${host}`)
 }
 
-export const regularId = (regular: Regular) => idOf(`person:${regular}`)
+/** Of those who can sign in. */
+const ROLES: Partial<Record<string, Role>> = { collins: 'rival' }
+
+export const regularId = (regular: Regular) => idOf(`person:${ROLES[regular] ?? regular}`)
 
 const ownsSome = ({ rents }: Owner, category: ListingCategory) =>
   rents.includes(category) || rents.includes(groupOf(category))
@@ -92,7 +95,9 @@ export function seedHostsAndRegulars(now: number): Person[] {
     ...hosts
       .filter(([, { role }]) => !role)
       .map(([key, { name, score }]) => ({ key, name, score, owner: true })),
-    ...Object.entries(REGULARS).map(([key, name]) => ({ key, name, score: 640, owner: false })),
+    ...Object.entries(REGULARS)
+      .filter(([key]) => !ROLES[key])
+      .map(([key, name]) => ({ key, name, score: 640, owner: false })),
   ]
   return everyone.map(({ key, name, score, owner }, index) =>
     newAccount({

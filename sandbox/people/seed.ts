@@ -173,6 +173,23 @@ const SQUAD = [
   },
 ] as const satisfies Seed[]
 
+const RIVALS = [
+  {
+    role: 'rival',
+    about: 'its captain; plays against Mpaka Rovers today',
+    phone: '+254710000004',
+    email: 'collins@example.com',
+    record: {
+      ...common,
+      full_name: 'Collins Kipkemboi',
+      handle: 'collins_ke',
+      area: 'Parklands',
+      zuvo_score: 640,
+      completed_bookings: 6,
+    },
+  },
+] as const satisfies Seed[]
+
 const host = { ...common, is_owner: true } as const
 
 const HOSTS = [
@@ -346,11 +363,12 @@ const OFFICES = [
 export const CIRCLES = [
   { name: 'Renters', people: RENTERS },
   { name: 'Mpaka Rovers, Asha’s football team', people: SQUAD },
+  { name: 'Parklands Eagles, another one', people: RIVALS },
   { name: 'Hosts, and who helps them', people: HOSTS },
   { name: 'Offices', people: OFFICES },
 ] as const
 
-export const PEOPLE = [...RENTERS, ...SQUAD, ...HOSTS, ...OFFICES]
+export const PEOPLE = [...RENTERS, ...SQUAD, ...RIVALS, ...HOSTS, ...OFFICES]
 
 export type Role = (typeof PEOPLE)[number]['role']
 

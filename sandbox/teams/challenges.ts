@@ -12,6 +12,7 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { World } from '../world'
 import { takeOver } from './payingBack'
+import { teamId } from './seed'
 import { teamWith } from './teams'
 
 /** Two teams have agreed to play, and how they share the price of the pitch. */
@@ -19,7 +20,7 @@ export const CHALLENGE = idOf('challenge:rovers-eagles')
 
 const challengesOf = kept((world): Map<string, Challenge & { id: string }> => {
   const side = (key: string) => {
-    const { id, name } = teamWith(world, idOf(`team:${key}`)) ?? refuse(404, 'TEAM_NOT_FOUND')
+    const { id, name } = teamWith(world, teamId(key)) ?? refuse(404, 'TEAM_NOT_FOUND')
     return { id, name }
   }
   const [challenger, challenged] = [side('rovers'), side('eagles')]

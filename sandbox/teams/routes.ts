@@ -1,10 +1,11 @@
 import { Hono } from 'hono'
 
-import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
+import { refuse } from '../refusal'
 import { challengeWith } from './challenges'
-import { upcomingFor } from './matches'
-import { answerInvite, askToJoin, myTeams, teamWith, viewTeam } from './teams'
+import { answerInvite, askToJoin } from './joining'
+import { teamFor } from './rights'
+import { myTeams, viewTeam } from './view'
 
 export const teamRoutes = ({ world, caller }: Sandbox) =>
   new Hono()
@@ -14,11 +15,9 @@ export const teamRoutes = ({ world, caller }: Sandbox) =>
       const team = answerInvite(world, caller(c), c.req.param('memberId'), joins)
       return c.json({ teamId: team.id })
     })
-    .get('/matches/upcoming', (c) => c.json(upcomingFor(world, caller(c))))
     .get('/teams/:id', (c) => {
       const viewer = caller(c)
-      const team = teamWith(world, c.req.param('id')) ?? refuse(404, 'TEAM_NOT_FOUND')
-      return c.json(viewTeam(world, team, viewer))
+      return c.json(viewTeam(world, teamFor(world, viewer, c.req.param('id'), 'find'), viewer))
     })
     .get('/challenges/:id', (c) => {
       caller(c)

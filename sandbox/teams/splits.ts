@@ -18,10 +18,10 @@ import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { opponentsPartOf } from './challenges'
 import { takeOver } from './payingBack'
-import type { StoredTeam } from './seed'
-import { teamWith } from './teams'
+import type { StoredMember } from './records'
+import { nameOf, teamWith } from './teams'
 
-type Share = SplitMember & Pick<StoredTeam['members'][number], 'personId' | 'phone'>
+type Share = SplitMember & Pick<StoredMember, 'personId' | 'phone'>
 type Split = {
   bookingId: string
   organiserShare: number
@@ -77,10 +77,13 @@ export function createSplit(sandbox: Sandbox, booking: StoredBooking, memberIds:
     organiserShare,
     remindedAt: world.now(),
     reminders: 0,
-    members: asked.map(({ id, name, personId, phone }, index) => ({
-      ...{ id, name, personId, phone, status: 'pending' },
-      amount: shares[index] ?? 0,
-    })),
+    members: asked.map((member, index) => {
+      const { id, personId, phone } = member
+      return {
+        ...{ id, name: nameOf(world, member), personId, phone, status: 'pending' },
+        amount: shares[index] ?? 0,
+      }
+    }),
   }
   splitsOf(world).set(booking.id, split)
   for (const share of split.members) askFor(sandbox, booking, share)

@@ -1,71 +1,92 @@
 import type { Adventure } from '@/core/api/records/activity'
-import type { MyTeams, Team } from '@/core/api/records/team'
-import { acceptsJoinRequests, canManageSquad } from '@/rules'
+import {
+  acceptsJoinRequests,
+  canManageSquad,
+  DAY_MS,
+  TEAM_INVITE_TTL_DAYS,
+  TEAM_JOIN_REQUEST_TTL_DAYS,
+} from '@/rules'
 
 import { kept } from '../kept'
-import { refuse } from '../refusal'
+import { isReachedBy } from '../people/contacts'
 import type { Person, World } from '../world'
-import { seedTeams, type StoredTeam } from './seed'
+import type { StoredMember, StoredTeam } from './records'
+import { seedTeams } from './seed'
 
 const teamsOf = kept((world) => new Map(seedTeams(world).map((team) => [team.id, team])))
 
-const memberIn = ({ members }: StoredTeam, { id }: Person) =>
-  members.find(({ personId, status }) => personId === id && status === 'active')
+export const allTeams = (world: World) => [...teamsOf(world).values()]
 
-export function playsIn(world: World, person: Person, teamId: string): boolean {
-  const team = teamsOf(world).get(teamId)
-  return team !== undefined && memberIn(team, person) !== undefined
-}
+export const teamWith = (world: World, id: string) => teamsOf(world).get(id)
 
-const allTeams = (world: World) => [...teamsOf(world).values()]
+export const addTeam = (world: World, team: StoredTeam) => void teamsOf(world).set(team.id, team)
+export const dropTeam = (world: World, { id }: StoredTeam) => void teamsOf(world).delete(id)
 
 /** Those that people may come upon who don't play in them. */
 export const findableTeams = (world: World) =>
   allTeams(world).filter(({ visibility }) => visibility !== 'private')
 
-export const teamWith = (world: World, id: string) => teamsOf(world).get(id)
+// Who is in it
 
-/** As one person sees it. */
-export function viewTeam(world: World, team: StoredTeam, viewer: Person): Team {
-  const me = memberIn(team, viewer)
-  return {
-    id: team.id,
-    name: team.name,
-    myRole: me?.role ?? null,
-    myMemberId: me?.id ?? null,
-    members: team.members.map(({ personId, phone: _, ...member }) => ({
-      ...member,
-      handle: world.people.get(personId ?? '')?.record.handle ?? undefined,
-      isUser: personId !== null,
-    })),
-  }
+export const activeMembers = ({ members }: StoredTeam) =>
+  members.filter(({ status }) => status === 'active')
+
+export const memberIn = (team: StoredTeam | undefined, { id }: Person) =>
+  team && activeMembers(team).find(({ personId }) => personId === id)
+
+export const playsIn = (world: World, person: Person, teamId: string): boolean =>
+  memberIn(teamWith(world, teamId), person) !== undefined
+
+/** Whether the person may speak for the team. */
+export const canLead = (world: World, person: Person, teamId: string): boolean =>
+  canManageSquad(memberIn(teamWith(world, teamId), person)?.role)
+
+export const captainOf = ({ members }: StoredTeam) => members.find(({ role }) => role === 'captain')
+
+export const managersIn = (team: StoredTeam) =>
+  activeMembers(team).filter(({ role }) => canManageSquad(role))
+
+export const nameOf = (world: World, { personId, name }: Pick<StoredMember, 'personId' | 'name'>) =>
+  world.people.get(personId ?? '')?.record.full_name ?? name
+
+/** As they stand in a squad today. */
+export const playerFrom = (world: World, member: StoredMember) => ({
+  memberId: member.id,
+  personId: member.personId,
+  name: nameOf(world, member),
+  role: member.role,
+  jerseyNumber: member.jerseyNumber,
+})
+
+// Who is asked into it
+
+/** Null for somebody who was there from the start. */
+export const inviteEndOf = ({ invitedAt }: StoredMember) =>
+  invitedAt === undefined ? null : invitedAt + TEAM_INVITE_TTL_DAYS * DAY_MS
+
+/** Invitations that nobody took up in time are as good as gone. */
+export const openInvites = (world: World, { members }: StoredTeam) =>
+  members.filter(
+    (member) => member.status === 'invited' && (inviteEndOf(member) ?? Infinity) > world.now(),
+  )
+
+/** An invitation by phone belongs to whoever has confirmed that number. */
+export const isInvited = ({ personId, phone, status }: StoredMember, person: Person) =>
+  status === 'invited' &&
+  !person.record.teen &&
+  (personId === null ? isReachedBy({ phone }, person) : personId === person.id)
+
+export const inviteFor = (world: World, team: StoredTeam, person: Person) =>
+  openInvites(world, team).find((member) => isInvited(member, person))
+
+/** Unanswered requests lapse. */
+export function requestOf(world: World, { requests }: StoredTeam, { id }: Person) {
+  const request = requests.get(id)
+  const isOpen = request && request.at + TEAM_JOIN_REQUEST_TTL_DAYS * DAY_MS > world.now()
+  return isOpen ? request : undefined
 }
 
-/** Those that somebody is in, is asked into, or has asked to join. */
-export function myTeams(world: World, person: Person): MyTeams {
-  const teams = allTeams(world)
-  return {
-    teams: teams.flatMap((team) => {
-      const me = memberIn(team, person)
-      const { id, name, visibility, sport, members } = team
-      const memberCount = members.filter(({ status }) => status === 'active').length
-      return me ? [{ id, name, visibility, sport, memberCount, myRole: me.role }] : []
-    }),
-    invites: teams.flatMap((team) =>
-      team.members
-        .filter(({ personId, status }) => personId === person.id && status === 'invited')
-        .map(({ id, role }) => ({
-          memberId: id,
-          team: { name: team.name },
-          invitedBy: team.members.find((member) => member.role === 'captain')?.name,
-          role,
-        })),
-    ),
-    requests: teams
-      .filter(({ requests }) => requests.has(person.id))
-      .map(({ id, name }) => ({ memberId: `${id}:${person.id}`, team: { id, name } })),
-  }
-}
+// What others see of it
 
 /** The teams that somebody plays in, as far as another person may know of them. */
 export const teamsOfPerson = (world: World, person: Person, viewer: Person) =>
@@ -76,46 +97,22 @@ export const teamsOfPerson = (world: World, person: Person, viewer: Person) =>
     return role && isKnown ? [{ id, name, role }] : []
   })
 
-/** Takes up an invitation to a team, or turns it down. Gives the team. */
-export function answerInvite(world: World, person: Person, memberId: string, joins: boolean) {
-  const isTheirs = (member: StoredTeam['members'][number]) =>
-    member.id === memberId && member.personId === person.id && member.status === 'invited'
-  const team = allTeams(world).find(({ members }) => members.some(isTheirs))
-  const member = team?.members.find(isTheirs)
-  if (!team || !member) return refuse(404, 'INVITE_NOT_FOUND')
-  if (joins) member.status = 'active'
-  else team.members = team.members.filter((one) => one !== member)
-  return team
-}
-
-/** Whether the person may speak for the team. */
-export function canLead(world: World, person: Person, teamId: string): boolean {
-  const team = teamsOf(world).get(teamId)
-  return team !== undefined && canManageSquad(memberIn(team, person)?.role)
+/** How somebody stands to a team: in it, asked in, or having asked. */
+export function statusIn(world: World, team: StoredTeam, person: Person) {
+  if (memberIn(team, person)) return 'member'
+  if (inviteFor(world, team, person)) return 'invited'
+  return requestOf(world, team, person) ? 'requested' : null
 }
 
 /** The team whose people an activity is for, as somebody sees it on the activity's page. */
 export function communityOf(world: World, teamId: string, viewer: Person): Adventure['community'] {
-  const team = teamsOf(world).get(teamId)
+  const team = teamWith(world, teamId)
   if (!team) return null
-  const { id, name, handle, members, visibility, requests } = team
-  const own = members.find(({ personId }) => personId === viewer.id)
+  const { id, name, handle, visibility } = team
   return {
     ...{ id, name, handle },
-    members: members.filter(({ status }) => status === 'active').length,
-    myStatus: own
-      ? own.status === 'invited'
-        ? 'invited'
-        : 'member'
-      : requests.has(viewer.id)
-        ? 'requested'
-        : null,
+    members: activeMembers(team).length,
+    myStatus: statusIn(world, team, viewer),
     acceptsRequests: acceptsJoinRequests(visibility),
   }
-}
-
-export function askToJoin(world: World, teamId: string, person: Person) {
-  const team = teamsOf(world).get(teamId) ?? refuse(404, 'TEAM_NOT_FOUND')
-  if (!acceptsJoinRequests(team.visibility)) refuse(404, 'TEAM_NOT_FOUND')
-  if (!memberIn(team, person)) team.requests.add(person.id)
 }

@@ -468,6 +468,7 @@ export const MESSAGES: Readonly<Record<string, Message>> = {
   TEAM_BOOKING_SPORTS_ONLY: 'Only sports bookings can be made for a team.',
 
   // Matches
+  MATCH_NOT_FOUND: 'Match not found.',
   OPPONENT_REQUIRED: 'Pick who you’re playing against.',
   OPPONENT_NOT_FOUND: 'We couldn’t find that team. Pick another opponent.',
   CANNOT_PLAY_SELF: 'A team can’t play against itself. Pick another opponent.',

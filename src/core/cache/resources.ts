@@ -116,10 +116,13 @@ export const RESOURCES = {
   // People and teams
   notifications: { kept: 'always', shows: ['notification'] },
   teams: { freshMs: MINUTE_MS, kept: 'ifRoom', shows: ['team'] },
-  team: { kept: 'ifRoom', of: 'team' },
+  // Its matches, bookings and polls stand below it, and its figures follow from results.
+  team: { kept: 'ifRoom', of: 'team', shows: ['match', 'booking'] },
+  handle: {},
   challenge: { shows: ['team'] },
   matches: { shows: ['match', 'team', 'notification'] },
-  match: { of: 'match' },
+  match: { of: 'match', shows: ['team'] },
+  h2h: { shows: ['match'] },
   'people-connections': { freshMs: MINUTE_MS, kept: 'ifRoom', shows: ['person'] },
   suggest: { shows: ['person'] },
   'profile-views': { freshMs: MINUTE_MS, shows: ['person'] },

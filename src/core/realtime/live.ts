@@ -19,11 +19,23 @@ function refreshByRoute(client: QueryClient, route: unknown) {
   if (enquiry) void refresh(client, 'enquiry', enquiry)
   const place = idIn(route, '/owner/manage/')
   if (place) void refresh(client, 'listing', place)
+  const team = idIn(route, '/team/')
+  if (team) void refresh(client, 'team', team)
+  const match = idIn(route, '/match/')
+  if (match) void refresh(client, 'match', match)
   if (route.startsWith('/adventure')) void refresh(client, 'activity')
 }
 
 /** What the server tells of when it changes. */
-const TOLD_OF: readonly Thing[] = ['booking', 'enquiry', 'activity', 'notification', 'wallet']
+const TOLD_OF: readonly Thing[] = [
+  'booking',
+  'enquiry',
+  'activity',
+  'team',
+  'match',
+  'notification',
+  'wallet',
+]
 
 const isToldOf = ({ queryKey: [root] }: Query) => {
   const { of, shows = [] } = resourceOf(root) ?? {}

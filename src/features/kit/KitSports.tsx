@@ -5,6 +5,7 @@ import type { MatchEvent, MatchSummary } from '@/core/api/records/match'
 import { eatSlot, joined } from '@/core/format'
 import { space, type } from '@/core/ui/theme'
 import { eventText, opponentOf } from '@/entities/match/looks'
+import { daysAhead, GameTimeChoices, type GameTime } from '@/entities/match/GameTime'
 import { MatchCard } from '@/entities/match/MatchCard'
 import { MatchDayBanner } from '@/entities/match/MatchDayBanner'
 import { AnswerChips } from '@/entities/team/AnswerChips'
@@ -61,6 +62,7 @@ const LOG: MatchEvent[] = [
 
 export function KitSports() {
   const [answer, setAnswer] = useState<PollResponse | null>('available')
+  const [game, setGame] = useState<GameTime>({ day: 1, hour: 18 })
   return (
     <>
       <View style={styles.row}>
@@ -72,6 +74,7 @@ export function KitSports() {
       </View>
       <AnswerChips value={answer} onPick={setAnswer} />
       <AnswerChips value={answer} onPick={setAnswer} disabled />
+      <GameTimeChoices days={daysAhead(14)} value={game} onChange={setGame} />
       <View>
         {Object.entries(SPORT_LABEL).map(([sport, label]) => (
           <Text key={sport} style={type.bodyS}>

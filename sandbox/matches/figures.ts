@@ -1,0 +1,99 @@
+import type { PlayerStats, TeamRecord } from '@/core/api/records/team'
+import {
+  DAY_MS,
+  mvpWinners,
+  outcomeFor,
+  scoreFromEvents,
+  type MatchEventType,
+  type MatchScore,
+  type MatchSide,
+} from '@/rules'
+
+import type { World } from '../world'
+import { allMatches, isOf, matchesOfTeam, votingClosesAt } from './matches'
+import type { StoredMatch } from './records'
+
+/*
+ * All figures of teams and players follow from their matches. Only results that stand count.
+ */
+
+export type SettledMatch = StoredMatch & { final: MatchScore }
+
+export const isSettled = (match: StoredMatch): match is SettledMatch =>
+  match.status === 'confirmed' && match.final !== null
+
+/** What stands on the board: the log's score until both sides stand by a result. */
+export const scoreOf = (match: StoredMatch): MatchScore =>
+  match.final ?? scoreFromEvents(match.events)
+
+/** The side that a team plays on. */
+export const sideOfTeam = ({ home }: StoredMatch, teamId: string): MatchSide =>
+  home.id === teamId ? 'home' : 'away'
+
+function recordIn(matches: readonly SettledMatch[], teamId: string): TeamRecord {
+  const record = { played: 0, won: 0, drawn: 0, lost: 0, goalsFor: 0, goalsAgainst: 0 }
+  for (const match of matches) {
+    const side = sideOfTeam(match, teamId)
+    const outcome = ({ win: 'won', draw: 'drawn', loss: 'lost' } as const)[
+      outcomeFor(side, match.final)
+    ]
+    record.played += 1
+    record[outcome] += 1
+    record.goalsFor += match.final[side]
+    record.goalsAgainst += match.final[side === 'home' ? 'away' : 'home']
+  }
+  return record
+}
+
+/** The settled matches of a team, the latest first. */
+export const resultsOf = (world: World, teamId: string) =>
+  matchesOfTeam(world, teamId).filter(isSettled)
+
+export const recordOf = (world: World, teamId: string) => recordIn(resultsOf(world, teamId), teamId)
+
+/** What one team has to show against another. */
+export const headToHead = (world: World, teamId: string, otherId: string) =>
+  recordIn(
+    resultsOf(world, teamId).filter((match) => isOf(match, otherId)),
+    teamId,
+  )
+
+/** The best players, by their places in the teams. Nobody before the vote has closed. */
+export function bestPlayersOf(world: World, match: StoredMatch) {
+  const isClosed = world.now() >= votingClosesAt(match)
+  return isClosed && match.votes.size > 0
+    ? mvpWinners([...match.votes.values()])
+    : { winners: [], votes: 0 }
+}
+
+/** What somebody has done for a team, by their place in it. */
+export function statsOf(world: World, teamId: string, memberId: string): PlayerStats {
+  const matches = resultsOf(world, teamId)
+  const events = matches.flatMap((match) => match.events)
+  const count = (type: MatchEventType) =>
+    events.filter((event) => event.type === type && event.memberId === memberId).length
+  return {
+    apps: matches.filter(({ checkedIn }) => checkedIn.has(memberId)).length,
+    goals: count('goal'),
+    assists: events.filter(({ type, relatedId }) => type === 'goal' && relatedId === memberId)
+      .length,
+    mvps: matches.filter((match) => bestPlayersOf(world, match).winners.includes(memberId)).length,
+    yellows: count('yellow'),
+    reds: count('red'),
+  }
+}
+
+/** Until when somebody is hurt, as the logs of their matches have it. Null: they are well. */
+export function injuredUntil(world: World, memberId: string): number | null {
+  const ends = allMatches(world)
+    .filter(({ status }) => status !== 'cancelled')
+    .flatMap(({ events, startedAt, scheduledAt }) =>
+      events
+        .filter((event) => event.type === 'injury' && event.memberId === memberId)
+        .map(
+          ({ injuryReturnDays }) => (startedAt ?? scheduledAt) + (injuryReturnDays ?? 0) * DAY_MS,
+        ),
+    )
+  const last = Math.max(0, ...ends)
+  return last > world.now() ? last : null
+}

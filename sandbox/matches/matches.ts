@@ -1,0 +1,99 @@
+import type { Booking } from '@/core/api/records/booking'
+import { DAY_MS, MATCH_DAY_OPENS_MS, MVP_VOTING_MS, type MatchSide } from '@/rules'
+
+import { kept } from '../kept'
+import { activeMembers, playerFrom, teamWith } from '../teams/teams'
+import type { World } from '../world'
+import type { StoredMatch, StoredPlayer, StoredSide } from './records'
+import { seedMatches } from './seed'
+
+const matchesOf = kept((world) => new Map(seedMatches(world).map((match) => [match.id, match])))
+
+/** The latest first. */
+export const allMatches = (world: World) =>
+  [...matchesOf(world).values()].sort((one, other) => other.scheduledAt - one.scheduledAt)
+
+export const matchWith = (world: World, id: string) => matchesOf(world).get(id)
+
+export const addMatch = (world: World, match: StoredMatch) =>
+  void matchesOf(world).set(match.id, match)
+
+export const SIDES: readonly MatchSide[] = ['home', 'away']
+
+export const isOf = ({ home, away }: StoredMatch, teamId: string) =>
+  home.id === teamId || away?.id === teamId
+
+export const matchesOfTeam = (world: World, teamId: string) =>
+  allMatches(world).filter((match) => isOf(match, teamId))
+
+export const opponentIn = ({ away, opponentName }: StoredMatch) =>
+  away?.name ?? opponentName ?? 'Opponent'
+
+// Its time
+
+export const matchDayOpensAt = ({ scheduledAt }: StoredMatch) => scheduledAt - MATCH_DAY_OPENS_MS
+
+/** A match for which nobody has reported a score by then wasn't played. */
+const FORGOTTEN_MS = 14 * DAY_MS
+
+export const isForgotten = (
+  world: World,
+  { status, scheduledAt, reports, final }: StoredMatch,
+): boolean =>
+  ['scheduled', 'live', 'ended'].includes(status) &&
+  !reports.home &&
+  !reports.away &&
+  !final &&
+  world.now() > scheduledAt + FORGOTTEN_MS
+
+/** It holds up whatever needs both teams as they are. */
+export const isUnfinished = (world: World, match: StoredMatch): boolean =>
+  !['confirmed', 'cancelled'].includes(match.status) && !isForgotten(world, match)
+
+export const votingClosesAt = ({ endedAt, scheduledAt }: StoredMatch) =>
+  (endedAt ?? scheduledAt) + MVP_VOTING_MS
+
+// Who plays
+
+/** Until full time, whoever joins a team plays too; who has left it since kick-off stays in. */
+export function squadOf(world: World, match: StoredMatch, side: MatchSide): StoredPlayer[] {
+  const thatDay = match.squads[side]
+  const team = teamWith(world, match[side]?.id ?? '')
+  if (!team || match.endedAt !== null || match.status === 'cancelled') return thatDay
+  const now = activeMembers(team).map((member) => playerFrom(world, member))
+  const isIn = (player: StoredPlayer) => now.some(({ memberId }) => memberId === player.memberId)
+  return [...now, ...thatDay.filter((player) => !isIn(player))]
+}
+
+/** From kick-off on, a match keeps who was in it, and what the teams were called. */
+export function keepSquads(world: World, match: StoredMatch) {
+  const squads = { home: squadOf(world, match, 'home'), away: squadOf(world, match, 'away') }
+  const home = sideOf(world, match, 'home') ?? match.home
+  Object.assign(match, { squads, home, away: sideOf(world, match, 'away') })
+}
+
+/** A team as it is called now, until the match has begun. */
+export function sideOf(world: World, match: StoredMatch, side: MatchSide): StoredSide | null {
+  const thatDay = match[side]
+  const team = teamWith(world, thatDay?.id ?? '')
+  if (!team || match.startedAt !== null) return thatDay
+  const { id, name, handle } = team
+  return { id, name, handle }
+}
+
+// Its pitch
+
+export const pitchOf = (world: World, { bookingId }: StoredMatch) =>
+  world.bookings.get(bookingId ?? '')
+
+const isGone = ({ status }: Booking) => /^(payment_failed|cancelled|refunded)/.test(status)
+
+/** A match moves with its pitch until it is played. If that is cancelled, it goes on without one. */
+export function followPitches(world: World) {
+  for (const match of matchesOf.ifMade(world)?.values() ?? []) {
+    const pitch = match.status === 'scheduled' ? pitchOf(world, match) : undefined
+    if (!pitch) continue
+    if (isGone(pitch)) match.bookingId = null
+    else match.scheduledAt = Date.parse(pitch.startDatetime)
+  }
+}

@@ -1,0 +1,31 @@
+import { HOUR_MS } from '@/rules'
+
+import { teamWith } from '../teams/teams'
+import type { Person, World } from '../world'
+import { isSettled, scoreOf } from './figures'
+import { allMatches, opponentIn, pitchOf, SIDES } from './matches'
+import type { StoredMatch } from './records'
+
+const playersOn = ({ squads, checkedIn }: StoredMatch) =>
+  SIDES.flatMap((side) => squads[side]).filter(({ memberId }) => checkedIn.has(memberId))
+
+const titleOf = (match: StoredMatch) => `${match.home.name} v ${opponentIn(match)}`
+
+/** The matches that somebody has played in, the latest first. */
+export const playedBy = (world: World, { id }: Person) =>
+  allMatches(world)
+    .filter((match) => isSettled(match) && playersOn(match).some(({ personId }) => personId === id))
+    .map((match) => {
+      const { home, away } = scoreOf(match)
+      const startAt = match.startedAt ?? match.scheduledAt
+      return {
+        id: match.id,
+        title: titleOf(match),
+        score: `${home} – ${away}`,
+        area:
+          pitchOf(world, match)?.listing?.title ?? teamWith(world, match.home.id)?.homeArea ?? null,
+        startAt,
+        endAt: match.endedAt ?? startAt + HOUR_MS,
+        people: new Set(playersOn(match).flatMap((player) => player.personId ?? [])),
+      }
+    })
