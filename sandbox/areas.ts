@@ -4,6 +4,7 @@ import type { Area } from './area'
 import { bookings } from './bookings/area'
 import { calendars } from './calendars/area'
 import { campaigns } from './campaigns/area'
+import { challenges } from './challenges/area'
 import { chat } from './chat/area'
 import { companies } from './companies/area'
 import { condition } from './condition/area'
@@ -54,6 +55,7 @@ export const AREAS: readonly Area[] = [
   wishlists,
   teams,
   matches,
+  challenges,
   chat,
   app,
   page,

@@ -1,8 +1,6 @@
 import { Hono } from 'hono'
 
 import type { Sandbox } from '../sandbox'
-import { refuse } from '../refusal'
-import { challengeWith } from './challenges'
 import { answerInvite, askToJoin } from './joining'
 import { teamFor } from './rights'
 import { myTeams, viewTeam } from './view'
@@ -18,10 +16,6 @@ export const teamRoutes = ({ world, caller }: Sandbox) =>
     .get('/teams/:id', (c) => {
       const viewer = caller(c)
       return c.json(viewTeam(world, teamFor(world, viewer, c.req.param('id'), 'find'), viewer))
-    })
-    .get('/challenges/:id', (c) => {
-      caller(c)
-      return c.json(challengeWith(world, c.req.param('id')) ?? refuse(404, 'NOT_FOUND'))
     })
     .post('/teams/:id/join-requests', (c) => {
       askToJoin(world, c.req.param('id'), caller(c))

@@ -1,12 +1,13 @@
 import type { Booking } from '@/core/api/records/booking'
+import type { Challenge } from '@/core/api/records/challenge'
 import type { BookingSplit, BookingSponsors } from '@/core/api/records/split'
-import type { Challenge, MyTeam, Team } from '@/core/api/records/team'
+import type { MyTeam, Team } from '@/core/api/records/team'
 import { formatKes, HOUR_MS, kes, MINUTE_MS, splitShares } from '@/rules'
 
+import { CHALLENGE } from '../challenges/challenges'
 import { answerPrompt } from '../payments/payers'
 import { regularId } from '../people/hosts'
 import { openSandbox, time } from '../testClient'
-import { CHALLENGE } from './challenges'
 
 const BARAKA = '+254700000101'
 

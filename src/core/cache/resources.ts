@@ -14,6 +14,10 @@ export type Thing =
   | 'family'
   | 'team'
   | 'match'
+  /** A game that needs players, or a player who needs a game. */
+  | 'pickup'
+  | 'challenge'
+  | 'league'
   | 'post'
   /** Somebody else: followed, muted or blocked. */
   | 'person'
@@ -44,7 +48,10 @@ export const RESOURCES = {
   nearby: { freshMs: MINUTE_MS, kept: 'ifRoom', newest: 3, shows: ['listing'] },
   sponsored: { freshMs: 5 * MINUTE_MS, shows: ['listing', 'promotion'] },
   'activity-sponsored': { freshMs: 5 * MINUTE_MS, shows: ['activity', 'promotion'] },
-  happening: { kept: 'ifRoom', newest: 2, shows: ['activity', 'listing', 'booking'] },
+  happening: {
+    ...{ kept: 'ifRoom', newest: 2 },
+    shows: ['activity', 'listing', 'booking', 'pickup', 'match', 'league'],
+  },
   recommendations: { freshMs: 5 * MINUTE_MS },
   search: { shows: ['listing', 'activity', 'person'] },
   campaigns: { freshMs: 5 * MINUTE_MS },
@@ -119,17 +126,24 @@ export const RESOURCES = {
   // Its matches, bookings and polls stand below it, and its figures follow from results.
   team: { kept: 'ifRoom', of: 'team', shows: ['match', 'booking'] },
   handle: {},
-  challenge: { shows: ['team'] },
   matches: { shows: ['match', 'team', 'notification'] },
   match: { of: 'match', shows: ['team'] },
   h2h: { shows: ['match'] },
+  pickup: { shows: ['pickup', 'team', 'booking'] },
+  'free-agent': { shows: ['pickup'] },
+  'free-agents': { shows: ['pickup', 'person'] },
+  'teams-discover': { shows: ['team'] },
+  challenge: { of: 'challenge', shows: ['team', 'match', 'booking'] },
+  challenges: { shows: ['challenge', 'match'] },
+  league: { of: 'league', shows: ['match', 'team'] },
+  leagues: { shows: ['league'] },
   'people-connections': { freshMs: MINUTE_MS, kept: 'ifRoom', shows: ['person'] },
   suggest: { shows: ['person'] },
   'profile-views': { freshMs: MINUTE_MS, shows: ['person'] },
   'kyc-status': { shows: ['notification'] },
 
   // The wall, and what people write to each other
-  wall: { kept: 'ifRoom', newest: 8, shows: ['post', 'person', 'activity', 'listing'] },
+  wall: { kept: 'ifRoom', newest: 8, shows: ['post', 'person', 'activity', 'listing', 'pickup'] },
   'wall-blocked': { shows: ['person'] },
   chat: { kept: 'ifRoom', newest: 8, shows: ['chat'] },
 

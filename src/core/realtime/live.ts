@@ -6,24 +6,27 @@ import { resourceOf, type Thing } from '@/core/cache/resources'
 
 import { liveSocket } from './sockets'
 
-const idIn = (route: string, start: string) =>
-  new RegExp(`^${start}([0-9a-f-]{36})`).exec(route)?.[1]
+/** Where the page of such a thing is. */
+const PAGES = [
+  ['/booking/', 'booking'],
+  ['/enquiry/', 'enquiry'],
+  ['/owner/manage/', 'listing'],
+  ['/team/', 'team'],
+  ['/match/', 'match'],
+  ['/pickup/', 'pickup'],
+  ['/challenge/', 'challenge'],
+  ['/league/', 'league'],
+] as const satisfies [string, Thing][]
 
 /** A notice in the inbox tells by its route what else has changed. */
 function refreshByRoute(client: QueryClient, route: unknown) {
   void refresh(client, 'notification')
   if (typeof route !== 'string') return
-  const booking = idIn(route, '/booking/')
-  if (booking) void refresh(client, 'booking', booking)
-  const enquiry = idIn(route, '/enquiry/')
-  if (enquiry) void refresh(client, 'enquiry', enquiry)
-  const place = idIn(route, '/owner/manage/')
-  if (place) void refresh(client, 'listing', place)
-  const team = idIn(route, '/team/')
-  if (team) void refresh(client, 'team', team)
-  const match = idIn(route, '/match/')
-  if (match) void refresh(client, 'match', match)
   if (route.startsWith('/adventure')) void refresh(client, 'activity')
+  for (const [start, thing] of PAGES) {
+    const id = new RegExp(`^${start}([0-9a-f-]{36})`).exec(route)?.[1]
+    if (id) void refresh(client, thing, id)
+  }
 }
 
 /** What the server tells of when it changes. */
@@ -33,6 +36,9 @@ const TOLD_OF: readonly Thing[] = [
   'activity',
   'team',
   'match',
+  'pickup',
+  'challenge',
+  'league',
   'notification',
   'wallet',
 ]

@@ -1,7 +1,8 @@
 import { queryOptions } from '@tanstack/react-query'
 
 import { api, at, needReply } from '@/core/api/client'
-import type { Challenge, MyTeam, MyTeams, Team } from '@/core/api/records/team'
+import type { Challenge } from '@/core/api/records/challenge'
+import type { MyTeam, MyTeams, Team } from '@/core/api/records/team'
 import { canManageSquad } from '@/rules'
 
 export const myTeamsQuery = queryOptions({

@@ -63,3 +63,30 @@ export type PickupApplication = {
   team: { id: string; name: string; handle: string } | null
   joinedTeam: { id: string; name: string } | null
 }
+
+/** GET /pickup/mine */
+export type MyPickups = {
+  posts: PickupPost[]
+  applications: { id: string; status: AnswerStatus; post: PickupPost }[]
+}
+
+/** What a player tells captains of themselves: GET /free-agent, which is empty without one. */
+export type FreeAgentCard = {
+  /** Captains find it. */
+  discoverable: boolean
+  sports: TeamSport[]
+  positions: string[]
+  areas: string[]
+  skillLevel: SkillLevel | null
+  availability: string | null
+  bio: string | null
+}
+
+/** The same as captains see it: an item of GET /free-agents. */
+export type FreeAgent = Omit<FreeAgentCard, 'discoverable'> & {
+  userId: string
+  /** "Grace M." */
+  name: string
+  bandLabel: string
+  stats: { apps: number; goals: number; assists: number; mvps: number }
+}

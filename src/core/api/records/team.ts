@@ -134,13 +134,20 @@ export type Poll = {
   }[]
 }
 
-type Side = { id: string; name: string }
-
-/** Two teams that meet, or one that looks for another: GET /challenges/{id}. */
-export type Challenge = {
-  challenger: Side
-  /** Null while an open challenge has no opponent. */
-  challenged: Side | null
-  /** Who pays for the pitch: "fifty_fifty", "challenger_pays", "challenged_pays", or anything else. */
-  costSplit: string
+/** An item of GET /teams/discover: a team that people may ask to join. */
+export type TeamDiscoveryItem = {
+  id: string
+  name: string
+  handle: string
+  format: string
+  homeArea: string | null
+  /** Players in the squad. */
+  members: number
+  record: Pick<TeamRecord, 'played' | 'won' | 'drawn' | 'lost'>
+  bandLabel: string
+  captain: string | null
+  /** How whoever asks stands to it. */
+  myStatus: 'member' | 'requested' | 'invited' | null
+  /** No place is free in its squad. */
+  full: boolean
 }

@@ -1,9 +1,9 @@
-import type { Challenge } from '@/core/api/records/team'
+import type { Challenge } from '@/core/api/records/challenge'
 import { opponentShareCents } from '@/rules'
 
 /** What the other team of a challenge pays of a pitch. Null when that is nothing. */
 export function opponentShareFor(
-  challenge: Challenge | undefined,
+  challenge: Pick<Challenge, 'challenger' | 'challenged' | 'costSplit'> | undefined,
   teamId: string | undefined,
   rentalCents: number,
 ) {

@@ -1,4 +1,4 @@
-import type { Challenge } from '@/core/api/records/team'
+import type { Challenge } from '@/core/api/records/challenge'
 import { opponentShareCents } from '@/rules'
 
 import { tellBothSides } from '../bookings/news'
@@ -10,15 +10,17 @@ import { askForMoney } from '../payments/attempts'
 import { moveMoney } from '../payments/wallet'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
+import { takeOver } from '../teams/payingBack'
+import { teamId } from '../teams/seed'
+import { teamWith } from '../teams/teams'
 import type { World } from '../world'
-import { takeOver } from './payingBack'
-import { teamId } from './seed'
-import { teamWith } from './teams'
 
 /** Two teams have agreed to play, and how they share the price of the pitch. */
 export const CHALLENGE = idOf('challenge:rovers-eagles')
 
-const challengesOf = kept((world): Map<string, Challenge & { id: string }> => {
+type StoredChallenge = Pick<Challenge, 'id' | 'challenger' | 'challenged' | 'costSplit'>
+
+const challengesOf = kept((world): Map<string, StoredChallenge> => {
   const side = (key: string) => {
     const { id, name } = teamWith(world, teamId(key)) ?? refuse(404, 'TEAM_NOT_FOUND')
     return { id, name }
