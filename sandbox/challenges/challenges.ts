@@ -1,17 +1,14 @@
 import type { Challenge } from '@/core/api/records/challenge'
 import { opponentShareCents } from '@/rules'
 
-import { tellBothSides } from '../bookings/news'
 import type { StoredBooking } from '../bookings/records'
 import { textIn, type Body } from '../http'
 import { idOf } from '../ids'
 import { kept } from '../kept'
-import { askForMoney } from '../payments/attempts'
-import { moveMoney } from '../payments/wallet'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
-import { takeOver } from '../teams/payingBack'
 import { teamId } from '../teams/seed'
+import { askForShare } from '../teams/shares'
 import { teamWith } from '../teams/teams'
 import type { World } from '../world'
 
@@ -54,7 +51,7 @@ export function opponentsPartOf(world: World, booking: StoredBooking): number {
   return opponents ? opponentShareCents(opponents.costSplit, { ...opponents, rentalCents }) : 0
 }
 
-/** Sends the other captain a prompt for their part, which goes to whoever has paid. */
+/** Asks the other captain for their team’s part, which goes to whoever has paid. */
 export function askOpponents(sandbox: Sandbox, booking: StoredBooking) {
   const { world } = sandbox
   const opponents = opponentsOf(world, booking)
@@ -63,25 +60,11 @@ export function askOpponents(sandbox: Sandbox, booking: StoredBooking) {
   const captain = teamWith(world, opponents.team.id)?.members.find(({ role }) => role === 'captain')
   const person = world.people.get(captain?.personId ?? '')
   if (!person) return
-  askForMoney(sandbox, {
-    by: 'mpesa',
-    phone: person.phone,
-    payerId: person.id,
-    forId: booking.id,
-    purpose: 'challenge',
-    amountCents,
-    text: `Your part of the pitch, ${booking.bookingRef}`,
-    spend: (payment) => {
-      if (booking.status !== 'confirmed' && booking.status !== 'active') return false
-      takeOver(booking, payment)
-      moveMoney(sandbox, booking.renterId, {
-        type: 'split_reimbursement',
-        amountCents,
-        notes: `${opponents.team.name}, ${booking.bookingRef}`,
-      })
-      tellBothSides(sandbox, booking)
-      return true
-    },
-    onFail: () => {},
+  askForShare(sandbox, booking, {
+    of: 'opponents',
+    name: opponents.team.name,
+    personId: person.id,
+    payeeId: booking.renterId,
+    amount: amountCents,
   })
 }

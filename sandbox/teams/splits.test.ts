@@ -8,6 +8,8 @@ import { CHALLENGE } from '../challenges/challenges'
 import { answerPrompt } from '../payments/payers'
 import { regularId } from '../people/hosts'
 import { openSandbox, time } from '../testClient'
+import type { PromptAnswer } from '../world'
+import { askForShare } from './shares'
 
 const BARAKA = '+254700000101'
 
@@ -22,12 +24,12 @@ async function openTeam() {
   const hold = (more: object = {}) =>
     captain<Booking>('POST', '/bookings', { ...time('18:00', '19:00'), team_id, ...more })
   /** Enters the PIN on the phone with that number. */
-  const answer = (phone: string) => {
+  const answer = (phone: string, how: PromptAnswer = 'paid') => {
     const prompt = sandbox.world.prompts.findLast(
       (one) => one.phone === phone && one.status === 'open',
     )
     if (!prompt) throw new Error(`no prompt on ${phone}`)
-    answerPrompt(sandbox.world, prompt, 'paid')
+    answerPrompt(sandbox.world, prompt, how)
   }
   const pay = async (id: string) => {
     await captain('POST', `/payments/bookings/${id}/initiate`, {})
@@ -123,9 +125,40 @@ test('the other team of a challenge pays its half to the captain who has booked'
   const rental = booking.totalCharged - booking.depositAmount
   const [ours = 0, theirs = 0] = splitShares(rental, 2)
   const eagles = sandbox.world.people.get(regularId('collins'))!
+  // He has no money on his phone then, and pays later, among what he owes.
+  answer(eagles.phone, 'no_money')
+  expect(sandbox.movedBy(booking).renter).toBe(0)
+  const rival = sandbox.appOf('rival')
+  expect(await rival('GET', '/splits/mine')).toMatchObject([{ amount: theirs, bookingId: id }])
+  await rival('POST', `/bookings/${id}/split/pay`, {})
   answer(eagles.phone)
   expect(sandbox.movedBy(booking).renter).toBe(theirs)
+  expect(await rival('GET', '/splits/mine')).toEqual([])
   const split = await captain<BookingSplit>('GET', `/bookings/${id}/split`)
   expect(split.organiserShare + (split.outstanding ?? 0)).toBe(ours)
   expect(challenged?.name).toBe('Parklands Eagles')
+})
+
+test('a player from outside pays the captain, and has all of it back when the game is called off', async () => {
+  const { sandbox, captain, idOf, hold, pay, answer } = await openTeam()
+  const booking = await pay((await hold()).id)
+  const [{ id: personId, phone }, payee] = [
+    sandbox.personOf('returning'),
+    sandbox.personOf('captain'),
+  ]
+  const fee = { of: 'guest', name: 'Grace Moraa', personId, payeeId: payee.id } as const
+  askForShare(sandbox, booking, { ...fee, amount: kes(200) })
+  const split = () => captain<BookingSplit>('GET', `/bookings/${booking.id}/split`)
+  expect(await split()).toMatchObject({ squadAsked: false, outstanding: kes(200) })
+  answer(phone)
+  expect(sandbox.movedBy(booking).renter).toBe(kes(200))
+
+  // The squad can still be asked for its own part.
+  await captain('POST', `/bookings/${booking.id}/split`, { member_ids: [idOf('Linet Nekesa')] })
+  expect((await split()).members).toHaveLength(2)
+
+  await sandbox.appOf('owner')('POST', `/bookings/${booking.id}/cancel`)
+  await split()
+  const [back] = sandbox.world.walletMoves.filter((move) => move.personId === personId)
+  expect(back).toMatchObject({ type: 'cancellation_refund', amountCents: kes(200) })
 })

@@ -1,46 +1,26 @@
-import type { BookingSplit, OwedShare, SplitMember } from '@/core/api/records/split'
+import type { BookingSplit } from '@/core/api/records/split'
 import {
-  SPLIT_COLLECTION_AFTER_END_MS,
   SPLIT_MAX_MEMBERS,
   SPLIT_MAX_REMINDERS,
   SPLIT_REMINDER_COOLDOWN_MS,
   splitShares,
 } from '@/rules'
 
-import { notify, tellBothSides } from '../bookings/news'
+import { tellBothSides } from '../bookings/news'
 import type { StoredBooking } from '../bookings/records'
 import { opponentsPartOf } from '../challenges/challenges'
 import { kept } from '../kept'
-import { askForMoney } from '../payments/attempts'
-import type { Payment } from '../payments/records'
-import { moveMoney } from '../payments/wallet'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
-import { takeOver } from './payingBack'
-import type { StoredMember } from './records'
+import { askForShare, collects, isDue, sendShare, sharesOf, type Share } from './shares'
 import { nameOf, teamWith } from './teams'
 
-type Share = SplitMember & Pick<StoredMember, 'personId' | 'phone'>
-type Split = {
-  bookingId: string
-  organiserShare: number
-  members: Share[]
-  /** When everybody was last reminded, and how often. */
-  remindedAt: number
-  reminders: number
-}
+/** What the organiser keeps to pay, once the squad was asked; by the ids of their bookings. */
+const organisersOf = kept(() => new Map<string, number>())
 
-/** By the ids of their bookings. */
-const splitsOf = kept(() => new Map<string, Split>())
-
-const GOES_ON: readonly StoredBooking['status'][] = ['confirmed', 'active', 'completed']
-const isDue = ({ status }: Share) => status === 'pending' || status === 'failed'
-
-function collects(world: World, { status, endDatetime }: StoredBooking): boolean {
-  const until = Date.parse(endDatetime) + SPLIT_COLLECTION_AFTER_END_MS
-  return GOES_ON.includes(status) && world.now() < until
-}
+/** When all who owe something for a booking were last reminded, and how often. */
+const remindersOf = kept(() => new Map<string, { at: number; count: number }>())
 
 /** Teammates who can be asked for a part, by their ids in the team. */
 export function teammatesIn(
@@ -64,7 +44,7 @@ export function teammatesIn(
 export function createSplit(sandbox: Sandbox, booking: StoredBooking, memberIds: unknown) {
   const { world } = sandbox
   const organiser = world.people.get(booking.renterId) ?? refuse(404, 'NOT_FOUND')
-  if (splitsOf(world).has(booking.id)) refuse(409, 'SPLIT_EXISTS')
+  if (organisersOf(world).has(booking.id)) refuse(409, 'SPLIT_EXISTS')
   if (!collects(world, booking)) refuse(409, 'SPLIT_WINDOW_CLOSED')
   const asked = teammatesIn(world, organiser, booking.teamId, memberIds)
   const { totalCharged, depositAmount, sponsorPaidCents = 0 } = booking
@@ -72,125 +52,57 @@ export function createSplit(sandbox: Sandbox, booking: StoredBooking, memberIds:
     totalCharged - depositAmount - sponsorPaidCents - opponentsPartOf(world, booking)
   const [organiserShare = 0, ...shares] = splitShares(paidCents, asked.length + 1)
   if (!shares[0]) refuse(400, 'SPLIT_TOO_SMALL')
-  const split: Split = {
-    bookingId: booking.id,
-    organiserShare,
-    remindedAt: world.now(),
-    reminders: 0,
-    members: asked.map((member, index) => {
-      const { id, personId, phone } = member
-      return {
-        ...{ id, name: nameOf(world, member), personId, phone, status: 'pending' },
-        amount: shares[index] ?? 0,
-      }
-    }),
-  }
-  splitsOf(world).set(booking.id, split)
-  for (const share of split.members) askFor(sandbox, booking, share)
-  tellBothSides(sandbox, booking)
-}
-
-/** Sends the prompt for a share. Who has no account gets it too, where they were invited. */
-function askFor(sandbox: Sandbox, booking: StoredBooking, share: Share, otherPhone?: string) {
-  const person = sandbox.world.people.get(share.personId ?? '')
-  const phone = otherPhone ?? person?.phone ?? share.phone
-  if (!phone) return
-  share.status = 'pending'
-  askForMoney(sandbox, {
-    by: 'mpesa',
-    phone,
-    payerId: person?.id ?? null,
-    forId: booking.id,
-    purpose: `split:${share.id}`,
-    amountCents: share.amount,
-    text: `Your share of ${booking.bookingRef}`,
-    spend: (payment) => collect(sandbox, booking, share, payment),
-    onFail: () => {
-      if (share.status === 'pending') share.status = 'failed'
-      tellBothSides(sandbox, booking)
-    },
-  })
-  if (!person) return
-  notify(sandbox, person.id, booking, {
-    title: 'Your share of the game',
-    body: booking.listing?.title,
-    route: '/teams',
-  })
-}
-
-/** A share has arrived: it is the organiser's, and counts as paid by the teammate from then on. */
-function collect(sandbox: Sandbox, booking: StoredBooking, share: Share, payment: Payment) {
-  if (!isDue(share) || !collects(sandbox.world, booking)) return false
-  share.status = 'paid'
-  takeOver(booking, payment)
-  moveMoney(sandbox, booking.renterId, {
-    type: 'split_reimbursement',
-    amountCents: payment.amountCents,
-    notes: `${share.name}, ${booking.bookingRef}`,
+  organisersOf(world).set(booking.id, organiserShare)
+  remindersOf(world).set(booking.id, { at: world.now(), count: 0 })
+  asked.forEach((member, index) => {
+    const { id, personId, phone } = member
+    const name = nameOf(world, member)
+    const share = { id, name, personId, phone, amount: shares[index] ?? 0 }
+    askForShare(sandbox, booking, { ...share, of: 'squad', payeeId: booking.renterId })
   })
   tellBothSides(sandbox, booking)
-  return true
 }
 
-const splitOf = (world: World, { id }: StoredBooking): Split =>
-  splitsOf(world).get(id) ?? refuse(404, 'SPLIT_NOT_FOUND')
+const sumOf = (shares: readonly Share[]) => shares.reduce((sum, { amount }) => sum + amount, 0)
 
+/** Who pays what of a booking: the squad, the other team, and players from outside. */
 export function viewSplit(world: World, booking: StoredBooking, viewer: Person): BookingSplit {
-  const { organiserShare, members } = splitOf(world, booking)
-  const sumOf = (shares: Share[]) => shares.reduce((sum, { amount }) => sum + amount, 0)
+  const members = sharesOf(world, booking)
+  if (members.length === 0) refuse(404, 'SPLIT_NOT_FOUND')
+  const organiserShare = organisersOf(world).get(booking.id)
   const due = members.filter(isDue)
   const isOpen = due.length > 0 && collects(world, booking)
+  const rentalCents = booking.totalCharged - booking.depositAmount
   return {
     status: isOpen ? 'collecting' : due.length > 0 ? 'closed' : 'complete',
     isOrganiser: booking.renterId === viewer.id,
-    organiserShare,
+    squadAsked: organiserShare !== undefined,
+    organiserShare: organiserShare ?? Math.max(0, rentalCents - sumOf(members)),
     collected: sumOf(members.filter(({ status }) => status === 'paid')),
     outstanding: sumOf(due),
     members: members.map(({ id, name, status, amount }) => ({ id, name, status, amount })),
   }
 }
 
-function openShare(sandbox: Sandbox, booking: StoredBooking, isIt: (share: Share) => boolean) {
-  const share = splitOf(sandbox.world, booking).members.find(isIt) ?? refuse(404, 'NOT_FOUND')
-  return isDue(share) && collects(sandbox.world, booking) ? share : refuse(409, 'SPLIT_CLOSED')
-}
-
 export function waive(sandbox: Sandbox, booking: StoredBooking, memberId: string) {
-  openShare(sandbox, booking, ({ id }) => id === memberId).status = 'waived'
+  const { world } = sandbox
+  const share =
+    sharesOf(world, booking).find(({ id }) => id === memberId) ?? refuse(404, 'NOT_FOUND')
+  if (!isDue(share) || !collects(world, booking)) refuse(409, 'SPLIT_CLOSED')
+  share.status = 'waived'
   tellBothSides(sandbox, booking)
 }
 
 /** Asks everybody once more who hasn't paid. Gives how many, which is none so soon after the last. */
 export function remind(sandbox: Sandbox, booking: StoredBooking): number {
   const { world } = sandbox
-  const split = splitOf(world, booking)
-  const due = split.members.filter(isDue)
+  const due = sharesOf(world, booking).filter(isDue)
   if (due.length === 0 || !collects(world, booking)) refuse(409, 'SPLIT_CLOSED')
-  const isTooSoon = world.now() < split.remindedAt + SPLIT_REMINDER_COOLDOWN_MS
-  if (isTooSoon || split.reminders >= SPLIT_MAX_REMINDERS) return 0
-  split.remindedAt = world.now()
-  split.reminders += 1
-  for (const share of due) askFor(sandbox, booking, share)
+  const last = remindersOf(world).get(booking.id) ?? { at: 0, count: 0 }
+  const isTooSoon = world.now() < last.at + SPLIT_REMINDER_COOLDOWN_MS
+  if (isTooSoon || last.count >= SPLIT_MAX_REMINDERS) return 0
+  remindersOf(world).set(booking.id, { at: world.now(), count: last.count + 1 })
+  for (const share of due) sendShare(sandbox, booking, share)
   tellBothSides(sandbox, booking)
   return due.length
 }
-
-export function payShare(sandbox: Sandbox, booking: StoredBooking, payer: Person, phone: string) {
-  const share = openShare(sandbox, booking, ({ personId }) => personId === payer.id)
-  askFor(sandbox, booking, share, phone)
-}
-
-export const sharesOwedBy = (world: World, { id }: Person): OwedShare[] =>
-  [...splitsOf(world).values()].flatMap(({ bookingId, members }) => {
-    const booking = world.bookings.get(bookingId)
-    const share = members.find(({ personId }) => personId === id)
-    if (!booking || !share || !isDue(share) || !collects(world, booking)) return []
-    return [
-      {
-        ...{ bookingId, memberId: share.id, amount: share.amount },
-        organiser: world.people.get(booking.renterId)?.record.full_name ?? '',
-        listing: booking.listing?.title ?? '',
-        startDatetime: booking.startDatetime,
-      },
-    ]
-  })

@@ -10,6 +10,8 @@ export type BookingSplit = {
   /** "collecting" while shares still come in. */
   status: string
   isOrganiser: boolean
+  /** False while only others were asked: the other team, or players from outside. */
+  squadAsked?: boolean
   organiserShare: number
   collected: number
   outstanding?: number

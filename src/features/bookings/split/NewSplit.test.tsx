@@ -46,8 +46,10 @@ test.each([
   const shown = screen.getAllByText(/^KES/).map(({ props }) => asRead(props.children))
   await press(/^Send \d M-Pesa requests$/)
   await see('My bookings')
-  const { organiserShare, outstanding = 0, members } = await split()
-  const shares = [organiserShare + outstanding, members[0]!.amount, organiserShare]
+  const { organiserShare, members } = await split()
+  const mates = members.filter(({ name }) => name !== 'Parklands Eagles')
+  const squadCents = mates.reduce((sum, { amount }) => sum + amount, organiserShare)
+  const shares = [squadCents, mates[0]!.amount, organiserShare]
   expect(shown).toEqual(shares.map(formatKes))
 })
 

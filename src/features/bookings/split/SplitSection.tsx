@@ -48,7 +48,14 @@ const splitQuery = (bookingId: string) =>
 /** For whoever has paid for the team: who has given their part, and who still should. */
 export function SplitSection({ booking }: { booking: Booking }) {
   const { data: split, error, refetch } = useQuery(splitQuery(booking.id))
-  if (split) return <Shares bookingId={booking.id} split={split} />
+  if (split) {
+    return (
+      <>
+        <Shares bookingId={booking.id} split={split} />
+        {split.squadAsked === false ? <Start bookingId={booking.id} /> : null}
+      </>
+    )
+  }
   if (split === null) return <Start bookingId={booking.id} />
   // A split that can't be read may well be there: nobody should start another.
   return error ? <LoadFailed error={error} onRetry={refetch} /> : null

@@ -1,0 +1,156 @@
+import type { OwedShare, SplitMember } from '@/core/api/records/split'
+import { SPLIT_COLLECTION_AFTER_END_MS } from '@/rules'
+
+import { notify, tellBothSides } from '../bookings/news'
+import type { StoredBooking } from '../bookings/records'
+import { newId } from '../ids'
+import { kept } from '../kept'
+import { askForMoney } from '../payments/attempts'
+import type { Payment } from '../payments/records'
+import { sendToPhone } from '../payments/refund'
+import { moveMoney } from '../payments/wallet'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import type { Person, World } from '../world'
+import { takeOver } from './payingBack'
+
+/** What somebody owes for a game to whoever has paid for it. */
+export type Share = SplitMember & {
+  bookingId: string
+  /** A teammate’s part, that of the other team, or what a player from outside gives to join in. */
+  of: 'squad' | 'opponents' | 'guest'
+  /** Null without an account; then `phone` is asked. */
+  personId: string | null
+  phone?: string
+  /** Who is paid back. */
+  payeeId: string
+  /** A guest’s payment, which they have back if the game is called off. */
+  payment?: Payment & { isReturned?: boolean }
+}
+
+const allShares = kept(() => new Array<Share>())
+
+export const sharesOf = (world: World, { id }: StoredBooking) =>
+  allShares(world).filter(({ bookingId }) => bookingId === id)
+
+const GOES_ON: readonly StoredBooking['status'][] = ['confirmed', 'active', 'completed']
+
+export const isDue = ({ status }: Share) => status === 'pending' || status === 'failed'
+
+/** Until some time after the game. */
+export function collects(world: World, { status, endDatetime }: StoredBooking): boolean {
+  const until = Date.parse(endDatetime) + SPLIT_COLLECTION_AFTER_END_MS
+  return GOES_ON.includes(status) && world.now() < until
+}
+
+type Asked = Pick<Share, 'of' | 'name' | 'amount' | 'personId' | 'phone' | 'payeeId'> & {
+  /** Their place in the team, where they have one. */
+  id?: string
+}
+
+/** Asks somebody for their part. What they don’t pay at once stands among what they owe. */
+export function askForShare(sandbox: Sandbox, booking: StoredBooking, asked: Asked): Share {
+  const share: Share = { id: newId(), ...asked, bookingId: booking.id, status: 'pending' }
+  allShares(sandbox.world).push(share)
+  sendShare(sandbox, booking, share)
+  return share
+}
+
+const TEXT: Record<Share['of'], string> = {
+  squad: 'Your share of',
+  opponents: 'Your team’s part of the pitch,',
+  guest: 'Your place in the game,',
+}
+
+/** Sends the prompt for a share. Who has no account gets it too, where they were invited. */
+export function sendShare(
+  sandbox: Sandbox,
+  booking: StoredBooking,
+  share: Share,
+  otherPhone?: string,
+) {
+  const person = sandbox.world.people.get(share.personId ?? '')
+  const phone = otherPhone ?? person?.phone ?? share.phone
+  if (!phone) return
+  share.status = 'pending'
+  askForMoney(sandbox, {
+    by: 'mpesa',
+    phone,
+    payerId: person?.id ?? null,
+    forId: booking.id,
+    purpose: `split:${share.id}`,
+    amountCents: share.amount,
+    text: `${TEXT[share.of]} ${booking.bookingRef}`,
+    spend: (payment) => collect(sandbox, booking, share, payment),
+    onFail: () => {
+      if (share.status === 'pending') share.status = 'failed'
+      tellBothSides(sandbox, booking)
+    },
+  })
+  if (!person) return
+  notify(sandbox, person.id, booking, {
+    title: 'Your share of the game',
+    body: booking.listing?.title,
+    route: '/teams',
+  })
+}
+
+/** A share has arrived: it is the payee’s, and counts as paid by whoever gave it from then on. */
+function collect(sandbox: Sandbox, booking: StoredBooking, share: Share, payment: Payment) {
+  if (!isDue(share) || !collects(sandbox.world, booking)) return false
+  share.status = 'paid'
+  if (share.of === 'guest') share.payment = payment
+  else takeOver(booking, payment)
+  moveMoney(sandbox, share.payeeId, {
+    type: 'split_reimbursement',
+    amountCents: payment.amountCents,
+    notes: `${share.name}, ${booking.bookingRef}`,
+  })
+  tellBothSides(sandbox, booking)
+  return true
+}
+
+/**
+ * Guests have paid for a game, not for a part of its pitch: if that is called off, they have all of
+ * it back from whoever got it.
+ */
+export function returnGuestMoney(sandbox: Sandbox) {
+  for (const share of allShares.ifMade(sandbox.world) ?? []) {
+    const { payment, payeeId, bookingId, name } = share
+    const booking = sandbox.world.bookings.get(bookingId)
+    const isOff = booking && /^(cancelled|refunded)/.test(booking.status)
+    if (!isOff || !payment || payment.isReturned) continue
+    payment.isReturned = true
+    const { amountCents, payerId, phone = '' } = payment
+    moveMoney(sandbox, payeeId, {
+      type: 'split_reimbursement',
+      amountCents: -amountCents,
+      notes: `Given back to ${name}, ${booking.bookingRef}`,
+    })
+    const notes = `The game was called off, ${booking.bookingRef}`
+    if (payerId) moveMoney(sandbox, payerId, { type: 'cancellation_refund', amountCents, notes })
+    else sendToPhone(sandbox.world, phone, { cents: amountCents, notes })
+  }
+}
+
+export function payShare(sandbox: Sandbox, booking: StoredBooking, payer: Person, phone: string) {
+  const owed = sharesOf(sandbox.world, booking).filter(({ personId }) => personId === payer.id)
+  if (owed.length === 0) refuse(404, 'SPLIT_NOT_FOUND')
+  const share = owed.find(isDue)
+  if (!share || !collects(sandbox.world, booking)) return refuse(409, 'SPLIT_CLOSED')
+  sendShare(sandbox, booking, share, phone)
+}
+
+export const sharesOwedBy = (world: World, { id }: Person): OwedShare[] =>
+  allShares(world).flatMap((share) => {
+    const booking = world.bookings.get(share.bookingId)
+    if (share.personId !== id || !booking || !isDue(share) || !collects(world, booking)) return []
+    return [
+      {
+        ...{ bookingId: booking.id, memberId: share.id, amount: share.amount },
+        organiser: world.people.get(share.payeeId)?.record.full_name ?? '',
+        listing: booking.listing?.title ?? '',
+        startDatetime: booking.startDatetime,
+      },
+    ]
+  })
