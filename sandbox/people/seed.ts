@@ -177,7 +177,7 @@ const RIVALS = [
   {
     role: 'rival',
     about: 'its captain; plays against Mpaka Rovers today',
-    phone: '+254710000004',
+    phone: '+254710000005',
     email: 'collins@example.com',
     record: {
       ...common,
