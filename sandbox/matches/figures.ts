@@ -87,12 +87,10 @@ export function statsOf(world: World, teamId: string, memberId: string): PlayerS
 export function injuredUntil(world: World, memberId: string): number | null {
   const ends = allMatches(world)
     .filter(({ status }) => status !== 'cancelled')
-    .flatMap(({ events, startedAt, scheduledAt }) =>
+    .flatMap(({ events, scheduledAt }) =>
       events
         .filter((event) => event.type === 'injury' && event.memberId === memberId)
-        .map(
-          ({ injuryReturnDays }) => (startedAt ?? scheduledAt) + (injuryReturnDays ?? 0) * DAY_MS,
-        ),
+        .map(({ injuryReturnDays }) => scheduledAt + (injuryReturnDays ?? 0) * DAY_MS),
     )
   const last = Math.max(0, ...ends)
   return last > world.now() ? last : null

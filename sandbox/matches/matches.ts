@@ -13,6 +13,9 @@ const matchesOf = kept((world) => new Map(seedMatches(world).map((match) => [mat
 export const allMatches = (world: World) =>
   [...matchesOf(world).values()].sort((one, other) => other.scheduledAt - one.scheduledAt)
 
+/** What is due can wait until somebody has asked for a match. */
+export const matchesIfMade = (world: World) => [...(matchesOf.ifMade(world)?.values() ?? [])]
+
 export const matchWith = (world: World, id: string) => matchesOf(world).get(id)
 
 export const addMatch = (world: World, match: StoredMatch) =>
@@ -55,8 +58,16 @@ export const votingClosesAt = ({ endedAt, scheduledAt }: StoredMatch) =>
 
 // Who plays
 
-/** Until full time, whoever joins a team plays too; who has left it since kick-off stays in. */
+/** Whoever is in both squads plays for the home side. */
 export function squadOf(world: World, match: StoredMatch, side: MatchSide): StoredPlayer[] {
+  const players = playersOf(world, match, side)
+  if (side === 'home' || !match.away) return players
+  const atHome = new Set(playersOf(world, match, 'home').map(({ personId }) => personId))
+  return players.filter(({ personId }) => personId === null || !atHome.has(personId))
+}
+
+/** Until full time, whoever joins a team plays too; who has left it since kick-off stays in. */
+function playersOf(world: World, match: StoredMatch, side: MatchSide): StoredPlayer[] {
   const thatDay = match.squads[side]
   const team = teamWith(world, match[side]?.id ?? '')
   if (!team || match.endedAt !== null || match.status === 'cancelled') return thatDay
@@ -65,7 +76,7 @@ export function squadOf(world: World, match: StoredMatch, side: MatchSide): Stor
   return [...now, ...thatDay.filter((player) => !isIn(player))]
 }
 
-/** From kick-off on, a match keeps who was in it, and what the teams were called. */
+/** At kick-off and once more at full time: from then on, a match keeps who was in it. */
 export function keepSquads(world: World, match: StoredMatch) {
   const squads = { home: squadOf(world, match, 'home'), away: squadOf(world, match, 'away') }
   const home = sideOf(world, match, 'home') ?? match.home
@@ -86,11 +97,11 @@ export function sideOf(world: World, match: StoredMatch, side: MatchSide): Store
 export const pitchOf = (world: World, { bookingId }: StoredMatch) =>
   world.bookings.get(bookingId ?? '')
 
-const isGone = ({ status }: Booking) => /^(payment_failed|cancelled|refunded)/.test(status)
+export const isGone = ({ status }: Booking) => /^(payment_failed|cancelled|refunded)/.test(status)
 
 /** A match moves with its pitch until it is played. If that is cancelled, it goes on without one. */
 export function followPitches(world: World) {
-  for (const match of matchesOf.ifMade(world)?.values() ?? []) {
+  for (const match of matchesIfMade(world)) {
     const pitch = match.status === 'scheduled' ? pitchOf(world, match) : undefined
     if (!pitch) continue
     if (isGone(pitch)) match.bookingId = null

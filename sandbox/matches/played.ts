@@ -17,7 +17,7 @@ export const playedBy = (world: World, { id }: Person) =>
     .filter((match) => isSettled(match) && playersOn(match).some(({ personId }) => personId === id))
     .map((match) => {
       const { home, away } = scoreOf(match)
-      const startAt = match.startedAt ?? match.scheduledAt
+      const startAt = match.scheduledAt
       return {
         id: match.id,
         title: titleOf(match),

@@ -82,11 +82,13 @@ export function viewMatch(world: World, match: StoredMatch, viewer: Person): Mat
     events: match.events.map(eventFor),
     mySide,
     myMemberId: me?.memberId ?? null,
-    canManage: runsMatch(world, match, viewer),
+    canManage: runsMatch(world, match, viewer) && !isForgotten(world, match),
     checkedIn,
     iAmStandIn: isStandIn(world, match, viewer),
     canAppointStandIn:
-      leadsSide(world, match, viewer) && ['scheduled', 'live', 'ended'].includes(match.status),
+      leadsSide(world, match, viewer) &&
+      ['scheduled', 'live', 'ended'].includes(match.status) &&
+      !isForgotten(world, match),
     standIns: { home: standInOf('home'), away: standInOf('away') },
     squads: mySide ? { home: squadFor('home'), away: squadFor('away') } : { home: [], away: [] },
     mvp: {

@@ -22,6 +22,11 @@ export const teamWith = (world: World, id: string) => teamsOf(world).get(id)
 export const addTeam = (world: World, team: StoredTeam) => void teamsOf(world).set(team.id, team)
 export const dropTeam = (world: World, { id }: StoredTeam) => void teamsOf(world).delete(id)
 
+/** By its handle, or one that it had before. */
+export const teamCalled = (world: World, handle: string | null) =>
+  allTeams(world).find((team) => team.handle === handle) ??
+  allTeams(world).find(({ formerHandles }) => handle !== null && formerHandles.includes(handle))
+
 /** Those that people may come upon who don't play in them. */
 export const findableTeams = (world: World) =>
   allTeams(world).filter(({ visibility }) => visibility !== 'private')

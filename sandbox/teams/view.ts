@@ -1,4 +1,4 @@
-import type { MyTeams, Team, TeamMember } from '@/core/api/records/team'
+import type { BookingForTeam, MyTeams, Team, TeamMember } from '@/core/api/records/team'
 import {
   acceptsJoinRequests,
   BAND_LABEL,
@@ -118,6 +118,16 @@ export function viewTeam(world: World, team: StoredTeam, viewer: Person): Team {
     requests: canManageSquad(me?.role) ? requestsTo(world, team) : [],
   }
 }
+
+/** What its captains have booked for all of them, the latest first. */
+export const bookingsForTeam = (world: World, { id: teamId }: StoredTeam): BookingForTeam[] =>
+  [...world.bookings.values()]
+    .filter((booking) => booking.teamId === teamId)
+    .sort((one, other) => other.startDatetime.localeCompare(one.startDatetime))
+    .map(({ id, status, startDatetime, endDatetime, bookingRef, listing }) => ({
+      ...{ id, status, startDatetime, endDatetime, bookingRef },
+      listing: listing && { title: listing.title },
+    }))
 
 /** Those that somebody is in, is asked into, or has asked to join. */
 export function myTeams(world: World, person: Person): MyTeams {

@@ -484,6 +484,7 @@ export const MESSAGES: Readonly<Record<string, Message>> = {
   PLAYER_REQUIRED: 'Pick a player.',
   SAME_PLAYER: 'Pick two different players.',
   NOT_IN_SQUAD: 'You’re not in either squad for this match.',
+  NOT_THE_TEAM_QR: 'That’s another code. Scan the team QR on your captain’s phone.',
   MATCH_CHECKIN_CLOSED: 'Check-in for this match is closed.',
   VOTING_CLOSED: 'Voting for this match has closed.',
   CANNOT_VOTE_SELF: 'You can’t vote for yourself — pick another player.',

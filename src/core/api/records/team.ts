@@ -1,5 +1,7 @@
 import type { PollResponse, TeamRole, TeamSport, TeamVisibility } from '@/rules'
 
+import type { Booking } from './booking'
+
 /** GET /teams: those that the person who asks is in, is asked into, or has asked to join. */
 export type MyTeams = {
   teams: MyTeam[]
@@ -107,6 +109,12 @@ export type PlayerStats = {
   yellows: number
   reds: number
 }
+
+/** An item of GET /teams/{id}/bookings: what its captains have booked for all of them. */
+export type BookingForTeam = Pick<
+  Booking,
+  'id' | 'status' | 'startDatetime' | 'endDatetime' | 'bookingRef'
+> & { listing: { title: string } | null }
 
 /** An item of GET /teams/{id}/polls: who will play in a game. */
 export type Poll = {

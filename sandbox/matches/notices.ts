@@ -1,0 +1,39 @@
+import type { MatchSide } from '@/rules'
+
+import { sendNotice } from '../notifications/push'
+import type { Sandbox } from '../sandbox'
+import { managersIn, teamWith } from '../teams/teams'
+import type { Person, World } from '../world'
+import { squadOf } from './matches'
+import type { StoredMatch } from './records'
+
+/** Who runs a match for a side: its captains, and whoever stands in for them. */
+function runnersOf(world: World, match: StoredMatch, side: MatchSide): string[] {
+  const team = teamWith(world, match[side]?.id ?? '')
+  const captains = team ? managersIn(team) : []
+  const standIn = squadOf(world, match, side).find(
+    ({ memberId }) => memberId === match.standIns[side],
+  )
+  return [...captains, standIn].flatMap((player) => player?.personId ?? [])
+}
+
+/** Tells them of news that lies in the match; not the one whose doing it is. */
+export function tellRunners(
+  sandbox: Sandbox,
+  match: StoredMatch,
+  sides: readonly MatchSide[],
+  news: { title: string; body: string },
+  by?: Person,
+) {
+  const people = new Set(sides.flatMap((side) => runnersOf(sandbox.world, match, side)))
+  if (by) people.delete(by.id)
+  for (const id of people) sendNotice(sandbox, id, { ...news, route: `/match/${match.id}` })
+}
+
+const CLOCK = new Intl.DateTimeFormat('en-GB', {
+  ...{ weekday: 'long', day: 'numeric', month: 'long' },
+  ...{ hour: '2-digit', minute: '2-digit', timeZone: 'Africa/Nairobi' },
+})
+
+/** "Sunday 3 January at 18:00" */
+export const timeOf = ({ scheduledAt }: StoredMatch) => CLOCK.format(scheduledAt)
