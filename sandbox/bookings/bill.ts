@@ -6,6 +6,7 @@ import { broughtBy } from '../promotions/store'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { askOpponents } from '../challenges/challenges'
+import { askAboutBooking } from '../teams/polls'
 import { createSplit } from '../teams/splits'
 import type { World } from '../world'
 import { kindOf } from './kinds/kinds'
@@ -109,6 +110,7 @@ function confirm(sandbox: Sandbox, booking: StoredBooking) {
   askOpponents(sandbox, booking)
   const { splitMemberIds } = booking.inside
   if (splitMemberIds) createSplit(sandbox, booking, splitMemberIds)
+  askAboutBooking(sandbox, booking)
   const title = booking.listing?.title ?? 'Your booking'
   notify(sandbox, booking.renterId, booking, { title: 'Booking confirmed', body: title })
   notify(sandbox, booking.ownerId, booking, { title: 'New booking', body: title })

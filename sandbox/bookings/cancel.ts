@@ -11,6 +11,7 @@ import { refundCardFees, refundShares } from '../payments/refund'
 import { moveMoney } from '../payments/wallet'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
+import { callOffGame } from '../teams/polls'
 import type { Person, World } from '../world'
 import { paidCents } from './bill'
 import { notify, tellBothSides } from './news'
@@ -133,6 +134,7 @@ export function callOff(
     amountCents: booking.ownerPayout,
     notes: `${bookingRef} cancelled late`,
   })
+  callOffGame(sandbox, booking)
   tellBothSides(sandbox, booking)
 }
 

@@ -7,6 +7,7 @@ import { bookingWith } from '../bookings/read'
 import { enquiriesOf, isOwnerSide } from '../enquiries/records'
 import { may } from '../listings/rights'
 import { playsIn, teamWith } from '../teams/teams'
+import { titled } from '../titled'
 import type { Person, World } from '../world'
 import { bothIn, type Thread } from './records'
 
@@ -19,17 +20,6 @@ type Subject = {
   partOf?: (person: Person) => Partial<Pick<ChatMember, 'role' | 'jerseyNumber'>>
   /** The other side is under 18, and has no conversations. */
   isWithTeen?: boolean
-}
-
-const when = new Intl.DateTimeFormat('en-GB', {
-  ...{ weekday: 'short', day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' },
-  timeZone: 'Africa/Nairobi',
-})
-
-/** "Mpaka Road Five-a-side · Tue, 12 Jan · 18:00" */
-function titled(title: string | undefined, at: string | number) {
-  const [, weekday, date, clock] = /^(\w+),? (.+), (.+)$/.exec(when.format(new Date(at))) ?? []
-  return [title ?? 'ZUVO', `${weekday}, ${date}`, clock].join(' · ')
 }
 
 const SUBJECTS: Record<ChatKind, (world: World, id: string) => Subject | undefined> = {

@@ -9,7 +9,7 @@ import { headToHead } from './figures'
 import { isOf, matchesOfTeam } from './matches'
 import { createMatch } from './newMatch'
 import { seesMatch } from './rights'
-import { summaryOf, viewMatch } from './view'
+import { matchesFor, viewMatch } from './view'
 
 /** What a team plays: its pitches, its matches, and how it has done against another. */
 export const teamMatchRoutes = (sandbox: Sandbox) => {
@@ -20,7 +20,7 @@ export const teamMatchRoutes = (sandbox: Sandbox) => {
     )
     .get('/teams/:id/matches', (c) => {
       const team = teamFor(world, caller(c), c.req.param('id'), 'belong')
-      return c.json(matchesOfTeam(world, team.id).map((match) => summaryOf(world, match)))
+      return c.json(matchesFor(world, team.id))
     })
     .post('/teams/:id/matches', async (c) => {
       const captain = caller(c)

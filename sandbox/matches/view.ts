@@ -6,7 +6,9 @@ import type { Person, World } from '../world'
 import { bestPlayersOf, injuredUntil, scoreOf } from './figures'
 import {
   isForgotten,
+  isUnfinished,
   matchDayOpensAt,
+  matchesOfTeam,
   pitchOf,
   SIDES,
   sideOf,
@@ -110,3 +112,12 @@ export const upcomingFor = (world: World, person: Person, matches: readonly Stor
     .filter((match) => !isForgotten(world, match) && sideFor(world, match, person))
     .sort((one, other) => one.scheduledAt - other.scheduledAt)
     .map((match) => summaryOf(world, match))
+
+/** All of a team’s: what is ahead, the next first, then what has been, the latest first. */
+export function matchesFor(world: World, teamId: string): MatchSummary[] {
+  const matches = matchesOfTeam(world, teamId)
+  const isAhead = (match: StoredMatch) => isUnfinished(world, match)
+  return [...matches.filter(isAhead).reverse(), ...matches.filter((match) => !isAhead(match))].map(
+    (match) => summaryOf(world, match),
+  )
+}

@@ -1,26 +1,107 @@
-import { acceptsJoinRequests } from '@/rules'
+import {
+  DAY_MS,
+  acceptsJoinRequests,
+  TEAM_JOIN_NOTE_MAX,
+  TEAM_JOIN_REQUEST_COOLDOWN_DAYS,
+} from '@/rules'
 
 import { newId } from '../ids'
 import { refuse } from '../refusal'
-import type { Person, World } from '../world'
-import { allTeams, inviteFor, memberIn, teamWith } from './teams'
+import type { Sandbox } from '../sandbox'
+import type { Person } from '../world'
+import { notifyAll, notifyOf, tellSquad } from './news'
+import type { StoredMember, StoredTeam } from './records'
+import { teamFor } from './rights'
+import {
+  allTeams,
+  inviteFor,
+  isInvited,
+  managersIn,
+  memberIn,
+  newMember,
+  openInvites,
+  requestOf,
+} from './teams'
+import { placesIn, seatsIn } from './view'
 
 /* Ways into a team. */
 
-/** Takes up an invitation to a team, or turns it down. Gives the team. */
-export function answerInvite(world: World, person: Person, memberId: string, joins: boolean) {
-  const team = allTeams(world).find((one) => inviteFor(world, one, person)?.id === memberId)
-  const member = team && inviteFor(world, team, person)
-  if (!team || !member) return refuse(404, 'INVITE_NOT_FOUND')
-  if (joins) Object.assign(member, { status: 'active', personId: person.id })
-  else team.members = team.members.filter((one) => one !== member)
+/** Whatever else was open between the two is settled with it. */
+function takeIn(team: StoredTeam, person: Person, place: StoredMember) {
+  team.members = team.members.filter((one) => one !== place && !isInvited(one, person))
+  team.members.push(Object.assign(place, { status: 'active', personId: person.id }))
   team.requests.delete(person.id)
+  team.turnedDown.delete(person.id)
+  team.removed.delete(person.id)
+}
+
+/** Takes up an invitation to a team, or turns it down. Gives the team. */
+export function answerInvite(sandbox: Sandbox, person: Person, id: string, joins: boolean) {
+  const { world } = sandbox
+  const isIt = (member: StoredMember) => member.id === id && isInvited(member, person)
+  const team = allTeams(world).find(({ members }) => members.some(isIt))
+  const place = team?.members.find(isIt)
+  if (!team || !place) return refuse(404, 'INVITE_NOT_FOUND')
+  if (!openInvites(world, team).includes(place)) refuse(410, 'INVITE_EXPIRED')
+  if (joins) takeIn(team, person, place)
+  else team.members = team.members.filter((one) => one !== place)
+  tellSquad(sandbox, team)
   return team
 }
 
-export function askToJoin(world: World, teamId: string, person: Person) {
-  const team = teamWith(world, teamId) ?? refuse(404, 'TEAM_NOT_FOUND')
+/** Asks the captain for a place. Asked again, only the note changes. */
+export function askToJoin(sandbox: Sandbox, person: Person, id: string, note: string | null) {
+  const { world } = sandbox
+  const team = teamFor(world, person, id, 'find')
+  if (person.record.teen) refuse(403, 'TEEN_NOT_ALLOWED')
   if (!acceptsJoinRequests(team.visibility)) refuse(404, 'TEAM_NOT_FOUND')
+  if (note && note.length > TEAM_JOIN_NOTE_MAX) refuse(400, 'VALIDATION_FAILED', { field: 'note' })
   if (memberIn(team, person)) return
-  team.requests.set(person.id, { id: newId(), note: null, at: world.now() })
+  if (team.removed.has(person.id)) refuse(403, 'REMOVED_FROM_TEAM')
+  const turnedDownAt = team.turnedDown.get(person.id) ?? -Infinity
+  if (world.now() < turnedDownAt + TEAM_JOIN_REQUEST_COOLDOWN_DAYS * DAY_MS) {
+    refuse(409, 'JOIN_REQUEST_COOLDOWN')
+  }
+  const open = requestOf(world, team, person)
+  if (open) return void Object.assign(open, { note })
+  // The latest comes last, also where an earlier one has lapsed.
+  team.requests.delete(person.id)
+  team.requests.set(person.id, { id: newId(), note, at: world.now() })
+  notifyAll(sandbox, team, managersIn(team), {
+    title: `${person.record.full_name} wants to join ${team.name}`,
+    body: note ?? undefined,
+  })
+}
+
+export function withdrawRequest(sandbox: Sandbox, person: Person, id: string) {
+  const team = teamFor(sandbox.world, person, id, 'find')
+  if (team.requests.delete(person.id)) tellSquad(sandbox, team)
+}
+
+/** Takes somebody in who has asked, or turns them down. */
+export function answerRequest(
+  sandbox: Sandbox,
+  team: StoredTeam,
+  requestId: string,
+  isWelcome: boolean,
+) {
+  const { world } = sandbox
+  const [personId = ''] = [...team.requests].find(([, { id }]) => id === requestId) ?? []
+  const person = world.people.get(personId)
+  if (!person || !requestOf(world, team, person)) return refuse(404, 'REQUEST_NOT_FOUND')
+  if (!isWelcome) {
+    team.requests.delete(personId)
+    team.turnedDown.set(personId, world.now())
+    notifyOf(sandbox, team, personId, {
+      title: `${team.name} can’t take you in this time`,
+      body: 'You can ask again in a week.',
+    })
+    return tellSquad(sandbox, team)
+  }
+  const place = inviteFor(world, team, person)
+  // An open invitation has its place already.
+  if (!place && seatsIn(world, team) >= placesIn(world, team)) refuse(409, 'TEAM_FULL')
+  takeIn(team, person, place ?? newMember({}))
+  notifyOf(sandbox, team, personId, { title: `You’re in! Welcome to ${team.name}` })
+  tellSquad(sandbox, team)
 }

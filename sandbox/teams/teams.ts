@@ -7,6 +7,7 @@ import {
   TEAM_JOIN_REQUEST_TTL_DAYS,
 } from '@/rules'
 
+import { newId } from '../ids'
 import { kept } from '../kept'
 import { isReachedBy } from '../people/contacts'
 import type { Person, World } from '../world'
@@ -38,6 +39,13 @@ export const activeMembers = ({ members }: StoredTeam) =>
 
 export const memberIn = (team: StoredTeam | undefined, { id }: Person) =>
   team && activeMembers(team).find(({ personId }) => personId === id)
+
+/** A place in the squad, for a player until it is said otherwise. */
+export const newMember = (more: Partial<StoredMember>): StoredMember => ({
+  ...{ id: newId(), personId: null, name: '', role: 'player', status: 'active' },
+  ...{ jerseyNumber: null, position: null },
+  ...more,
+})
 
 export const playsIn = (world: World, person: Person, teamId: string): boolean =>
   memberIn(teamWith(world, teamId), person) !== undefined

@@ -5,9 +5,11 @@ import {
   bandForScore,
   canManageSquad,
   COMMUNITY_MAX_MEMBERS,
+  DAY_MS,
 } from '@/rules'
 
 import { activitiesOf } from '../activities/store'
+import type { StoredBooking } from '../bookings/records'
 import { iso, isoOrNull } from '../http'
 import { injuredUntil, recordOf, statsOf } from '../matches/figures'
 import { withPhone } from '../people/people'
@@ -119,16 +121,6 @@ export function viewTeam(world: World, team: StoredTeam, viewer: Person): Team {
   }
 }
 
-/** What its captains have booked for all of them, the latest first. */
-export const bookingsForTeam = (world: World, { id: teamId }: StoredTeam): BookingForTeam[] =>
-  [...world.bookings.values()]
-    .filter((booking) => booking.teamId === teamId)
-    .sort((one, other) => other.startDatetime.localeCompare(one.startDatetime))
-    .map(({ id, status, startDatetime, endDatetime, bookingRef, listing }) => ({
-      ...{ id, status, startDatetime, endDatetime, bookingRef },
-      listing: listing && { title: listing.title },
-    }))
-
 /** Those that somebody is in, is asked into, or has asked to join. */
 export function myTeams(world: World, person: Person): MyTeams {
   const teams = allTeams(world)
@@ -154,3 +146,23 @@ export function myTeams(world: World, person: Person): MyTeams {
     }),
   }
 }
+
+/** A match can still be entered for a pitch of that long ago. */
+const SHOWN_AFTER_MS = 7 * DAY_MS
+
+/** What is booked and paid for a team: the next first, then what has been. */
+export function bookingsForTeam(world: World, { id: ofTeam }: StoredTeam): BookingForTeam[] {
+  const now = world.now()
+  const startOf = ({ startDatetime }: StoredBooking) => Date.parse(startDatetime)
+  const isOver = ({ endDatetime }: StoredBooking) => Date.parse(endDatetime) <= now
+  const booked = [...world.bookings.values()]
+    .filter(({ teamId, status }) => teamId === ofTeam && PAID.includes(status))
+    .sort((one, other) => startOf(one) - startOf(other))
+  const past = booked.filter((one) => isOver(one) && startOf(one) > now - SHOWN_AFTER_MS)
+  return [...booked.filter((one) => !isOver(one)), ...past.reverse()].map(
+    ({ id, status, listing, startDatetime, endDatetime, bookingRef }) => ({
+      ...{ id, status, listing, startDatetime, endDatetime, bookingRef },
+    }),
+  )
+}
+const PAID: readonly StoredBooking['status'][] = ['confirmed', 'active', 'completed']

@@ -21,8 +21,9 @@ import type { StoredListing } from '../../listings/records'
 import { refuseTaken } from '../../listings/taken'
 import { refuse } from '../../refusal'
 import { challengeIn } from '../../challenges/challenges'
+import { teamFor } from '../../teams/rights'
 import { teammatesIn } from '../../teams/splits'
-import { playsIn } from '../../teams/teams'
+
 import type { Person, World } from '../../world'
 import { placeToBook } from '../mayBook'
 import { replacedHoldIds } from '../ownHolds'
@@ -120,11 +121,11 @@ function unitsOf({ category, pricePerHour }: StoredListing, hours: number): Book
     : { kind: 'hours', count: hours }
 }
 
-/** The team that it is for, if any. */
-function teamIn(world: World, renter: Person, body: Body): string | null {
+/** The team that it is for, if any. Who manages it books for it. */
+function teamIn(world: World, renter: Person, { category }: StoredListing, body: Body) {
   if (body.team_id === undefined) return null
-  const teamId = textIn(body, 'team_id')
-  return playsIn(world, renter, teamId) ? teamId : refuse(404, 'TEAM_NOT_FOUND')
+  const { id } = teamFor(world, renter, textIn(body, 'team_id'), 'manage')
+  return groupOf(category) === 'sports' ? id : refuse(400, 'TEAM_BOOKING_SPORTS_ONLY')
 }
 
 /** Pitches, cars, bays, desks and whatever else is rented by the hour or day. */
@@ -132,7 +133,7 @@ export const hours: Kind = {
   path: '/bookings',
   deal: (world, renter, body) => {
     const deal = priceBooking(world, renter, wantedFrom(world, renter, timeIn(body)))
-    const teamId = teamIn(world, renter, body)
+    const teamId = teamIn(world, renter, deal.listing, body)
     const { split_member_ids: ids } = body
     const splitMemberIds =
       ids === undefined ? undefined : teammatesIn(world, renter, teamId, ids).map(({ id }) => id)

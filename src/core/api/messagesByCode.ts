@@ -446,6 +446,7 @@ export const MESSAGES: Readonly<Record<string, Message>> = {
   TEAM_HAS_RESULTS:
     'Your team already has results, so its sport can’t change. Create a new team for another sport.',
   INVALID_PHONE: 'Enter a valid Kenyan mobile number, e.g. 0712 345 678.',
+  TEAM_FULL: 'The squad is full. Remove someone or cancel an invite first.',
   ALREADY_MEMBER: 'That person is already in the team (or invited).',
   NOT_TEAM_MANAGER: 'Only the captain or vice-captain can do that.',
   NOT_TEAM_CAPTAIN: 'Only the captain can delete the team.',

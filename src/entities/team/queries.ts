@@ -2,7 +2,8 @@ import { queryOptions } from '@tanstack/react-query'
 
 import { api, at, needReply } from '@/core/api/client'
 import type { Challenge } from '@/core/api/records/challenge'
-import type { MyTeam, MyTeams, Team } from '@/core/api/records/team'
+import type { MatchSummary } from '@/core/api/records/match'
+import type { BookingForTeam, MyTeam, MyTeams, Poll, Team } from '@/core/api/records/team'
 import { canManageSquad } from '@/rules'
 
 export const myTeamsQuery = queryOptions({
@@ -18,6 +19,26 @@ export const teamQuery = (id: string) =>
   queryOptions({
     queryKey: ['team', id],
     queryFn: () => needReply(api<Team>('GET', at`/teams/${id}`)),
+  })
+
+/* For its members. */
+
+export const teamPollsQuery = (id: string) =>
+  queryOptions({
+    queryKey: ['team', id, 'polls'],
+    queryFn: () => needReply(api<Poll[]>('GET', at`/teams/${id}/polls`)),
+  })
+
+export const teamBookingsQuery = (id: string) =>
+  queryOptions({
+    queryKey: ['team', id, 'bookings'],
+    queryFn: () => needReply(api<BookingForTeam[]>('GET', at`/teams/${id}/bookings`)),
+  })
+
+export const teamMatchesQuery = (id: string) =>
+  queryOptions({
+    queryKey: ['team', id, 'matches'],
+    queryFn: () => needReply(api<MatchSummary[]>('GET', at`/teams/${id}/matches`)),
   })
 
 export const challengeQuery = (id: string) =>

@@ -110,7 +110,7 @@ export type PlayerStats = {
   reds: number
 }
 
-/** An item of GET /teams/{id}/bookings: what its captains have booked for all of them. */
+/** An item of GET /teams/{id}/bookings: the next first, then those of the last week. */
 export type BookingForTeam = Pick<
   Booking,
   'id' | 'status' | 'startDatetime' | 'endDatetime' | 'bookingRef'

@@ -1,0 +1,63 @@
+import { canChangeRoles, canManageSquad } from '@/rules'
+
+import type { StoredBooking } from '../bookings/records'
+import { isUnfinished, matchesOfTeam } from '../matches/matches'
+import { sendNotice } from '../notifications/push'
+import { followersOf, setFollow } from '../people/relations'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import { allPosts, removePost } from '../wall/posts'
+import type { Person, World } from '../world'
+import { tellSquad } from './news'
+import type { StoredMember, StoredTeam } from './records'
+import { activeMembers, dropTeam, memberIn } from './teams'
+
+/* Ways out of a team, and the end of one. */
+
+/** Gives up one's own place, takes somebody out, or takes an invitation back. */
+export function endPlace(sandbox: Sandbox, person: Person, team: StoredTeam, memberId: string) {
+  const me = memberIn(team, person)
+  const member = team.members.find(({ id }) => id === memberId)
+  if (!me || !member) return refuse(404, 'PLAYER_NOT_IN_TEAM')
+  if (member === me) {
+    if (canChangeRoles(me.role)) refuse(409, 'CAPTAIN_MUST_TRANSFER')
+  } else {
+    refuseTakingOut(me, member)
+    if (member.status === 'active' && member.personId) team.removed.add(member.personId)
+  }
+  team.members = team.members.filter((one) => one !== member)
+  tellSquad(sandbox, team, ...(member.personId ? [member.personId] : []))
+}
+
+function refuseTakingOut(me: StoredMember, { role }: StoredMember) {
+  if (!canManageSquad(me.role)) refuse(403, 'NOT_TEAM_MANAGER')
+  if (canManageSquad(role) && !canChangeRoles(me.role)) refuse(403, 'CAPTAIN_ONLY')
+}
+
+const isOpen = ({ status }: StoredBooking) =>
+  status === 'pending_payment' || status === 'confirmed' || status === 'active'
+
+/** What others count on keeps a team going. */
+function refuseWhileNeeded(world: World, { id }: StoredTeam) {
+  const bookings = [...world.bookings.values()].filter(({ teamId }) => teamId === id)
+  if (bookings.some(isOpen)) refuse(409, 'TEAM_HAS_BOOKING')
+  if (matchesOfTeam(world, id).some((match) => isUnfinished(world, match))) {
+    refuse(409, 'TEAM_HAS_OPEN_MATCH')
+  }
+}
+
+/** Its posts go with it, and nobody follows it any more; its matches stay, as they were played. */
+export function endTeam(sandbox: Sandbox, person: Person, team: StoredTeam) {
+  const { world } = sandbox
+  refuseWhileNeeded(world, team)
+  const whom = { kind: 'team', id: team.id } as const
+  for (const { by } of followersOf(world, whom)) setFollow(world, by, whom, false)
+  for (const { id, teamId } of allPosts(world)) if (teamId === team.id) removePost(world, id)
+  dropTeam(world, team)
+  for (const { personId } of activeMembers(team)) {
+    if (!personId || personId === person.id) continue
+    const body = 'Your past results stay in your stats.'
+    sendNotice(sandbox, personId, { title: `${team.name} was deleted`, body, route: '/teams' })
+  }
+  tellSquad(sandbox, team)
+}
