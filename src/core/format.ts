@@ -14,7 +14,7 @@ import {
 
 export { formatKes }
 
-type Instant = string | number | Date
+export type Instant = string | number | Date
 
 /** Kenya keeps UTC+3 all year, so the phone needs no time-zone data, which it may lack. */
 const NAIROBI_OFFSET_MS = 3 * HOUR_MS

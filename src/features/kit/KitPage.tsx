@@ -15,6 +15,7 @@ import { KitAttachments } from './KitAttachments'
 import { KitButtons } from './KitButtons'
 import { KitCards, KitRows } from './KitCards'
 import { KitChoices, KitDays, KitFilters } from './KitChoices'
+import { KitFigures } from './KitFigures'
 import { KitFields, KitPapers, KitSearch, KitSteppers } from './KitForms'
 import { KitList } from './KitList'
 import { KitColours, KitIcons, KitLogos, KitWords } from './KitLook'
@@ -38,6 +39,7 @@ const PARTS: readonly [title: string, Part: () => ReactNode][] = [
   ['Filters', KitFilters],
   ['Cards and notices', KitCards],
   ['Rows', KitRows],
+  ['Figures', KitFigures],
   ['Papers', KitPapers],
   ['Questions and messages', KitMessages],
   ['Load states', KitLoadStates],

@@ -20,7 +20,7 @@ import { COMPANY_RATE_MAX_BPS, COMPANY_RATE_MIN_BPS } from '@/rules'
 
 import { PlacePicks, placesText } from '../PlacePicks'
 import { myListingsQuery } from '../queries'
-import { StaffRow } from '../StaffRow'
+import { StaffRow } from '@/entities/person/StaffRow'
 
 const REFERENCE = /^CO-[0-9A-F]{6}$/
 const REFERENCE_LENGTH = 9

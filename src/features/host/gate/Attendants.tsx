@@ -19,9 +19,9 @@ import { Missing } from '@/core/ui/Missing'
 import { space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 
-import { hasPhone } from '../contact'
-import { StaffRow } from '../StaffRow'
-import { useAddPerson } from '../useAddPerson'
+import { hasPhone } from '@/entities/person/contact'
+import { StaffRow } from '@/entities/person/StaffRow'
+import { useAddPerson } from '@/entities/person/useAddPerson'
 
 const LONGEST_NAME = 60
 

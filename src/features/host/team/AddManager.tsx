@@ -13,10 +13,10 @@ import { Missing } from '@/core/ui/Missing'
 import { space } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 
-import { isContact } from '../contact'
+import { isContact } from '@/entities/person/contact'
 import { PlacePicks } from '../PlacePicks'
 import { myListingsQuery } from '../queries'
-import { useAddPerson } from '../useAddPerson'
+import { useAddPerson } from '@/entities/person/useAddPerson'
 import { canBeRun, managersQuery } from './queries'
 
 /** Invites somebody to run some places, or all. */

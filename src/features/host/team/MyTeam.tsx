@@ -13,7 +13,7 @@ import { type } from '@/core/ui/theme'
 
 import { placesText } from '../PlacePicks'
 import { myListingsQuery } from '../queries'
-import { StaffRow } from '../StaffRow'
+import { StaffRow } from '@/entities/person/StaffRow'
 import { AddManager } from './AddManager'
 import { canBeRun, managersQuery } from './queries'
 

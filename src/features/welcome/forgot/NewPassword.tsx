@@ -10,7 +10,8 @@ import { Field } from '@/core/ui/Field'
 import { space, type } from '@/core/ui/theme'
 import { normalizeEmail, parseIdentifier, passwordProblem } from '@/rules'
 
-import { enter, useSignInWith } from '../enter'
+import { useSignInWith } from '@/core/session/useSignInWith'
+import { enter } from '../enter'
 
 export type CodeSent = {
   channel?: 'sms' | 'email'

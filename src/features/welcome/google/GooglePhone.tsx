@@ -15,7 +15,8 @@ import { space } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { maskPhone, normalizePhone } from '@/rules'
 
-import { enter, useSignInWith } from '../enter'
+import { useSignInWith } from '@/core/session/useSignInWith'
+import { enter } from '../enter'
 import { FormIntro } from '../FormIntro'
 import { newcomer, type Newcomer } from '../handedOver'
 

@@ -12,7 +12,7 @@ import { isWholeCode, OneTimeCodeField } from '@/core/ui/CodeField'
 import { space, type } from '@/core/ui/theme'
 import { maskPhone } from '@/rules'
 
-import { useSignInWith } from '../enter'
+import { useSignInWith } from '@/core/session/useSignInWith'
 import { FormIntro } from '../FormIntro'
 import { stopWaiting, type Waiting } from './codes'
 

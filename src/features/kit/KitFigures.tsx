@@ -1,0 +1,23 @@
+import { latestMonths } from '@/core/months'
+import { BarList } from '@/core/ui/BarList'
+import { MonthBars } from '@/core/ui/MonthBars'
+import { showToast } from '@/core/ui/toast'
+import { kes } from '@/rules'
+
+const SPENT = [12_000, 0, 31_500, 24_000, 18_200, 27_650]
+const months = latestMonths(SPENT.length)
+  .reverse()
+  .map((month, index) => ({ month, spentCents: kes(SPENT[index] ?? 0) }))
+
+export const KitFigures = () => (
+  <>
+    <MonthBars label="Spend by month" months={months} />
+    <BarList
+      bars={[
+        { key: '1', label: 'Faith Achieng · 12 · Operations', cents: kes(48_000) },
+        { key: '2', label: 'Somebody with a rather long name · 3 · Sales', cents: kes(9000) },
+      ].map((bar) => ({ ...bar, onPress: () => showToast(bar.label) }))}
+    />
+    <BarList bars={[{ key: 'sports', label: '⚽ Pitches, courts & gyms · 4', cents: kes(7200) }]} />
+  </>
+)
