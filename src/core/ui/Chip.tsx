@@ -6,6 +6,7 @@ import { colors, radius, space, type } from './theme'
 type ChipProps = Pick<ViewProps, 'onLayout'> & {
   label: string
   selected?: boolean
+  /** Without one it only tells something. */
   onPress?: () => void
   /** Fill while selected. */
   color?: string
@@ -38,10 +39,10 @@ export function Chip({
 
   return (
     <Pressable
-      accessibilityRole="button"
+      accessibilityRole={onPress || disabled ? 'button' : undefined}
       aria-label={accessibilityLabel}
       aria-selected={selected}
-      disabled={disabled}
+      disabled={disabled || !onPress}
       hitSlop={{ top: 6, bottom: 6 }}
       repeats
       onLayout={onLayout}

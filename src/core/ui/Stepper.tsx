@@ -17,6 +17,8 @@ type StepperProps = {
   more?: string
   /** Low enough for two in a line. */
   compact?: boolean
+  /** The value counts for more than its buttons, as a score does. */
+  large?: boolean
 }
 
 /** A small number or a time, a step up or down at once. */
@@ -30,6 +32,7 @@ export function Stepper({
   less = 'One less',
   more = 'One more',
   compact = false,
+  large = false,
 }: StepperProps) {
   const to = (next: number) => () => onChange(Math.min(max, Math.max(min, next)))
   return (
@@ -41,7 +44,10 @@ export function Stepper({
         compact={compact}
         onPress={to(value - step)}
       />
-      <Text aria-live="polite" style={[styles.value, compact && styles.smallValue]}>
+      <Text
+        aria-live="polite"
+        style={[styles.value, compact && styles.smallValue, large && styles.largeValue]}
+      >
         {label}
       </Text>
       <Step
@@ -118,4 +124,5 @@ const styles = StyleSheet.create({
   offSign: { color: colors.muted },
   value: { ...type.h3, minWidth: 64, textAlign: 'center', fontVariant: ['tabular-nums'] },
   smallValue: { ...type.label, minWidth: 58 },
+  largeValue: { ...type.amount, minWidth: 44 },
 })

@@ -36,6 +36,8 @@ export const colors = {
   star: '#F59E0B',
   noStar: '#D1D5DB',
   heart: '#E11D48',
+  gold: '#D4A017',
+  goldInk: '#B8860B',
   unread: '#FF3040',
   black: '#000000',
   google: '#4285F4',

@@ -5,8 +5,8 @@ import { endText, formatDate, formatTime } from '@/core/format'
 import { Heading } from '@/core/ui/Heading'
 import { QrCode } from '@/core/ui/QrCode'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
-import { useNow } from '@/core/ui/useNow'
-import { encodeQr, QR_STEP_SECONDS } from '@/rules'
+import { useCodeStep } from '@/core/ui/useCodeStep'
+import { encodeQr } from '@/rules'
 
 /**
  * The code that lets its renter in. Made on the phone, so it needs no connection. Without its key
@@ -45,11 +45,8 @@ const lastMoment = (now: number, until: string) =>
     : endText(now, until)
 
 function Code({ secret, size }: { secret: BookingQrKey; size: number }) {
-  const now = useNow(1000)
-  const seconds = Math.floor(now / 1000)
-  const intoStep = seconds % QR_STEP_SECONDS
-  // From the start of the step: the same text, and so the same drawing, until the next one.
-  const code = encodeQr(secret.payload, secret.secret_hex, (seconds - intoStep) * 1000)
+  const { now, stepAt, secondsLeft } = useCodeStep()
+  const code = encodeQr(secret.payload, secret.secret_hex, stepAt)
 
   return (
     <>
@@ -58,7 +55,7 @@ function Code({ secret, size }: { secret: BookingQrKey; size: number }) {
         <Text style={styles.state}>
           {now < Date.parse(secret.valid_from)
             ? `Check-in opens ${endText(now, secret.valid_from)}`
-            : `Refreshes in ${QR_STEP_SECONDS - intoStep}s · works offline`}
+            : `Refreshes in ${secondsLeft}s · works offline`}
         </Text>
         <Text style={styles.until}>{`Valid until ${lastMoment(now, secret.valid_until)}`}</Text>
       </View>

@@ -1,14 +1,12 @@
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { ListingCheckIn } from '@/core/api/records/booking'
-import { QrCamera } from '@/core/device/QrCamera'
+import { CodeScanner } from '@/core/device/CodeScanner'
 import { safeBack } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
-import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
-import { Notice } from '@/core/ui/Notice'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { useDoorCheckIn } from './useDoorCheckIn'
@@ -21,33 +19,15 @@ export function ScanListingQr() {
   if (checkIn.isSuccess) return <Admitted text={admittedText(checkIn.data)} />
 
   return (
-    <QrCamera
+    <CodeScanner
       reason="ZUVO needs the camera to scan the QR at the venue."
-      paused={!checkIn.isIdle}
+      title="Scan the ZUVO QR at the entrance"
+      checking={checkIn.isPending}
+      error={checkIn.error && errorMessage(checkIn.error)}
       onScan={read}
+      onTryAgain={tryAgain}
       onCancel={leave}
-    >
-      <SafeAreaView style={styles.over}>
-        <Heading size="h2" style={styles.title}>
-          Scan the ZUVO QR at the entrance
-        </Heading>
-        <View style={styles.bottom}>
-          {checkIn.isPending ? (
-            <View aria-live="polite" style={styles.checking}>
-              <ActivityIndicator color={colors.white} />
-              <Text style={styles.checkingText}>Checking you in…</Text>
-            </View>
-          ) : null}
-          {checkIn.error ? (
-            <Notice tone="red">
-              <ErrorText>{errorMessage(checkIn.error)}</ErrorText>
-              <Button variant="secondary" title="Try again" onPress={tryAgain} />
-            </Notice>
-          ) : null}
-          <Button variant="secondary" title="Cancel" style={styles.cancel} onPress={leave} />
-        </View>
-      </SafeAreaView>
-    </QrCamera>
+    />
   )
 }
 
@@ -78,12 +58,6 @@ export function admittedText(reply: ListingCheckIn | null): string {
 }
 
 const styles = StyleSheet.create({
-  over: { flex: 1, justifyContent: 'space-between', padding: space.xl },
-  title: { color: colors.white, textAlign: 'center', marginTop: space.lg },
-  bottom: { gap: space.md },
-  checking: { flexDirection: 'row', justifyContent: 'center', gap: space.sm },
-  checkingText: { ...type.body, color: colors.white },
-  cancel: { backgroundColor: colors.white },
   admitted: { flex: 1, padding: space.xxl, backgroundColor: colors.white },
   texts: { flex: 1, justifyContent: 'center', gap: space.lg },
   granted: { ...type.displayXL, color: colors.good, textAlign: 'center' },
