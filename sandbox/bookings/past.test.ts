@@ -11,6 +11,7 @@ test('a team’s player has the game behind them too, once they have scanned in'
   const pastOf = (role: 'captain' | 'striker' | 'keeper') =>
     sandbox.appOf(role)<PastBookingsPage>('GET', '/bookings/past')
   const before = (await pastOf('striker')).total
+  const absent = (await pastOf('keeper')).total
   const { id } = await sandbox.book('captain', {
     ...time('11:00', '12:00'),
     team_id: idOf('team:rovers'),
@@ -31,7 +32,7 @@ test('a team’s player has the game behind them too, once they have scanned in'
     withTeam: true,
     canReview: false,
   })
-  expect((await pastOf('keeper')).total).toBe(before)
+  expect((await pastOf('keeper')).total).toBe(absent)
 })
 
 test('what is past comes in pages, also when all of it ended at once', async () => {

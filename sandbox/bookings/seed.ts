@@ -5,7 +5,9 @@ import { idOf } from '../ids'
 import { listingId } from '../listings/place'
 import { STANDING_BOOKINGS } from '../listings/seed'
 import { regularId, type Regular } from '../people/hosts'
+import { neighbourId } from '../people/neighbours'
 import { personId } from '../people/seed'
+import { comingUp } from '../soon'
 import type { World } from '../world'
 import { priceBooking } from './kinds/hours'
 import { addSeed, type SeedBooking } from './seedBooking'
@@ -15,7 +17,8 @@ import { seedVisits } from './seedVisits'
 const QUARTER_MS = 15 * MINUTE_MS
 
 /** Of the bookings that are there from the start, by what became of them. */
-export const seededBookingId = (name: BookingStatus | 'overtime' | 'car') => idOf(`booking:${name}`)
+export const seededBookingId = (name: BookingStatus | 'overtime' | 'car' | 'return-leg') =>
+  idOf(`booking:${name}`)
 
 type Seed = Pick<SeedBooking, 'status' | 'more'> & {
   id: string
@@ -115,6 +118,18 @@ export function seedBookings(world: World) {
     start: at(1, 8),
     end: at(1, 20),
     status: 'confirmed',
+  })
+
+  // For the return leg against Mpaka Rovers.
+  const kickOff = comingUp(now, 'saturday', 16)
+  addBooking(world, {
+    id: seededBookingId('return-leg'),
+    renterId: neighbourId('bram_wafula'),
+    listingId: listingId('school-lane-seven'),
+    start: kickOff,
+    end: kickOff + HOUR_MS,
+    status: 'confirmed',
+    more: { teamId: idOf('team:united') },
   })
 
   // At the gate of the car park there is always somebody inside, and somebody about to come.

@@ -50,7 +50,7 @@ const SEEDS: readonly Seed[] = [
       { by: juma, hoursAgo: 74.9, text: 'In 💪' },
       { by: asha, hoursAgo: 74.2, text: 'Me too, but I come straight from work.' },
       { by: linet, hoursAgo: 73, text: 'I can bring the bibs.', answers: 3 },
-      { hoursAgo: 50, text: 'Mpaka Rovers won 3 – 2 against Eastleigh United' },
+      { hoursAgo: 50, text: 'Mpaka Rovers won 3 – 1 against Rongai Express' },
       { by: juma, hoursAgo: 49, text: 'What a save in the last minute, @linet_n!' },
       { by: linet, hoursAgo: 48.5, text: 'Both knees say the same 😅' },
       { by: victor, hoursAgo: 4, text: '@asha_w can you take the left on Thursday?' },

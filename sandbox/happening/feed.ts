@@ -64,7 +64,7 @@ export function happening(
   { kind, days, from, radiusKm }: Wanted,
 ): HappeningFeed {
   const until = world.now() + days * DAY_MS
-  const all = [...activitiesAhead(world, viewer, until), ...sportAhead(world)]
+  const all = [...activitiesAhead(world, viewer, until), ...sportAhead(world, viewer)]
     .filter(({ startAt }) => startAt === null || Date.parse(startAt) <= until)
     .map((item) => {
       const isPlaced = from !== null && item.lat !== null && item.lng !== null

@@ -1,20 +1,22 @@
 import type { HappeningItem } from '@/core/api/records/happening'
 import type { PickupSummary } from '@/core/api/records/pickup'
-import { DAY_MS, eatDateAt, eatDateOf, kes, TEAM_SPORTS } from '@/rules'
+import { kes, minimumPlayers, TEAM_SPORTS } from '@/rules'
 
+import { iso } from '../http'
 import { idOf } from '../ids'
 import { NEIGHBOURHOODS, type Neighbourhood } from '../listings/city/neighbourhoods'
-import type { World } from '../world'
-
-const [SUNDAY, TUESDAY, SATURDAY] = [0, 2, 6]
+import { allMatches, pitchOf, SIDES, squadOf, titleOf } from '../matches/matches'
+import { seesMatch, sideFor } from '../matches/rights'
+import { nextTime } from '../soon'
+import { teamWith } from '../teams/teams'
+import type { Person, World } from '../world'
 
 type Seed = Pick<HappeningItem, 'kind' | 'title' | 'sport' | 'action' | 'spotsLeft' | 'going'> & {
   subtitle: string
-  area: Neighbourhood | null
-  place: string | null
-  /** Null: the date isn't fixed. */
-  next: { weekday?: number; inDays?: number; hour: number } | null
-  priceKes: number | null
+  area: Neighbourhood
+  place: string
+  next: Parameters<typeof nextTime>[1]
+  priceKes: number
   perTeam?: boolean
 }
 
@@ -52,37 +54,11 @@ const SEEDS: Seed[] = [
     sport: 'basketball',
     area: 'Kilimani',
     place: 'Wood Avenue court',
-    next: { weekday: SUNDAY, hour: 10 },
+    next: { weekday: 'sunday', hour: 10 },
     priceKes: 0,
     spotsLeft: 5,
     going: 7,
     action: 'join',
-  },
-  {
-    kind: 'match',
-    title: 'Mpaka Rovers v Eastleigh United',
-    subtitle: 'The return leg',
-    sport: 'football',
-    area: 'Westlands',
-    place: 'School Lane Seven-a-side',
-    next: { weekday: SATURDAY, hour: 16 },
-    priceKes: null,
-    spotsLeft: null,
-    going: 14,
-    action: 'watch',
-  },
-  {
-    kind: 'match',
-    title: 'Lavington Ladies v South C Stars',
-    subtitle: 'Netball, pitch to be agreed',
-    sport: 'netball',
-    area: null,
-    place: null,
-    next: null,
-    priceKes: null,
-    spotsLeft: null,
-    going: 12,
-    action: 'watch',
   },
   {
     kind: 'league',
@@ -91,7 +67,7 @@ const SEEDS: Seed[] = [
     sport: 'football',
     area: 'Westlands',
     place: 'Rhapta Road Turf',
-    next: { weekday: TUESDAY, hour: 19 },
+    next: { weekday: 'tuesday', hour: 19 },
     priceKes: 6000,
     perTeam: true,
     spotsLeft: 3,
@@ -100,36 +76,50 @@ const SEEDS: Seed[] = [
   },
 ]
 
-/** The next time that it is so late, on such a day. */
-function nextTime({ weekday, inDays = 0, hour }: NonNullable<Seed['next']>, now: number): number {
-  const today = eatDateAt(eatDateOf(now), hour * 60)
-  const first = (today > now ? today : today + DAY_MS) + inDays * DAY_MS
-  const days = weekday === undefined ? 0 : (weekday - new Date(first).getUTCDay() + 7) % 7
-  return first + days * DAY_MS
-}
+/** Games and leagues around the city, always a little ahead of now. */
+const gamesAhead = (world: World): HappeningItem[] =>
+  SEEDS.map(({ area, next, priceKes, perTeam, ...told }) => ({
+    ...told,
+    id: idOf(`sport:${told.title}`),
+    startAt: iso(nextTime(world.now(), next)),
+    lat: NEIGHBOURHOODS[area].lat + 0.004,
+    lng: NEIGHBOURHOODS[area].lng - 0.003,
+    distanceM: null,
+    photo: null,
+    priceCents: kes(priceKes),
+    ...(perTeam && { priceUnit: 'team' }),
+  }))
 
-/** Games, matches and leagues around the city, always a little ahead of now. */
-export const sportAhead = (world: World): HappeningItem[] =>
-  SEEDS.map(({ area, next, priceKes, perTeam, ...told }) => {
-    const middle = area && NEIGHBOURHOODS[area]
-    const at = next && nextTime(next, world.now())
-    return {
-      ...told,
-      id: idOf(`sport:${told.title}`),
-      startAt: at === null ? null : new Date(at).toISOString(),
-      lat: middle ? middle.lat + 0.004 : null,
-      lng: middle ? middle.lng - 0.003 : null,
-      distanceM: null,
-      photo: null,
-      priceCents: priceKes === null ? null : kes(priceKes),
-      ...(perTeam && { priceUnit: 'team' }),
-      ...(told.kind === 'match' && { teams: [{ id: idOf('team:rovers') }] }),
-    }
-  })
+/** Matches that somebody may come and watch, or plays in. */
+const matchesAhead = (world: World, viewer: Person): HappeningItem[] =>
+  allMatches(world)
+    .filter(({ status, scheduledAt }) => status === 'scheduled' && scheduledAt > world.now())
+    .filter((match) => seesMatch(world, viewer, match))
+    .map((match) => {
+      const pitch = world.listings.get(pitchOf(world, match)?.listingId ?? '')
+      const host = teamWith(world, match.home.id)
+      return {
+        ...{ kind: 'match', id: match.id, title: titleOf(world, match), sport: host?.sport },
+        subtitle: host && minimumPlayers(host.format) ? `${host.format} friendly` : 'Friendly',
+        startAt: iso(match.scheduledAt),
+        place: pitch?.title ?? null,
+        lat: pitch?.latitude ?? null,
+        lng: pitch?.longitude ?? null,
+        ...{ distanceM: null, photo: null, priceCents: null, spotsLeft: null },
+        going: SIDES.flatMap((side) => squadOf(world, match, side)).length,
+        action: sideFor(world, match, viewer) ? 'mine' : 'watch',
+        teams: [match.home, match.away].flatMap((side) => (side ? [{ id: side.id }] : [])),
+      }
+    })
+
+export const sportAhead = (world: World, viewer: Person): HappeningItem[] => [
+  ...gamesAhead(world),
+  ...matchesAhead(world, viewer),
+]
 
 /** A game that is a few players short, as a post shows it. */
 export function gameWith(world: World, id: string): PickupSummary | null {
-  const game = sportAhead(world).find((item) => item.id === id && item.kind === 'game')
+  const game = gamesAhead(world).find((item) => item.id === id && item.kind === 'game')
   if (!game) return null
   const seed = SEEDS.find(({ title }) => title === game.title)
   return {

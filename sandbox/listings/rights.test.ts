@@ -72,7 +72,7 @@ test('every other address of a place or booking is closed to strangers', async (
   }
 
   const routes = app.routes.filter(({ path }) =>
-    /^\/v1.*(listings?|bookings?|checkin)\/:/.test(path),
+    /^\/v1(?!\/matches).*(listings?|bookings?|checkin)\/:/.test(path),
   )
   const open: string[] = []
   for (const { method, path } of routes) {
@@ -95,7 +95,7 @@ test('a team’s players find its booking, and scan themselves in one by one', a
   const { appOf, world } = sandbox
   const { teams } = await appOf('captain')<{ teams: MyTeam[] }>('GET', '/teams')
   const wanted = { ...time('14:00', '15:00'), team_id: teams[0]?.id }
-  await expect(appOf('booker')('POST', '/bookings', wanted)).rejects.toThrow('TEAM_NOT_FOUND')
+  await expect(appOf('booker')('POST', '/bookings', wanted)).rejects.toThrow('NOT_TEAM_MANAGER')
   const { id } = await sandbox.book('captain', wanted)
 
   const pitch = world.listings.get(PITCH)!

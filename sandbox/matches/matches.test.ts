@@ -12,12 +12,12 @@ test('what a team and its players have to show follows from their matches', asyn
   const { appOf } = openSandbox()
   const team = await appOf('captain')<Team>('GET', rovers)
   expect(team.record).toEqual({
-    ...{ played: 2, won: 1, drawn: 1, lost: 0 },
-    ...{ goalsFor: 4, goalsAgainst: 3 },
+    ...{ played: 10, won: 4, drawn: 3, lost: 3 },
+    ...{ goalsFor: 25, goalsAgainst: 25 },
   })
   const striker = team.members.find(({ handle }) => handle === 'juma_nine')
   expect(striker?.stats).toEqual({
-    ...{ apps: 2, goals: 2, assists: 1, mvps: 1 },
+    ...{ apps: 10, goals: 9, assists: 3, mvps: 1 },
     ...{ yellows: 0, reds: 0 },
   })
   const hurt = team.members.filter(({ injuredUntil }) => injuredUntil)
@@ -27,10 +27,10 @@ test('what a team and its players have to show follows from their matches', asyn
 test('an onlooker gets a match without its squads, and a team’s squad only if it is public', async () => {
   const { appOf } = openSandbox()
   const [captain, stranger] = [appOf('captain'), appOf('owner')]
-  expect((await captain<Match>('GET', today)).squads.away).toHaveLength(3)
+  expect((await captain<Match>('GET', today)).squads.away).toHaveLength(6)
   const seen = await stranger<Match>('GET', today)
   expect(seen).toMatchObject({ mySide: null, canManage: false, squads: { home: [], away: [] } })
   expect((await stranger<Team>('GET', rovers)).members).toEqual([])
   const eagles = await stranger<Team>('GET', `/teams/${teamId('eagles')}`)
-  expect(eagles.members).toHaveLength(3)
+  expect(eagles.members).toHaveLength(6)
 })

@@ -32,6 +32,10 @@ export const matchesOfTeam = (world: World, teamId: string) =>
 export const opponentIn = ({ away, opponentName }: StoredMatch) =>
   away?.name ?? opponentName ?? 'Opponent'
 
+/** Until it begins, both teams go by what they are called now. */
+export const titleOf = (world: World, match: StoredMatch) =>
+  `${sideOf(world, match, 'home')?.name} v ${sideOf(world, match, 'away')?.name ?? opponentIn(match)}`
+
 // Its time
 
 export const matchDayOpensAt = ({ scheduledAt }: StoredMatch) => scheduledAt - MATCH_DAY_OPENS_MS

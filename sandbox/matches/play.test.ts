@@ -1,5 +1,5 @@
 import type { Match } from '@/core/api/records/match'
-import type { Team } from '@/core/api/records/team'
+import type { Team, TeamRecord } from '@/core/api/records/team'
 import { DAY_MS, encodeMatchQr, HOUR_MS, MINUTE_MS } from '@/rules'
 
 import { idOf } from '../ids'
@@ -138,26 +138,30 @@ test.each([
   const { sandbox, app, appOf, match, pass, told } = openPitch()
   const [captain, rival] = [app('captain'), app('rival')]
   const record = async () => {
-    const { played, won } = (await appOf('captain')<Team>('GET', `/teams/${teamId('rovers')}`))
-      .record
-    return [played, won]
+    const path = `/teams/${teamId('rovers')}`
+    const { record: all } = await appOf('captain')<Team>('GET', path)
+    const h2h = `/teams/${teamId('eagles')}/h2h/${teamId('rovers')}`
+    const { record: them } = await appOf('striker')<{ record: TeamRecord }>('GET', h2h)
+    return { played: all.played, won: all.won, met: them.played, theyLost: them.lost }
   }
+  const before = await record()
   await captain.post('kick-off')
   await captain.post('events', { type: 'goal', side: 'home' })
   await rival.post('end')
   await captain.post('result', { home: 2, away: 0 })
   if (answer) await rival.post('result', answer)
   expect((await rival.see()).status).toBe(status)
-  if (status !== 'confirmed') expect(await record()).toEqual([2, 1])
+  if (status !== 'confirmed') expect(await record()).toEqual(before)
   told()
 
   if (status === 'disputed') settleDispute(sandbox, match())
   pass(2 * DAY_MS)
   const { result, ...seen } = await rival.see()
   expect({ ...seen, final: result.final }).toMatchObject({ status: 'confirmed', final })
-  expect(await record()).toEqual([3, 2])
-  const path = `/teams/${teamId('eagles')}/h2h/${teamId('rovers')}`
-  expect(await appOf('striker')('GET', path)).toMatchObject({ record: { played: 1, lost: 1 } })
+  const { played, won, met, theyLost } = before
+  expect(await record()).toEqual({
+    ...{ played: played + 1, won: won + 1, met: met + 1, theyLost: theyLost + 1 },
+  })
   const line = `Mpaka Rovers ${final.home} – ${final.away} Parklands Eagles`
   expect(told()).toEqual(
     status === 'confirmed' ? [] : [`collins_ke: ${line}`, `vic_barasa: ${line}`],

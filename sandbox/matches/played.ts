@@ -3,13 +3,11 @@ import { HOUR_MS } from '@/rules'
 import { teamWith } from '../teams/teams'
 import type { Person, World } from '../world'
 import { isSettled, scoreOf } from './figures'
-import { allMatches, opponentIn, pitchOf, SIDES } from './matches'
+import { allMatches, pitchOf, SIDES, titleOf } from './matches'
 import type { StoredMatch } from './records'
 
 const playersOn = ({ squads, checkedIn }: StoredMatch) =>
   SIDES.flatMap((side) => squads[side]).filter(({ memberId }) => checkedIn.has(memberId))
-
-const titleOf = (match: StoredMatch) => `${match.home.name} v ${opponentIn(match)}`
 
 /** The matches that somebody has played in, the latest first. */
 export const playedBy = (world: World, { id }: Person) =>
@@ -20,7 +18,7 @@ export const playedBy = (world: World, { id }: Person) =>
       const startAt = match.scheduledAt
       return {
         id: match.id,
-        title: titleOf(match),
+        title: titleOf(world, match),
         score: `${home} – ${away}`,
         area:
           pitchOf(world, match)?.listing?.title ?? teamWith(world, match.home.id)?.homeArea ?? null,

@@ -3,19 +3,21 @@ import {
   eatDateAt,
   eatDateOf,
   HOUR_MS,
-  MATCH_EVENT_TYPES,
   MINUTE_MS,
   scoreFromEvents,
   type MatchSide,
 } from '@/rules'
 
-import { idOf } from '../ids'
+import { countedId, idOf } from '../ids'
 import { diceFor } from '../listings/dice'
-import { teamId } from '../teams/seed'
+import { comingUp } from '../soon'
+import { placeOf, teamId } from '../teams/seed'
 import { activeMembers, playerFrom, teamWith } from '../teams/teams'
 import type { World } from '../world'
-import type { StoredEvent, StoredMatch, StoredPlayer, StoredSide } from './records'
-import { PLAYED } from './words'
+import { bestIn, logFor, type Player } from './chance'
+import type { Report, StoredMatch, StoredSide } from './records'
+import { matchesIn, scoreFrom, type ToldMatch } from './told'
+import { AHEAD, PLAYED } from './words'
 
 /** One that is yet to be played; who plays follows from the teams. */
 export function newMatch(
@@ -39,87 +41,113 @@ export function newMatch(
   }
 }
 
-function sideNamed(world: World, key: string): StoredSide | null {
-  const team = teamWith(world, teamId(key))
-  return team ? { id: team.id, name: team.name, handle: team.handle } : null
+/** A team as it goes into its matches. */
+type Side = { key: string; named: StoredSide; isFootball: boolean; players: Player[] }
+type SideOf = (key: string) => Side | undefined
+
+/** Each team is looked up once. Undefined is one that isn’t on ZUVO. */
+function lookUpSides(world: World): SideOf {
+  const known = new Map<string, Side | undefined>()
+  const find = (key: string) => {
+    const team = teamWith(world, teamId(key))
+    if (!team) return undefined
+    const { id, name, handle, sport } = team
+    const players = activeMembers(team).map((member) => ({
+      ...playerFrom(world, member),
+      isUpFront: /Striker|Winger|Midfielder/.test(member.position ?? ''),
+    }))
+    return { key, named: { id, name, handle }, isFootball: sport === 'football', players }
+  }
+  return (key) => {
+    if (!known.has(key)) known.set(key, find(key))
+    return known.get(key)
+  }
 }
 
-function squadNow(world: World, side: StoredSide | null): StoredPlayer[] {
-  const team = teamWith(world, side?.id ?? '')
-  return team ? activeMembers(team).map((member) => playerFrom(world, member)) : []
-}
-
-const LINE = /^(\d+) (home|away) (\w+) (.+?)(?: \+ (.+?))?(?: (\d+)d)?$/
-
-/** A match that both captains have confirmed, from how `words.ts` tells of it. */
-function playedMatch(world: World, [head = '', ...lines]: string[]): StoredMatch {
-  const [, daysAgo, hour, homeKey = '', awayKey = ''] =
-    /^(\d+) days ago, (\d+):00, (\w+) v (.+)$/.exec(head) ?? []
-  const home = sideNamed(world, homeKey)
+/** One without a result: ahead, or never played. */
+function fixture(world: World, told: ToldMatch, sideOf: SideOf): StoredMatch {
+  const { head, day, hour } = told
+  const [home, away] = [sideOf(told.home), sideOf(told.away)]
   if (!home) throw new Error(`who plays? ${head}`)
-  const away = sideNamed(world, awayKey)
-  const scheduledAt = eatDateAt(
-    eatDateOf(world.now() - Number(daysAgo) * DAY_MS),
-    Number(hour) * 60,
-  )
-  const squads = { home: squadNow(world, home), away: squadNow(world, away) }
+  const booking = told.more.get('booked')
+  return {
+    ...newMatch({
+      id: idOf(`match:${head}`),
+      home: home.named,
+      away: away?.named ?? null,
+      opponentName: away ? null : told.away,
+      scheduledAt:
+        'weekday' in day
+          ? comingUp(world.now(), day.weekday, hour)
+          : eatDateAt(eatDateOf(world.now() - day.daysAgo * DAY_MS), hour * 60),
+    }),
+    bookingId: booking ? idOf(`booking:${booking}`) : null,
+  }
+}
+
+/** One whose result stands. */
+function played(world: World, told: ToldMatch, sideOf: SideOf): StoredMatch {
+  const match = fixture(world, told, sideOf)
+  const sides = { home: sideOf(told.home), away: sideOf(told.away) }
+  const squads = { home: sides.home?.players ?? [], away: sides.away?.players ?? [] }
   const everybody = [...squads.home, ...squads.away]
-  /** By handle, or by name. Goals of teams that aren’t on ZUVO are nobody’s. */
-  const playerCalled = (name: string | undefined) => {
+  const placeIn = (name: string | undefined) => {
     if (!name || name === '?') return null
-    const isThem = ({ personId, ...player }: StoredPlayer) =>
-      world.people.get(personId ?? '')?.record.handle === name || player.name === name
-    const player = everybody.find(isThem)
-    if (!player) throw new Error(`${name} doesn’t play: ${head}`)
+    const places = [told.home, told.away].map((key) => placeOf(key, name))
+    const player = everybody.find(({ memberId }) => places.includes(memberId))
+    if (!player) throw new Error(`${name} doesn’t play: ${told.head}`)
     return player.memberId
   }
-  const id = idOf(`match:${head}`)
-  const events = lines.flatMap((line, nth): StoredEvent[] => {
-    const [, minute, side, word, who, other, days] = LINE.exec(line) ?? []
-    const type = MATCH_EVENT_TYPES.find((one) => one === word)
-    if (!type) return []
-    return [
-      {
-        ...{ id: idOf(`${id}:${nth}`), type, side: side as MatchSide, minute: Number(minute) },
-        ...{ memberId: playerCalled(who), relatedId: playerCalled(other) },
-        injuryReturnDays: days ? Number(days) : null,
-      },
-    ]
+
+  const dice = diceFor(told.head)
+  const absent = told.more.get('without')?.split(', ').map(placeIn) ?? []
+  const isTold = told.log.length > 0 || told.more.size > 0
+  const isHere = ({ memberId }: Player) => (isTold ? !absent.includes(memberId) : dice.chance(0.88))
+  const present = { home: squads.home.filter(isHere), away: squads.away.filter(isHere) }
+  const players = [...present.home, ...present.away]
+
+  const events =
+    !isTold && told.score && sides.home?.isFootball
+      ? logFor(match.id, dice, told.score, present)
+      : told.log.map(({ minute, side, type, who, related, days }, nth) => ({
+          ...{ id: countedId(match.id, nth), minute, side, type },
+          ...{ memberId: placeIn(who), relatedId: placeIn(related), injuryReturnDays: days },
+        }))
+  const score = told.score ?? scoreFromEvents(events)
+  const startedAt = match.scheduledAt
+  const endedAt = startedAt + HOUR_MS
+  const reportOf = (side: MatchSide): Report => ({
+    score: scoreFrom(told.more.get(side)) ?? score,
+    at: endedAt + 20 * MINUTE_MS,
   })
-  const best = playerCalled(lines.map((line) => /^best (.+)$/.exec(line)?.[1]).find(Boolean))
-  const score = scoreFromEvents(events)
-  const endedAt = scheduledAt + HOUR_MS
-  const report = { score, at: endedAt + 20 * MINUTE_MS }
-  const dice = diceFor(id)
-  const voters = everybody.filter(({ personId }) => personId && dice.chance(0.7))
+  const best = placeIn(told.more.get('best')) ?? bestIn(events, players)
+  const voters = players.filter(({ personId, memberId }) => personId && memberId !== best)
   return {
-    ...newMatch({ id, home, away, opponentName: away ? null : awayKey, scheduledAt }),
-    ...{ status: 'confirmed', startedAt: scheduledAt, endedAt, squads, events, final: score },
-    reports: { home: report, away: away ? report : null },
-    checkedIn: new Set(everybody.map(({ memberId }) => memberId)),
+    ...{ ...match, squads, events, startedAt, endedAt, status: 'confirmed' },
+    final: scoreFrom(told.more.get('ZUVO')) ?? score,
+    reports: { home: reportOf('home'), away: match.away && reportOf('away') },
+    checkedIn: new Set(players.map(({ memberId }) => memberId)),
     votes: new Map(
-      best
-        ? voters.filter(({ memberId }) => memberId !== best).map(({ memberId }) => [memberId, best])
-        : [],
+      best ? voters.filter(() => dice.chance(0.7)).map(({ memberId }) => [memberId, best]) : [],
     ),
   }
 }
 
-/** Those that teams have behind them, and the one that people find on their first look. */
+const [behind, ahead] = [matchesIn(PLAYED), matchesIn(AHEAD)]
+
+/** Those that teams have behind them and ahead, and the one that people find on their first look. */
 export function seedMatches(world: World): StoredMatch[] {
-  const [home, away] = [sideNamed(world, 'rovers'), sideNamed(world, 'eagles')]
-  if (!home) return []
-  const played = PLAYED.trim().split('\n\n')
+  const sideOf = lookUpSides(world)
+  const [home, away] = [sideOf('rovers'), sideOf('eagles')]
+  if (!home || !away) return []
   return [
-    ...played.map((match) =>
-      playedMatch(
-        world,
-        match.split('\n').map((line) => line.trim()),
-      ),
+    ...behind.map((told) =>
+      told.more.has('nobody') ? fixture(world, told, sideOf) : played(world, told, sideOf),
     ),
+    ...ahead.map((told) => fixture(world, told, sideOf)),
     newMatch({
       id: idOf('match:today'),
-      ...{ home, away, opponentName: null },
+      ...{ home: home.named, away: away.named, opponentName: null },
       scheduledAt: world.now() + 10 * MINUTE_MS,
     }),
   ]

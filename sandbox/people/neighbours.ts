@@ -42,6 +42,18 @@ neema_kay     | Neema Katana       | Westlands    | braids | I draw signs that s
 steve_gitonga | Steve Gitonga      | Upper Hill   |        | Counts lorries, then counts again.
 rosie_adhis   | Rose Adhiambo      | Kawangware   | scarf  | Githeri till one. After that, stories.
 allan_ngugi   | Allan Ngugi        | Kilimani     | short  | Starting something. Looking for a charger.
+yusuf_gloves  | Yusuf Abdille      | Eastleigh    | short  | Keeper, Eastleigh United. Married, still diving.
+omari_s       | Omari Salim        | Parklands    | kofia  | Keeper. Slept eight hours once.
+mark_oduya    | Mark Oduya         | Kileleshwa   | short  | Captain, Kileleshwa Lions. We share the physio.
+wanja_physio  | Wanja Kuria        | Kileleshwa   | bun    | The physio. Yes, that one.
+stella_m      | Stella Muthama     | Kilimani     | braids | Captain, Kilimani Casuals. We’re not casual at all.
+ouko_umo      | Bryson Ouko        | Umoja        | cap    | Umoja Rangers. Corner kicks, corner shop.
+maggie_p5     | Margaret Nduta     | Buruburu     | afro   | Captain, Phase Five. There is no phase six.
+sly_mutuku    | Sylvester Mutuku   | Rongai       | short  | Rongai Express. Left home two hours ago.
+akoth_k       | Lavender Akoth     | Kayole       | braids | Scored past a tree. Twice.
+zeinab_k      | Zeinab Khamis      | South C      | scarf  | Goal shooter, South C Stars. Ask the net.
+gody_opiyo    | Godwin Opiyo       | Ngara        | short  | Two metres of good intentions.
+kip_rhino     | Rotich Kipchumba   | Ngong Road   | bald   | Captain, Ngong Road Rhinos. Hugs like a scrum.
 `
 
 export const neighbourId = (handle: string) => idOf(`person:${handle}`)

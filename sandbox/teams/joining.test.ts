@@ -103,8 +103,8 @@ test('only its captain ends a team, and not while others count on it', async () 
   await expect(captain('DELETE', ROVERS)).rejects.toThrow('TEAM_HAS_BOOKING')
   pass(12 * HOUR_MS)
   await expect(captain('DELETE', ROVERS)).rejects.toThrow('TEAM_HAS_OPEN_MATCH')
-  // Nobody has played that match.
-  pass(15 * DAY_MS)
+  // Nobody has played what was ahead.
+  pass(20 * DAY_MS)
   const saidByThem = async () => {
     const { posts } = await joseph<TagPage>('GET', '/wall/tags/mpakarovers')
     return posts.items.filter(({ content }) => content.includes('thank the crossbar'))

@@ -42,10 +42,11 @@ test('a pitch that is paid for asks the squad, and calls the game off when it is
   const { appOf, book, pollsOf, answer } = open()
   const wanted = { ...time('18:00', '19:00', { daysLater: 2 }), team_id: teamId('rovers') }
   await expect(book('striker', wanted)).rejects.toThrow('NOT_TEAM_MANAGER')
-  expect(await pollsOf('striker')).toEqual([])
+  const pollOfBooking = async () => (await pollsOf('striker')).find(({ booking }) => booking)
+  expect(await pollOfBooking()).toBeUndefined()
 
   const { id, bookingRef } = await book('captain', wanted)
-  const [poll] = await pollsOf('striker')
+  const poll = await pollOfBooking()
   expect(poll).toMatchObject({
     title: 'Mpaka Road Five-a-side',
     booking: { bookingRef },
@@ -55,7 +56,7 @@ test('a pitch that is paid for asks the squad, and calls the game off when it is
   expect((await booked()).map((one) => one.bookingRef)).toEqual([bookingRef])
 
   await appOf('captain')('POST', `/bookings/${id}/cancel`)
-  expect((await pollsOf('striker'))[0]).toMatchObject({
+  expect(await pollOfBooking()).toMatchObject({
     title: expect.stringMatching(/^Called off/),
     open: false,
   })

@@ -1,114 +1,100 @@
-import { DAY_MS } from '@/rules'
+import {
+  DAY_MS,
+  POLL_RESPONSES,
+  SPORT_FORMATS,
+  TEAM_ROLES,
+  TEAM_VISIBILITY,
+  type TeamSport,
+} from '@/rules'
 
 import { idOf } from '../ids'
-import { regularId } from '../people/hosts'
-import { neighbourId } from '../people/neighbours'
-import { personId } from '../people/seed'
+import { idBehind } from '../people/handles'
+import { comingUp, WEEKDAYS } from '../soon'
 import type { World } from '../world'
-import type { StoredMember, StoredTeam } from './records'
+import type { StoredMember, StoredPoll, StoredTeam } from './records'
+import { POLLS, TEAMS } from './words'
 
 export const teamId = (key: string) => idOf(`team:${key}`)
 export const RAMBLERS = teamId('ramblers')
 
-type Seed = Pick<StoredTeam, 'name' | 'sport' | 'format' | 'homeArea'> & {
-  visibility?: StoredTeam['visibility']
-  members: StoredMember[]
+const SPORTS = Object.keys(SPORT_FORMATS) as TeamSport[]
+
+/** Blocks of lines, each line in its cells. */
+const blocksOf = (words: string) =>
+  words
+    .trim()
+    .split('\n\n')
+    .map((block) => block.split('\n').map((line) => line.split('|').map((cell) => cell.trim())))
+
+function oneOf<Word extends string>(words: readonly Word[], said = ''): Word {
+  const word = words.find((one) => one === said)
+  if (!word) throw new Error(`“${said}” is none of ${words.join(', ')}`)
+  return word
 }
 
-/**
- * The team of those who can sign in, and of some who never installed the app; a hiking club; a team
- * that has taken up their challenge; and others that have a word to say on the wall.
- */
-export function seedTeams({ now }: World): StoredTeam[] {
-  const team = (key: string, { members, ...seed }: Seed): StoredTeam => ({
-    id: teamId(key),
-    handle: seed.name.toLowerCase().replaceAll(' ', '_'),
-    visibility: 'public',
-    ...seed,
-    members: members.map((member) => ({
-      ...member,
-      id: idOf(`team:${key}:${member.personId ?? member.name}`),
-    })),
-    requests: new Map(),
-    turnedDown: new Map(),
-    removed: new Set(),
-    polls: [],
-    handleChangedAt: null,
-    formerHandles: [],
-  })
-  const known = (id: string, more?: Partial<StoredMember>): StoredMember => ({
-    ...{ id: '', personId: id, name: '' },
-    ...{ role: 'player', status: 'active', jerseyNumber: null, position: null },
-    ...more,
-  })
-  /** Somebody who never installed the app. */
-  const other = (name: string, phone: string, more?: Partial<StoredMember>): StoredMember => ({
-    ...known('', more),
-    ...{ personId: null, name, phone },
-  })
-  const invited = { status: 'invited', invitedAt: now() - 2 * DAY_MS } as const
-  /** The first of a club’s people is its captain. */
-  const club = (personIds: readonly string[]) =>
-    personIds.map((id, nth) =>
-      known(id, { jerseyNumber: nth + 1, role: nth === 0 ? 'captain' : 'player' }),
-    )
+const isHandle = (name: string) => /^[a-z0-9_]+$/.test(name)
 
-  return [
-    team('rovers', {
-      name: 'Mpaka Rovers',
-      sport: 'football',
-      format: '5-a-side',
-      homeArea: 'Westlands',
-      visibility: 'semi_open',
-      members: [
-        known(personId('captain'), { jerseyNumber: 10, role: 'captain', position: 'Midfielder' }),
-        known(personId('striker'), { jerseyNumber: 9, position: 'Striker' }),
-        known(personId('keeper'), { jerseyNumber: 1, position: 'Goalkeeper' }),
-        known(personId('renter'), { jerseyNumber: 7, position: 'Winger' }),
-        other('Baraka Odhiambo', '+254700000101', { jerseyNumber: 4, position: 'Defender' }),
-        other('Timothy Wekesa', '+254700000102', { jerseyNumber: 5, position: 'Defender' }),
-        known(personId('newcomer'), { ...invited, invitedBy: personId('captain') }),
-        other('Salim Bakari', '+254700000103', { ...invited, invitedBy: personId('captain') }),
-      ],
-    }),
-    team('ramblers', {
-      name: 'Ngong Ramblers',
-      sport: 'other',
-      format: 'other',
-      homeArea: 'Ngong',
-      members: [
-        known(personId('activityHost'), { role: 'captain' }),
-        other('Wairimu Gathoni', '+254700000104'),
-        other('Otieno Ouma', '+254700000105'),
-      ],
-    }),
-    team('eagles', {
-      name: 'Parklands Eagles',
-      sport: 'football',
-      format: '5-a-side',
-      homeArea: 'Parklands',
-      members: club((['collins', 'felix', 'ian'] as const).map(regularId)),
-    }),
-    team('united', {
-      name: 'Eastleigh United',
-      sport: 'football',
-      format: '7-a-side',
-      homeArea: 'Eastleigh',
-      members: club(['bram_wafula', 'denno_m', 'kelvin_kib'].map(neighbourId)),
-    }),
-    team('ladies', {
-      name: 'Lavington Ladies',
-      sport: 'netball',
-      format: '7-a-side',
-      homeArea: 'Lavington',
-      members: club(['njambi_w', 'tasha_ayuma', 'becky_chao'].map(neighbourId)),
-    }),
-    team('striders', {
-      name: 'Kasarani Striders',
-      sport: 'other',
-      format: 'other',
-      homeArea: 'Kasarani',
-      members: club(['shiko_mwangi', 'kiprop_e', 'eve_nyams'].map(neighbourId)),
-    }),
-  ]
+/** Somebody’s place in a team, by their handle or, without an account, by their name. */
+export const placeOf = (teamKey: string, name: string) =>
+  idOf(`team:${teamKey}:${isHandle(name) ? idBehind(name) : name}`)
+
+type Row = string[]
+const [teams, polls] = [blocksOf(TEAMS), blocksOf(POLLS)]
+
+function pollFrom([[teamKey = '', when = '', title = ''] = [], ...answers]: Row[], now: number) {
+  const [, weekday, hour] = /^(\w+), (\d+):00$/.exec(when) ?? []
+  const poll: StoredPoll = {
+    id: idOf(`poll:${teamKey}:${title}`),
+    title,
+    eventAt: comingUp(now, oneOf(WEEKDAYS, weekday), Number(hour)),
+    bookingId: null,
+    isClosed: false,
+    answers: new Map(
+      answers.flatMap(([answer, names = '']) =>
+        names
+          .split(', ')
+          .map((name) => [placeOf(teamKey, name), oneOf(POLL_RESPONSES, answer)] as const),
+      ),
+    ),
+  }
+  return { teamKey, poll }
+}
+
+/** Everybody who plays somewhere, whether they have the app or not. */
+export function seedTeams(world: World): StoredTeam[] {
+  const now = world.now()
+  const asked = polls.map((rows) => pollFrom(rows, now))
+  let phones = 254_700_000_100
+
+  const memberFrom = (teamKey: string, [number, position, name = '', role]: Row) => {
+    const isInvited = role === 'invited'
+    const member: StoredMember = {
+      id: placeOf(teamKey, name),
+      role: oneOf(TEAM_ROLES, role === undefined || isInvited ? 'player' : role),
+      status: isInvited ? 'invited' : 'active',
+      jerseyNumber: number ? Number(number) : null,
+      position: position || null,
+      ...(isHandle(name)
+        ? { personId: idBehind(name), name: '' }
+        : { personId: null, name, phone: `+${(phones += 1)}` }),
+    }
+    return isInvited ? { ...member, invitedAt: now - 2 * DAY_MS } : member
+  }
+
+  return teams.map(([head = [], ...people]) => {
+    const [key = '', name = '', sport, format = '', homeArea = '', visibility = 'public'] = head
+    return {
+      ...{ id: teamId(key), name, format, homeArea },
+      handle: name.toLowerCase().replaceAll(' ', '_'),
+      sport: oneOf(SPORTS, sport),
+      visibility: oneOf(TEAM_VISIBILITY, visibility),
+      members: people.map((person) => memberFrom(key, person)),
+      requests: new Map(),
+      turnedDown: new Map(),
+      removed: new Set(),
+      polls: asked.filter(({ teamKey }) => teamKey === key).map(({ poll }) => poll),
+      handleChangedAt: null,
+      formerHandles: [],
+    }
+  })
 }

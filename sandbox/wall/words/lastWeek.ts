@@ -13,7 +13,6 @@ shiko_mwangi: 21.1 km on Sunday. If you see a woman in yellow bargaining with Go
 rosie_adhis: Price of onions, are you okay? Do you need to talk? #NairobiEats
   > kassim_m: I’m cutting mine so thin you can read through them.
 rosie_adhis: Leo ni matumbo na ugali wa moto. Ukichelewa utakula hadithi. #NairobiEats
-juma_nine: Two goals, one assist, one washing machine that ate my sock. Balanced weekend. [photo changingRoom]
 meera_ke: The bougainvillea at Brookside has decided to be purple AND orange this year. I’ve stopped arguing with it. [photo garden]
   > musyoka_ke: Don’t cut anything before Saturday. I have a couple who cries at flowers.
 sankale_o: For everybody asking about boots: the best ones are the ones you’ve already walked in. #HikeKenya [photo hillPath]
@@ -74,15 +73,6 @@ dj_omosh: Rooftop on Friday: benga first, then rumba, then whatever your auntie 
   > dj_omosh: I have a remix ready. Respectfully.
   > chebet_ke: Two of us coming. Save a chair for my hip.
 priya_v: My coach says “pole pole” about my backhand. My backhand heard “pole”.
-mpaka_rovers: Beat @eastleigh_united 3–2 with the last kick. We’d like to thank the crossbar. #MpakaRovers [photo pitch]
-  > eastleigh_united: The crossbar was offside.
-  > juma_nine: Linet’s save in the 49th minute should be in a museum.
-  > linet_n: Both knees agree.
-  > vic_barasa: Ice, rest, and next time we score before the last minute.
-  > abdi_hoops: I came for basketball, stayed for this. What a match.
-  > halima_said: The noise! We heard you in South C.
-  " parklands_eagles: Enjoy it. We’re next.
-  ^ asha_w linet_n
 fatma_sews: A bride changed her mind about the sleeves at 11pm. She has sleeves now. I have no fingers.
 allan_ngugi: Rule for our office: whoever says “quick call” brings the mandazi.
 musyoka_ke: Family portrait with 23 people, and ONE photo where nobody blinks. One. I’m printing it on metal. [photo camera]

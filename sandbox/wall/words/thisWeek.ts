@@ -1,7 +1,7 @@
 /** The newest first. How to write one stands in `sandbox/script.ts`. */
 export const THIS_WEEK = `
 otieno_pitches: New lights at Mpaka Road. Evening slots are open again. [place mpaka-five]
-vic_barasa: What a second half yesterday 💪 #MpakaRovers
+vic_barasa: What a second half against the Express 💪 #MpakaRovers
 shiko_mwangi: 16 km before breakfast and my legs have filed a complaint with HR. #KaruraRuns [photo runners]
   > kiprop_e: HR is in Iten. They will reject it.
   > mwende_k: Ice, then water, then more ice. Nurse’s orders.
@@ -126,7 +126,7 @@ kui_bakes: Whoever ordered a cake in the shape of a goat: it’s ready, and it�
   > rosie_adhis: Is it for eating or for dowry?
 ian_ke: Badminton tomorrow in Kilimani and our fourth has a “family thing” again. Who can serve? [game Badminton doubles, a fourth wanted]
   > nadia_p: I can serve. Can you receive?
-eastleigh_united: Return leg against @mpaka_rovers on Saturday. We have watched the first one again. Twice. We know about the left side now.
+eastleigh_united: Next: the return leg against @mpaka_rovers. We have watched the first one again. Twice. We know about the left side now.
   > asha_w: The left side knows that you know.
 nadia_p: Wazee wa Parklands wanacheza badminton na slippers na bado wananipiga 21–4. Heshima.
 fatma_sews: Thirty-two school uniforms and not one child stood still for the tape measure.

@@ -53,6 +53,16 @@ eve_nyams: My roommate talks in her sleep. Last night she negotiated fare. And w
 otieno_pitches: Kindaruma has new nets. Please score in them, they’re bored. [place kindaruma-five]
   > juma_nine: Book me the whole evening.
 sharon_ke: If somebody writes “kindly” three times in one mail, run.
+juma_nine: Two goals, one assist, one washing machine that ate my sock. Balanced weekend. [photo changingRoom]
+mpaka_rovers: Beat @eastleigh_united 3–2 with the last kick. We’d like to thank the crossbar. #MpakaRovers [photo pitch]
+  > eastleigh_united: The crossbar was offside.
+  > juma_nine: Linet’s save in the 49th minute should be in a museum.
+  > linet_n: Both knees agree.
+  > vic_barasa: Ice, rest, and next time we score before the last minute.
+  > abdi_hoops: I came for basketball, stayed for this. What a match.
+  > halima_said: The noise! We heard you in South C.
+  " parklands_eagles: Enjoy it. We’re next.
+  ^ asha_w linet_n
 parklands_eagles: Ian scored! Write it down! There are witnesses!
   > ian_ke: It went in off my face, but it went IN.
   > felix_ke: I was the witness. It was the nose.
