@@ -1,4 +1,4 @@
-import { useContext, type ReactNode } from 'react'
+import { useContext, type ReactNode, type RefObject } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { SafeAreaView, type Edge } from 'react-native-safe-area-context'
 
@@ -14,6 +14,8 @@ type ScreenProps = {
   /** The edges kept clear of the system bars. Under a navigation header leave out "top". */
   edges?: readonly Edge[]
   background?: string
+  /** For pages that lead to a part of theirs. */
+  page?: RefObject<ScrollView | null>
   /** Loads the page anew when it is pulled. */
   onRefresh?: () => Promise<unknown>
 }
@@ -24,6 +26,7 @@ export function Screen({
   padded = true,
   edges = ['top', 'bottom'],
   background = colors.white,
+  page,
   onRefresh,
 }: ScreenProps) {
   const aboveTabBar = useContext(AboveTabBar)
@@ -32,6 +35,7 @@ export function Screen({
     <SafeAreaView edges={clear} style={[styles.fill, { backgroundColor: background }]}>
       {scroll ? (
         <ScrollView
+          ref={page}
           style={styles.fill}
           contentContainerStyle={[styles.grow, padded && styles.padded]}
           keyboardShouldPersistTaps="handled"

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { TeamHome as default } from '@/features/teams/home/TeamHome'

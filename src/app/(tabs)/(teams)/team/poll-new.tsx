@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { NewPoll as default } from '@/features/teams/poll/NewPoll'

@@ -1,0 +1,123 @@
+import { DAY_MS } from '@/rules'
+import type { Role } from '@sandbox/people/seed'
+import { personId } from '@sandbox/people/seed'
+import { newMember, teamWith } from '@sandbox/teams/teams'
+import { teamId } from '@sandbox/teams/seed'
+import { appWith } from '@sandbox/testClient'
+import {
+  createSandbox,
+  loseAnswers,
+  loseConnection,
+  openApp,
+  screen,
+  useSandbox,
+} from '@test/openApp'
+import { button, pass, press, see, standIn } from '@test/person'
+
+import { TeamHome } from './TeamHome'
+
+const ROVERS = teamId('rovers')
+const PATH = `/teams/${ROVERS}`
+const routes = {
+  'team/[id]': TeamHome,
+  'team/member': standIn('Player'),
+  teams: standIn('Community'),
+}
+
+async function open(as: Role, sandbox = createSandbox()) {
+  await openApp(`/team/${ROVERS}`, { routes, sandbox, as })
+  const appOf = (role: Role) => appWith(sandbox, sandbox.world.people.get(personId(role))!)
+  const team = teamWith(sandbox.world, ROVERS)!
+  return { sandbox, appOf, team }
+}
+
+const ask = (app: ReturnType<typeof appWith>) =>
+  app('POST', `${PATH}/polls`, {
+    title: 'Tuesday five',
+    event_at: new Date(Date.now() + DAY_MS).toISOString(),
+  })
+
+test('somebody asks to join, thinks again, and asks once more', async () => {
+  const { team } = await open('manager')
+  await see('Only members can see this squad.')
+  expect(screen.queryByText('Who’s in?')).toBeNull()
+  await press('🙋 Ask to join')
+  await see('⏳ REQUEST SENT')
+  await press('Withdraw request')
+  await see('Want to play for Mpaka Rovers?')
+  expect(team.requests.size).toBe(0)
+})
+
+test('whoever is invited joins here, also when the first answer gets lost', async () => {
+  const { sandbox } = await open('newcomer')
+  await see('YOU’RE INVITED')
+  expect(screen.queryByText('🙋 Ask to join')).toBeNull()
+  loseAnswers(/accept$/)
+  await press('Join team')
+  useSandbox(sandbox)
+  await pass(1000)
+  await see('💬 Team chat')
+  expect(screen.queryByText('YOU’RE INVITED')).toBeNull()
+})
+
+test('a captain takes in whoever asks, as long as there is room', async () => {
+  const sandbox = createSandbox()
+  const team = teamWith(sandbox.world, ROVERS)!
+  const joseph = appWith(sandbox, sandbox.world.people.get(personId('manager'))!)
+  await joseph('POST', `${PATH}/join-requests`, { note: 'Left back' })
+  const others = Array.from({ length: 40 }, (_, nth) => newMember({ name: `Player ${nth}` }))
+  team.members.push(...others)
+  await open('captain', sandbox)
+  await see('Join requests · 1')
+  await see('“Left back”')
+  await see('Squad full — remove someone or cancel an invite to approve.')
+  expect(await button('Approve Joseph Maina')).toBeDisabled()
+  screen.unmount()
+
+  team.members = team.members.filter((one) => !others.includes(one))
+  await open('captain', sandbox)
+  await press('Approve Joseph Maina')
+  expect(await button('Joseph Maina')).toBeOnTheScreen()
+  expect(screen.queryByText(/Join requests/)).toBeNull()
+})
+
+test('an answer shows at once, and is taken back when it didn’t arrive', async () => {
+  const sandbox = createSandbox()
+  await ask(appWith(sandbox, sandbox.world.people.get(personId('captain'))!))
+  const { appOf } = await open('striker', sandbox)
+  await see('Need 5 more for 5-a-side')
+  await press('✅ In')
+  await see('1 in')
+  await appOf('keeper')(
+    'POST',
+    `${PATH}/polls/${teamWith(sandbox.world, ROVERS)?.polls[0]?.id}/respond`,
+    {
+      response: 'maybe',
+    },
+  )
+  await press(/See who/)
+  await see('✅ In  #9 Juma Hamisi')
+
+  loseConnection()
+  await press('❌ Out')
+  await see(/No connection/)
+  expect(await button('✅ In')).toBeSelected()
+  expect(await button('❌ Out')).not.toBeSelected()
+})
+
+test('a player leaves once, also when the answer gets lost', async () => {
+  const { team } = await open('striker')
+  expect(screen.queryByText('Delete team')).toBeNull()
+  loseAnswers(/members/)
+  await press('Leave team')
+  await press('Leave')
+  await see('Community')
+  expect(team.members.some(({ personId: id }) => id === personId('striker'))).toBe(false)
+})
+
+test('a captain is told why the team can’t go', async () => {
+  await open('captain')
+  await press('Delete team')
+  await press('Delete team')
+  await see(/match that isn’t finished/)
+})

@@ -1,0 +1,110 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { router, Stack, useLocalSearchParams } from 'expo-router'
+import { useRef, useState } from 'react'
+import { StyleSheet, Text, View, type ScrollView } from 'react-native'
+
+import { errorMessage } from '@/core/api/errorMessage'
+import type { Team } from '@/core/api/records/team'
+import { longTitle } from '@/core/nav/longTitle'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
+import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
+import { KeyboardView } from '@/core/ui/KeyboardView'
+import { LoadState } from '@/core/ui/LoadState'
+import { Screen } from '@/core/ui/Screen'
+import { colors, space, type } from '@/core/ui/theme'
+import { ChatButton } from '@/entities/chat/ChatButton'
+import { TeamWallSection } from '@/entities/post/TeamWallSection'
+import { teamQuery } from '@/entities/team/queries'
+import { canManageSquad } from '@/rules'
+
+import { JoinRequestsSection } from '../joining/JoinRequestsSection'
+import { JoinTeamCard } from '../joining/JoinTeamCard'
+import { SquadSection } from '../squad/SquadSection'
+import { LeaveTeam } from './LeaveTeam'
+import { Polls } from './polls/Polls'
+import { TeamBookings } from './TeamBookings'
+import { TeamHeader } from './TeamHeader'
+import { TeamMatches } from './TeamMatches'
+
+/** The home of a team: what its people need, and the way in for others. */
+export function TeamHome() {
+  const { id } = useLocalSearchParams<{ id: string }>()
+  const client = useQueryClient()
+  const team = useQuery(teamQuery(id))
+  const page = useRef<ScrollView>(null)
+  const [failure, setFailure] = useState<unknown>()
+
+  // With it come its polls, bookings and matches.
+  const reload = () =>
+    client.invalidateQueries({ queryKey: teamQuery(id).queryKey }, { cancelRefetch: false })
+  useReloadOnFocus(reload)
+
+  /** What went wrong stands at the top, wherever it was pressed. */
+  const showFailure = (reason: unknown) => {
+    setFailure(reason)
+    if (reason) page.current?.scrollTo({ y: 0 })
+  }
+  const wrong = failure ?? team.error
+  return (
+    <LoadState query={team}>
+      {(known) => (
+        <KeyboardView>
+          <Stack.Screen options={longTitle(known.name)} />
+          <Screen edges={['bottom']} background={colors.page} page={page} onRefresh={reload}>
+            <View style={styles.blocks}>
+              <TeamHeader team={known} />
+              <ErrorText>{wrong ? errorMessage(wrong) : null}</ErrorText>
+              <Blocks team={known} onFailure={showFailure} />
+            </View>
+          </Screen>
+        </KeyboardView>
+      )}
+    </LoadState>
+  )
+}
+
+type BlocksProps = { team: Team; onFailure: (reason: unknown) => void }
+
+function Blocks({ team, onFailure }: BlocksProps) {
+  const { id, myRole, visibility } = team
+  const isMember = myRole !== null
+  const isManager = canManageSquad(myRole)
+  return (
+    <>
+      {isMember ? (
+        <ChatButton kind="team_general" id={id} title="Team chat" />
+      ) : (
+        <JoinTeamCard team={team} />
+      )}
+      {isManager ? <JoinRequestsSection team={team} /> : null}
+      {isMember ? <Polls team={team} isManager={isManager} onFailure={onFailure} /> : null}
+      {isMember ? <TeamMatches teamId={id} isManager={isManager} /> : null}
+      {isMember || visibility === 'public' ? (
+        <SquadSection
+          team={team}
+          isManager={isManager}
+          onOpen={({ id: memberId }) =>
+            router.push({ pathname: '/team/member', params: { teamId: id, memberId } })
+          }
+        />
+      ) : (
+        <View style={styles.block}>
+          <Heading>Squad</Heading>
+          <Card>
+            <Text style={type.bodyS}>Only members can see this squad.</Text>
+          </Card>
+        </View>
+      )}
+      {isMember ? <TeamBookings teamId={id} /> : null}
+      {visibility === 'private' ? null : <TeamWallSection teamId={id} canPost={isManager} />}
+      {isMember ? <LeaveTeam team={team} onFailure={onFailure} /> : null}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  blocks: { gap: space.xxl },
+  block: { gap: space.md },
+})

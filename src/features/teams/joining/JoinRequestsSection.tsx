@@ -1,0 +1,105 @@
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useChange } from '@/core/actions/useChange'
+import { api, at } from '@/core/api/client'
+import type { JoinRequest, Team } from '@/core/api/records/team'
+import { haptics } from '@/core/device/haptics'
+import { formatDate } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
+import { space, type } from '@/core/ui/theme'
+
+import { isFull } from '../squad/SquadSection'
+
+type Decision = 'approve' | 'decline'
+
+/** Who would like to play for the team, for those who decide on it; nothing while there is nobody. */
+export function JoinRequestsSection({ team }: { team: Team }) {
+  const { id, requests } = team
+  const { change, busy, error } = useChange('team', id)
+  const [decided, setDecided] = useState<string>()
+
+  const decide = (requestId: string, decision: Decision) => {
+    setDecided(requestId)
+    void change(async () => {
+      await api('POST', at`/teams/${id}/join-requests/${requestId}/${decision}`)
+      haptics.success()
+    })
+  }
+  if (requests.length === 0) return <ErrorText>{error}</ErrorText>
+  return (
+    <View style={styles.section}>
+      <Heading>{`Join requests · ${requests.length}`}</Heading>
+      {isFull(team) ? (
+        <Text style={type.caption}>
+          Squad full — remove someone or cancel an invite to approve.
+        </Text>
+      ) : null}
+      {requests.map((request) => (
+        <Request
+          key={request.id}
+          request={request}
+          isFull={isFull(team)}
+          busy={busy}
+          isDecided={busy && decided === request.id}
+          onDecide={(decision) => decide(request.id, decision)}
+        />
+      ))}
+      <ErrorText>{error}</ErrorText>
+    </View>
+  )
+}
+
+type RequestProps = {
+  request: JoinRequest
+  isFull: boolean
+  busy: boolean
+  isDecided: boolean
+  onDecide: (decision: Decision) => void
+}
+
+function Request({ request, isFull, busy, isDecided, onDecide }: RequestProps) {
+  const { name, band, note, requestedAt } = request
+  return (
+    <Card style={styles.card}>
+      <View style={styles.who}>
+        <Text numberOfLines={1} style={styles.name}>
+          {name}
+        </Text>
+        {band ? <Text style={type.label}>{`⭐ ${band}`}</Text> : null}
+      </View>
+      {note ? <Text style={type.body}>{`“${note}”`}</Text> : null}
+      <Text style={type.caption}>{`Asked ${formatDate(requestedAt)}`}</Text>
+      <View style={styles.answers}>
+        <Button
+          title="Approve"
+          accessibilityLabel={`Approve ${name}`}
+          loading={isDecided}
+          disabled={isFull || busy}
+          style={styles.answer}
+          onPress={() => onDecide('approve')}
+        />
+        <Button
+          variant="secondary"
+          title="Decline"
+          accessibilityLabel={`Decline ${name}`}
+          disabled={busy}
+          style={styles.answer}
+          onPress={() => onDecide('decline')}
+        />
+      </View>
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  section: { gap: space.md },
+  card: { gap: space.sm },
+  who: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  name: { ...type.title, flex: 1 },
+  answers: { flexDirection: 'row', gap: space.sm, marginTop: space.xs },
+  answer: { flex: 1 },
+})

@@ -1,0 +1,93 @@
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useChange } from '@/core/actions/useChange'
+import { api, at } from '@/core/api/client'
+import type { Team } from '@/core/api/records/team'
+import { haptics } from '@/core/device/haptics'
+import { formatDate } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { Heading } from '@/core/ui/Heading'
+import { colors, space, type } from '@/core/ui/theme'
+import { TEAM_JOIN_NOTE_MAX } from '@/rules'
+
+import { isFull } from '../squad/SquadSection'
+
+/** The way into a team, for whoever isn’t in it: as far as they have come on it. */
+export function JoinTeamCard({ team }: { team: Team }) {
+  const { id, name, myRequest, acceptsRequests } = team
+  const { change, busy, error } = useChange('team', id)
+  const [note, setNote] = useState('')
+  const send = (method: 'POST' | 'DELETE', path: string, body?: object) =>
+    void change(async () => {
+      await api(method, path, body)
+      haptics.success()
+    })
+  const requests = at`/teams/${id}/join-requests`
+
+  if (myRequest?.status === 'invited') {
+    const accept = at`/teams/invites/${myRequest.memberId}/accept`
+    return (
+      <Card style={[styles.card, styles.invited]}>
+        <Caption color={colors.forest}>YOU’RE INVITED</Caption>
+        <Text style={type.body}>{`The captain has already invited you to ${name}.`}</Text>
+        <Button title="Join team" loading={busy} onPress={() => send('POST', accept)} />
+        <ErrorText>{error}</ErrorText>
+      </Card>
+    )
+  }
+  if (myRequest) {
+    const { requestedAt } = myRequest
+    const asked = requestedAt ? ` · asked ${formatDate(requestedAt)}` : ''
+    return (
+      <Card style={styles.card}>
+        <Caption color={colors.warning}>⏳ REQUEST SENT</Caption>
+        <Text style={type.body}>
+          {`Waiting for the captain to approve${asked}. We’ll notify you.`}
+        </Text>
+        <Button
+          variant="secondary"
+          title="Withdraw request"
+          loading={busy}
+          onPress={() => send('DELETE', requests)}
+        />
+        <ErrorText>{error}</ErrorText>
+      </Card>
+    )
+  }
+  if (!acceptsRequests) return null
+  return (
+    <Card style={styles.card}>
+      <Heading>{`Want to play for ${name}?`}</Heading>
+      <Text style={type.bodyS}>
+        {isFull(team)
+          ? 'The squad is full right now — the captain can still approve you if a spot opens.'
+          : 'Send a request and the captain will approve you.'}
+      </Text>
+      <View>
+        <Field
+          label="Note to the captain (optional)"
+          placeholder="e.g. Left back, free Wednesday evenings"
+          maxLength={TEAM_JOIN_NOTE_MAX}
+          value={note}
+          onChangeText={setNote}
+        />
+        <Button
+          title="🙋 Ask to join"
+          loading={busy}
+          onPress={() => send('POST', requests, { note: note.trim() || undefined })}
+        />
+        <ErrorText>{error}</ErrorText>
+      </View>
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.md },
+  invited: { backgroundColor: colors.forestTint },
+})

@@ -1,0 +1,87 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useLocalSearchParams } from 'expo-router'
+import { useState } from 'react'
+import { Text } from 'react-native'
+
+import { useChange } from '@/core/actions/useChange'
+import { useSendOnce } from '@/core/actions/useSendOnce'
+import { api, at } from '@/core/api/client'
+import { formatDate, formatTime } from '@/core/format'
+import { safeBack } from '@/core/nav/returnTrips'
+import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
+import { Button } from '@/core/ui/Button'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { Heading } from '@/core/ui/Heading'
+import { type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
+import {
+  daysAhead,
+  gameDayLabel,
+  gameTimeAt,
+  GameTimeChoices,
+  type GameTime,
+} from '@/entities/match/GameTime'
+import { teamPollsQuery } from '@/entities/team/queries'
+
+const DAYS = daysAhead(14)
+const TITLE_MAX = 80
+
+/** Asks a squad who can play in a game. */
+export function NewPoll() {
+  const { teamId } = useLocalSearchParams<{ teamId: string }>()
+  const client = useQueryClient()
+  const [time, setTime] = useState<GameTime>({ day: 1, hour: null })
+  const [typed, setTyped] = useState('')
+  const now = useNow(60_000)
+  const sendOnce = useSendOnce()
+  const { change, busy, error } = useChange('team', teamId)
+
+  const slot = gameTimeAt(time)
+  const ask = (kickOff: Date) => {
+    const title =
+      typed.trim() || `Game ${gameDayLabel(time.day).toLowerCase()} ${formatTime(kickOff)}`
+    const game = { title, event_at: kickOff.toISOString() }
+    const isAsked = async () => {
+      const polls = await client.fetchQuery({ ...teamPollsQuery(teamId), staleTime: 0 })
+      return polls.some((poll) => poll.title === title && Date.parse(poll.eventAt) === +kickOff)
+    }
+    // Asked twice, a squad of thirty would be told twice.
+    void change(
+      () =>
+        sendOnce({
+          what: game,
+          send: () => api('POST', at`/teams/${teamId}/polls`, game),
+          find: isAsked,
+        }),
+      () => safeBack('/teams'),
+    )
+  }
+  return (
+    <BarPage>
+      <BarContent>
+        <Heading>When’s the game?</Heading>
+        <GameTimeChoices days={DAYS} value={time} onChange={setTime} after={now} />
+        <Field
+          label="Title (optional)"
+          placeholder="e.g. Wednesday 5-a-side at Kasarani"
+          maxLength={TITLE_MAX}
+          value={typed}
+          onChangeText={setTyped}
+        />
+        <Text style={type.caption}>
+          Everyone in the squad can answer In, Maybe or Out until kick-off.
+        </Text>
+      </BarContent>
+      <BottomBar>
+        <ErrorText>{error}</ErrorText>
+        <Button
+          title={slot ? `Ask the squad · ${formatDate(slot)} ${formatTime(slot)}` : 'Pick a time'}
+          disabled={!slot}
+          loading={busy}
+          onPress={() => slot && ask(slot)}
+        />
+      </BottomBar>
+    </BarPage>
+  )
+}

@@ -1,0 +1,59 @@
+import type { TeamMember } from '@/core/api/records/team'
+import { countOf, joined } from '@/core/format'
+import { POSITIONS } from '@/entities/team/sports'
+
+const RANK: Partial<Record<TeamMember['role'], number>> = { captain: 0, vice_captain: 1 }
+const rankOf = ({ role }: TeamMember) => RANK[role] ?? 2
+const numberOf = ({ jerseyNumber }: TeamMember) => jerseyNumber ?? Infinity
+
+/** Whoever leads comes first, then the shirts by number, then the rest by name. */
+export const activeSquad = (members: readonly TeamMember[]) =>
+  members
+    .filter(({ status }) => status === 'active')
+    .sort(
+      (one, other) =>
+        rankOf(one) - rankOf(other) ||
+        // Nobody has a number: Infinity less itself is no order at all.
+        (numberOf(one) === numberOf(other) ? 0 : numberOf(one) - numberOf(other)) ||
+        one.name.localeCompare(other.name),
+    )
+
+type Group = { title?: string; players: TeamMember[] }
+
+const titleOf = (position: string) =>
+  position.length <= 2 || position.endsWith('s') ? position : `${position}s`
+
+/** By where they play, in the order of the sport; in one group while nobody has said. */
+export function groupsOf(squad: TeamMember[], sport: string): Group[] {
+  const own = squad.flatMap(({ position }) => position || [])
+  if (own.length === 0) return squad.length > 0 ? [{ players: squad }] : []
+  const positions = [...new Set([...(POSITIONS[sport] ?? []), ...own])]
+  return [
+    ...positions.map((position) => ({
+      title: titleOf(position),
+      players: squad.filter((player) => player.position === position),
+    })),
+    { title: 'Position not set', players: squad.filter(({ position }) => !position) },
+  ].filter(({ players }) => players.length > 0)
+}
+
+const TITLES = { goals: 'Top scorer', assists: 'Most assists', mvps: 'Most MVPs' } as const
+
+/** Who has done most; among equals, whoever comes first in the squad. */
+export const leadersOf = (squad: readonly TeamMember[]) =>
+  (Object.keys(TITLES) as (keyof typeof TITLES)[]).flatMap((stat) => {
+    const most = Math.max(0, ...squad.map(({ stats }) => stats[stat]))
+    const leader = squad.find(({ stats }) => stats[stat] === most)
+    return leader && most > 0 ? [{ title: TITLES[stat], value: most, name: leader.name }] : []
+  })
+
+/** "3 apps · 2 G · 1 MVP" */
+export const statsText = ({ stats: { apps, goals, assists, mvps } }: TeamMember) =>
+  apps === 0
+    ? 'No matches yet'
+    : joined(
+        countOf(apps, 'app'),
+        goals && `${goals} G`,
+        assists && `${assists} A`,
+        mvps && `${mvps} MVP`,
+      )
