@@ -15,7 +15,8 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { rightCode, sendCodes } from './oneTimeCodes'
-import { addPerson, findPerson, releaseEmail, withEmail, withPhone } from './people'
+import { findPerson, releaseEmail, withEmail, withPhone } from './people'
+import { addPerson } from './signUp'
 
 const phoneIn = (body: Body) =>
   normalizePhone(textIn(body, 'phone')) ?? refuse(400, 'PHONE_INVALID')

@@ -12,6 +12,7 @@ import { findableTeams, teamsOfPerson } from '../teams/teams'
 import { pageOf } from '../wall/feeds'
 import { postsSeenBy } from '../wall/posts'
 import type { Person, World } from '../world'
+import { companyCalled, personCalled } from './called'
 import {
   areFriends,
   followedBy,
@@ -24,11 +25,10 @@ import { peopleSeenBy, seesPerson } from './sight'
 
 /** Whoever has blocked somebody still finds them, to end it. Others are told the same as of nobody. */
 export function profileFor(world: World, viewer: Person, handle: string): Person {
-  const person = [...world.people.values()].find(
-    ({ record }) => record.handle === handle.toLowerCase() && !record.teen,
-  )
+  const person = personCalled(world, handle)
   const mayOpen =
     person &&
+    !person.record.teen &&
     relationTo(world, person.id, viewer.id) !== 'block' &&
     (seesPerson(world, viewer, person) || relationTo(world, viewer.id, person.id) === 'block')
   return mayOpen ? person : refuse(404, 'PROFILE_UNAVAILABLE')
@@ -140,9 +140,7 @@ export function companyPage(
   handle: string,
   before?: string,
 ): CompanyPage {
-  const company =
-    [...world.companies.values()].find((one) => one.handle === handle.toLowerCase()) ??
-    refuse(404, 'COMPANY_PAGE_NOT_FOUND')
+  const company = companyCalled(world, handle) ?? refuse(404, 'COMPANY_PAGE_NOT_FOUND')
   const whom = { kind: 'company', id: company.id } as const
   const shoutouts = postsSeenBy(world, viewer).filter(({ content }) =>
     extractMentions(content).includes(company.handle),

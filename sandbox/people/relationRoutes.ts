@@ -7,15 +7,13 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { findableTeams } from '../teams/teams'
 import type { Person, World } from '../world'
+import { groupFoundBy, personCalled } from './called'
 import { profileFor } from './profile'
 import { followersOf, follows, setFollow, setRelation, type Followable } from './relations'
 import { adultCaller, peopleSeenBy } from './sight'
 
 const KINDS = { users: 'user', teams: 'team', companies: 'company' } as const
 const RELATIONS: readonly Relation[] = ['mute', 'block']
-
-const withHandle = (world: World, handle = '') =>
-  [...world.people.values()].find(({ record }) => record.handle === handle.toLowerCase())
 
 function followable(world: World, viewer: Person, c: Context): Followable {
   const kind = KINDS[c.req.param('kind') as keyof typeof KINDS] ?? refuse(404, 'NOT_FOUND')
@@ -35,17 +33,15 @@ export const relationRoutes = ({ world, caller }: Sandbox) => {
     .get('/wall/handles/:handle', (c) => {
       const viewer = reader(c)
       const handle = c.req.param('handle').toLowerCase()
-      const team = findableTeams(world).find((one) => one.handle === handle)
-      if (team) return c.json({ kind: 'team', id: team.id, handle })
-      const company = [...world.companies.values()].find((one) => one.handle === handle)
-      if (company) return c.json({ kind: 'company', id: company.id, handle })
+      const group = groupFoundBy(world, viewer, handle)
+      if (group) return c.json({ ...group, handle })
       const { id } = profileFor(world, viewer, handle)
       return c.json({ kind: 'user', id, handle })
     })
     .post('/wall/users/:handle/:relation', async (c) => {
       const person = reader(c)
       const relation = RELATIONS.find((one) => one === c.req.param('relation'))
-      const other = withHandle(world, c.req.param('handle'))
+      const other = personCalled(world, c.req.param('handle'))
       if (!relation || !other || other.id === person.id) return refuse(404, 'NOT_FOUND')
       const on = choiceIn(await bodyOf(c), 'on', [true, false])
       setRelation(world, person.id, other.id, relation, on)

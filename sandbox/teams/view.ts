@@ -14,6 +14,7 @@ import { iso, isoOrNull } from '../http'
 import { injuredUntil, recordOf, statsOf } from '../matches/figures'
 import { withPhone } from '../people/people'
 import type { Person, World } from '../world'
+import { viewLocks } from './locks'
 import type { StoredMember, StoredTeam } from './records'
 import { seesSquad } from './rights'
 import {
@@ -116,6 +117,7 @@ export function viewTeam(world: World, team: StoredTeam, viewer: Person): Team {
     maxMembers: placesIn(world, team),
     record: recordOf(world, id),
     teamBand: teamBandOf(world, team),
+    ...(canManageSquad(me?.role) && { editLocks: viewLocks(world, team) }),
     members: shown.map((member) => viewMember(world, team, member)),
     requests: canManageSquad(me?.role) ? requestsTo(world, team) : [],
   }

@@ -6,6 +6,8 @@ import { WEB_ORIGIN } from '@/rules'
 
 /** Where ZUVO's public web pages live. */
 export const WEB_URL = WEB_ORIGIN
+/** The same as people read it. */
+export const WEB_HOST = WEB_ORIGIN.replace(/^https?:\/\//, '')
 
 type LegalPage = 'terms' | 'privacy'
 

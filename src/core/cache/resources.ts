@@ -125,7 +125,8 @@ export const RESOURCES = {
   teams: { freshMs: MINUTE_MS, kept: 'ifRoom', shows: ['team'] },
   // Its matches, bookings and polls stand below it, and its figures follow from results.
   team: { kept: 'ifRoom', of: 'team', shows: ['match', 'booking'] },
-  handle: {},
+  // Whether somebody else has it: whoever founds or renames a team takes one.
+  handle: { shows: ['team'] },
   matches: { shows: ['match', 'team', 'notification'] },
   match: { of: 'match', shows: ['team'] },
   h2h: { shows: ['match'] },

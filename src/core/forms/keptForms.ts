@@ -12,8 +12,9 @@ export type FormName =
   | 'adventure'
   | 'class'
   | 'event'
-  // Of one place, booking, enquiry or dispute, by its id; of a post, by what it began with
-  | `${'enquiry' | 'report' | 'condition' | 'quote' | 'photos' | 'message' | 'stay' | 'menu' | 'post'} ${string}`
+  // Of one place, booking, enquiry, dispute or team, by its id; of a post or a new team, by what it
+  // began with
+  | `${'team' | 'enquiry' | 'report' | 'condition' | 'quote' | 'photos' | 'message' | 'stay' | 'menu' | 'post'} ${string}`
 
 type KeptForm = {
   typed?: object

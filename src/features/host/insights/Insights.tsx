@@ -5,6 +5,7 @@ import { ScrollView, StyleSheet, Text } from 'react-native'
 
 import type { ListingAnalytics } from '@/core/api/records/figures'
 import { formatKes } from '@/core/format'
+import { WEB_HOST } from '@/core/legal'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -15,7 +16,6 @@ import { LoadState } from '@/core/ui/LoadState'
 import { PullToRefresh } from '@/core/ui/PullToRefresh'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
-import { WEB_ORIGIN } from '@/rules'
 
 import { pricedBy, type PricedBy } from '../manage/hours/hoursForm'
 import { Heatmap } from '../occupancy/Heatmap'
@@ -123,8 +123,6 @@ function ViewsAndBookings({ data: { window, metrics } }: { data: ListingAnalytic
     </>
   )
 }
-
-const WEB_HOST = WEB_ORIGIN.replace(/^https?:\/\//, '')
 
 const styles = StyleSheet.create({
   page: { backgroundColor: colors.page },
