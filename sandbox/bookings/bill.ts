@@ -5,7 +5,7 @@ import { paidIn } from '../payments/records'
 import { broughtBy } from '../promotions/store'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
-import { askOpponents } from '../challenges/challenges'
+import { playOn } from '../challenges/pitch'
 import { askAboutBooking } from '../teams/polls'
 import { createSplit } from '../teams/splits'
 import type { World } from '../world'
@@ -107,7 +107,7 @@ function confirm(sandbox: Sandbox, booking: StoredBooking) {
   booking.inside.waitsForAnswer = false
   payForPromotion(sandbox.world, booking)
   tellBothSides(sandbox, booking)
-  askOpponents(sandbox, booking)
+  playOn(sandbox, booking)
   const { splitMemberIds } = booking.inside
   if (splitMemberIds) createSplit(sandbox, booking, splitMemberIds)
   askAboutBooking(sandbox, booking)

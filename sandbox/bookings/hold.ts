@@ -38,7 +38,7 @@ export function holdBooking(
     same.holdExpiresAt = new Date(heldUntil).toISOString()
     return same
   }
-  releaseReplaced(sandbox, renter, deal)
+  releaseReplaced(sandbox, renter, { ...deal, challengeId: deal.inside.challengeId })
   if (world.controls.someoneIsFaster) letSomeoneElseBook(sandbox, renter, deal)
   return addBooking(sandbox, renter, deal, asked)
 }
@@ -72,7 +72,7 @@ export function addBooking(
 export function releaseReplaced(
   sandbox: Sandbox,
   renter: Person,
-  time: Pick<Deal, 'listing' | 'start' | 'end'>,
+  time: Parameters<typeof replacedHolds>[2],
 ) {
   for (const booking of replacedHolds(sandbox.world, renter, time)) {
     releaseUnpaid(sandbox, booking, 'payment_failed')

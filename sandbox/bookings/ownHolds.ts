@@ -2,34 +2,40 @@ import type { StoredListing } from '../listings/records'
 import type { Person, World } from '../world'
 import type { StoredBooking } from './records'
 
-/** Unpaid bookings of the person's own at a place. What was agreed on with the owner isn't one. */
-export const ownOpenHolds = (
-  world: World,
-  renter: Person,
-  { id }: StoredListing,
-): StoredBooking[] =>
+/** Unpaid bookings of the person's own. What was agreed on with the owner isn't one. */
+const ownHolds = (world: World, renter: Person): StoredBooking[] =>
   [...world.bookings.values()].filter(
-    ({ listingId, renterId, status, inside }) =>
-      listingId === id &&
+    ({ renterId, status, inside }) =>
       renterId === renter.id &&
       status === 'pending_payment' &&
       inside.kind !== 'quoted' &&
       !inside.waitsForAnswer,
   )
 
-type Time = { listing: StoredListing; start: Date; end: Date }
+/** Those at a place. */
+export const ownOpenHolds = (world: World, renter: Person, { id }: StoredListing) =>
+  ownHolds(world, renter).filter(({ listingId }) => listingId === id)
+
+type Time = { listing: StoredListing; start: Date; end: Date; challengeId?: string }
 
 /**
  * Those in whose place another one at this time comes: whoever changes their mind about an evening
- * doesn't need the first booking of it. What others have paid into stays.
+ * doesn't need the first booking of it, nor a second pitch for the same match. What others have paid
+ * into stays.
  */
-export const replacedHolds = (world: World, renter: Person, { listing, start, end }: Time) =>
-  ownOpenHolds(world, renter, listing).filter(
-    ({ startDatetime, endDatetime, inside }) =>
+export const replacedHolds = (
+  world: World,
+  renter: Person,
+  { listing, start, end, challengeId }: Time,
+) =>
+  ownHolds(world, renter).filter(({ listingId, startDatetime, endDatetime, inside }) => {
+    const isThen =
+      listingId === listing.id &&
       Date.parse(startDatetime) < end.getTime() &&
-      Date.parse(endDatetime) > start.getTime() &&
-      inside.payments.every(({ payerId }) => payerId === renter.id),
-  )
+      Date.parse(endDatetime) > start.getTime()
+    const isForSame = challengeId !== undefined && inside.challengeId === challengeId
+    return (isThen || isForSame) && inside.payments.every(({ payerId }) => payerId === renter.id)
+  })
 
 /** The same, by their ids: they don't stand in the way of another try. */
 export const replacedHoldIds = (...at: Parameters<typeof replacedHolds>) =>

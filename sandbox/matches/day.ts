@@ -50,8 +50,13 @@ export function endMatch(world: World, match: StoredMatch) {
 }
 
 export function cancelMatch(world: World, match: StoredMatch, side: MatchSide) {
+  if (match.kind !== 'friendly') refuse(409, 'MATCH_CANCELLED_ELSEWHERE')
   if (side !== 'home') refuse(403, 'HOME_CAPTAIN_ONLY')
   if (match.status !== 'scheduled') refuse(409, 'MATCH_ALREADY_STARTED')
+  callOff(world, match)
+}
+
+export function callOff(world: World, match: StoredMatch) {
   keepSquads(world, match)
   match.status = 'cancelled'
 }

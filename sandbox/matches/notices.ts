@@ -36,4 +36,5 @@ const CLOCK = new Intl.DateTimeFormat('en-GB', {
 })
 
 /** "Sunday 3 January at 18:00" */
-export const timeOf = ({ scheduledAt }: StoredMatch) => CLOCK.format(scheduledAt)
+export const timeOf = ({ scheduledAt }: Pick<StoredMatch, 'scheduledAt'>) =>
+  CLOCK.format(scheduledAt)

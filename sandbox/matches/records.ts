@@ -31,7 +31,8 @@ export type Report = { score: MatchScore; at: number }
 
 export type StoredMatch = {
   id: string
-  kind: 'friendly'
+  /** Where it comes from, and where it is cancelled. */
+  kind: 'friendly' | 'challenge' | 'league'
   home: StoredSide
   /** Null when the opponent isn't on ZUVO; then `opponentName` tells. */
   away: StoredSide | null

@@ -19,13 +19,14 @@ import type { Report, StoredMatch, StoredSide } from './records'
 import { matchesIn, scoreFrom, type ToldMatch } from './told'
 import { AHEAD, PLAYED } from './words'
 
+type Fixture = Pick<StoredMatch, 'id' | 'home' | 'away' | 'opponentName' | 'scheduledAt'> &
+  Partial<Pick<StoredMatch, 'kind'>>
+
 /** One that is yet to be played; who plays follows from the teams. */
-export function newMatch(
-  match: Pick<StoredMatch, 'id' | 'home' | 'away' | 'opponentName' | 'scheduledAt'>,
-): StoredMatch {
+export function newMatch({ kind = 'friendly', ...match }: Fixture): StoredMatch {
   return {
     ...match,
-    kind: 'friendly',
+    kind,
     bookingId: null,
     status: 'scheduled',
     startedAt: null,
@@ -73,6 +74,7 @@ function fixture(world: World, told: ToldMatch, sideOf: SideOf): StoredMatch {
   return {
     ...newMatch({
       id: idOf(`match:${head}`),
+      kind: told.more.has('challenge') ? 'challenge' : 'friendly',
       home: home.named,
       away: away?.named ?? null,
       opponentName: away ? null : told.away,

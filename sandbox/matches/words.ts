@@ -92,6 +92,7 @@ export const PLAYED = `
   best linet_n
 
 17 days ago, 15:00, united v rovers
+  challenge
   8 home goal bram_wafula + denno_m
   19 away goal juma_nine + vic_barasa
   31 away goal juma_nine
@@ -184,7 +185,10 @@ export const PLAYED = `
 
 /** Those ahead, on the next such day. What is booked for one is a booking’s name. */
 export const AHEAD = `
+thursday, 18:00, rovers v eagles
+  challenge
 saturday, 16:00, rovers v united
+  challenge
   booked return-leg
 saturday, 10:00, stars v ladies
 thursday, 19:00, lions v casuals

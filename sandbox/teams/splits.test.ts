@@ -117,9 +117,9 @@ test('a sponsor pays through the link, and is paid back when the captain never p
 test('the other team of a challenge pays its half to the captain who has booked', async () => {
   const { sandbox, captain, idOf, hold, pay, answer } = await openTeam()
   const { challenged } = await captain<Challenge>('GET', `/challenges/${CHALLENGE}`)
-  await expect(hold({ team_id: undefined, challenge_id: CHALLENGE })).rejects.toThrow('NOT_FOUND')
   const ids = [idOf('Linet Nekesa')]
-  const { id } = await hold({ challenge_id: CHALLENGE, split_member_ids: ids })
+  const then = time('18:00', '19:00', { daysLater: 2 })
+  const { id } = await hold({ ...then, challenge_id: CHALLENGE, split_member_ids: ids })
   const booking = await pay(id)
 
   const rental = booking.totalCharged - booking.depositAmount

@@ -8,7 +8,7 @@ import {
 
 import { tellBothSides } from '../bookings/news'
 import type { StoredBooking } from '../bookings/records'
-import { opponentsPartOf } from '../challenges/challenges'
+import { opponentsPartOf } from '../challenges/pitch'
 import { kept } from '../kept'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'

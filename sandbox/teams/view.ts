@@ -6,6 +6,7 @@ import {
   canManageSquad,
   COMMUNITY_MAX_MEMBERS,
   DAY_MS,
+  type ScoreBand,
 } from '@/rules'
 
 import { activitiesOf } from '../activities/store'
@@ -43,10 +44,10 @@ export function placesIn(world: World, { id }: StoredTeam): number {
 export const seatsIn = (world: World, team: StoredTeam) =>
   activeMembers(team).length + openInvites(world, team).length
 
-const bandOf = (score: number) => BAND_LABEL[bandForScore(Math.round(score))]
+const bandOf = (score: number) => bandForScore(Math.round(score))
 
 /** That of its members’ average score. */
-function teamBandOf(world: World, team: StoredTeam): string | null {
+export function teamBandOf(world: World, team: StoredTeam): ScoreBand | null {
   const scores = activeMembers(team).flatMap(
     ({ personId }) => world.people.get(personId ?? '')?.record.zuvo_score ?? [],
   )
@@ -92,7 +93,7 @@ const requestsTo = (world: World, team: StoredTeam): Team['requests'] =>
       {
         id: request.id,
         name: full_name ?? '',
-        band: zuvo_score === undefined ? null : bandOf(zuvo_score),
+        band: zuvo_score === undefined ? null : BAND_LABEL[bandOf(zuvo_score)],
         note: request.note,
         requestedAt: iso(request.at),
       },
@@ -103,6 +104,7 @@ const requestsTo = (world: World, team: StoredTeam): Team['requests'] =>
 export function viewTeam(world: World, team: StoredTeam, viewer: Person): Team {
   const { id, name, handle, sport, format, homeArea, visibility } = team
   const me = memberIn(team, viewer)
+  const teamBand = teamBandOf(world, team)
   const shown = [
     ...(seesSquad(viewer, team) ? activeMembers(team) : []),
     ...(me ? openInvites(world, team) : []),
@@ -116,7 +118,7 @@ export function viewTeam(world: World, team: StoredTeam, viewer: Person): Team {
     seatsUsed: seatsIn(world, team),
     maxMembers: placesIn(world, team),
     record: recordOf(world, id),
-    teamBand: teamBandOf(world, team),
+    teamBand: teamBand && BAND_LABEL[teamBand],
     ...(canManageSquad(me?.role) && { editLocks: viewLocks(world, team) }),
     members: shown.map((member) => viewMember(world, team, member)),
     requests: canManageSquad(me?.role) ? requestsTo(world, team) : [],

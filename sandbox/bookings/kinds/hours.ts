@@ -18,12 +18,11 @@ import {
 import { countIn, instantIn, textIn, type Body } from '../../http'
 import { sellsTime, withoutQuietHours } from '../../listings/offers'
 import type { StoredListing } from '../../listings/records'
-import { refuseTaken } from '../../listings/taken'
+import { refuseTaken, whyTaken } from '../../listings/taken'
 import { refuse } from '../../refusal'
-import { challengeIn } from '../../challenges/challenges'
+import { challengeIn } from '../../challenges/pitch'
 import { teamFor } from '../../teams/rights'
 import { teammatesIn } from '../../teams/splits'
-
 import type { Person, World } from '../../world'
 import { placeToBook } from '../mayBook'
 import { replacedHoldIds } from '../ownHolds'
@@ -44,19 +43,29 @@ export const timeIn = (body: Body): TimeRequest => ({
 export function wantedFrom(world: World, renter: Person, request: TimeRequest): Wanted {
   const { start, end, spots } = request
   const listing = placeToBook(world, renter, request.listingId)
-  const { category } = listing
-  if (isEnquiryCategory(category)) refuse(400, 'ENQUIRY_ONLY')
+  if (isEnquiryCategory(listing.category)) refuse(400, 'ENQUIRY_ONLY')
   if (!sellsTime(listing)) refuse(400, 'HOURLY_NOT_OFFERED')
-
-  const shortestMs = (listing.minimumHours ?? 1) * HOUR_MS
-  if (end.getTime() - start.getTime() < shortestMs) refuse(400, 'INVALID_TIME_RANGE')
-  const noticeMs = (listing.noticeMinutes ?? defaultNoticeMinutes(category)) * MINUTE_MS
-  if (start.getTime() < world.now() + noticeMs - LATE_START_MS) refuse(409, 'TOO_SOON')
-  if (!isOpenFor(listing, start, end)) refuse(409, 'CLOSED_THAT_DAY')
   const wanted = { listing, start, end, spots }
+  const why = whyNotThen(world, wanted)
+  if (why) refuse(why === 'INVALID_TIME_RANGE' ? 400 : 409, why)
   refuseTaken(world, listing, wanted, replacedHoldIds(world, renter, wanted))
   return wanted
 }
+
+/** Why a place doesn't let at such a time, whoever else is there. Null when it does. */
+function whyNotThen(world: World, { listing, start, end }: Wanted) {
+  const shortestMs = (listing.minimumHours ?? 1) * HOUR_MS
+  if (end.getTime() - start.getTime() < shortestMs) return 'INVALID_TIME_RANGE'
+  const noticeMs = (listing.noticeMinutes ?? defaultNoticeMinutes(listing.category)) * MINUTE_MS
+  if (start.getTime() < world.now() + noticeMs - LATE_START_MS) return 'TOO_SOON'
+  return isOpenFor(listing, start, end) ? null : 'CLOSED_THAT_DAY'
+}
+
+/** Whether anybody could book that now. */
+export const canBeHad = (world: World, wanted: Wanted): boolean =>
+  sellsTime(wanted.listing) &&
+  !whyNotThen(world, wanted) &&
+  !whyTaken(world, wanted.listing, wanted)
 
 /** A vehicle is picked up and brought back in opening hours; anything else is used in them. */
 export const isOpenFor = (
@@ -132,15 +141,20 @@ function teamIn(world: World, renter: Person, { category }: StoredListing, body:
 export const hours: Kind = {
   path: '/bookings',
   deal: (world, renter, body) => {
-    const deal = priceBooking(world, renter, wantedFrom(world, renter, timeIn(body)))
-    const teamId = teamIn(world, renter, deal.listing, body)
+    const wanted = wantedFrom(world, renter, timeIn(body))
+    const deal = priceBooking(world, renter, wanted)
+    const teamId = teamIn(world, renter, wanted.listing, body)
     const { split_member_ids: ids } = body
     const splitMemberIds =
       ids === undefined ? undefined : teammatesIn(world, renter, teamId, ids).map(({ id }) => id)
     return {
       ...deal,
       record: { ...deal.record, teamId },
-      inside: { ...deal.inside, splitMemberIds, challengeId: challengeIn(world, teamId, body) },
+      inside: {
+        ...deal.inside,
+        splitMemberIds,
+        challengeId: challengeIn(world, renter, { ...wanted, teamId }, body),
+      },
     }
   },
   holdMs: SLOT_HOLD_MS,

@@ -478,6 +478,8 @@ export const MESSAGES: Readonly<Record<string, Message>> = {
   INVALID_MATCH_TIME: 'Matches can be logged up to 7 days back or 60 days ahead.',
   MATCH_DAY_NOT_OPEN: 'Match day opens 15 minutes before kick-off.',
   MATCH_ALREADY_STARTED: 'This match has already started.',
+  MATCH_CANCELLED_ELSEWHERE:
+    'This match belongs to a challenge or a league, and can only be cancelled there.',
   MATCH_NOT_LIVE: 'This match isn’t being played right now.',
   RESULT_SUBMITTED: 'A result has been entered — the match log is locked.',
   RESULT_LOCKED: 'This result is final and can’t be changed.',
@@ -507,6 +509,8 @@ export const MESSAGES: Readonly<Record<string, Message>> = {
   CHALLENGE_CLOSED: 'This challenge is no longer open.',
   ALREADY_INTERESTED: 'Your team has already shown interest.',
   TEAM_NOT_INTERESTED: 'That team hasn’t shown interest.',
+  SLOT_PASSED: 'That time has passed. Pick another one.',
+  CANCEL_PITCH_FIRST: 'Cancel your pitch first, so that both teams get back what its terms give.',
   BOOKING_TIME_MISMATCH: 'Book the pitch for the agreed time.',
   CHALLENGE_ALREADY_BOOKED: 'A pitch is already booked for this challenge.',
   NOT_AGREED_YET: 'Agree a time first.',

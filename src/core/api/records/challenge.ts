@@ -1,4 +1,10 @@
-import type { LocationPreference, ScoreBand, TeamSport } from '@/rules'
+import type {
+  InsuranceTier,
+  ListingCategory,
+  LocationPreference,
+  ScoreBand,
+  TeamSport,
+} from '@/rules'
 
 import type { TeamRecord } from './team'
 
@@ -53,7 +59,16 @@ export type Challenge = {
   locationPreference: LocationPreference
   preferredArea: string | null
   message: string | null
+  /** There from the moment a time is agreed. */
   matchId: string | null
+  /** Where they play, once that is paid for. Null for onlookers. */
+  pitch: {
+    title: string
+    /** The team that has booked it. */
+    teamId: string | null
+    /** Null for whoever didn’t book it, and can’t cancel it. */
+    bookingId: string | null
+  } | null
   result: { homeTeamId: string; home: number; away: number } | null
   headToHead: { fromChallenger: TeamRecord } | null
   challengerBand: ScoreBand | null
@@ -61,6 +76,21 @@ export type Challenge = {
   declineReason: string | null
   /** What both have done so far, each step in the server's words. */
   history: { at: string; byTeamId: string; action: string; slots?: Slot[] }[]
+}
+
+/** A place that is free at the agreed time, with its prices as a list has them. */
+export type ChallengePitch = {
+  id: string
+  title: string
+  category: ListingCategory
+  addressText: string | null
+  /** Null when nobody knows where the person is. */
+  distanceM: number | null
+  /** Where the two teams would like to play. */
+  preferred: boolean
+  price_per_hour: number | null
+  price_per_day: number | null
+  insurance_tier: InsuranceTier | null
 }
 
 /** GET /challenges?team_id=…, as that team sees them. */

@@ -18,7 +18,7 @@ async function openSplit(more: object = {}) {
   const captain = sandbox.appOf('captain')
   const { teams } = await captain<{ teams: MyTeam[] }>('GET', '/teams')
   const { id } = await captain<Booking>('POST', '/bookings', {
-    ...time('18:00', '19:00'),
+    ...time('18:00', '19:00', { daysLater: 2 }),
     team_id: teams[0]!.id,
     ...more,
   })
