@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
@@ -12,8 +13,9 @@ import { Chip } from '@/core/ui/Chip'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
+import { Pressable } from '@/core/ui/Pressable'
 import { colors, emoji, space, type } from '@/core/ui/theme'
-import { ADVENTURE_TINT, typeIcon } from '@/entities/activity/looks'
+import { ADVENTURE_COLOR, ADVENTURE_TINT, typeIcon } from '@/entities/activity/looks'
 import { communitiesIn, myTeamsQuery } from '@/entities/team/queries'
 
 type Community = NonNullable<Adventure['community']>
@@ -37,7 +39,11 @@ export function CommunityCard({ a }: { a: Adventure }) {
     <Card style={styles.card}>
       <Heading>{community ? '👥 Community' : '👥 Your community'}</Heading>
       {community ? (
-        <View style={styles.team}>
+        <Pressable
+          role="button"
+          onPress={() => router.push({ pathname: '/team/[id]', params: { id: community.id } })}
+          style={styles.team}
+        >
           <View aria-hidden style={styles.badge}>
             <Text style={emoji(22)}>{typeIcon(a.type)}</Text>
           </View>
@@ -47,7 +53,10 @@ export function CommunityCard({ a }: { a: Adventure }) {
               {`@${community.handle} · ${countOf(community.members, 'member')}`}
             </Text>
           </View>
-        </View>
+          <Text aria-hidden style={styles.chevron}>
+            ›
+          </Text>
+        </Pressable>
       ) : (
         <Text style={type.bodyS}>
           Link your club or crew so people who join can become regulars.
@@ -80,8 +89,7 @@ function Membership({ community, busy, onAsk }: MembershipProps) {
     case 'requested':
       return <Text style={type.bodyS}>⏳ Request sent — the host will answer.</Text>
     case 'invited':
-      // Here a button will lead to the invitation.
-      return <Text style={type.bodyS}>✉️ You’re invited</Text>
+      return <Button title="You’re invited — open" onPress={() => router.push('/teams')} />
     default:
       return community.acceptsRequests ? (
         <Button title={`Ask to join ${community.name}`} loading={busy} onPress={onAsk} />
@@ -118,7 +126,13 @@ function TeamPicker({ linkedId, busy, onPick }: TeamPickerProps) {
                 />
               ))}
             </View>
-            {/* Here a button will stand that makes a new community. */}
+            <Button
+              variant="text"
+              title="+ Create a community"
+              onPress={() =>
+                router.push({ pathname: '/team/new', params: { sport: 'other', format: 'other' } })
+              }
+            />
             {linkedId ? (
               <Button variant="text" title="Unlink" disabled={busy} onPress={() => onPick(null)} />
             ) : null}
@@ -141,6 +155,7 @@ const styles = StyleSheet.create({
     backgroundColor: ADVENTURE_TINT,
   },
   words: { flex: 1 },
+  chevron: { ...type.h3, color: ADVENTURE_COLOR },
   member: { ...type.title, color: colors.good },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
 })

@@ -48,10 +48,10 @@ const Tally = ({ tally, isExpanded, onToggle }: TallyProps) => (
     onPress={onToggle}
     style={({ pressed }) => [styles.tally, pressed && styles.pressed]}
   >
-    <Text style={[type.tag, { color: colors.success }]}>{`${tally.available} in`}</Text>
-    <Text style={[type.tag, { color: colors.warning }]}>{`${tally.maybe} maybe`}</Text>
-    <Text style={[type.tag, { color: colors.error }]}>{`${tally.unavailable} out`}</Text>
-    <Text style={[type.tag, { color: colors.muted }]}>{`${tally.noResponse} no reply`}</Text>
+    <Text style={[type.link, { color: colors.success }]}>{`${tally.available} in`}</Text>
+    <Text style={[type.link, { color: colors.warning }]}>{`${tally.maybe} maybe`}</Text>
+    <Text style={[type.link, { color: colors.error }]}>{`${tally.unavailable} out`}</Text>
+    <Text style={[type.link, { color: colors.muted }]}>{`${tally.noResponse} no reply`}</Text>
     <Text style={styles.who}>{isExpanded ? 'Hide ›' : 'See who ›'}</Text>
   </Pressable>
 )
@@ -90,6 +90,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
+    alignContent: 'center',
     columnGap: space.md,
     minHeight: 44,
   },
