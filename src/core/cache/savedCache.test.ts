@@ -1,4 +1,4 @@
-import { QueryClient, type QueryKey } from '@tanstack/react-query'
+import { InfiniteQueryObserver, QueryClient, type QueryKey } from '@tanstack/react-query'
 import { AppState } from 'react-native'
 
 import { ApiError } from '@/core/api/client'
@@ -146,4 +146,27 @@ test('of a list that somebody has scrolled through, the next start has the top',
   await jest.advanceTimersByTimeAsync(3000)
   stop()
   expect(await restored('asha')).toEqual({ pages: [['new']], pageParams: [null] })
+})
+
+test('people who scroll on in a list have nothing written meanwhile, but what changes is', async () => {
+  const client = new QueryClient()
+  const stop = persistQueryCache(client, asha)
+  const list = new InfiniteQueryObserver(client, {
+    queryKey: ['bookings'],
+    queryFn: ({ pageParam }) => Promise.resolve([`page ${pageParam}`]),
+    initialPageParam: 0,
+    getNextPageParam: (_, pages) => pages.length,
+  })
+  const close = list.subscribe(() => {})
+  await jest.advanceTimersByTimeAsync(3000)
+  const set = jest.spyOn(storage, 'set')
+  await list.fetchNextPage()
+  expect(list.getCurrentResult().data?.pages).toEqual([['page 0'], ['page 1']])
+  await jest.advanceTimersByTimeAsync(3000)
+  expect(set).not.toHaveBeenCalled()
+  client.setQueryData(['bookings'], { pages: [['page 0, changed']], pageParams: [0] })
+  await jest.advanceTimersByTimeAsync(3000)
+  expect(set).toHaveBeenCalledTimes(1)
+  close()
+  stop()
 })

@@ -3,6 +3,7 @@ import {
   hydrate,
   type DehydratedState,
   type Query,
+  type QueryCacheNotifyEvent,
   type QueryClient,
 } from '@tanstack/react-query'
 import { AppState } from 'react-native'
@@ -135,6 +136,10 @@ function writeWhatFits(client: QueryClient): string[] {
     .map(write)
 }
 
+/** Only the top of a list is saved: while people scroll on, there is nothing to write. */
+const isLaterPage = ({ query, action }: QueryCacheNotifyEvent & { type: 'updated' }) =>
+  action.type === 'success' && !action.manual && Boolean(query.state.fetchMeta?.fetchMore)
+
 /** Keeps the saved entry up to date until the returned function is called. */
 export function persistQueryCache(client: QueryClient, me: CurrentUser): () => void {
   let pending: ReturnType<typeof setTimeout> | undefined
@@ -162,6 +167,7 @@ export function persistQueryCache(client: QueryClient, me: CurrentUser): () => v
   saveSoon() // The person's own record may be new, with nothing else fetched yet.
   const stopListening = client.getQueryCache().subscribe((event) => {
     if (event.type !== 'updated' || !isKept(event.query)) return
+    if (isLaterPage(event)) return
     // Set by hand is what the person may not see any more: it goes from the phone, too.
     if (event.action.type === 'success' || event.action.type === 'setState') saveSoon()
   })

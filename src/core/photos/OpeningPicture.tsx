@@ -30,11 +30,12 @@ export function OpeningPicture({
   style,
   ...viewed
 }: OpeningPictureProps) {
-  const [isOpen, setOpen] = useState(false)
+  // In a list, the next photo that comes in its place isn’t open.
+  const [opened, setOpened] = useState<string>()
   // Pinching takes a megabyte of code, which loads when somebody first opens a photo.
   const [Viewer, setViewer] = useState<typeof PhotoViewer>()
   const open = async () => {
-    setOpen(true)
+    setOpened(full)
     const { PhotoViewer: loaded } = await import('./PhotoViewer')
     setViewer(() => loaded)
   }
@@ -53,8 +54,8 @@ export function OpeningPicture({
           {...viewed}
           uri={full}
           title={title}
-          visible={isOpen}
-          onClose={() => setOpen(false)}
+          visible={opened === full}
+          onClose={() => setOpened(undefined)}
         />
       )}
     </>

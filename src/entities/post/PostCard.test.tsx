@@ -1,5 +1,6 @@
 import { useInfiniteQuery, useQuery } from '@tanstack/react-query'
-import { View } from 'react-native'
+import { useState } from 'react'
+import { Text, View } from 'react-native'
 
 import type { Post, PostThread } from '@/core/api/records/post'
 import { appWith } from '@sandbox/testClient'
@@ -88,4 +89,38 @@ test('somebody else’s repost and quote show what they are about, also when it 
   await appOf('latecomer')('DELETE', `/wall/posts/${post.id}`)
   await act(() => queryClient.invalidateQueries({ queryKey: ['wall'] }))
   await waitFor(() => expect(screen.queryAllByText('This post is unavailable.').length).toBe(2))
+})
+
+test('a card that goes on to another post keeps nothing of the last one', async () => {
+  const sandbox = createSandbox()
+  const appOf = (role: Role) => appWith(sandbox, sandbox.world.people.get(personId(role))!)
+  const write = (content: string) => appOf('owner')<Post>('POST', '/wall/posts', { content })
+  const posts = [await write('First'), await write('Second')] as const
+  /** One row of a list, as people scroll. */
+  function Row() {
+    const [at, setAt] = useState<0 | 1>(0)
+    return (
+      <>
+        <PostCard post={posts[at]} />
+        <Text onPress={() => setAt(at === 0 ? 1 : 0)}>Scroll</Text>
+      </>
+    )
+  }
+  const scroll = () => fireEvent.press(screen.getByText('Scroll', { includeHiddenElements: true }))
+  await openApp('/', { routes: { index: Row }, sandbox, as: 'owner' })
+  await press('Like')
+  await press('Post options')
+  await see('Delete')
+  scroll()
+  await see('Second')
+  expect(screen.queryByText('Delete')).toBeNull()
+  await press('Like')
+  await press('Unlike')
+  scroll()
+  await see('First')
+  expect(buttons('Unlike').length).toBe(1)
+  const likes = async (id: string) =>
+    (await appOf('renter')<PostThread>('GET', `/wall/posts/${id}`)).post.likeCount
+  await waitFor(async () => expect(await likes(posts[0].id)).toBe(1))
+  await waitFor(async () => expect(await likes(posts[1].id)).toBe(0))
 })

@@ -29,16 +29,19 @@ type PostCardProps = {
   onChanged?: () => void
 }
 
-/** One post on the wall, with all that can be done with it. A repost shows what it passes on. */
+/**
+ * One post on the wall, with all that can be done with it. A repost shows what it passes on. In a list
+ * a card goes on to show other posts, so whatever is open in it belongs to one of them.
+ */
 export function PostCard({ post, ...card }: PostCardProps) {
   const { kind, repostOf, mine, author } = post
   if (kind !== 'repost') {
-    return <PostBody key={post.id} p={post} {...card} embed={kind === 'quote' ? repostOf : null} />
+    return <PostBody p={post} {...card} embed={kind === 'quote' ? repostOf : null} />
   }
   if (!repostOf || repostOf.unavailable) return null
   const banner = `${mine ? 'You' : author.name} reposted`
   const embed = repostOf.kind === 'quote' ? repostOf.repostOf : null
-  return <PostBody key={repostOf.id} p={repostOf} {...card} banner={banner} embed={embed} />
+  return <PostBody p={repostOf} {...card} banner={banner} embed={embed} />
 }
 
 type PostBodyProps = Omit<PostCardProps, 'post'> & {

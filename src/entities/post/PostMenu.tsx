@@ -30,9 +30,10 @@ type PostMenuProps = { post: Post; onChanged?: () => void }
 /** What somebody may do with a post beyond answering it. `sheet` goes where the menu opens. */
 export function usePostMenu({ post, onChanged }: PostMenuProps) {
   const client = useQueryClient()
-  const [open, setOpen] = useState<'options' | 'reasons' | null>(null)
   const { id, mine, canEdit, canDelete, team, author } = post
   const { handle, name } = author
+  const [opened, setOpened] = useState<{ id: string; sheet: 'options' | 'reasons' }>()
+  const open = opened?.id === id && opened.sheet
 
   const remove = async () => {
     const sure = await isSure({
@@ -83,7 +84,7 @@ export function usePostMenu({ post, onChanged }: PostMenuProps) {
       run: () => router.push({ pathname: '/post/new', params: { edit: id } }),
     },
     canDelete && { key: 'delete', label: 'Delete', run: remove },
-    !mine && { key: 'report', label: 'Report', run: () => setOpen('reasons') },
+    !mine && { key: 'report', label: 'Report', run: () => setOpened({ id, sheet: 'reasons' }) },
     theirs && { key: 'mute', label: `Mute ${name}`, run: () => setAside('mute') },
     theirs && { key: 'block', label: `Block ${name}`, run: () => setAside('block') },
   ].filter((option) => Boolean(option)) as { key: string; label: string; run: () => unknown }[]
@@ -99,7 +100,7 @@ export function usePostMenu({ post, onChanged }: PostMenuProps) {
             : 'Post'
       }
       options={open === 'reasons' ? REASONS : options}
-      onClose={() => setOpen(null)}
+      onClose={() => setOpened(undefined)}
       onPick={(key) => {
         const reason = REASONS.find((one) => open === 'reasons' && one.key === key)
         const option = options.find((one) => one.key === key)
@@ -108,5 +109,8 @@ export function usePostMenu({ post, onChanged }: PostMenuProps) {
     />
   )
   const [only, another] = options
-  return { sheet, open: () => void (only && !another ? only.run() : setOpen('options')) }
+  return {
+    sheet,
+    open: () => void (only && !another ? only.run() : setOpened({ id, sheet: 'options' })),
+  }
 }

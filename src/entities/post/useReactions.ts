@@ -1,4 +1,4 @@
-import { useMutation, useQueryClient } from '@tanstack/react-query'
+import { MutationObserver, useQueryClient } from '@tanstack/react-query'
 import { useSyncExternalStore } from 'react'
 
 import { api, at } from '@/core/api/client'
@@ -28,21 +28,23 @@ function usePressed(post: Post, reaction: Reaction) {
   const before = reaction === 'like' ? post.likedByMe : post.repostedByMe
   const on = useSyncExternalStore(pressed.subscribe, () => pressed.get().get(key)) ?? before
   const count = reaction === 'like' ? post.likeCount : post.repostCount
-  const { mutateAsync } = useMutation({
-    mutationKey: [key],
-    // One after the other, so that the server ends with the last of several quick taps.
-    scope: { id: key },
-    mutationFn: (next: boolean) =>
-      api<Counted>(next ? 'POST' : 'DELETE', at`/wall/posts/${post.id}/${reaction}`),
-  })
   const client = useQueryClient()
+  // Made at a tap: few of the many posts that run past get any.
+  const send = (next: boolean) =>
+    new MutationObserver(client, {
+      mutationKey: [key],
+      // One after the other, so that the server ends with the last of several quick taps.
+      scope: { id: key },
+      mutationFn: () =>
+        api<Counted>(next ? 'POST' : 'DELETE', at`/wall/posts/${post.id}/${reaction}`),
+    }).mutate()
   const show = (next: boolean) => pressed.set(new Map(pressed.get()).set(key, next))
 
   const toggle = async () => {
     show(!on)
     haptics.selection()
     try {
-      const counted = await mutateAsync(!on)
+      const counted = await send(!on)
       // Others may have pressed it too since the post was loaded.
       const mine = reaction === 'like' ? { likedByMe: !on } : { repostedByMe: !on }
       if (counted) showChange(client, post.id, { ...counted, ...mine })
