@@ -76,9 +76,13 @@ export const wallRoutes = (sandbox: Sandbox) => {
     .get('/wall/posts/:id', (c) => {
       const person = reader(c)
       const post = postFor(world, person, c.req.param('id'))
-      const { seen, view } = postsFor(world, person)
+      const { seen, view, viewSubject } = postsFor(world, person)
       const replies = postsAbout(seen, post.id, 'reply').reverse()
-      return c.json({ post: view(post), replies: replies.map(view) } satisfies PostThread)
+      return c.json({
+        post: view(post),
+        replies: replies.map(view),
+        answered: post.about?.as === 'reply' ? viewSubject(post) : null,
+      } satisfies PostThread)
     })
     .patch('/wall/posts/:id', async (c) => {
       const person = reader(c)

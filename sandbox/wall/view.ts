@@ -39,12 +39,9 @@ export function postsFor(world: World, viewer: Person) {
 
   function view(post: StoredPost): Post {
     const { id, authorId, teamId, content, about, attached, likes, photo } = post
-    const subject = about && postWith(world, about.id)
-    const isThere = subject != null && seesPost(world, viewer, subject)
-    const isReply = about?.as === 'reply'
+    const answered = about?.as === 'reply' ? subjectOf(post) : null
     const reposts = postsAbout(seen, id, 'repost')
     const mine = authorId === viewer.id
-    const answered = isReply && isThere ? subject : null
     return {
       ...{ id, content, photo, mine },
       kind: about?.as ?? 'post',
@@ -62,11 +59,22 @@ export function postsFor(world: World, viewer: Person) {
       replyTo: answered && handleOf(answered),
       author: authorOf(world, authorId),
       team: teamOf(world, teamId),
-      repostOf: about && !isReply ? (isThere ? view(subject) : GONE) : null,
+      repostOf: about && about.as !== 'reply' ? viewSubject(post) : null,
       adventure: attached?.kind === 'adventure' ? attachedActivity(world, attached.id) : null,
       listing: attached?.kind === 'listing' ? attachedPlace(world, attached.id) : null,
       pickup: attached?.kind === 'pickup' ? gameWith(world, attached.id) : null,
     }
+  }
+
+  /** The post that another one is about, where it is still there. */
+  function subjectOf({ about }: StoredPost): StoredPost | null {
+    const subject = about && postWith(world, about.id)
+    return subject && seesPost(world, viewer, subject) ? subject : null
+  }
+
+  function viewSubject(post: StoredPost): Post {
+    const subject = subjectOf(post)
+    return subject ? view(subject) : GONE
   }
 
   /** A team's posts are answered to the team. */
@@ -75,5 +83,5 @@ export function postsFor(world: World, viewer: Person) {
     return handle ? { handle } : null
   }
 
-  return { seen, view }
+  return { seen, view, viewSubject }
 }

@@ -9,10 +9,16 @@ import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { PostText } from './PostText'
 import { openPost, whoPosted } from './who'
 
-type QuoteEmbedProps = { q: Post; /** Whether a tap opens it. */ tappable?: boolean }
+type QuoteEmbedProps = {
+  q: Post
+  /** What it is to the other post, for screen readers. */
+  what?: 'Quoted post' | 'Answered post'
+  /** Whether a tap opens it. */
+  tappable?: boolean
+}
 
-/** A post inside another one that speaks about it. */
-export function QuoteEmbed({ q, tappable = true }: QuoteEmbedProps) {
+/** A post in short, inside or above another one that is about it. */
+export function QuoteEmbed({ q, what = 'Quoted post', tappable = true }: QuoteEmbedProps) {
   if (q.unavailable) {
     return (
       <View style={styles.box}>
@@ -29,7 +35,7 @@ export function QuoteEmbed({ q, tappable = true }: QuoteEmbedProps) {
       </Text>
       <PostText text={q.content} lines={5} />
       {q.photo ? (
-        <Picture path={q.photo.card} label="Quoted post photo" style={styles.photo} />
+        <Picture path={q.photo.card} label={`${what} photo`} style={styles.photo} />
       ) : null}
     </>
   )
@@ -37,7 +43,7 @@ export function QuoteEmbed({ q, tappable = true }: QuoteEmbedProps) {
   return (
     <Pressable
       role="button"
-      aria-label={`Quoted post by ${name}`}
+      aria-label={`${what} by ${name}`}
       onPress={() => openPost(q.id)}
       style={({ pressed }) => [styles.box, pressed && styles.pressed]}
     >

@@ -82,7 +82,12 @@ export type PostPage = {
 }
 
 /** GET /wall/posts/{id}: a post, and the answers to it from the first on. */
-export type PostThread = { post: Post; replies: Post[] }
+export type PostThread = {
+  post: Post
+  replies: Post[]
+  /** What the post itself answers. Unknown to some servers. */
+  answered?: Post | null
+}
 
 /** GET /wall/tags/{tag} */
 export type TagPage = { tag: string; postCount: number; posts: PostPage }

@@ -78,3 +78,25 @@ test('a team’s post is answered to the team, and whoever deletes theirs is led
   await press('Delete')
   await see('Community')
 })
+
+test('above an answer stands what it answers, also when that is gone', async () => {
+  const sandbox = createSandbox()
+  const appOf = (role: Role) => appWith(sandbox, sandbox.world.people.get(personId(role))!)
+  const asked = await appOf('renter')<Post>('POST', '/wall/posts', { content: 'Who plays?' })
+  const answer = { content: 'I do!', reply_to_id: asked.id }
+  const { id } = await appOf('latecomer')<Post>('POST', '/wall/posts', answer)
+  const openAnswer = () =>
+    openApp(`/post/${id}`, { routes: { 'post/[id]': PostThread }, sandbox, as: 'renter' })
+  await openAnswer()
+  await see('I do!')
+  await see('Who plays?')
+  await press('Answered post by Asha Wanjiru')
+  await see('1 reply')
+  expect(screen.queryByRole('button', { name: /^Answered post/ })).toBeNull()
+  screen.unmount()
+
+  await appOf('renter')('DELETE', `/wall/posts/${asked.id}`)
+  await openAnswer()
+  await see('I do!')
+  await see('This post is unavailable.')
+})

@@ -2,7 +2,7 @@ import type { FlashListRef } from '@shopify/flash-list'
 import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
 import { useRef } from 'react'
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import type { Post } from '@/core/api/records/post'
 import { safeBack } from '@/core/nav/returnTrips'
@@ -14,10 +14,11 @@ import { colors, space, type } from '@/core/ui/theme'
 import { PostCard } from '@/entities/post/PostCard'
 import { postRows } from '@/entities/post/postRows'
 import { postQuery } from '@/entities/post/queries'
+import { QuoteEmbed } from '@/entities/post/QuoteEmbed'
 
 import { ReplyBox } from './ReplyBox'
 
-/** One post in full, with what people answer. */
+/** One post in full, between what it answers itself and what people answer to it. */
 export function PostThread() {
   const { id } = useLocalSearchParams<{ id: string }>()
   const query = useQuery(postQuery(id))
@@ -30,7 +31,7 @@ export function PostThread() {
   }
   return (
     <LoadState query={query}>
-      {({ post, replies }) => (
+      {({ post, replies, answered }) => (
         <KeyboardView style={styles.page}>
           <List
             {...postRows}
@@ -39,6 +40,11 @@ export function PostThread() {
             onRefresh={() => query.refetch()}
             ListHeaderComponent={
               <>
+                {answered ? (
+                  <View style={styles.answered}>
+                    <QuoteEmbed what="Answered post" q={answered} />
+                  </View>
+                ) : null}
                 <PostCard large post={post} onChanged={leave} />
                 <Text style={styles.count}>{countText(replies.length)}</Text>
               </>
@@ -61,5 +67,6 @@ const countText = (count: number) =>
 
 const styles = StyleSheet.create({
   page: { backgroundColor: colors.white },
+  answered: { paddingTop: space.sm, paddingHorizontal: space.lg },
   count: { ...type.caption, paddingHorizontal: space.lg, paddingVertical: space.sm },
 })
