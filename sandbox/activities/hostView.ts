@@ -6,7 +6,7 @@ import type { World } from '../world'
 import { causeOf } from './gifts'
 import { earningsOf, grossOf } from './life'
 import type { StoredActivity, StoredDate } from './records'
-import { activityWith, datesAhead, datesOf, seatsOn, spotsIn, ticketsOn } from './seats'
+import { activityWith, datesAhead, datesOf, goesWith, seatsOn, spotsIn, ticketsOn } from './seats'
 import { bandOf, nameOf } from './view'
 
 /** An activity among those that its host runs. */
@@ -77,9 +77,7 @@ export function hostedDate(world: World, date: StoredDate): HostedSession {
   const activity = activityWith(world, date.activityId)
   const tickets = ticketsOn(world, date)
   const { going, waitlist } = seatsOn(world, date)
-  const attendees = tickets.filter(
-    ({ id, status }) => status === 'confirmed' || date.wereGoing.includes(id),
-  )
+  const attendees = tickets.filter((ticket) => goesWith(ticket, date))
   const { netCents, feeCents } = earningsOf(world, date)
   return {
     id: date.id,

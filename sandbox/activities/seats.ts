@@ -26,6 +26,10 @@ export const datesAhead = (world: World, activityId: string) =>
     ({ status, endAt }) => status === 'scheduled' && endAt > world.now(),
   )
 
+/** Whether somebody goes with this ticket; of a date that was called off, whether they would have. */
+export const goesWith = ({ id, status }: StoredTicket, { wereGoing }: StoredDate) =>
+  status === 'confirmed' || wereGoing.includes(id)
+
 export const spotsIn = (tickets: StoredTicket[]) =>
   tickets.reduce((sum, { spots }) => sum + spots, 0)
 

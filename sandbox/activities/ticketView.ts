@@ -6,7 +6,7 @@ import { refundedShares } from '../payments/refund'
 import type { World } from '../world'
 import { canReview, reviewOf } from './changes'
 import type { StoredTicket } from './records'
-import { activityWith, dateWith } from './seats'
+import { activityWith, dateWith, goesWith } from './seats'
 import { refundTerms } from './terms'
 
 /** A ticket as its holder sees it. */
@@ -39,6 +39,7 @@ export function ticketOf(world: World, ticket: StoredTicket): AdventureTicket {
     cancellationSummary: refundTerms(activity),
     emergencyName: ticket.emergencyName,
     emergencyPhone: ticket.emergencyPhone,
+    inChat: goesWith(ticket, date),
     upcoming: date.status === 'scheduled' && date.endAt > world.now(),
     adventure: {
       ...{ id, kind, type, title, latitude, longitude, meetingPoint, attendance, bring },

@@ -1,7 +1,7 @@
 import type { ChatKind, ChatMember } from '@/core/api/records/chat'
 import { canManageSquad } from '@/rules'
 
-import { activityWith, ticketsOn } from '../activities/seats'
+import { activityWith, goesWith, ticketsOn } from '../activities/seats'
 import { activitiesOf } from '../activities/store'
 import { bookingWith } from '../bookings/read'
 import { enquiriesOf, isOwnerSide } from '../enquiries/records'
@@ -48,9 +48,7 @@ const SUBJECTS: Record<ChatKind, (world: World, id: string) => Subject | undefin
     const { title, hostId } = activityWith(world, date.activityId)
     const goes = ({ id: personId }: Person) =>
       ticketsOn(world, date).some(
-        (ticket) =>
-          ticket.personId === personId &&
-          (ticket.status === 'confirmed' || date.wereGoing.includes(ticket.id)),
+        (ticket) => ticket.personId === personId && goesWith(ticket, date),
       )
     return {
       title: () => titled(title, date.startAt),

@@ -41,6 +41,8 @@ export type AdventureTicket = {
   cancellationSummary: string
   emergencyName: string
   emergencyPhone: string
+  /** Belongs to the date's group chat. Unknown to some servers. */
+  inChat?: boolean
   /** The date is still ahead. */
   upcoming: boolean
   adventure: Pick<

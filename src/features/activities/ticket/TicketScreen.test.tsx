@@ -2,6 +2,7 @@ import type { Adventure } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import { ADVENTURE_HOLD_MS, kes } from '@/rules'
 import { activityId, dateId } from '@sandbox/activities/named'
+import { cancelDate } from '@sandbox/activities/life'
 import { activitiesOf } from '@sandbox/activities/store'
 import { companyId } from '@sandbox/companies/seed'
 import { answerPrompt } from '@sandbox/payments/payers'
@@ -77,6 +78,22 @@ test('while somebody else was asked to pay, nobody pays twice', async () => {
   await open()
   await see('⏳ Waiting for approval')
   expect(screen.queryByRole('button', { name: /^Pay / })).toBeNull()
+})
+
+test.each([
+  ['was going', true],
+  ['had given up their place', false],
+])('once a date is called off, its chat is for whoever %s', async (_, wasGoing) => {
+  const { sandbox, app, id, open } = await hold()
+  await app('POST', `/adventures/tickets/${id}/pay-company`, { company_id: companyId('freight') })
+  if (!wasGoing) await app('POST', `/adventures/tickets/${id}/cancel`)
+  cancelDate(sandbox, activitiesOf(sandbox.world).dates.get(dateId(CONCERT))!, 'Rain')
+  const chat = { kind: 'adventure_session', id: dateId(CONCERT) }
+  const isLetIn = await app('POST', '/chat/threads', chat).then(Boolean, () => false)
+  expect(isLetIn).toBe(wasGoing)
+  await open()
+  await see(/This date was cancelled: Rain\.$/)
+  expect(screen.queryAllByRole('button', { name: /Group chat/ })).toHaveLength(wasGoing ? 1 : 0)
 })
 
 test('whoever has been let in can’t give their ticket up any more', async () => {

@@ -57,6 +57,7 @@ export function TicketScreen() {
 function Ticket({ ticket }: { ticket: AdventureTicket }) {
   const now = useNow(CLOCK_MS)
   const { id, status, adventure, session, checkedInAt, withPass, review, canReview } = ticket
+  const { inChat = status === 'confirmed' || session.sessionStatus === 'cancelled' } = ticket
   const isAhead = Date.parse(session.startAt) > now && session.sessionStatus === 'scheduled'
   // Nobody is let in any more: what is left is to say how it was.
   const isOver = canReview || review !== null || Date.parse(session.endAt) <= now
@@ -84,7 +85,7 @@ function Ticket({ ticket }: { ticket: AdventureTicket }) {
       )}
       {isOnline ? null : <Place ticket={ticket} />}
       <Money ticket={ticket} />
-      {status === 'confirmed' || session.sessionStatus === 'cancelled' ? (
+      {inChat ? (
         <ChatButton
           kind="adventure_session"
           id={session.sessionId}

@@ -125,6 +125,19 @@ test.each<[BookingStatus, boolean]>([
   },
 )
 
+test('of those who see a disputed booking, its two sides can write to each other', async () => {
+  const chats: Partial<Record<Role, boolean>> = { renter: true, owner: true, staff: false }
+  for (const [as, isLetIn] of Object.entries(chats) as [Role, boolean][]) {
+    const { sandbox, booking, settled } = await openBooking('disputed', { as })
+    await settled()
+    expect(screen.queryAllByRole('button', { name: /Message the/ })).toHaveLength(isLetIn ? 1 : 0)
+    const app = appWith(sandbox, sandbox.world.people.get(personId(as))!)
+    const chat = app('POST', '/chat/threads', { kind: 'booking', id: booking.id })
+    expect(await chat.then(Boolean, () => false)).toBe(isLetIn)
+    screen.unmount()
+  }
+})
+
 test('the name of the place opens its page', async () => {
   const { booking } = await openBooking('confirmed')
   fireEvent.press(await screen.findByRole('link', { name: booking.listing!.title }))

@@ -13,6 +13,7 @@ import { Notice } from '@/core/ui/Notice'
 import { Screen } from '@/core/ui/Screen'
 import { space } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
+import { isPartyTo } from '@/entities/booking/isPartyTo'
 import { isOffline } from '@/entities/booking/qrSecret'
 import { bookingDisputeQuery, bookingQuery } from '@/entities/booking/queries'
 import { isTheirs } from '@/entities/booking/status'
@@ -147,13 +148,7 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
       {isRenter && status === 'pending_payment' ? <Unpaid booking={booking} /> : null}
       <ConditionSection booking={booking} isOwner={!isRenter} />
       <EvidenceSection booking={booking} isOwner={!isRenter} nowMs={now} />
-      {status === 'pending_payment' || booking.renterUnder18 ? null : (
-        <ChatButton
-          kind="booking"
-          id={id}
-          title={isRenter ? 'Message the owner' : 'Message the renter'}
-        />
-      )}
+      {status === 'pending_payment' ? null : <Chat booking={booking} isRenter={isRenter} />}
       {isRenter && booking.teamId && ['confirmed', 'active', 'completed'].includes(status) ? (
         <SplitSection booking={booking} />
       ) : null}
@@ -175,6 +170,16 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
       <PaymentCard booking={booking} isRenter={isRenter} />
     </>
   )
+}
+
+type ChatProps = { booking: Booking; isRenter: boolean }
+
+/** Leads to what both sides write to each other. Others who see the booking take no part in that. */
+function Chat({ booking, isRenter }: ChatProps) {
+  const { me } = useAuth()
+  if (booking.renterUnder18 || !isPartyTo(me, booking)) return null
+  const title = isRenter ? 'Message the owner' : 'Message the renter'
+  return <ChatButton kind="booking" id={booking.id} title={title} />
 }
 
 const styles = StyleSheet.create({

@@ -15,6 +15,7 @@ import { LoadState } from '@/core/ui/LoadState'
 import { Notice } from '@/core/ui/Notice'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
+import { isPartyTo } from '@/entities/booking/isPartyTo'
 import { formatKes } from '@/rules'
 
 import { Bubble } from './Bubble'
@@ -35,8 +36,7 @@ function Opened({ dispute }: { dispute: Dispute }) {
   const { me } = useAuth()
   const { status, decision, evidence, messages, booking } = dispute
   const isOpen = status !== 'resolved'
-  // Whoever manages the place is on its owner's side.
-  const isParty = me?.is_admin !== true || me.id === booking.renterId || me.id === booking.ownerId
+  const isParty = isPartyTo(me, booking)
 
   const scroll = useRef<ScrollView>(null)
   const newest = messages.at(-1)
