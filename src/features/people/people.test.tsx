@@ -42,6 +42,10 @@ test('who is blocked is gone for both, and only the one who did it can end it', 
   await press('Block')
   await see(/^You blocked Kevin Mutua/)
   expect(screen.queryByText('Court free at six')).toBeNull()
+  // Which doesn’t say that he never wrote any.
+  await see('Posts are hidden')
+  expect(screen.queryByText(/hasn’t posted/)).toBeNull()
+  expect(screen.queryByLabelText('0 Posts')).toBeNull()
   // He reads what everybody reads who looks for nobody.
   const unknown = 'PROFILE_UNAVAILABLE'
   await expect(appOf('latecomer')('GET', `/wall/users/${daniel}`)).rejects.toThrow(unknown)

@@ -83,12 +83,15 @@ function Work({ work }: Pick<PublicProfile, 'work'>) {
 }
 
 function Stats({ person }: PersonCardProps) {
-  const { handle, postCount, posts, followers, following, friends } = person
+  const { handle, relation, postCount, posts, followers, following, friends } = person
   const open = (list: FollowList) =>
     handle && (() => router.push({ pathname: '/follows', params: { handle, list } }))
   return (
     <View style={darkCard.stats}>
-      <HeroStat value={postCount ?? posts.items.length} label="Posts" />
+      {/* Theirs are hidden, not none. */}
+      {relation === 'block' ? null : (
+        <HeroStat value={postCount ?? posts.items.length} label="Posts" />
+      )}
       <HeroStat value={followers} label="Followers" onPress={open('followers') || undefined} />
       <HeroStat value={following} label="Following" onPress={open('following') || undefined} />
       {friends === undefined ? null : (

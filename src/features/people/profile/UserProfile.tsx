@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { Stack, useLocalSearchParams } from 'expo-router'
 import { StyleSheet, View } from 'react-native'
 
+import type { PublicProfile } from '@/core/api/records/people'
 import type { Post } from '@/core/api/records/post'
 import { errorMessage } from '@/core/api/errorMessage'
 import { Empty } from '@/core/ui/Empty'
@@ -48,21 +49,25 @@ export function UserProfile() {
                 <Heading>Posts</Heading>
               </View>
             }
-            ListEmptyComponent={
-              <Empty
-                title="No posts yet"
-                body={
-                  person.isMe
-                    ? 'Share a result or a highlight from the Wall tab.'
-                    : `${person.name} hasn’t posted yet.`
-                }
-              />
-            }
+            ListEmptyComponent={<Empty {...whyNoPosts(person)} />}
           />
         </>
       )}
     </LoadState>
   )
+}
+
+function whyNoPosts({ name, isMe, relation }: PublicProfile) {
+  if (relation === 'block') {
+    return {
+      title: 'Posts are hidden',
+      body: `You’ll see what ${name} posts once you unblock them.`,
+    }
+  }
+  const body = isMe
+    ? 'Share a result or a highlight from the Wall tab.'
+    : `${name} hasn’t posted yet.`
+  return { title: 'No posts yet', body }
 }
 
 const keyOf = ({ id }: Post) => id
