@@ -247,6 +247,28 @@ describe('a tab opened straight at an inner screen', () => {
   })
 })
 
+describe('a screen above the tabs that the app was opened at', () => {
+  it.each<Href & string>(['/post/new', '/saved-pick', '/owner/scan', '/thread/1'])(
+    'leads home: %s',
+    async (at) => {
+      for (const back of [
+        () => go(() => fireEvent.press(screen.getByRole('button', { name: 'Back to ZUVO' }))),
+        hardwareBack,
+      ]) {
+        await open(at)
+        expect(inFront()).toBe(at)
+        await back()
+        expect(inFront()).toBe('/')
+        await push(at)
+        expect(screen.queryByRole('button', { name: 'Back to ZUVO' })).toBeNull()
+        await hardwareBack()
+        expect(inFront()).toBe('/')
+        screen.unmount()
+      }
+    },
+  )
+})
+
 describe('what is open already is shown instead of a second copy', () => {
   const openFromExplore = async (address: Href) => {
     await open('/')

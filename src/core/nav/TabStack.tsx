@@ -37,13 +37,14 @@ export type StackScreen = [route: string, title: string, options?: Options]
 
 type Home = { root: string; to: Href; label: string }
 
-const stackOptionsWithHome =
-  ({ root, to, label }: Home) =>
+/** A stack's options. A screen that it was opened straight at has a way to the stack's home. */
+export const withWayHome =
+  (options: Options, { root, to, label }: Home) =>
   ({ route, navigation }: Props): Options => {
     const standsAlone = navigation.getState().routes[0]?.key === route.key && route.name !== root
-    if (!standsAlone) return tabStackOptions
+    if (!standsAlone) return options
     return {
-      ...tabStackOptions,
+      ...options,
       headerLeft: ({ tintColor }) => (
         <HomeBack screen={route.key} to={to} label={label} color={tintColor} />
       ),
@@ -62,7 +63,10 @@ export function TabStack({
 }) {
   return (
     <AboveTabBar value>
-      <Stack screenOptions={stackOptionsWithHome(home)} screenListeners={returnTripListeners(tab)}>
+      <Stack
+        screenOptions={withWayHome(tabStackOptions, home)}
+        screenListeners={returnTripListeners(tab)}
+      >
         {screens.map(([name, title, options]) => (
           <Stack.Screen key={name} name={name} options={{ title, ...options }} />
         ))}

@@ -10,7 +10,7 @@ import { startCrashMonitor } from '@/core/crashMonitor'
 import { adoptAccountLang } from '@/core/i18n/language'
 import { openNotice } from '@/core/nav/openInTabs'
 import { setNavigation } from '@/core/nav/openScreens'
-import { headerOptions } from '@/core/nav/TabStack'
+import { headerOptions, withWayHome } from '@/core/nav/TabStack'
 import { useReturnToPhotos } from '@/core/photos/useReturnToPhotos'
 import { useLiveUpdates } from '@/core/realtime/live'
 import { useNotificationTaps } from '@/core/realtime/push'
@@ -97,7 +97,7 @@ export function RootNavigator() {
   if (!ready) return null
   if (minVersion !== null) return <UpdateRequired minVersion={minVersion} />
   return (
-    <Stack screenOptions={headerOptions} unstable_screenErrorBoundary={ScreenFailed}>
+    <Stack screenOptions={screenOptions} unstable_screenErrorBoundary={ScreenFailed}>
       <Stack.Screen name="index" options={{ headerShown: false }} />
       <Stack.Screen name="(auth)" options={{ headerShown: false }} />
       {/* Screen readers say the title: it is where the screens below lead back to. */}
@@ -120,4 +120,5 @@ export function RootNavigator() {
   )
 }
 
+const screenOptions = withWayHome(headerOptions, { root: '(tabs)', to: '/', label: 'ZUVO' })
 const coversAll = { presentation: 'fullScreenModal', headerShown: false } as const
