@@ -19,12 +19,17 @@ export const loseConnection = () => {
   current = null
 }
 
-/** The server does what requests to these addresses ask, but the app never hears of it. */
-export function loseAnswers(to: RegExp) {
+/**
+ * The server does what requests to these addresses ask, but the app never hears of it. With a
+ * method, only of those.
+ */
+export function loseAnswers(to: RegExp, method?: string) {
   const { fetch } = globalThis
   globalThis.fetch = async (input, init) => {
     const answer = await fetch(input, init)
-    if (to.test(String(input))) throw new TypeError('Network request failed')
+    if (to.test(String(input)) && (method ?? init?.method) === init?.method) {
+      throw new TypeError('Network request failed')
+    }
     return answer
   }
 }

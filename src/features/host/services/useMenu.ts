@@ -8,10 +8,10 @@ import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
 import { amountText, readAmount, readWholeNumber } from '@/core/format'
+import { useChanges } from '@/core/forms/useChanges'
 import { useKeptEdits } from '@/core/forms/useKeptEdits'
 
 import { menuQuery } from '../queries'
-import { useChanges } from '../useChanges'
 import { cameOf, draftOf, menuBody, mergeMenu, placesFor, settleMenu, type ItemDraft } from './menu'
 
 /** Where a provider works, as it is typed. */

@@ -8,9 +8,9 @@ import type { StaySettings } from '@/core/api/records/staySettings'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
+import { useChanges } from '@/core/forms/useChanges'
 import { useKeptEdits } from '@/core/forms/useKeptEdits'
 
-import { useChanges } from '../useChanges'
 import { staySettingsQuery } from './queries'
 import { stayBody, stayFormOf, type StayForm } from './stayForm'
 

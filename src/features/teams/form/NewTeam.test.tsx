@@ -19,7 +19,8 @@ const isOn = (name: string) =>
 const opened = async (address = '/team/new') => {
   await forgetForm('team football 5-a-side')
   const app = await openApp(address, { routes, as: 'renter' })
-  const founded = () => allTeams(app.sandbox.world).filter(({ name }) => /Stars|Lions/.test(name))
+  const before = allTeams(app.sandbox.world).length
+  const founded = () => allTeams(app.sandbox.world).slice(before)
   await screen.findByLabelText('Team name')
   return { ...app, founded }
 }

@@ -11,7 +11,7 @@ import { Missing } from '@/core/ui/Missing'
 import { type } from '@/core/ui/theme'
 import { useHandle } from '@/entities/handle/useHandle'
 
-import { TeamFields } from './TeamFields'
+import { HANDLE_CHECK, TeamFields } from './TeamFields'
 import { isNamed, newTeamForm } from './teamForm'
 import { useFoundTeam } from './useFoundTeam'
 
@@ -33,7 +33,7 @@ export function NewTeam() {
   const handle = useHandle({
     typed: form.handle,
     name: form.name,
-    checkedAt: '/teams/handle-available',
+    checkedAt: HANDLE_CHECK,
     own: ownHandle,
   })
 

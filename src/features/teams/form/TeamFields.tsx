@@ -19,6 +19,9 @@ type TeamFieldsProps = {
   team?: Team
 }
 
+/** Where the server tells whether a team can have a handle. */
+export const HANDLE_CHECK = '/teams/handle-available'
+
 /** Names, characters */
 const NAME_MAX = 60
 

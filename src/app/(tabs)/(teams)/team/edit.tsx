@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { EditTeam as default } from '@/features/teams/form/EditTeam'

@@ -6,11 +6,11 @@ import type { ManagedListing } from '@/core/api/records/listing'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
+import { useChanges } from '@/core/forms/useChanges'
 
 import { detailsOf, detailsProblem, type Details } from '../../detailsForm'
 import { manageQuery } from '../../queries'
 import { saveDetails } from '../../saveDetails'
-import { useChanges } from '../../useChanges'
 
 /** A place that ZUVO has sent back goes into review again with its details, if nothing else is missing. */
 export type Saved = 'saved' | 'inReview' | 'notInReview'

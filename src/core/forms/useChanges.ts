@@ -2,7 +2,7 @@ import { useState } from 'react'
 
 /**
  * What somebody has changed in a form. Only that is theirs to save: the rest is sent as the server
- * has it by then, since owner and manager may be at work on the same place.
+ * has it by then, since somebody else may be at work on the same thing.
  */
 export function useChanges<Form extends object>() {
   const [changes, setChanges] = useState<Partial<Form>>({})
