@@ -1,5 +1,7 @@
 import type { Area } from '../area'
+import { matchCard } from './card'
 import { followPitches } from './matches'
+import { matchPageRoutes } from './pageRoutes'
 import { playRoutes } from './playRoutes'
 import { settleBySilence } from './result'
 import { matchRoutes } from './routes'
@@ -7,6 +9,8 @@ import { teamMatchRoutes } from './teamRoutes'
 
 export const matches: Area = {
   routes: [matchRoutes, playRoutes, teamMatchRoutes],
+  pages: [matchPageRoutes],
+  card: { id: 'matches', title: 'Matches', content: matchCard },
   tick: (sandbox) => {
     followPitches(sandbox.world)
     settleBySilence(sandbox)

@@ -35,8 +35,8 @@ export function logFor(
 }
 
 /** Whom players choose if nothing else is told: who scored most, or whoever kept the others out. */
-export function bestIn(events: readonly StoredEvent[], players: readonly Player[]) {
-  const goalsOf = ({ memberId }: Player) =>
+export function bestIn(events: readonly StoredEvent[], players: readonly StoredPlayer[]) {
+  const goalsOf = ({ memberId }: StoredPlayer) =>
     events.filter((event) => event.type === 'goal' && event.memberId === memberId).length
   const [best] = [...players].sort((one, other) => goalsOf(other) - goalsOf(one))
   return best?.memberId ?? null

@@ -8,7 +8,7 @@ import { logEvent, takeBack } from './log'
 import { report, vote } from './result'
 import { leadsSide, matchFor, playerIn, runFor } from './rights'
 
-const GOALS = [0, 99] as const
+export const GOALS = [0, 99] as const
 
 /** What players and captains do on match day, from check-in to the vote. */
 export const playRoutes = (sandbox: Sandbox) => {

@@ -1,5 +1,7 @@
 import type { Area } from '../area'
+import { teamCard } from './card'
 import { teamFormRoutes } from './formRoutes'
+import { teamPageRoutes } from './pageRoutes'
 import { pollRoutes } from './pollRoutes'
 import { teamRoutes } from './routes'
 import { returnGuestMoney } from './shares'
@@ -7,6 +9,7 @@ import { sponsorPageRoutes, splitRoutes } from './splitRoutes'
 
 export const teams: Area = {
   routes: [teamFormRoutes, teamRoutes, pollRoutes, splitRoutes],
-  pages: [sponsorPageRoutes],
+  pages: [sponsorPageRoutes, teamPageRoutes],
+  card: { id: 'teams', title: 'Teams', content: teamCard },
   tick: returnGuestMoney,
 }

@@ -21,7 +21,7 @@ const eventAtOf = (world: World, { bookingId, eventAt }: StoredPoll) => {
 }
 
 /** Answers are taken until kick-off. */
-const isOpen = (world: World, poll: StoredPoll) =>
+export const isPollOpen = (world: World, poll: StoredPoll) =>
   !poll.isClosed && world.now() < eventAtOf(world, poll)
 
 type Question = Pick<StoredPoll, 'title' | 'eventAt'> & { by: string; bookingId?: string | null }
@@ -73,7 +73,7 @@ export function answerPoll(
   { pollId, response }: { pollId: string; response: PollResponse },
 ) {
   const poll = team.polls.find(({ id }) => id === pollId)
-  if (!poll || !isOpen(sandbox.world, poll)) return refuse(409, 'POLL_CLOSED')
+  if (!poll || !isPollOpen(sandbox.world, poll)) return refuse(409, 'POLL_CLOSED')
   const me = memberIn(team, person)
   if (me) poll.answers.set(me.id, response)
   tellSquad(sandbox, team)
@@ -96,7 +96,7 @@ function viewPoll(world: World, team: StoredTeam, poll: StoredPoll, viewer: Pers
     ...{ id, title, responses },
     eventAt: iso(eventAtOf(world, poll)),
     booking: booking ? { bookingRef: booking.bookingRef } : null,
-    open: isOpen(world, poll),
+    open: isPollOpen(world, poll),
     myResponse: answers.get(memberIn(team, viewer)?.id ?? '') ?? null,
     tally: tallyPoll(
       responses.map(({ response }) => response),

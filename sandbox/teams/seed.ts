@@ -11,6 +11,7 @@ import { idOf } from '../ids'
 import { idBehind } from '../people/handles'
 import { comingUp, WEEKDAYS } from '../soon'
 import type { World } from '../world'
+import { newTeam } from './newTeam'
 import type { StoredMember, StoredPoll, StoredTeam } from './records'
 import { POLLS, TEAMS } from './words'
 
@@ -83,18 +84,17 @@ export function seedTeams(world: World): StoredTeam[] {
 
   return teams.map(([head = [], ...people]) => {
     const [key = '', name = '', sport, format = '', homeArea = '', visibility = 'public'] = head
-    return {
+    const identity = {
       ...{ id: teamId(key), name, format, homeArea },
       handle: name.toLowerCase().replaceAll(' ', '_'),
       sport: oneOf(SPORTS, sport),
       visibility: oneOf(TEAM_VISIBILITY, visibility),
-      members: people.map((person) => memberFrom(key, person)),
-      requests: new Map(),
-      turnedDown: new Map(),
-      removed: new Set(),
-      polls: asked.filter(({ teamKey }) => teamKey === key).map(({ poll }) => poll),
-      handleChangedAt: null,
-      formerHandles: [],
     }
+    const team = newTeam(
+      identity,
+      people.map((person) => memberFrom(key, person)),
+    )
+    team.polls = asked.filter(({ teamKey }) => teamKey === key).map(({ poll }) => poll)
+    return team
   })
 }

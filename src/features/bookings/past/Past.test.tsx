@@ -16,8 +16,8 @@ test('where somebody has been is counted, found by kind, and leads on', async ()
   const weekend = sandbox.world.bookings.get(otherBookingId('weekend'))!
   weekend.inside.reviews.renter = { rating: 4 } as never
   await openApp('/past', { routes, sandbox, as: 'renter' })
-  await see('All 13')
-  await see('2 – 3')
+  await see('All 21')
+  await see('4 – 4')
   await see('✓ You were there')
   await see('No check-in recorded')
 
@@ -44,7 +44,7 @@ test('a failed load isn’t told as a life without activity', async () => {
   expect(screen.queryByText('Nothing here yet')).toBeNull()
   useSandbox(sandbox)
   await press('Try again')
-  await see('All 13')
+  await see('All 21')
   screen.unmount()
 
   await openApp('/past', { routes, as: 'newcomer' })
