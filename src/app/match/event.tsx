@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { LogEvent as default } from '@/features/matches/log/LogEvent'

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { TeamQr as default } from '@/features/matches/checkin/TeamQr'

@@ -3,6 +3,11 @@ import { StyleSheet, Text, View } from 'react-native'
 import { Pressable } from './Pressable'
 import { colors, radius, space, type } from './theme'
 
+/** The ring alone, for a row that shows more than words. The row is the radio button. */
+export const RadioMark = ({ on }: { on: boolean }) => (
+  <View style={[styles.ring, on && styles.ringOn]}>{on ? <View style={styles.dot} /> : null}</View>
+)
+
 type OptionProps = {
   on: boolean
   title: string
@@ -21,9 +26,7 @@ export const Option = ({ on, title, sub, onPress, disabled = false }: OptionProp
     onPress={onPress}
     style={[styles.option, on && styles.on, disabled && styles.disabled]}
   >
-    <View style={[styles.ring, on && styles.ringOn]}>
-      {on ? <View style={styles.dot} /> : null}
-    </View>
+    <RadioMark on={on} />
     <View style={styles.texts}>
       <Text style={type.title}>{title}</Text>
       <Text style={type.caption}>{sub}</Text>

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { MatchDay as default } from '@/features/matches/day/MatchDay'

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { NewMatch as default } from '@/features/matches/new/NewMatch'

@@ -1,0 +1,197 @@
+import { useQuery } from '@tanstack/react-query'
+import { router, Stack, useLocalSearchParams } from 'expo-router'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
+
+import { api, at } from '@/core/api/client'
+import type { Match } from '@/core/api/records/match'
+import { safeBack } from '@/core/nav/returnTrips'
+import { useIsInFront } from '@/core/nav/useIsInFront'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { isSure } from '@/core/ui/dialog'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { LoadState } from '@/core/ui/LoadState'
+import { PullToRefresh } from '@/core/ui/PullToRefresh'
+import { colors, space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
+import { scoreText } from '@/entities/match/looks'
+import { matchQuery } from '@/entities/match/queries'
+
+import { BestPlayer, BestPlayerVote } from './BestPlayer'
+import { CheckIn } from './CheckIn'
+import { LogChips, MatchLog } from './MatchLog'
+import { minuteOf } from './minute'
+import { Confirmed, Dispute, EnterResult } from './Result'
+import { Scoreboard } from './Scoreboard'
+import { StandInCard } from './StandInCard'
+import { useSteps, type Steps } from './useSteps'
+
+/** Both sides change it. */
+const POLL_MS = 5000
+
+const isGoingOn = ({ status, notPlayed }: Match) =>
+  !notPlayed && ['scheduled', 'live', 'ended'].includes(status)
+
+/** One match, from check-in to the result that both sides stand by. */
+export function MatchDay() {
+  const { id } = useLocalSearchParams<{ id: string }>()
+  const inFront = useIsInFront()
+  const query = useQuery({
+    ...matchQuery(id),
+    refetchInterval: ({ state: { data } }) => inFront && data && isGoingOn(data) && POLL_MS,
+  })
+  useReloadOnFocus(query)
+  return (
+    <>
+      <Stack.Screen options={{ title: query.data?.status === 'live' ? 'Live' : 'Match day' }} />
+      <LoadState query={query}>
+        {(match) => <Day key={match.id} match={match} onRefresh={query.refetch} />}
+      </LoadState>
+    </>
+  )
+}
+
+function Day({ match, onRefresh }: { match: Match; onRefresh: () => Promise<unknown> }) {
+  const steps = useSteps(match.id)
+  const now = useNow(1000)
+  const minute = minuteOf(match, now)
+  return (
+    <ScrollView
+      // What went wrong stays in sight beside the button that was pressed.
+      stickyHeaderIndices={[1]}
+      style={styles.page}
+      refreshControl={<PullToRefresh onRefresh={onRefresh} />}
+    >
+      <Scoreboard match={match} minute={minute} />
+      <View>
+        {steps.error ? (
+          <View style={styles.error}>
+            <ErrorText>{steps.error}</ErrorText>
+          </View>
+        ) : null}
+      </View>
+      <Cards
+        match={match}
+        isOpen={now >= Date.parse(match.matchDayOpensAt)}
+        minute={minute}
+        steps={steps}
+      />
+    </ScrollView>
+  )
+}
+
+type CardsProps = { match: Match; isOpen: boolean; minute: number | null; steps: Steps }
+
+function Cards({ match, isOpen, minute, steps }: CardsProps) {
+  const { id, status, notPlayed, mySide, canManage, events, result, mvp } = match
+  const hasReport = result.homeReport !== null || result.awayReport !== null
+  const isLogOpen = canManage && !hasReport && (status === 'live' || status === 'ended')
+  const isToCome = status === 'scheduled' && !notPlayed
+  return (
+    <View style={styles.cards}>
+      {mySide && (isToCome || status === 'live') ? (
+        <CheckIn match={match} squad={match.squads[mySide]} isOpen={isOpen} steps={steps} />
+      ) : null}
+      {isToCome && canManage ? <KickOff match={match} isOpen={isOpen} steps={steps} /> : null}
+      <StandInCard match={match} />
+      {isLogOpen ? <LogChips matchId={id} minute={minute} /> : null}
+      {events.length > 0 ? <MatchLog match={match} canRemove={isLogOpen} steps={steps} /> : null}
+      {status === 'live' && canManage ? <EndMatch match={match} steps={steps} /> : null}
+      {status === 'ended' && canManage ? <EnterResult match={match} steps={steps} /> : null}
+      {status === 'ended' && !canManage && !notPlayed ? (
+        <Card>
+          <Text style={type.body}>Full time. Your captain will confirm the result.</Text>
+        </Card>
+      ) : null}
+      {status === 'disputed' ? <Dispute match={match} /> : null}
+      {isToCome && mySide ? (
+        <Button
+          variant="secondary"
+          title="📣 Share match poster"
+          onPress={() => router.push({ pathname: '/match/cards', params: { id, fixture: '1' } })}
+        />
+      ) : null}
+      {status === 'confirmed' && result.final ? (
+        <Confirmed match={match} final={result.final} />
+      ) : null}
+      {mvp.winners.length > 0 ? (
+        <BestPlayer match={match} />
+      ) : mvp.votingOpen && mySide ? (
+        <BestPlayerVote match={match} steps={steps} />
+      ) : null}
+    </View>
+  )
+}
+
+type StepProps = { match: Match; steps: Steps }
+
+function KickOff({ match: { id, mySide }, isOpen, steps }: StepProps & { isOpen: boolean }) {
+  const kickOff = () =>
+    void steps.run('kick', {
+      send: () => api('POST', at`/matches/${id}/kick-off`),
+      isDone: ({ startedAt }) => startedAt !== null,
+    })
+  const cancel = async () => {
+    const sure = await isSure({ title: 'Cancel this match?', yes: 'Cancel match', no: 'Keep' })
+    if (!sure) return
+    const step = {
+      send: () => api('POST', at`/matches/${id}/cancel`),
+      isDone: ({ status }: Match) => status === 'cancelled',
+    }
+    await steps.run('cancel', step, () => safeBack('/teams'))
+  }
+  return (
+    <>
+      <Button
+        title="⚽ Kick off"
+        disabled={!isOpen}
+        loading={steps.isRunning('kick')}
+        onPress={kickOff}
+      />
+      {mySide === 'home' ? (
+        <Button
+          variant="text"
+          title="Cancel match"
+          loading={steps.isRunning('cancel')}
+          onPress={() => void cancel()}
+        />
+      ) : null}
+    </>
+  )
+}
+
+function EndMatch({ match, steps }: StepProps) {
+  const end = async () => {
+    const sure = await isSure({
+      title: 'End the match?',
+      message: `Final whistle at ${scoreText(match)}. You can still fix the score when entering the result.`,
+      yes: 'End match',
+      no: 'Not yet',
+      harmless: true,
+    })
+    if (!sure) return
+    await steps.run('end', {
+      send: () => api('POST', at`/matches/${match.id}/end`),
+      isDone: ({ status }) => status !== 'live',
+    })
+  }
+  return (
+    <Button
+      variant="secondary"
+      title="End match"
+      loading={steps.isRunning('end')}
+      onPress={() => void end()}
+    />
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.page },
+  cards: { gap: space.lg, padding: space.lg },
+  error: {
+    paddingHorizontal: space.lg,
+    paddingBottom: space.sm,
+    backgroundColor: colors.errorTint,
+  },
+})

@@ -1,0 +1,46 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { Match } from '@/core/api/records/match'
+import { joined, whenText } from '@/core/format'
+import { colors, font, space, type } from '@/core/ui/theme'
+import { matchStatusOf, opponentOf, scoreText } from '@/entities/match/looks'
+
+/** Who plays whom, and how it stands. */
+export const Scoreboard = ({ match, minute }: { match: Match; minute: number | null }) => {
+  const { status, home, scheduledAt, booking, result, score } = match
+  const { label } = matchStatusOf(match)
+  return (
+    <View style={styles.board}>
+      <Text style={[type.tag, styles.status]}>
+        {joined(label, minute !== null && `${minute}'`)}
+      </Text>
+      <View style={styles.sides}>
+        <Text numberOfLines={2} style={styles.side}>
+          {home.name}
+        </Text>
+        <Text maxFontSizeMultiplier={1.3} style={styles.score}>
+          {status === 'scheduled' ? 'vs' : scoreText({ score: result.final ?? score })}
+        </Text>
+        <Text numberOfLines={2} style={[styles.side, styles.away]}>
+          {opponentOf(match)}
+        </Text>
+      </View>
+      <Text style={styles.when}>{joined(whenText(scheduledAt), booking?.listing.title)}</Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  board: { gap: space.sm, padding: space.xl, backgroundColor: colors.forest },
+  status: { color: colors.lime, textAlign: 'center' },
+  sides: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  side: { ...type.h3, flex: 1, color: colors.white },
+  away: { textAlign: 'right' },
+  score: {
+    ...type.clock,
+    fontFamily: font.display,
+    color: colors.lime,
+    fontVariant: ['tabular-nums'],
+  },
+  when: { ...type.note, color: colors.softWhite, textAlign: 'center' },
+})
