@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
+import { useKeepAwake } from 'expo-keep-awake'
 import { useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
@@ -32,6 +33,8 @@ export function TeamQr() {
 
 function Code({ matchId, secret }: { matchId: string; secret: string }) {
   const { stepAt, secondsLeft } = useCodeStep()
+  // Twenty people scan it one after the other, and nobody touches the phone.
+  useKeepAwake(undefined, { suppressDeactivateWarnings: true })
   return (
     <SafeAreaView style={styles.page}>
       <Heading size="h1" style={styles.title}>

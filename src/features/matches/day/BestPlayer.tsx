@@ -66,7 +66,11 @@ export function BestPlayerVote({ match, steps }: { match: Match; steps: Steps })
         </Text>
       ) : mvp.canVote ? (
         <>
-          <Text style={type.bodyS}>Who was the best player on the pitch? Either team.</Text>
+          <Text style={type.bodyS}>
+            {choices.length > 0
+              ? 'Who was the best player on the pitch? Either team.'
+              : 'Nobody else checked in.'}
+          </Text>
           <View style={styles.chips}>
             {choices.map((player) => (
               <Chip

@@ -43,7 +43,9 @@ export function EnterResult({ match, steps }: { match: Match; steps: Steps }) {
     <Card style={styles.card}>
       <Heading>{mine ? 'Your result' : 'Enter the result'}</Heading>
       {theirs && !mine ? (
-        <Text style={type.title}>{`${other} says ${shortScore(theirs)}`}</Text>
+        <Text style={type.body}>
+          {`${other} says ${shortScore(theirs)}. If you don’t answer within 48 hours, that stands.`}
+        </Text>
       ) : null}
       <View style={styles.score}>
         <ScoreStepper
