@@ -12,7 +12,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
 
-import { isFull } from '../squad/SquadSection'
+import { isFull } from '../squad/squad'
 
 type Decision = 'approve' | 'decline'
 

@@ -15,7 +15,7 @@ import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 import { TEAM_JOIN_NOTE_MAX } from '@/rules'
 
-import { isFull } from '../squad/SquadSection'
+import { isFull } from '../squad/squad'
 
 /** The way into a team, for whoever isn’t in it: as far as they have come on it. */
 export function JoinTeamCard({ team }: { team: Team }) {

@@ -14,7 +14,7 @@ import { TextLink } from '@/core/ui/TextLink'
 import { colors, radius, space, type } from '@/core/ui/theme'
 
 import { PlayerRow } from './PlayerRow'
-import { activeSquad, groupsOf, leadersOf } from './squad'
+import { activeSquad, groupsOf, isFull, leadersOf } from './squad'
 
 type SquadSectionProps = {
   team: Team
@@ -74,9 +74,6 @@ export function SquadSection({ team, isManager, onOpen }: SquadSectionProps) {
     </View>
   )
 }
-
-/** Open invitations take a place, too. */
-export const isFull = ({ seatsUsed, maxMembers }: Team) => seatsUsed >= maxMembers
 
 function Seats({ team }: { team: Team }) {
   const { seatsUsed, maxMembers } = team

@@ -1,6 +1,9 @@
-import type { TeamMember } from '@/core/api/records/team'
+import type { Team, TeamMember } from '@/core/api/records/team'
 import { countOf, joined } from '@/core/format'
 import { POSITIONS } from '@/entities/team/sports'
+
+/** Open invitations take a place, too. */
+export const isFull = ({ seatsUsed, maxMembers }: Team) => seatsUsed >= maxMembers
 
 const RANK: Partial<Record<TeamMember['role'], number>> = { captain: 0, vice_captain: 1 }
 const rankOf = ({ role }: TeamMember) => RANK[role] ?? 2
