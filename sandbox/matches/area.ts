@@ -1,18 +1,21 @@
 import type { Area } from '../area'
 import { matchCard } from './card'
+import { cardRoutes } from './cardRoutes'
 import { followPitches } from './matches'
 import { matchPageRoutes } from './pageRoutes'
 import { playRoutes } from './playRoutes'
 import { settleBySilence } from './result'
+import { sendResults } from './resultSms'
 import { matchRoutes } from './routes'
 import { teamMatchRoutes } from './teamRoutes'
 
 export const matches: Area = {
-  routes: [matchRoutes, playRoutes, teamMatchRoutes],
+  routes: [matchRoutes, playRoutes, teamMatchRoutes, cardRoutes],
   pages: [matchPageRoutes],
   card: { id: 'matches', title: 'Matches', content: matchCard },
   tick: (sandbox) => {
     followPitches(sandbox.world)
     settleBySilence(sandbox)
+    sendResults(sandbox.world)
   },
 }

@@ -45,16 +45,18 @@ function recordIn(matches: readonly SettledMatch[], teamId: string): TeamRecord 
   return record
 }
 
-/** The settled matches of a team, the latest first. */
-export const resultsOf = (world: World, teamId: string) =>
-  matchesOfTeam(world, teamId).filter(isSettled)
+/** The settled matches of a team, the latest first; all, or those that had begun by then. */
+export const resultsOf = (world: World, teamId: string, until = Infinity) =>
+  matchesOfTeam(world, teamId)
+    .filter(isSettled)
+    .filter(({ scheduledAt }) => scheduledAt <= until)
 
 export const recordOf = (world: World, teamId: string) => recordIn(resultsOf(world, teamId), teamId)
 
 /** What one team has to show against another. */
-export const headToHead = (world: World, teamId: string, otherId: string) =>
+export const headToHead = (world: World, teamId: string, otherId: string, until?: number) =>
   recordIn(
-    resultsOf(world, teamId).filter((match) => isOf(match, otherId)),
+    resultsOf(world, teamId, until).filter((match) => isOf(match, otherId)),
     teamId,
   )
 
@@ -67,8 +69,13 @@ export function bestPlayersOf(world: World, match: StoredMatch) {
 }
 
 /** What somebody has done for a team, by their place in it. */
-export function statsOf(world: World, teamId: string, memberId: string): PlayerStats {
-  const matches = resultsOf(world, teamId)
+export function statsOf(
+  world: World,
+  teamId: string,
+  memberId: string,
+  until?: number,
+): PlayerStats {
+  const matches = resultsOf(world, teamId, until)
   const events = matches.flatMap((match) => match.events)
   const count = (type: MatchEventType) =>
     events.filter((event) => event.type === type && event.memberId === memberId).length

@@ -52,6 +52,8 @@ export type StoredMatch = {
   reports: Record<MatchSide, Report | null>
   /** What both sides stand by, or what ZUVO has decided. */
   final: MatchScore | null
+  /** Both squads have had the result by SMS. */
+  smsSent: boolean
   /** Whom each player holds for the best, by their places in the teams. */
   votes: Map<string, string>
   /** Of its check-in codes, in hexadecimal digits. */

@@ -37,6 +37,7 @@ export function newMatch({ kind = 'friendly', ...match }: Fixture): StoredMatch 
     events: [],
     reports: { home: null, away: null },
     final: null,
+    smsSent: false,
     votes: new Map(),
     secret: idOf(`secret:${match.id}`).replaceAll('-', ''),
   }
@@ -127,6 +128,7 @@ function played(world: World, told: ToldMatch, sideOf: SideOf): StoredMatch {
   return {
     ...{ ...match, squads, events, startedAt, endedAt, status: 'confirmed' },
     final: scoreFrom(told.more.get('ZUVO')) ?? score,
+    smsSent: true,
     reports: { home: reportOf('home'), away: match.away && reportOf('away') },
     checkedIn: new Set(players.map(({ memberId }) => memberId)),
     votes: new Map(
