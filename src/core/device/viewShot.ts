@@ -1,6 +1,9 @@
 import type { RefObject } from 'react'
-import type { View } from 'react-native'
+import { PixelRatio, type View } from 'react-native'
 import { captureRef } from 'react-native-view-shot'
+
+/** How wide something has to be drawn to give a picture of so many pixels as it is, not enlarged. */
+export const pointsFor = (widthPx: number) => widthPx / PixelRatio.get()
 
 /**
  * Saves a drawn view as a PNG of this width and gives the file's address. The view needs

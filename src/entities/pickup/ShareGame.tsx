@@ -4,13 +4,18 @@ import { useAction } from '@/core/actions/useAction'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { PickupPost } from '@/core/api/records/pickup'
 import { shareText } from '@/core/device/share'
-import { openInTabs } from '@/core/nav/openInTabs'
 import { Button } from '@/core/ui/Button'
-import { ask, tell } from '@/core/ui/dialog'
+import { tell } from '@/core/ui/dialog'
 import { space } from '@/core/ui/theme'
+import { offerPost } from '@/entities/post/offerPost'
 import { useSendPost } from '@/entities/post/useSendPost'
 
 import { wallCaption } from './words'
+
+const SHARED = {
+  title: 'Shared on the wall',
+  message: 'Players can tap the game card to join.',
+}
 
 type ShareGameProps = {
   p: PickupPost
@@ -28,7 +33,7 @@ export function ShareGame({ p, asTeamId }: ShareGameProps) {
     run(async () => {
       const post = { content, team_id: asTeamId ?? undefined, pickup_id: p.id }
       await sendPost(post).then(
-        ({ id }) => void offerToSee(id),
+        ({ id }) => void offerPost(id, SHARED),
         (failure) => void tell('Couldn’t share', errorMessage(failure)),
       )
     })
@@ -51,18 +56,6 @@ export function ShareGame({ p, asTeamId }: ShareGameProps) {
       />
     </View>
   )
-}
-
-async function offerToSee(id: string) {
-  const answer = await ask({
-    title: 'Shared on the wall',
-    message: 'Players can tap the game card to join.',
-    buttons: [
-      { key: 'ok', label: 'OK', style: 'cancel' },
-      { key: 'view', label: 'View post' },
-    ],
-  })
-  if (answer === 'view') openInTabs({ pathname: '/post/[id]', params: { id } })
 }
 
 const styles = StyleSheet.create({

@@ -25,6 +25,7 @@ import { KitPhotos } from './KitPhotos'
 import { KitPicker } from './KitPicker'
 import { KitPickup } from './KitPickup'
 import { KitPins } from './KitPins'
+import { KitShareCards } from './KitShareCards'
 import { KitMatches, KitSports } from './KitSports'
 
 const PARTS: readonly [title: string, Part: () => ReactNode][] = [
@@ -49,6 +50,7 @@ const PARTS: readonly [title: string, Part: () => ReactNode][] = [
   ['People and companies', KitPeople],
   ['Teams', KitSports],
   ['Matches', KitMatches],
+  ['Cards to share', KitShareCards],
   ['Games that need players', KitPickup],
   ['Attached to a post', KitAttachments],
   ['Activities', KitActivities],

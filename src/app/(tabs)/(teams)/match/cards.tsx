@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { MatchCards as default } from '@/features/matches/cards/MatchCards'
