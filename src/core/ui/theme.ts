@@ -33,7 +33,6 @@ export const colors = {
   goodSoft: '#DCFCE7',
   taken: '#9CA3AF',
   neverBooked: '#EEF2F0',
-  gold: '#D4A017',
   star: '#F59E0B',
   noStar: '#D1D5DB',
   heart: '#E11D48',
