@@ -5,3 +5,7 @@ export class ErrorForPeople extends Error {
     this.name = 'ErrorForPeople'
   }
 }
+
+/** A failure of the phone's own, such as of its share sheet: what it says of it stands as it is. */
+export const inItsWords = (failure: unknown) =>
+  failure instanceof Error ? new ErrorForPeople(failure.message) : failure

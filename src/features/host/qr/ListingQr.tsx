@@ -9,7 +9,7 @@ import type { ListingQrCode } from '@/core/api/records/listing'
 import { isRefusal } from '@/core/api/refusal'
 import { shareImage } from '@/core/device/share'
 import { captureView } from '@/core/device/viewShot'
-import { ErrorForPeople } from '@/core/errorForPeople'
+import { inItsWords } from '@/core/errorForPeople'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
@@ -52,7 +52,7 @@ export function ListingQr() {
       try {
         await shareImage(await captureView(card, PRINT_WIDTH_PX), 'Print or save your QR')
       } catch (failure) {
-        throw failure instanceof Error ? new ErrorForPeople(failure.message) : failure
+        throw inItsWords(failure)
       }
     })
   }

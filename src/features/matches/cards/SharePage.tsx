@@ -129,11 +129,13 @@ function ShareButtons({ card, edited, format, onFormat }: ShareButtonsProps) {
         {...stateOf('twitter')}
         onPress={() => share('twitter', format)}
       />
-      <TextLink
-        title="Or post text + link on X (no image)"
-        disabled={running !== undefined}
-        onPress={shareText}
-      />
+      <View style={styles.link}>
+        <TextLink
+          title="Or post text + link on X (no image)"
+          disabled={running !== undefined}
+          onPress={shareText}
+        />
+      </View>
       <Button
         title="⬇️ Save or share elsewhere"
         variant="secondary"
@@ -151,5 +153,6 @@ const styles = StyleSheet.create({
   note: { ...type.caption, marginBottom: space.sm },
   caption: { minHeight: 90 },
   buttons: { gap: space.md },
+  link: { alignItems: 'center' },
   told: { ...type.note, color: colors.good, textAlign: 'center' },
 })

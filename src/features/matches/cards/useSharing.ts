@@ -10,7 +10,7 @@ import { copyText } from '@/core/device/clipboard'
 import { haptics } from '@/core/device/haptics'
 import { openLink } from '@/core/device/links'
 import { shareImage } from '@/core/device/share'
-import { ErrorForPeople } from '@/core/errorForPeople'
+import { ErrorForPeople, inItsWords } from '@/core/errorForPeople'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { showProblem } from '@/core/ui/toast'
 import { offerPost } from '@/entities/post/offerPost'
@@ -28,11 +28,6 @@ const isPoster = ({ type }: ShareCard) => type === 'fixture'
 function report(card: ShareCard, platform: SharePlatform) {
   if (isPoster(card)) return
   void api('POST', at`/cards/${card.id}/share`, { platform }).catch(() => {})
-}
-
-/** What the phone says of a failure is for the person, as it stands. */
-const inItsWords = (failure: unknown) => {
-  throw failure instanceof Error ? new ErrorForPeople(failure.message) : failure
 }
 
 const sheetTitle = (card: ShareCard, platform: SharePlatform) =>
@@ -59,6 +54,11 @@ export function useSharing(card: ShareCard, edited: Edited) {
     void run(work)
   }
 
+  const takePicture = (format: CardFormat) =>
+    take(card, format).catch((failure: unknown) => {
+      throw inItsWords(failure)
+    })
+
   const share = (to: SharePlatform, format: CardFormat) =>
     start(to, async () => {
       try {
@@ -66,7 +66,7 @@ export function useSharing(card: ShareCard, edited: Edited) {
         await copyText(captionFor(to, card, edited))
         await shareImage(picture, sheetTitle(card, to))
       } catch (failure) {
-        inItsWords(failure)
+        throw inItsWords(failure)
       }
       haptics.success()
       report(card, to)
@@ -76,7 +76,7 @@ export function useSharing(card: ShareCard, edited: Edited) {
     start('wall', async () => {
       const last = posted.current
       const isSame = last?.card === card && last.format === format
-      const uri = isSame ? last.uri : await take(card, format).catch(inItsWords)
+      const uri = isSame ? last.uri : await takePicture(format)
       posted.current = { card, format, uri }
       const content = shortCaption(card, edited)
       try {
