@@ -6,11 +6,13 @@ import type { Role } from '../people/seed'
 import { teamId } from '../teams/seed'
 import { openSandbox } from '../testClient'
 import { sharesOf } from './cardRoutes'
+import { allMatches } from './matches'
 
-/** Mpaka Rovers win matches against Parklands Eagles, an hour after each other. */
+/** Mpaka Rovers win their first matches against Parklands Eagles, an hour after each other. */
 function openSeason() {
   const sandbox = openSandbox()
   const { appOf, pass, world } = sandbox
+  for (const match of allMatches(world)) match.status = 'cancelled'
   const [captain, rival] = [appOf('captain'), appOf('rival')]
   const cardsFor = (role: Role, id: string) =>
     appOf(role)<ShareCards>('GET', `/matches/${id}/cards`)
@@ -73,10 +75,9 @@ test('a result that stands gives both teams their cards, the best player’s a d
 
 test('what a player or team has reached is told on the day it is reached', async () => {
   const { cardsFor, play } = openSeason()
-  // Juma comes with two goals, and the team with a win.
   const ids: string[] = []
-  for (const goals of [1, 1, 1, 5]) ids.push(await (await play(goals)).settle())
-  const [first = '', , , last = ''] = ids
+  for (const goals of [1, 1, 1, 2, 5]) ids.push(await (await play(goals)).settle())
+  const [first = '', , , , last = ''] = ids
   const reached = async (id: string) =>
     (await cardsFor('captain', id)).cards.flatMap(({ data }) => data.milestone ?? [])
   expect(await reached(last)).toEqual([
@@ -86,11 +87,11 @@ test('what a player or team has reached is told on the day it is reached', async
   expect(await reached(first)).toEqual([])
   expect(typesOf(await cardsFor('captain', first), 'rovers')).not.toContain('rivalry')
   const rivalry = (await cardsFor('captain', last)).cards.find(({ type }) => type === 'rivalry')
-  expect(rivalry?.data.h2h).toMatchObject({ played: 4, won: 4, lost: 0 })
+  expect(rivalry?.data.h2h).toMatchObject({ played: 5, won: 5, lost: 0 })
 })
 
 test('both squads have the result by SMS once, as soon as there are SMS', async () => {
-  const { cardsFor, play, pass, world } = openSeason()
+  const { cardsFor, personOf, play, pass, world } = openSeason()
   const { id, settle } = await play(2)
   world.controls.smsDown = true
   const sent = () => world.sent.filter(({ kind, text }) => kind === 'sms' && /beat/.test(text))
@@ -105,9 +106,10 @@ test('both squads have the result by SMS once, as soon as there are SMS', async 
     'ZUVO: Mpaka Rovers beat Parklands Eagles 2–0. Juma Hamisi: 2 goals.',
   )
   const phones = sent().map(({ to }) => to)
-  // Six play for one team and three for the other.
-  expect(new Set(phones).size).toBe(9)
-  expect(phones).toHaveLength(9)
+  expect(phones).toHaveLength(new Set(phones).size)
+  // Also who plays without an account.
+  const some = [personOf('striker').phone, personOf('rival').phone, '+254700000101']
+  expect(phones).toEqual(expect.arrayContaining(some))
 })
 
 test('shares are counted, of cards that whoever shares them can see', async () => {

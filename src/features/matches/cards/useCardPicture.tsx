@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native'
 
 import type { ShareCard } from '@/core/api/records/shareCard'
 import { captureView, pointsFor } from '@/core/device/viewShot'
+import { inItsWords } from '@/core/errorForPeople'
 import { colors } from '@/core/ui/theme'
 import { cardHeight, type CardFormat } from '@/entities/shareCard/looks'
 import { ResultCardView } from '@/entities/shareCard/ResultCardView'
@@ -31,7 +32,11 @@ export function useCardPicture(): {
 } {
   const [order, setOrder] = useState<Order | null>(null)
   const take = (card: ShareCard, format: CardFormat) =>
-    new Promise<string>((done) => setOrder({ card, format, done })).finally(() => setOrder(null))
+    new Promise<string>((done) => setOrder({ card, format, done }))
+      .catch((failure: unknown) => {
+        throw inItsWords(failure)
+      })
+      .finally(() => setOrder(null))
   return { copy: order && <Copy {...order} />, take }
 }
 

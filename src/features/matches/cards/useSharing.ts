@@ -54,11 +54,6 @@ export function useSharing(card: ShareCard, edited: Edited) {
     void run(work)
   }
 
-  const takePicture = (format: CardFormat) =>
-    take(card, format).catch((failure: unknown) => {
-      throw inItsWords(failure)
-    })
-
   const share = (to: SharePlatform, format: CardFormat) =>
     start(to, async () => {
       try {
@@ -76,7 +71,7 @@ export function useSharing(card: ShareCard, edited: Edited) {
     start('wall', async () => {
       const last = posted.current
       const isSame = last?.card === card && last.format === format
-      const uri = isSame ? last.uri : await takePicture(format)
+      const uri = isSame ? last.uri : await take(card, format)
       posted.current = { card, format, uri }
       const content = shortCaption(card, edited)
       try {
