@@ -124,18 +124,19 @@ export const RESOURCES = {
   notifications: { kept: 'always', shows: ['notification'] },
   teams: { freshMs: MINUTE_MS, kept: 'ifRoom', shows: ['team'] },
   // Its matches, bookings and polls stand below it, and its figures follow from results.
-  team: { kept: 'ifRoom', of: 'team', shows: ['match', 'booking'] },
+  team: { kept: 'ifRoom', of: 'team', shows: ['match', 'booking', 'challenge'] },
   // Whether somebody else has it: whoever founds or renames a team takes one.
   handle: { shows: ['team'] },
-  matches: { shows: ['match', 'team', 'notification'] },
-  match: { of: 'match', shows: ['team'] },
+  // There from the moment a challenge is agreed on, and called off with it.
+  matches: { shows: ['match', 'team', 'notification', 'challenge'] },
+  match: { of: 'match', shows: ['team', 'challenge'] },
   h2h: { shows: ['match'] },
   pickup: { shows: ['pickup', 'team', 'booking'] },
   'free-agent': { shows: ['pickup'] },
   'free-agents': { shows: ['pickup', 'person'] },
   'teams-discover': { shows: ['team'] },
   challenge: { of: 'challenge', shows: ['team', 'match', 'booking'] },
-  challenges: { shows: ['challenge', 'match'] },
+  challenges: { shows: ['challenge', 'match', 'booking'] },
   league: { of: 'league', shows: ['match', 'team'] },
   leagues: { shows: ['league'] },
   'people-connections': { freshMs: MINUTE_MS, kept: 'ifRoom', shows: ['person'] },

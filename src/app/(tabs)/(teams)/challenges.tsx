@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { Challenges as default } from '@/features/challenges/lists/Challenges'

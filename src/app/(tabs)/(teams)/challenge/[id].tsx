@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { ChallengeScreen as default } from '@/features/challenges/page/ChallengeScreen'

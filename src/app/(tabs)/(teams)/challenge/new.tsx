@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { NewChallenge as default } from '@/features/challenges/form/NewChallenge'

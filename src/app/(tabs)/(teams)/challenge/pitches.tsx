@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { ChallengePitches as default } from '@/features/challenges/pitches/ChallengePitches'

@@ -1,0 +1,183 @@
+import type { Challenge, TeamChallenges } from '@/core/api/records/challenge'
+import { CHALLENGE } from '@sandbox/challenges/challenges'
+import type { Role } from '@sandbox/people/seed'
+import { teamId } from '@sandbox/teams/seed'
+import { openSandbox, time, tuesdayAt } from '@sandbox/testClient'
+import { cutDuring, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import { button, pass, press, see, standIn } from '@test/person'
+
+import { NewChallenge } from './form/NewChallenge'
+import { Challenges } from './lists/Challenges'
+import { ChallengeScreen } from './page/ChallengeScreen'
+import { ChallengePitches } from './pitches/ChallengePitches'
+
+const routes = {
+  challenges: Challenges,
+  'challenge/new': NewChallenge,
+  'challenge/pitches': ChallengePitches,
+  'challenge/[id]': ChallengeScreen,
+  'book/[listingId]': standIn('Review'),
+  'booking/[id]': standIn('Booking'),
+  'team/new': standIn('New team'),
+  teams: standIn('Community'),
+}
+const ROVERS = teamId('rovers')
+
+beforeEach(() => jest.useFakeTimers({ now: tuesdayAt('10:00') }))
+
+/** On a Tuesday at ten. */
+async function open(address: string, as: Role = 'captain', sandbox = openSandbox()) {
+  const { app } = await openApp(address, { routes, sandbox, as })
+  const lists = () =>
+    sandbox.appOf('captain')<TeamChallenges>('GET', `/challenges?team_id=${ROVERS}`)
+  return { app, sandbox, lists }
+}
+
+const pickHour = async (hour: string) => {
+  await press(hour)
+  await press(/^\+ Add time option/)
+}
+
+test('a captain challenges a team once, also when the first answer gets lost', async () => {
+  const { app, sandbox, lists } = await open(`/challenge/new?teamId=${ROVERS}&type=direct`)
+  expect(await button('Send challenge')).toBeDisabled()
+  fireEvent.changeText(screen.getByLabelText('Opponent'), '@Parklands_Eagles')
+  await see('Add at least one time option.')
+  await pickHour('18:00')
+  await pickHour('18:00')
+  await see(/^Option 1: Wed, 13 Jan · 18:00 – 19:00$/)
+  expect(screen.queryByText(/^Option 2/)).toBeNull()
+  await press('At opponent’s pitch')
+
+  loseAnswers(/challenges$/)
+  await press('Send challenge')
+  await see(/No connection/)
+  useSandbox(sandbox)
+  await press('Send challenge')
+  await pass(1000)
+  expect(app.getPathname()).toBe('/challenges')
+  expect((await lists()).sent).toMatchObject([
+    { challenged: { name: 'Parklands Eagles' }, locationPreference: 'challenged_home' },
+  ])
+})
+
+test('times that come too soon can’t be chosen, nor more than three', async () => {
+  await open(`/challenge/new?teamId=${ROVERS}&type=open`)
+  await press('Today')
+  expect(await button('12:00')).toBeDisabled()
+  expect(await button('13:00')).toBeEnabled()
+  for (const hour of ['15:00', '13:00', '21:00']) await pickHour(hour)
+  await see('Option 1: Tue, 12 Jan · 13:00 – 14:00')
+  await see('Up to 3 options. Remove one to change it.')
+  fireEvent.press(screen.getAllByRole('button', { name: 'Remove time' })[0]!)
+  expect(await button(/^\+ Add time option \(2\/3\)/)).toBeDisabled()
+  await press('Post open challenge')
+  await see('Interested teams (0)')
+})
+
+/** The one that Kilimani Casuals have sent. */
+async function openAsked() {
+  const sandbox = openSandbox()
+  const { received } = await sandbox.appOf('captain')<TeamChallenges>(
+    'GET',
+    `/challenges?team_id=${ROVERS}`,
+  )
+  const [{ id } = { id: '' }] = received
+  await open(`/challenge/${id}`, 'captain', sandbox)
+  await see('PENDING · YOUR MOVE')
+  const read = () => sandbox.appOf('captain')<Challenge>('GET', `/challenges/${id}`)
+  return { sandbox, read }
+}
+
+test('a time is agreed once, and a lost answer is no failure when it has arrived', async () => {
+  const { sandbox } = await openAsked()
+  loseAnswers(/accept$/)
+  await press(/^✓ Fri/)
+  await see('Accept this time?')
+  const accepted = press('Accept')
+  useSandbox(sandbox)
+  await accepted
+  await see('ON — BOOK A PITCH')
+  expect(screen.queryByText(/No connection/)).toBeNull()
+  await press('Find a pitch')
+  await see('Free at Fri, 15 Jan · 18:00 – 19:00')
+})
+
+test('other times go to the others, and then it is their move', async () => {
+  const { read } = await openAsked()
+  await press('Suggest other times (3 left)')
+  await see('Suggest different times · 3 counters left.')
+  expect(screen.queryByText('Pitch cost')).toBeNull()
+  await pickHour('20:00')
+  await press('Send counter-proposal')
+  await see('Community')
+  expect(await read()).toMatchObject({ myTurn: false, countersLeft: 2 })
+})
+
+test('whoever declines can say why to their own', async () => {
+  const { read } = await openAsked()
+  await press('Decline')
+  fireEvent.changeText(screen.getByLabelText('Reason (optional, private)'), '  ')
+  await press('Decline challenge')
+  await see('DECLINED')
+  expect((await read()).declineReason).toBeNull()
+})
+
+test('no pitch is called taken that couldn’t be asked for', async () => {
+  const { sandbox } = await open(`/challenge/${CHALLENGE}`)
+  await see('ON — BOOK A PITCH')
+  cutDuring(/pitches/)
+  await press('Find a pitch')
+  await see(/No connection/)
+  expect(screen.queryByText('No free pitches')).toBeNull()
+  useSandbox(sandbox)
+  await press('Try again')
+  await press(/Mpaka Road Five-a-side/)
+  await see('Review')
+})
+
+test('who has booked is sent to their pitch first, and the others learn of their money', async () => {
+  const sandbox = openSandbox()
+  const pitch = time('18:00', '19:00', { daysLater: 2 })
+  await sandbox.book('captain', { ...pitch, team_id: ROVERS, challenge_id: CHALLENGE })
+  await open(`/challenge/${CHALLENGE}`, 'captain', sandbox)
+  await see('Pitch booked ✓')
+  await press('Cancel challenge')
+  await see('Cancel your pitch first')
+  fireEvent.press(screen.getAllByRole('button', { name: 'See your booking' }).at(-1)!)
+  await see('Booking')
+  screen.unmount()
+
+  await open(`/challenge/${CHALLENGE}`, 'rival', sandbox)
+  await press('Cancel challenge')
+  await see(/comes back only if Mpaka Rovers cancel that as well/)
+  fireEvent.press(screen.getAllByRole('button', { name: 'Cancel challenge' }).at(-1)!)
+  await see('CANCELLED')
+})
+
+test('players see what their team plays, and captains what they can do about it', async () => {
+  await open(`/challenges?teamId=${ROVERS}`, 'striker')
+  await see('Your move (1)')
+  await see('Upcoming (2)')
+  expect(screen.queryByText('⚔️ Challenge a team')).toBeNull()
+  await press('Open challenges')
+  await see('✓ You’re interested')
+  await press('5-a-side')
+  expect(screen.queryByText('+ Post your own open challenge')).toBeNull()
+  await press(/Parklands Eagles/)
+  await see(/^Open · expires/)
+  expect(screen.queryByText('Want this game?')).toBeNull()
+})
+
+test('a captain offers their team, and whoever has none is led to one', async () => {
+  await open(`/challenges?teamId=${ROVERS}`)
+  await press('Open challenges')
+  await press(/Parklands Eagles/)
+  await press('I’m in with Mpaka Rovers')
+  await see('✓ Mpaka Rovers is interested')
+  screen.unmount()
+
+  await open('/challenges', 'owner')
+  await press('Start a team')
+  await see('New team')
+})

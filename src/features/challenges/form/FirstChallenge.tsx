@@ -1,0 +1,107 @@
+import { router } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, Text } from 'react-native'
+
+import type { Slot } from '@/core/api/records/challenge'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
+import { BarContent, BarPage } from '@/core/ui/BarPage'
+import { Choices } from '@/core/ui/Choices'
+import { Field } from '@/core/ui/Field'
+import { Heading } from '@/core/ui/Heading'
+import { type } from '@/core/ui/theme'
+import { TeamHandleField } from '@/entities/person/HandleField'
+import { COST_SPLITS, normalizeTeamHandle, type LocationPreference } from '@/rules'
+
+import { COST_SPLIT_LABEL } from '../looks'
+import { Message, Send, Times, Where } from './fields'
+import { useSendChallenge } from './useSendChallenge'
+
+const AREA_MAX = 100
+
+type FirstChallengeProps = {
+  /** For any team, not for one. */
+  isOpen: boolean
+  teamId?: string
+  opponent?: string
+}
+
+/** Asks another team, or any, for a match. */
+export function FirstChallenge({ isOpen, teamId, opponent: asked = '' }: FirstChallengeProps) {
+  const whenInFront = useWhenInFront()
+  const { send, ...action } = useSendChallenge()
+  const [opponent, setOpponent] = useState(asked)
+  const [slots, setSlots] = useState<Slot[]>([])
+  const [where, setWhere] = useState<LocationPreference>('neutral')
+  const [costSplit, setCostSplit] = useState<(typeof COST_SPLITS)[number]>('fifty_fifty')
+  const [area, setArea] = useState('')
+  const [message, setMessage] = useState('')
+
+  const submit = () =>
+    send(
+      {
+        ...(isOpen
+          ? { type: 'open' }
+          : { type: 'direct', opponent_handle: opponent, location_preference: where }),
+        ...{ team_id: teamId, slots, cost_split: costSplit },
+        preferred_area: area.trim() || undefined,
+        message: message.trim() || undefined,
+      },
+      (id) =>
+        whenInFront(() =>
+          id
+            ? router.replace({ pathname: '/challenge/[id]', params: { id } })
+            : router.replace({ pathname: '/challenges', params: { teamId } }),
+        ),
+    )
+  return (
+    <BarPage>
+      <BarContent>
+        <Heading size="h1">{isOpen ? 'Open challenge' : 'Challenge a team'}</Heading>
+        {isOpen ? (
+          <Text style={type.body}>
+            Any team can ask to play you. You choose who. One open challenge at a time; it stays up
+            for 7 days.
+          </Text>
+        ) : (
+          <TeamHandleField
+            label="Opponent"
+            hint="Start typing their team name or @handle."
+            excludeTeamId={teamId}
+            value={opponent}
+            onChange={setOpponent}
+          />
+        )}
+        <Times slots={slots} onChange={setSlots} />
+        {isOpen ? null : <Where value={where} onChange={setWhere} />}
+        <Heading>Pitch cost</Heading>
+        <Choices
+          values={COST_SPLITS}
+          labelOf={(key) => COST_SPLIT_LABEL[key] ?? key}
+          selected={costSplit}
+          onPick={setCostSplit}
+        />
+        <Field
+          label="Area (optional)"
+          placeholder="e.g. Kasarani"
+          maxLength={AREA_MAX}
+          value={area}
+          onChangeText={setArea}
+        />
+        <Message value={message} onChange={setMessage} placeholder="e.g. Rematch from October?" />
+      </BarContent>
+      <Send
+        title={isOpen ? 'Post open challenge' : 'Send challenge'}
+        slots={slots}
+        missing={!isOpen && !normalizeTeamHandle(opponent) && 'Pick your opponent.'}
+        action={action}
+        onPress={() => void submit()}
+      >
+        {isOpen ? null : (
+          <Text style={styles.until}>They have 48 hours to accept, counter or decline.</Text>
+        )}
+      </Send>
+    </BarPage>
+  )
+}
+
+const styles = StyleSheet.create({ until: { ...type.caption, textAlign: 'center' } })

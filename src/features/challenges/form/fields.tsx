@@ -1,0 +1,83 @@
+import type { ComponentProps, ReactNode } from 'react'
+import { StyleSheet, View } from 'react-native'
+
+import type { Slot } from '@/core/api/records/challenge'
+import { BottomBar } from '@/core/ui/BarPage'
+import { Button } from '@/core/ui/Button'
+import { Choices } from '@/core/ui/Choices'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { Heading } from '@/core/ui/Heading'
+import { Missing } from '@/core/ui/Missing'
+import { space } from '@/core/ui/theme'
+import { LOCATION_PREFERENCES, type LocationPreference } from '@/rules'
+
+import { LOCATION_LABEL } from '../looks'
+import { SlotPicker } from '../SlotPicker'
+
+/* What all forms of a challenge ask for. */
+
+const Part = ({ title, children }: { title: string; children: ReactNode }) => (
+  <View style={styles.part}>
+    <Heading>{title}</Heading>
+    {children}
+  </View>
+)
+
+export const Times = (picker: ComponentProps<typeof SlotPicker>) => (
+  <Part title="When can you play?">
+    <SlotPicker {...picker} />
+  </Part>
+)
+
+type WhereProps = { value: LocationPreference; onChange: (value: LocationPreference) => void }
+
+export const Where = ({ value, onChange }: WhereProps) => (
+  <Part title="Where">
+    <Choices
+      values={LOCATION_PREFERENCES}
+      labelOf={(key) => LOCATION_LABEL[key]}
+      selected={value}
+      onPick={onChange}
+    />
+  </Part>
+)
+
+const MESSAGE_MAX = 280
+
+type MessageProps = { value: string; onChange: (text: string) => void; placeholder: string }
+
+export const Message = ({ value, onChange, placeholder }: MessageProps) => (
+  <Field
+    multiline
+    label="Message (optional)"
+    placeholder={placeholder}
+    maxLength={MESSAGE_MAX}
+    value={value}
+    onChangeText={onChange}
+  />
+)
+
+type SendProps = {
+  title: string
+  slots: readonly Slot[]
+  /** What else is missing. */
+  missing?: string | false
+  action: { busy: boolean; error: string | undefined }
+  onPress: () => void
+  children?: ReactNode
+}
+
+export const Send = ({ title, slots, missing, action, onPress, children }: SendProps) => {
+  const lacks = missing || (slots.length === 0 && 'Add at least one time option.')
+  return (
+    <BottomBar>
+      <ErrorText>{action.error}</ErrorText>
+      <Missing>{lacks}</Missing>
+      <Button title={title} loading={action.busy} disabled={Boolean(lacks)} onPress={onPress} />
+      {children}
+    </BottomBar>
+  )
+}
+
+const styles = StyleSheet.create({ part: { gap: space.md } })

@@ -1,0 +1,44 @@
+import type { ChallengeStatus, Slot } from '@/core/api/records/challenge'
+import { formatTime, whenText } from '@/core/format'
+import { colors } from '@/core/ui/theme'
+import { HOUR_MS, MINUTE_MS, type CostSplit, type LocationPreference } from '@/rules'
+
+export const CHALLENGE_STATUS: Readonly<Record<ChallengeStatus, { label: string; color: string }>> =
+  {
+    open: { label: 'OPEN CHALLENGE', color: colors.info },
+    pending: { label: 'PENDING', color: colors.warning },
+    accepted: { label: 'ON — BOOK A PITCH', color: colors.success },
+    booked: { label: 'BOOKED', color: colors.success },
+    completed: { label: 'PLAYED', color: colors.forest },
+    declined: { label: 'DECLINED', color: colors.muted },
+    expired: { label: 'EXPIRED', color: colors.muted },
+    cancelled: { label: 'CANCELLED', color: colors.muted },
+  }
+
+/** Who pays for the pitch. The server may know ways that this build doesn't. */
+export const COST_SPLIT_LABEL: Readonly<Record<string, string>> = {
+  fifty_fifty: '50/50 cost split',
+  challenger_pays: 'Challenger pays',
+  challenged_pays: 'Opponent pays',
+} satisfies Record<CostSplit, string>
+
+export const LOCATION_LABEL: Readonly<Record<LocationPreference, string>> = {
+  challenger_home: 'At challenger’s pitch',
+  challenged_home: 'At opponent’s pitch',
+  neutral: 'Neutral venue',
+}
+
+/** "Sat, 9 Jan · 18:00 – 19:00" */
+export const slotLabel = ({ start, end }: Slot) => `${whenText(start)} – ${formatTime(end)}`
+
+/** A time can't be had any more once it has begun. */
+export const isPast = ({ start }: Slot, now: number) => Date.parse(start) <= now
+
+/** Until a challenge lapses: "1d 5h", "5h", "12m". Null once it has. */
+export function timeLeft(expiresAt: string, now: number): string | null {
+  const left = Date.parse(expiresAt) - now
+  if (left <= 0) return null
+  const hours = Math.floor(left / HOUR_MS)
+  if (hours >= 24) return `${Math.floor(hours / 24)}d ${hours % 24}h`
+  return hours >= 1 ? `${hours}h` : `${Math.ceil(left / MINUTE_MS)}m`
+}

@@ -1,0 +1,44 @@
+import { useState } from 'react'
+
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { Field } from '@/core/ui/Field'
+
+import type { Moves } from '../useMove'
+
+const REASON_MAX = 280
+
+/** Says no, with a reason that the others don't read. */
+export function Decline({ moves }: { moves: Moves }) {
+  const [isOpen, setOpen] = useState(false)
+  const [reason, setReason] = useState('')
+  if (!isOpen) return <Button variant="text" title="Decline" onPress={() => setOpen(true)} />
+
+  const decline = () =>
+    moves.make({
+      name: 'decline',
+      body: { reason: reason.trim() || undefined },
+      isDone: ({ status }) => status === 'declined',
+      after: () => setOpen(false),
+    })
+  return (
+    <Card>
+      <Field
+        multiline
+        autoFocus
+        label="Reason (optional, private)"
+        placeholder="Only your team and ZUVO see this"
+        maxLength={REASON_MAX}
+        value={reason}
+        onChangeText={setReason}
+      />
+      <Button
+        variant="destructive"
+        title="Decline challenge"
+        loading={moves.busy}
+        onPress={() => void decline()}
+      />
+      <Button variant="text" title="Not now" onPress={() => setOpen(false)} />
+    </Card>
+  )
+}
