@@ -169,6 +169,8 @@ export function passBill(sandbox: Sandbox, pass: StoredPass): Bill {
     text: `${activity.title}: ${nameOf(pass)}`,
     ref: refOf(pass),
     forOthers: {
+      type: 'pass',
+      status: () => pass.status,
       bought: { activity: activity.kind },
       title: `${activity.title}, ${nameOf(pass)}`,
       startsAt: pass.startsAt,

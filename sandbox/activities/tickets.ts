@@ -46,6 +46,8 @@ export function ticketBill(sandbox: Sandbox, ticket: StoredTicket): Bill {
     text: `Ticket ${ticket.ref}`,
     ref: ticket.ref,
     forOthers: {
+      type: 'ticket',
+      status: () => ticket.status,
       bought: { activity: activity.kind },
       title: activity.title,
       startsAt: dateWith(sandbox.world, ticket.dateId).startAt,

@@ -34,6 +34,8 @@ export const billOf = (sandbox: Sandbox, booking: StoredBooking): Bill => ({
   text: `Booking ${booking.bookingRef}`,
   ref: booking.bookingRef,
   forOthers: {
+    type: 'booking',
+    status: () => booking.status,
     bought: { category: booking.listing?.category ?? 'sports_pitch' },
     title: booking.listing?.title ?? 'a booking',
     startsAt: Date.parse(booking.startDatetime),

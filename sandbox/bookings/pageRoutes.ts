@@ -3,7 +3,7 @@ import { Hono } from 'hono'
 import { bodyOf, choiceIn } from '../http'
 import { listingOf } from '../listings/find'
 import { requestPage } from '../payments/requestPage'
-import { answerRequest } from '../payments/requests'
+import { answerRequest, requestBehind } from '../payments/requests'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { jump, JUMPS, moveBooking } from './jumps'
@@ -14,7 +14,7 @@ import { receipt } from './receipt'
 export const bookingPageRoutes = (sandbox: Sandbox) => {
   const { world } = sandbox
   const bookingWith = (id: string) => world.bookings.get(id) ?? refuse(404, 'BOOKING_NOT_FOUND')
-  const requestWith = (id: string) => world.requests.get(id) ?? refuse(404, 'NOT_FOUND')
+  const requestWith = (secret: string) => requestBehind(world, secret) ?? refuse(404, 'NOT_FOUND')
 
   return (
     new Hono()
@@ -23,16 +23,16 @@ export const bookingPageRoutes = (sandbox: Sandbox) => {
         if (booking.inside.receiptToken !== c.req.param('token')) refuse(404, 'NOT_FOUND')
         return c.html(receipt(booking, world.people.get(booking.renterId)))
       })
-      .get('/sandbox/requests/:id', (c) => {
-        const request = requestWith(c.req.param('id'))
-        return c.html(requestPage(request))
+      .get('/sandbox/requests/:secret', (c) => {
+        const secret = c.req.param('secret')
+        return c.html(requestPage(requestWith(secret), secret))
       })
-      .post('/sandbox/requests/:id', async (c) => {
+      .post('/sandbox/requests/:secret', async (c) => {
         const { answer } = await bodyOf(c)
         if (answer !== 'approved' && answer !== 'declined') {
           return refuse(400, 'VALIDATION_FAILED', { field: 'answer' })
         }
-        answerRequest(sandbox, requestWith(c.req.param('id')), answer)
+        answerRequest(sandbox, requestWith(c.req.param('secret')), answer)
         return c.body(null, 204)
       })
 

@@ -11,16 +11,24 @@ import {
 
 import { textIfAny, textIn, type Body } from '../http'
 import { askForMoney } from '../payments/attempts'
-import { laterCents, receive, termsForOthers, type Bill, type Bought } from '../payments/bill'
+import {
+  itemOf,
+  laterCents,
+  receive,
+  termsForOthers,
+  type Bill,
+  type Bought,
+} from '../payments/bill'
 import { noteSpending } from '../payments/ledger'
 import type { Payment } from '../payments/records'
 import { requestPayment } from '../payments/requests'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person } from '../world'
-import { allowancesOf, budgetOf, membershipIn, wellnessKind, type Membership } from './members'
+import { allowancesOf, budgetOf, wellnessKind } from './budget'
 import { rateAt } from './rates'
 import type { Company } from './records'
+import { membershipIn, type Membership } from './rights'
 import { payIntoCompany } from './wallet'
 
 const spendKind = (bought: Bought): CompanySpendKind =>
@@ -60,7 +68,8 @@ export function payWithCompany(
     ({ kind }) => kind === wellnessKind(bought),
   )
   const fromPlan = allowance !== undefined && !options.asWork
-  const pay = () => payNow(sandbox, bill, company, { amountCents, fromPlan })
+  const { costCentre } = options
+  const pay = () => payNow(sandbox, bill, company, { amountCents, fromPlan, costCentre })
   const ask = (reason: CompanyApprovalReason) =>
     noApproval
       ? refuse(403, noApproval)
@@ -115,7 +124,11 @@ export function payNow(
   sandbox: Sandbox,
   bill: Bill,
   company: Company,
-  { fromPlan, ...agreed }: { amountCents: number; fromPlan: boolean },
+  {
+    fromPlan,
+    costCentre,
+    ...agreed
+  }: { amountCents: number; fromPlan: boolean; costCentre?: string },
 ): CompanyPayment {
   const { world } = sandbox
   if (!bill.isOpen()) refuse(409, 'BOOKING_NOT_PAYABLE')
@@ -138,11 +151,12 @@ export function payNow(
   }
   receive(sandbox, bill, payment)
   noteSpending(world, {
-    ...{ buyerId: bill.buyerId, bought, payment },
+    ...{ buyerId: bill.buyerId, bought, payment, item: itemOf(bill), costCentre },
     ...{ agreedAt, laterCents: bill.laterCents },
   })
   payIntoCompany(world, company.id, { amountCents: -amountCents, notes: bill.ref })
   payIntoCompany(world, company.id, {
+    type: 'discount',
     amountCents: discountCents,
     notes: `Company rate, ${bill.ref}`,
   })
@@ -174,7 +188,9 @@ function shareThePrice(
       const companyCanPay = companyPaysCents <= company.walletCents
       if (!companyCanPay || !receive(sandbox, bill, payment)) return false
       if (bill.isOpen()) {
-        payNow(sandbox, bill, company, { amountCents: companyPaysCents, fromPlan: true })
+        payNow(sandbox, bill, company, {
+          ...{ amountCents: companyPaysCents, fromPlan: true, costCentre },
+        })
       }
       return true
     },
@@ -193,20 +209,26 @@ function askApprovers(
   {
     reason,
     note,
+    costCentre,
     amountCents,
     pay,
-  }: { reason: CompanyApprovalReason; note?: string; amountCents: number; pay: () => void },
+  }: {
+    reason: CompanyApprovalReason
+    note?: string
+    costCentre?: string
+    amountCents: number
+    pay: () => void
+  },
 ): CompanyPayment {
-  const approvers = company.members
-    .filter(({ role, personId }) => role !== 'booker' && personId !== person.id)
-    .flatMap(({ personId }) => sandbox.world.people.get(personId) ?? [])
   const { expiresAt } = requestPayment(sandbox, bill, {
     from: person.record.full_name ?? 'A colleague',
-    approverIds: approvers.map(({ id }) => id),
-    to: approvers.flatMap(({ email }) => (email ? [{ kind: 'mail', address: email }] : [])),
-    reason: COMPANY_APPROVAL_REASON_LABEL[reason],
+    companyId: company.id,
+    reason,
+    reasonText: COMPANY_APPROVAL_REASON_LABEL[reason],
+    costCentre: costCentre ?? null,
     note: note ?? null,
     amountCents,
+    canPay: () => amountCents <= company.walletCents,
     pay,
   })
   return { pendingApproval: { expiresAt: new Date(expiresAt).toISOString() } }

@@ -1,37 +1,72 @@
-import type { CompanyAccount } from '@/core/api/records/company'
-import type { CompanyRole, CompanySpendKind, WellnessAllowances } from '@/rules'
+import type {
+  CompanyAccount,
+  CompanyCard,
+  CompanyInvoice,
+  CompanyTransaction,
+} from '@/core/api/records/company'
+import type { CompanyRole, DependantRelationship, WellnessAllowances } from '@/rules'
 
-export type Company = {
-  id: string
-  name: string
-  /** "CO-4D1E07" */
-  ref: string
-  handle: string
+import type { Contact } from '../people/contacts'
+
+export type Company = Pick<
+  CompanyAccount,
+  'id' | 'name' | 'ref' | 'handle' | 'status' | 'reviewNote' | 'approvalOverCents' | 'costCentres'
+> & {
   /** When it came to ZUVO. */
   since: string
   /** What it says of itself on its public page. */
-  bio?: string
-  website?: string
-  billingEmail: string
+  bio?: string | null
+  website?: string | null
+  kraPin?: string
+  address?: string
+  billingEmail: string | null
   walletCents: number
-  /** Newest first. */
-  transactions: NonNullable<CompanyAccount['transactions']>
+  /** Of the wallet, the newest first: they add up to what is in it. */
+  transactions: CompanyTransaction[]
   /** For people without limits of their own. Null is no limit. */
   bookingLimitCents: number | null
   monthlyLimitCents: number | null
-  approvalOverCents: number | null
-  costCentres: string[]
   /** Empty: all. */
-  allowedKinds: CompanySpendKind[]
-  plan: { name: string; allowances: WellnessAllowances } | null
+  allowedKinds: NonNullable<CompanyAccount['allowedKinds']>
+  plans: StoredPlan[]
+  /** How many relatives somebody may take along on their plan; 0 is none. */
+  dependantsMax: number
+  /** 0: nothing is booked on invoice. */
+  creditLimitCents: number
+  invoices: CompanyInvoice[]
+  card: CompanyCard
   members: CompanyMember[]
+  handleChangedAt?: number
+  formerHandles: string[]
 }
 
+export type StoredPlan = { id: string; name: string; allowances: WellnessAllowances }
+
+/** Somebody’s place in a company. */
 export type CompanyMember = {
   id: string
-  personId: string
+  /** Null until an invitation is taken up. */
+  personId: string | null
   role: CompanyRole
+  department: string | null
   bookingLimitCents: number | null
   monthlyLimitCents: number | null
-  onPlan: boolean
+  /** Their wellness plan. */
+  planId: string | null
+  joinedAt: number | null
+  pausedAt: number | null
+  /** How they were invited, and by which name. */
+  invitation?: CompanyInvitation
+  /** Whose plan they are on as a relative, by that one’s place. */
+  dependantOf?: string
+  relationship?: DependantRelationship
+}
+
+export type CompanyInvitation = {
+  contact: Contact
+  name: string | null
+  at: number
+  state: 'queued' | 'sent' | 'opened'
+  /** The secret of its link, which works once. */
+  token: string
 }

@@ -5,19 +5,18 @@ import { timeIn } from '../bookings/kinds/hours'
 import { rentedBy } from '../bookings/read'
 import { bodyOf, textIfAny, textIn } from '../http'
 import type { Sandbox } from '../sandbox'
-import { accountFor, membershipIn, membershipsOf, ownMembership } from './members'
 import { payWithCompany } from './pay'
 import { rateAt } from './rates'
+import { membershipIn } from './rights'
 import { bookSeries, priceSeries } from './series'
+import { accountFor, companiesOf } from './view'
 
 export const companyRoutes = (sandbox: Sandbox) => {
   const { world, caller } = sandbox
   return new Hono()
-    .get('/companies/mine', (c) =>
-      c.json(membershipsOf(world, caller(c)).map((one) => ownMembership(world, one))),
-    )
+    .get('/companies/mine', (c) => c.json(companiesOf(world, caller(c))))
     .get('/companies/:id', (c) =>
-      c.json(accountFor(membershipIn(world, caller(c), c.req.param('id')))),
+      c.json(accountFor(world, membershipIn(world, caller(c), c.req.param('id')))),
     )
     .get('/companies/:id/rates/:listingId', (c) => {
       const { company } = membershipIn(world, caller(c), c.req.param('id'))

@@ -3,20 +3,19 @@ import { DAY_MS, kes } from '@/rules'
 import { idOf } from '../ids'
 import { personId, type Role } from '../people/seed'
 import type { World } from '../world'
-import type { Company } from './records'
+import type { Company, CompanyMember } from './records'
 
 export const companyId = (key: 'freight' | 'studio') => idOf(`company:${key}`)
 
 const member = (
   company: string,
   role: Role,
-  rights: Pick<Company['members'][number], 'role'> & Partial<Company['members'][number]>,
-): Company['members'][number] => ({
+  rights: Pick<CompanyMember, 'role'> & Partial<CompanyMember>,
+): CompanyMember => ({
   id: idOf(`member:${company}:${role}`),
   personId: personId(role),
-  bookingLimitCents: null,
-  monthlyLimitCents: null,
-  onPlan: false,
+  ...{ department: null, bookingLimitCents: null, monthlyLimitCents: null },
+  ...{ planId: null, joinedAt: null, pausedAt: null },
   ...rights,
 })
 
@@ -48,13 +47,32 @@ export function seedJobs({ people, companies }: Pick<World, 'people' | 'companie
   }
 }
 
+/** One that has just been opened, and has nothing yet. */
+export const newCompany = (
+  company: Pick<Company, 'id' | 'name' | 'ref' | 'since'> & Partial<Company>,
+): Company => ({
+  ...{ handle: null, status: 'pending', reviewNote: null, billingEmail: null },
+  ...{ walletCents: 0, transactions: [], creditLimitCents: 0, invoices: [] },
+  ...{ bookingLimitCents: null, monthlyLimitCents: null, approvalOverCents: null },
+  ...{ costCentres: [], allowedKinds: [], plans: [], dependantsMax: 0, members: [] },
+  formerHandles: [],
+  card: {
+    ...{ mode: 'off', topupBelowCents: null, topupAmountCents: null },
+    ...{ card: null, lastFailedAt: null },
+  },
+  ...company,
+})
+
+const MOVE = idOf('plan:studio:move')
+
 /** One that keeps its people short, and one that lets them ask and keeps them fit. */
 export const seedCompanies = (now: number): Company[] => [
-  {
+  newCompany({
     id: companyId('freight'),
     name: 'Mwamba Freight',
     ref: 'CO-4D1E07',
     handle: 'mwamba_freight',
+    status: 'active',
     since: new Date(now - 400 * DAY_MS).toISOString(),
     bio: 'Lorries and drivers between Mombasa and Kampala.',
     billingEmail: 'accounts@example.com',
@@ -62,35 +80,30 @@ export const seedCompanies = (now: number): Company[] => [
     transactions: [topUp('freight', now, kes(60_000))],
     bookingLimitCents: kes(1000),
     monthlyLimitCents: kes(10_000),
-    approvalOverCents: null,
-    costCentres: [],
-    allowedKinds: [],
-    plan: null,
     members: [
       member('freight', 'booker', { role: 'booker' }),
       member('freight', 'approver', { role: 'admin', bookingLimitCents: kes(50_000) }),
     ],
-  },
-  {
+  }),
+  newCompany({
     id: companyId('studio'),
     name: 'Jacaranda Studio',
     ref: 'CO-B80C35',
     handle: 'jacaranda_studio',
+    status: 'active',
     since: new Date(now - 150 * DAY_MS).toISOString(),
     bio: 'We draw, print and build signs in Westlands.',
     website: 'https://www.jacaranda-studio.example/',
     billingEmail: 'accounts@example.com',
     walletCents: kes(25_000),
     transactions: [topUp('studio', now, kes(25_000))],
-    bookingLimitCents: null,
-    monthlyLimitCents: null,
     approvalOverCents: kes(1500),
     costCentres: ['Sales', 'Design'],
     allowedKinds: ['workspace', 'parking', 'sports', 'car'],
-    plan: { name: 'Move', allowances: { sport: kes(2000), fitness: kes(3000) } },
+    plans: [{ id: MOVE, name: 'Move', allowances: { sport: kes(2000), fitness: kes(3000) } }],
     members: [
-      member('studio', 'booker', { role: 'booker', onPlan: true }),
+      member('studio', 'booker', { role: 'booker', planId: MOVE }),
       member('studio', 'approver', { role: 'finance' }),
     ],
-  },
+  }),
 ]

@@ -9,8 +9,9 @@ import type { StoredBooking } from '../bookings/records'
 import { Refusal, refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
-import { budgetOf, type Membership } from './members'
+import { budgetOf } from './budget'
 import { payNow, refuseCostCentre } from './pay'
+import type { Membership } from './rights'
 
 const WEEK_MS = 7 * DAY_MS
 
@@ -43,6 +44,7 @@ export function bookSeries(
     payNow(sandbox, billOf(sandbox, booking), company, {
       amountCents: booking.totalCharged,
       fromPlan: false,
+      costCentre: request.costCentre,
     })
     return booking
   })

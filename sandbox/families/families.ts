@@ -8,7 +8,14 @@ import {
 
 import { listingOf } from '../listings/find'
 import { isVerifiedBusiness } from '../listings/papers'
-import { laterCents, receive, termsForOthers, type Bill, type Bought } from '../payments/bill'
+import {
+  itemOf,
+  laterCents,
+  receive,
+  termsForOthers,
+  type Bill,
+  type Bought,
+} from '../payments/bill'
 import { noteSpending, spentThisMonth } from '../payments/ledger'
 import type { Payment } from '../payments/records'
 import { requestPayment } from '../payments/requests'
@@ -87,7 +94,7 @@ export function payWithFamily(sandbox: Sandbox, bill: Bill, person: Person) {
       reference: nameOf(payer),
     }
     if (receive(sandbox, bill, payment)) {
-      noteSpending(world, { buyerId: person.id, bought, payment })
+      noteSpending(world, { buyerId: person.id, bought, payment, item: itemOf(bill) })
     }
   }
   const problem = familyLimitProblem(member, amountCents, spentFor(world, person))
@@ -97,15 +104,14 @@ export function payWithFamily(sandbox: Sandbox, bill: Bill, person: Person) {
   }
   const { expiresAt } = requestPayment(sandbox, bill, {
     from: person.record.full_name ?? 'Your family member',
-    approverIds: [payer.id],
-    to: [{ kind: 'sms', address: payer.phone }],
-    reason:
+    payerId: payer.id,
+    reason: problem,
+    reasonText:
       problem === 'over_booking'
         ? `More than ${formatKes(member.bookingLimitCents ?? 0)} for one booking`
         : `More than ${formatKes(member.monthlyLimitCents ?? 0)} in a month`,
-    note: null,
-    amountCents,
-    pay,
+    ...{ costCentre: null, note: null, amountCents, pay },
+    canPay: () => true,
   })
   return { status: 'waiting', expires_at: new Date(expiresAt).toISOString() }
 }

@@ -13,6 +13,9 @@ export type Bought = { category: ListingCategory } | { activity: AdventureKind }
 
 /** What somebody has to know who pays for another. */
 type ForOthers = {
+  /** How lists of what was spent know it, and how it stands now. */
+  type: 'booking' | 'ticket' | 'pass'
+  status: () => string
   bought: Bought
   /** What they are told who are asked to pay: the place or activity, and its time. */
   title: string
@@ -80,6 +83,12 @@ export const laterCents = (bill: Bill) => bill.laterCents?.() ?? 0
 
 export const termsForOthers = ({ forOthers }: Bill): ForOthers =>
   forOthers ?? refuse(409, 'NOT_ALLOWED')
+
+/** What was bought, as the ledger keeps it. */
+export function itemOf(bill: Bill) {
+  const { type, title, startsAt, status } = termsForOthers(bill)
+  return { type, id: bill.id, title, startsAt, status }
+}
 
 /**
  * Books a payment. False when nothing is to be paid any more. What is more than was due, as when

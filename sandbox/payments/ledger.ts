@@ -5,9 +5,19 @@ import type { World } from '../world'
 import type { Bill, Bought } from './bill'
 import { leftOf, type Payment } from './records'
 
-type Entry = {
+export type Entry = {
   buyerId: string
   bought: Bought
+  /** What it was, for those who look at the bill later. */
+  item?: {
+    type: 'booking' | 'ticket' | 'pass'
+    id: string
+    title: string
+    startsAt: number
+    status: () => string
+  }
+  /** The company’s own word for where it belongs. */
+  costCentre?: string
   payment: Payment
   /** When the payer took it on, if that was with an earlier payment. */
   agreedAt?: number
@@ -25,14 +35,20 @@ const promised = ({ payment, laterCents }: Entry) =>
   ((laterCents?.() ?? 0) * (payment.amountCents - (payment.discountCents ?? 0))) /
   payment.amountCents
 
+/** All that was paid for people, the latest last. */
+export const spendingOf = (world: World): readonly Entry[] => ledgerOf(world)
+
+/** When it counts: a refund comes off the month of its payment. */
+export const spentAt = ({ agreedAt, payment }: Entry) => agreedAt ?? payment.at
+
+/** What it has cost in the end. */
+export const costOf = (entry: Entry) => leftOf(entry.payment) + Math.round(promised(entry))
+
 /**
  * What was spent for somebody since the first of the month, less what went back. What is paid in two
  * parts counts whole from the first one on.
  */
 export const spentThisMonth = (world: World, counts: (entry: Entry) => boolean): number =>
   ledgerOf(world)
-    .filter(
-      (entry) =>
-        (entry.agreedAt ?? entry.payment.at) >= familyMonthStart(world.now()) && counts(entry),
-    )
-    .reduce((sum, entry) => sum + leftOf(entry.payment) + Math.round(promised(entry)), 0)
+    .filter((entry) => spentAt(entry) >= familyMonthStart(world.now()) && counts(entry))
+    .reduce((sum, entry) => sum + costOf(entry), 0)

@@ -64,20 +64,38 @@ export type Attempt = {
   onFail: () => void
 }
 
-/** Somebody was asked by mail or SMS to pay for another, and presses the link in there. */
+/** Somebody can't pay for something by themselves, and asks whoever pays for them. */
 export type PaymentRequest = {
-  /** Also the secret of the link. */
   id: string
   bill: Bill
   /** "Faith Achieng" */
   from: string
-  /** Who may approve. */
-  approverIds: string[]
+  at: number
+  /** Who is asked: a company, or somebody who pays for their family. */
+  companyId?: string
+  payerId?: string
+  /** Each of those who may decide gets a link with a secret of its own. */
+  links: { personId: string; secret: string }[]
+  /** A company's or a family's, as the app knows it, and in words. */
   reason: string
+  reasonText: string
+  costCentre: string | null
   note: string | null
+  decisionNote: string | null
   amountCents: number
   expiresAt: number
-  status: 'waiting' | 'approved' | 'declined' | 'expired'
+  status:
+    | 'waiting'
+    /** Approved, and paid as soon as the company has the money. */
+    | 'funding'
+    /** A prompt is on the payer's phone. */
+    | 'paying'
+    | 'approved'
+    | 'declined'
+    | 'expired'
+    | 'failed'
+  /** Whether the money is there. */
+  canPay: () => boolean
   pay: () => void
 }
 

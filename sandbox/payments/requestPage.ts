@@ -7,16 +7,19 @@ import { termsForOthers } from './bill'
 import type { PaymentRequest } from './records'
 
 const ANSWERED: Record<Exclude<PaymentRequest['status'], 'waiting'>, string> = {
+  funding: 'Approved. It is paid once the wallet is topped up.',
+  paying: 'Approved. Check your phone and enter your M-Pesa PIN.',
   approved: 'Approved. It is paid and confirmed.',
+  failed: 'The payment didn’t go through.',
   declined: 'Declined. Nothing was paid.',
   expired: 'Too late: it is no longer held.',
 }
 
 /** Where a link in a mail or SMS leads whoever is asked to pay for somebody else. */
-export const requestPage = (request: PaymentRequest) => {
+export const requestPage = (request: PaymentRequest, secret: string) => {
   const { title, startsAt, isForDays } = termsForOthers(request.bill)
-  const { id, from, amountCents, reason, note, status } = request
-  const path = `/sandbox/requests/${id}`
+  const { from, amountCents, reasonText, note, status } = request
+  const path = `/sandbox/requests/${secret}`
   return layout({
     title: 'Approve a payment',
     kind: 'checkout',
@@ -26,7 +29,7 @@ export const requestPage = (request: PaymentRequest) => {
       <h1>${from} needs your approval</h1>
       <p>${title}<br />${(isForDays ? day : when).format(startsAt)}</p>
       <p class="total">${formatKes(amountCents)}</p>
-      <p class="note">${reason}</p>
+      <p class="note">${reasonText}</p>
       ${note && html`<p>“${note}”</p>`}
       <div id="checkout" data-live aria-live="polite">
         <div id="request-${status}">

@@ -1,51 +1,97 @@
 import { formatKes, HOUR_MS } from '@/rules'
 
+import { approversIn } from '../companies/rights'
 import { newId } from '../ids'
-import { sendPush } from '../notifications/push'
+import { sendNotice, sendPush, tellApps } from '../notifications/push'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
-import type { Sent, World } from '../world'
+import type { Person, World } from '../world'
 import { termsForOthers, type Bill } from './bill'
 import type { PaymentRequest } from './records'
 
 const ANSWER_WITHIN_MS = 2 * HOUR_MS
 
-type Ask = Pick<
-  PaymentRequest,
-  'from' | 'approverIds' | 'reason' | 'note' | 'amountCents' | 'pay'
-> & {
-  /** Where the link is sent. */
-  to: { kind: Sent['kind']; address: string }[]
+/** Still to be decided, or to be paid. */
+const OPEN: readonly PaymentRequest['status'][] = ['waiting', 'funding', 'paying']
+export const isOpenRequest = ({ status }: PaymentRequest) => OPEN.includes(status)
+
+/** Those who may decide now: a role in a company may have changed since it was asked. */
+function deciders(world: World, { companyId, payerId, bill }: PaymentRequest): Person[] {
+  const company = world.companies.get(companyId ?? '')
+  if (company) return approversIn(world, company, bill.buyerId)
+  const payer = world.people.get(payerId ?? '')
+  return payer ? [payer] : []
 }
 
+export const mayDecide = (world: World, request: PaymentRequest, { id }: Person) =>
+  deciders(world, request).some((person) => person.id === id)
+
+/** What waits for somebody’s decision. */
+export const waitingFor = (world: World, person: Person) =>
+  [...world.requests.values()].filter(
+    (request) => request.status === 'waiting' && mayDecide(world, request, person),
+  )
+
+/** The request behind a link. It leads nowhere once whoever got it can’t decide any more. */
+export function requestBehind(world: World, secret: string) {
+  for (const request of world.requests.values()) {
+    const link = request.links.find((one) => one.secret === secret)
+    const person = world.people.get(link?.personId ?? '')
+    if (person && mayDecide(world, request, person)) return request
+  }
+  return undefined
+}
+
+/** Where the app shows what waits for a decision. */
+const placeOf = ({ companyId }: PaymentRequest) => (companyId ? `/company/${companyId}` : '/family')
+
+type Ask = Omit<
+  PaymentRequest,
+  'id' | 'bill' | 'at' | 'links' | 'decisionNote' | 'expiresAt' | 'status'
+>
+
 /** Asks others to pay, once, and keeps what is bought while they think about it. */
-export function requestPayment(
-  { world }: Sandbox,
-  bill: Bill,
-  { to, ...ask }: Ask,
-): PaymentRequest {
+export function requestPayment(sandbox: Sandbox, bill: Bill, ask: Ask): PaymentRequest {
+  const { world } = sandbox
   const open = [...world.requests.values()].find(
-    ({ status, bill: { id, purpose } }) =>
-      status === 'waiting' && id === bill.id && purpose === bill.purpose,
+    (request) =>
+      isOpenRequest(request) &&
+      request.bill.id === bill.id &&
+      request.bill.purpose === bill.purpose,
   )
   if (open) return open
   const { title, startsAt, neededBy = startsAt, wait } = termsForOthers(bill)
-  const expiresAt = Math.min(world.now() + ANSWER_WITHIN_MS, neededBy)
-  const request: PaymentRequest = { ...ask, id: newId(), bill, expiresAt, status: 'waiting' }
+  const at = world.now()
+  const expiresAt = Math.min(at + ANSWER_WITHIN_MS, neededBy)
+  const request: PaymentRequest = {
+    ...{ ...ask, id: newId(), bill, at, expiresAt },
+    ...{ links: [], decisionNote: null, status: 'waiting' },
+  }
+  const asked = deciders(world, request)
+  if (asked.length === 0) refuse(409, 'NO_APPROVER')
   world.requests.set(request.id, request)
   wait(expiresAt)
 
-  for (const { kind, address } of to) {
+  const text = `${ask.from} asks you to approve ${formatKes(ask.amountCents)} for ${title}.`
+  for (const person of asked) {
+    const secret = newId()
+    request.links.push({ personId: person.id, secret })
+    const byMail = request.companyId && person.email
     world.sent.push({
-      id: newId(),
-      at: world.now(),
-      kind,
-      to: address,
-      text: `${ask.from} asks you to approve ${formatKes(ask.amountCents)} for ${title}.`,
-      link: `/sandbox/requests/${request.id}`,
+      ...{ id: newId(), at, text, link: `/sandbox/requests/${secret}` },
+      ...(byMail ? { kind: 'mail', to: byMail } : { kind: 'sms', to: person.phone }),
+    })
+    sendNotice(sandbox, person.id, {
+      title: `${ask.from} asks for ${formatKes(ask.amountCents)}`,
+      body: title,
+      route: placeOf(request),
     })
   }
   return request
+}
+
+const tellDeciders = (sandbox: Sandbox, request: PaymentRequest) => {
+  for (const { id } of deciders(sandbox.world, request)) tellApps(sandbox, id, placeOf(request))
 }
 
 export function answerRequest(
@@ -57,21 +103,37 @@ export function answerRequest(
   if (status !== 'waiting') return refuse(409, 'REQUEST_CLOSED')
   if (!bill.isOpen()) return refuse(409, 'REQUEST_EXPIRED')
 
-  if (answer === 'approved') {
-    // Refuses when the money isn't there: the request stays open then.
-    request.pay()
-  } else {
+  if (answer === 'declined') {
     const { title, route, wait } = termsForOthers(bill)
     wait(null)
+    request.status = 'declined'
     const buyer = sandbox.world.people.get(bill.buyerId)
     if (buyer) sendPush(sandbox, buyer, { title: 'Not approved', body: title, route })
+  } else if (request.canPay()) {
+    // Refuses when something else is in the way: the request stays open then.
+    request.pay()
+    request.status = 'approved'
+  } else {
+    request.status = 'funding'
   }
-  request.status = answer
+  tellDeciders(sandbox, request)
 }
 
-/** Closes what nobody needs to answer any more: the time ran out, or it was given up. */
-export function closeRequests(world: World) {
-  for (const request of world.requests.values()) {
-    if (request.status === 'waiting' && !request.bill.isOpen()) request.status = 'expired'
+/**
+ * Pays what is approved as soon as the money is there, and closes what nobody needs any more: its
+ * time ran out, or it was given up.
+ */
+export function followRequests(sandbox: Sandbox) {
+  for (const request of sandbox.world.requests.values()) {
+    if (!isOpenRequest(request)) continue
+    if (!request.bill.isOpen()) {
+      request.status = 'expired'
+    } else if (request.status === 'funding' && request.canPay()) {
+      request.pay()
+      request.status = 'approved'
+    } else {
+      continue
+    }
+    tellDeciders(sandbox, request)
   }
 }

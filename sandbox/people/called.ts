@@ -1,3 +1,4 @@
+import { isPublic } from '../companies/public'
 import { findsTeam } from '../teams/rights'
 import { teamCalled, teamWith } from '../teams/teams'
 import type { Person, World } from '../world'
@@ -10,7 +11,10 @@ export const personCalled = (world: World, handle: string): Person | undefined =
   [...world.people.values()].find(({ record }) => record.handle === handle.toLowerCase())
 
 export const companyCalled = (world: World, handle: string) =>
-  [...world.companies.values()].find((company) => company.handle === handle.toLowerCase())
+  [...world.companies.values()].find(
+    ({ handle: own, formerHandles }) =>
+      own === handle.toLowerCase() || formerHandles.includes(handle.toLowerCase()),
+  )
 
 /** Whoever or whatever has a handle, also an earlier one. Nobody else can take it. */
 export function holderOf(world: World, handle: string): Holder | undefined {
@@ -26,6 +30,10 @@ export function holderOf(world: World, handle: string): Holder | undefined {
 export function groupFoundBy(world: World, viewer: Person, handle: string): Holder | undefined {
   const holder = holderOf(world, handle)
   const team = teamWith(world, holder?.id ?? '')
-  const isHidden = holder?.kind === 'user' || (team && !findsTeam(world, viewer, team))
+  const company = world.companies.get(holder?.id ?? '')
+  const isHidden =
+    holder?.kind === 'user' ||
+    (team && !findsTeam(world, viewer, team)) ||
+    (company && !isPublic(company))
   return isHidden ? undefined : holder
 }

@@ -7,6 +7,7 @@ import type {
 } from '@/core/api/records/people'
 import { BAND_LABEL, extractMentions } from '@/rules'
 
+import { isPublic, publicCompanies } from '../companies/public'
 import { refuse } from '../refusal'
 import { findableTeams, teamsOfPerson } from '../teams/teams'
 import { pageOf } from '../wall/feeds'
@@ -75,7 +76,10 @@ export function publicProfile(world: World, viewer: Person, person: Person): Pub
     band: BAND_LABEL[record.score_band ?? 'neutral'],
     memberSince: record.member_since,
     work: company
-      ? { title: record.job_title, company: { name: company.name, handle: company.handle } }
+      ? {
+          title: record.job_title,
+          company: { name: company.name, handle: company.handle ?? undefined },
+        }
       : null,
     bio: record.bio,
     postCount: posts.length,
@@ -108,7 +112,9 @@ function followed(world: World, viewer: Person, one: Followable): Followed[] {
     ]
   }
   const named =
-    kind === 'team' ? findableTeams(world).find((team) => team.id === id) : world.companies.get(id)
+    kind === 'team'
+      ? findableTeams(world).find((team) => team.id === id)
+      : publicCompanies(world).find((company) => company.id === id)
   if (!named) return []
   const { name, handle } = named
   return [{ kind, id, name, handle, iFollow, followsMe: false, isMe: false }]
@@ -140,7 +146,8 @@ export function companyPage(
   handle: string,
   before?: string,
 ): CompanyPage {
-  const company = companyCalled(world, handle) ?? refuse(404, 'COMPANY_PAGE_NOT_FOUND')
+  const company = companyCalled(world, handle)
+  if (!company || !isPublic(company)) return refuse(404, 'COMPANY_PAGE_NOT_FOUND')
   const whom = { kind: 'company', id: company.id } as const
   const shoutouts = postsSeenBy(world, viewer).filter(({ content }) =>
     extractMentions(content).includes(company.handle),

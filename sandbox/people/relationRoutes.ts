@@ -2,6 +2,7 @@ import { Hono, type Context } from 'hono'
 
 import type { FollowResult, Relation } from '@/core/api/records/people'
 
+import { publicCompanies } from '../companies/public'
 import { bodyOf, choiceIn } from '../http'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
@@ -21,7 +22,7 @@ function followable(world: World, viewer: Person, c: Context): Followable {
   const all = {
     user: () => peopleSeenBy(world, viewer).filter((person) => person.id !== viewer.id),
     team: () => findableTeams(world),
-    company: () => [...world.companies.values()],
+    company: () => publicCompanies(world),
   }[kind]()
   return all.some((one) => one.id === id) ? { kind, id } : refuse(404, 'NOT_FOUND')
 }

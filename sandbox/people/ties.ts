@@ -1,5 +1,6 @@
 import { DAY_MS } from '@/rules'
 
+import { publicCompanies } from '../companies/public'
 import { diceFor } from '../listings/dice'
 import { findableTeams } from '../teams/teams'
 import type { World } from '../world'
@@ -55,7 +56,7 @@ function followablesOf(world: World) {
     if (record.handle && !isLeftOut) known.set(record.handle, { kind: 'user', id })
   }
   for (const { id, handle } of findableTeams(world)) known.set(handle, { kind: 'team', id })
-  for (const { id, handle } of world.companies.values()) known.set(handle, { kind: 'company', id })
+  for (const { id, handle } of publicCompanies(world)) known.set(handle, { kind: 'company', id })
   return known
 }
 

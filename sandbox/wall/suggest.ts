@@ -1,6 +1,7 @@
 import type { Suggestions } from '@/core/api/records/suggestion'
 import { BAND_LABEL } from '@/rules'
 
+import { publicCompanies } from '../companies/public'
 import { peopleSeenBy } from '../people/sight'
 import { findableTeams } from '../teams/teams'
 import type { Person, World } from '../world'
@@ -42,7 +43,7 @@ export function suggest(world: World, me: Person, wanted: Wanted): Suggestions {
       ({ sport, format }) =>
         sport === (wanted.sport ?? sport) && format === (wanted.format ?? format),
     )
-  const companies = [...world.companies.values()].map(({ id, name, handle }) => ({
+  const companies = publicCompanies(world).map(({ id, name, handle }) => ({
     id,
     name,
     handle,

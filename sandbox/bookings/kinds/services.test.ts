@@ -226,9 +226,9 @@ describe('a portrait with a deposit, for a company', () => {
   })
 
   test('isn’t shared between a wellness plan and the person', async () => {
-    const plan = { name: 'Move', allowances: { training: kes(3000) } }
-    const { company, hold, pay, ...sandbox } = openCompany({ plan })
-    for (const member of company.members) member.onPlan = true
+    const plan = { id: 'move', name: 'Move', allowances: { training: kes(3000) } }
+    const { company, hold, pay, ...sandbox } = openCompany({ plans: [plan] })
+    for (const member of company.members) member.planId = plan.id
     sandbox.world.listings.get(STUDIO)!.category = 'services_training'
     const id = await hold()
     await expect(pay(id, { co_pay: true })).rejects.toThrow('OVER_WELLNESS_ALLOWANCE')

@@ -580,6 +580,8 @@ export const MESSAGES: Readonly<Record<string, Message>> = {
     'One or more of those weeks is already taken — pick another time or fewer weeks.',
   APPROVAL_ALREADY_SENT:
     'You’ve already sent this for approval — we’ll tell you when it’s answered.',
+  NO_APPROVER:
+    'Nobody else in your company can approve this. Pay by M-Pesa, or ask for a second admin.',
   CANT_APPROVE_OWN: 'Another admin or finance person approves your own requests.',
   APPROVAL_EXPIRED: 'This request timed out — the slot was released.',
   APPROVAL_NOT_FOUND: 'This request has already been answered.',

@@ -117,8 +117,18 @@ export const RESOURCES = {
   payouts: { shows: ['wallet'] },
   'companies-mine': { shows: ['company', 'booking', 'activity'] },
   company: { of: 'company', shows: ['booking', 'activity'] },
+  'company-approvals': { of: 'company', shows: ['booking'] },
+  'company-insights': { of: 'company', shows: ['booking'] },
+  'company-my-use': { of: 'company', shows: ['booking'] },
+  'company-member': { of: 'company', shows: ['booking'] },
+  'company-statement': { of: 'company', shows: ['booking'] },
+  'company-wellness': { of: 'company', shows: ['booking', 'activity'] },
+  'company-handle': {},
   'company-rate': { of: 'company' },
   'family-me': { shows: ['family', 'booking', 'activity'] },
+  family: { shows: ['family', 'booking', 'activity'] },
+  'family-activity': { shows: ['family', 'booking', 'activity'] },
+  'family-statement': { shows: ['family', 'booking', 'activity'] },
 
   // People and teams
   notifications: { kept: 'always', shows: ['notification'] },

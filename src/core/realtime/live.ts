@@ -16,6 +16,7 @@ const PAGES = [
   ['/pickup/', 'pickup'],
   ['/challenge/', 'challenge'],
   ['/league/', 'league'],
+  ['/company/', 'company'],
 ] as const satisfies [string, Thing][]
 
 /** A notice in the inbox tells by its route what else has changed. */
@@ -23,6 +24,7 @@ function refreshByRoute(client: QueryClient, route: unknown) {
   void refresh(client, 'notification')
   if (typeof route !== 'string') return
   if (route.startsWith('/adventure')) void refresh(client, 'activity')
+  if (route.startsWith('/family')) void refresh(client, 'family')
   for (const [start, thing] of PAGES) {
     const id = new RegExp(`^${start}([0-9a-f-]{36})`).exec(route)?.[1]
     if (id) void refresh(client, thing, id)
@@ -39,6 +41,8 @@ const TOLD_OF: readonly Thing[] = [
   'pickup',
   'challenge',
   'league',
+  'company',
+  'family',
   'notification',
   'wallet',
 ]

@@ -45,7 +45,7 @@ export function usePayers({ listingId, chosen = 'mpesa', ...purchase }: For) {
   const plansPay = useWellnessPlansPay(listingId)
   const cardPayments = useCardPayments()
   const family = useQuery(myFamilyQuery)
-  const relative = family.data?.member
+  const relative = family.data?.member ?? undefined
   const place = useQuery({
     ...verifiedBusinessQuery(listingId ?? ''),
     enabled: relative !== undefined && listingId !== undefined,

@@ -1,8 +1,11 @@
 import type {
+  CompanyApprovalReason,
   CompanyChannel,
   CompanyRole,
   CompanySpendKind,
   CompanyStatus,
+  DependantRelationship,
+  WellnessAllowances,
   WellnessKind,
 } from '@/rules'
 
@@ -32,11 +35,22 @@ export type MyCompany = {
     planName: string
     kinds: { kind: WellnessKind; allowanceCents: number; usedCents: number; leftCents: number }[]
   } | null
+  /** Relatives on the person's wellness plan, and how many there may be. */
+  family?: { members: CompanyDependant[]; max: number } | null
   /** Requests that wait for this person's decision. */
   approvalsWaiting?: number
 }
 
-/** A company as its people see it: GET /companies/{id}. */
+export type CompanyDependant = {
+  id: string
+  name: string | null
+  phone: string | null
+  relationship: DependantRelationship | null
+  /** "invited" until they have joined. */
+  status: string
+}
+
+/** A company as its people see it: GET /companies/{id}. What a role may not see isn't sent. */
 export type CompanyAccount = {
   id: string
   name: string
@@ -48,22 +62,277 @@ export type CompanyAccount = {
   reviewNote: string | null
   myRole: CompanyRole
   walletBalanceCents?: number
-  transactions?: {
-    id: string
-    type: string
-    channel: CompanyChannel | null
-    at: string
-    notes: string | null
-    /** Below 0 it left the wallet. */
-    amountCents: number
-  }[]
+  /** The line of credit for bookings on invoice; null or 0 is none. */
+  creditLimitCents?: number | null
+  owedOnAccountCents?: number
+  creditAvailableCents?: number
+  invoices?: CompanyInvoice[]
+  /** There when the wallet can be topped up by card; the fee in basis points. */
+  cardTopup?: { feeBps: number } | null
+  savedCard?: CompanyCard | null
+  transactions?: CompanyTransaction[]
+  members?: CompanyMember[]
   defaultBookingLimitCents: number | null
   defaultMonthlyLimitCents: number | null
   approvalOverCents: number | null
   costCentres: string[]
-  billingEmail: string | null
+  billingEmail?: string | null
   allowedKinds?: CompanySpendKind[]
+  wellnessPlans?: WellnessPlan[]
+  wellnessFee?: {
+    perPersonCents: number
+    inPilot: boolean
+    pilotEndsAt: string | null
+    thisMonth: { amountCents: number; paid: boolean } | null
+  } | null
+  dependantsMax?: number | null
+  bio?: string | null
+  website?: string | null
 }
+
+export type CompanyTransaction = {
+  id: string
+  type: string
+  channel: CompanyChannel | null
+  at: string
+  notes: string | null
+  /** Below 0 it left the wallet. */
+  amountCents: number
+}
+
+export type CompanyInvoice = {
+  id: string
+  number: string
+  /** "paid", "overdue", or anything else while it is due. */
+  status: string
+  amountCents: number
+  paidCents: number
+  dueAt: string
+  /** "2027-01-A" is 1 to 15 January, "2027-01-B" the rest of it. */
+  period: string
+}
+
+/** When the company's card is charged by itself. */
+export type CompanyCardMode = 'off' | 'top_up' | 'per_booking'
+
+export type CompanyCard = {
+  mode: CompanyCardMode
+  topupBelowCents: number | null
+  topupAmountCents: number | null
+  card: { brand: string | null; last4: string; paused: boolean } | null
+  lastFailedAt: string | null
+}
+
+/** Somebody in a company, as its admins see them. */
+export type CompanyMember = {
+  id: string
+  /** Null until they have joined. */
+  name: string | null
+  email: string | null
+  phone: string | null
+  status: 'invited' | 'active'
+  /** How far an invitation by mail has got. */
+  invite: 'queued' | 'sent' | 'opened' | null
+  role: CompanyRole
+  department: string | null
+  pausedAt: string | null
+  isMe: boolean
+  /** Their own; null when the company's hold. */
+  bookingLimitCents: number | null
+  monthlyLimitCents: number | null
+  spentThisMonthCents: number
+}
+
+export type WellnessPlan = {
+  id: string
+  name: string
+  /** People on it. */
+  members: number
+  /** For one person. */
+  monthlyTotalCents: number
+  allowances: WellnessAllowances
+}
+
+/** A request to pay, as those see it who decide: an item of GET /companies/{id}/approvals. */
+export type CompanyApproval = {
+  id: string
+  status: CompanyApprovalStatus
+  /** The time is held until then. */
+  expiresAt: string
+  amountCents: number
+  employee: string | null
+  booking: { listing: string; start: string } | null
+  reason: CompanyApprovalReason
+  costCentre: string | null
+  note: string | null
+  /** Whoever asks has asked for it, and can't decide it. */
+  mine: boolean
+  decisionNote: string | null
+}
+
+export type CompanyApprovalStatus =
+  | 'pending'
+  /** Approved, and paid as soon as the wallet has the money. */
+  | 'funding'
+  | 'approved'
+  | 'declined'
+  | 'expired'
+  | 'failed'
+
+/** The same as whoever has asked sees it. */
+export type MyCompanyRequest = Pick<
+  CompanyApproval,
+  'id' | 'status' | 'reason' | 'decisionNote' | 'amountCents'
+> & { bookingId: string; listing: string | null; start: string | null }
+
+// Figures
+
+/** The oldest first, the current month last; after refunds. */
+export type SpendMonth = { month: string; spentCents: number }
+
+/** `kind` is one of the company's, or "wellness". Before refunds, as is all of the last 90 days. */
+export type SpendByKind = { kind: string; count: number; cents: number }
+
+export type CompanySpendEntry = {
+  type: string
+  id: string
+  title: string
+  /** Left out where it is always the same person. */
+  who?: string
+  at: string
+  kind: string
+  /** It went on the invoice, not out of the wallet. */
+  onInvoice: boolean
+  status: string
+  amountCents: number
+}
+
+type ApprovalCounts = Record<'pending' | 'approved' | 'declined' | 'expired', number>
+
+/** GET /companies/{id}/insights */
+export type CompanyInsights = {
+  months: SpendMonth[]
+  projection: {
+    projectedCents: number
+    /** Null when only this month's pace was to go by. */
+    averageCents: number | null
+    day: number
+    daysInMonth: number
+    /** By how much the wallet runs short. */
+    topUpCents: number
+  } | null
+  totals: {
+    spent90dCents: number
+    bookings90d: number
+    avgBookingCents: number
+    cancelled90d: number
+    bookers90d: number
+    members: number
+    paused: number
+    invited: number
+  }
+  approvals: ApprovalCounts
+  /** Who books most first. Without an id, they have left. */
+  people: {
+    memberId: string | null
+    name: string
+    count: number
+    department: string | null
+    cents: number
+  }[]
+  byKind: SpendByKind[]
+  byDepartment: { department: string; cents: number }[]
+  recent: CompanySpendEntry[]
+}
+
+/** GET /companies/{id}/me/insights */
+export type MyCompanyUse = {
+  monthlyLimitCents: number | null
+  spentThisMonthCents: number
+  pace: { projectedCents: number; day: number; daysInMonth: number }
+  months: SpendMonth[]
+  totals: {
+    spent90dCents: number
+    bookings90d: number
+    cancelled90d: number
+    avgMonthCents: number
+  }
+  byKind: SpendByKind[]
+  requests: MyCompanyRequest[]
+  recent: CompanySpendEntry[]
+}
+
+/** GET /companies/{id}/members/{memberId}/insights */
+export type CompanyPerson = {
+  name: string | null
+  role: CompanyRole
+  department: string | null
+  joinedAt: string | null
+  status: string
+  isMe: boolean
+  pausedAt: string | null
+  /** Whose wellness plan they are on as a relative. */
+  dependantOfId: string | null
+  relationship: string | null
+  wellnessPlanId: string | null
+  bookingLimitCents: number | null
+  monthlyLimitCents: number | null
+  /** Those in force: their own, else the company's. */
+  effectiveBookingLimitCents: number | null
+  effectiveMonthlyLimitCents: number | null
+  months: SpendMonth[]
+  totals: { bookings90d: number; spent90dCents: number; cancelled90d: number }
+  approvals: ApprovalCounts
+  byKind: SpendByKind[]
+  recent: CompanySpendEntry[]
+}
+
+/** GET /companies/{id}/statement?month=… */
+export type CompanyStatement = {
+  openingCents: number
+  closingCents: number
+  totals: {
+    toppedUpCents: number
+    spentCents: number
+    refundedCents: number
+    discountCents: number
+  }
+  byEmployee: {
+    employee: string
+    department: string | null
+    bookings: number
+    netCents: number
+  }[]
+  /** "None" is without. */
+  byCostCentre: { costCentre: string; netCents: number }[]
+  byDepartment: { department: string; netCents: number }[]
+}
+
+/** GET /companies/{id}/wellness/report */
+export type WellnessReport = {
+  month: string
+  spendCents: number
+  allowanceCents: number
+  usedPct: number
+  participationPct: number
+  active: number
+  enrolled: number
+  costPerActiveCents: number
+  /** `people` is null where so few used it that they could be told. */
+  byKind: { kind: WellnessKind; cents: number; people: number | null }[]
+  minPeople: number
+}
+
+/** GET /company-invites/{token} */
+export type CompanyInvite = {
+  company: string
+  roleLabel: string
+  email: string
+  name: string | null
+  hasAccount: boolean
+}
+
+// Paying
 
 /** A company pays a part of a price, as soon as the person has paid the rest by M-Pesa. */
 export type CoPay = {

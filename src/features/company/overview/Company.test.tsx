@@ -1,6 +1,7 @@
 import type { CompanyAccount, MyCompany } from '@/core/api/records/company'
-import { accountFor, membershipIn, ownMembership } from '@sandbox/companies/members'
+import { membershipIn } from '@sandbox/companies/rights'
 import { companyId } from '@sandbox/companies/seed'
+import { accountFor, ownMembership } from '@sandbox/companies/view'
 import { noteSpending } from '@sandbox/payments/ledger'
 import { personId } from '@sandbox/people/seed'
 import { createSandbox, openApp, screen, waitFor } from '@test/openApp'
@@ -19,7 +20,7 @@ const faiths = membershipIn(world, world.people.get(personId('booker'))!, FREIGH
 
 const withAccount = (changes: Partial<CompanyAccount>) =>
   sandboxWhere(`/v1/companies/${FREIGHT}`, () =>
-    Response.json({ ...accountFor(faiths), ...changes }),
+    Response.json({ ...accountFor(world, faiths), ...changes }),
   )
 const withMembership = (changes: Partial<MyCompany>) =>
   sandboxWhere('/v1/companies/mine', () =>

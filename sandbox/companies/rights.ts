@@ -1,0 +1,55 @@
+import { companyCan, type CompanyRole } from '@/rules'
+
+import { isReachedBy } from '../people/contacts'
+import { refuse } from '../refusal'
+import type { Person, World } from '../world'
+import type { Company, CompanyMember } from './records'
+
+/* Who is in a company, and what they may see and do there. */
+
+export type Membership = { company: Company; member: CompanyMember }
+
+const placesIn = (world: World): Membership[] =>
+  [...world.companies.values()]
+    .filter(({ status }) => status !== 'closed')
+    .flatMap((company) => company.members.map((member) => ({ company, member })))
+
+/** The companies that somebody is in. */
+export const membershipsOf = (world: World, { id }: Person): Membership[] =>
+  placesIn(world).filter(({ member: { personId } }) => personId === id)
+
+/** Those that have invited them, at an address or number that they have confirmed. */
+export const invitationsTo = (world: World, person: Person): Membership[] =>
+  person.record.teen
+    ? []
+    : placesIn(world).filter(
+        ({ member: { personId, invitation } }) =>
+          personId === null && invitation && isReachedBy(invitation.contact, person),
+      )
+
+export const membershipIn = (world: World, person: Person, companyId: string): Membership =>
+  membershipsOf(world, person).find(({ company }) => company.id === companyId) ??
+  refuse(404, 'COMPANY_NOT_FOUND')
+
+/** What a role lets people do: see its money and decide about it, or run all of the company. */
+export type CompanyRight = 'money' | 'manage'
+
+export const roleMay = (role: CompanyRole, right: CompanyRight) => companyCan(role, right)
+
+/** The place of somebody who has this right in the company. */
+export function companyFor(
+  world: World,
+  person: Person,
+  companyId: string,
+  right: CompanyRight,
+): Membership {
+  const membership = membershipIn(world, person, companyId)
+  return roleMay(membership.member.role, right) ? membership : refuse(403, 'COMPANY_ROLE_REQUIRED')
+}
+
+/** Those who decide about the company's money, but for whoever asks for it. */
+export const approversIn = (world: World, { members }: Company, askerId: string): Person[] =>
+  members
+    .filter(({ role, pausedAt }) => roleMay(role, 'money') && pausedAt === null)
+    .filter(({ personId }) => personId !== askerId)
+    .flatMap(({ personId }) => world.people.get(personId ?? '') ?? [])

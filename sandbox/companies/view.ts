@@ -1,0 +1,104 @@
+import type { CompanyAccount, CompanyMember, MyCompany } from '@/core/api/records/company'
+
+import { isoOrNull } from '../http'
+import { waitingFor } from '../payments/requests'
+import type { Person, World } from '../world'
+import { allowancesOf, budgetOf, planOf } from './budget'
+import type { Company, StoredPlan } from './records'
+import { invitationsTo, membershipsOf, roleMay, type Membership } from './rights'
+
+/** Somebody’s own place in a company, or the one that they are invited to. */
+export function ownMembership(world: World, membership: Membership): MyCompany {
+  const { company, member } = membership
+  const { id, name, status } = company
+  const isActive = member.personId !== null
+  const kinds = allowancesOf(world, membership)
+  const plan = planOf(membership)
+  const person = world.people.get(member.personId ?? '')
+  const waiting = person ? waitingFor(world, person) : []
+  return {
+    memberId: member.id,
+    company: {
+      ...{ id, name, status },
+      ...(isActive && roleMay(member.role, 'money') && { walletBalanceCents: company.walletCents }),
+    },
+    status: isActive ? 'active' : 'invited',
+    role: member.role,
+    canPay: isActive && status === 'active' && member.pausedAt === null,
+    isDependant: member.dependantOf !== undefined,
+    paused: member.pausedAt !== null,
+    allowedKinds: company.allowedKinds,
+    ...budgetOf(world, membership),
+    approvalOverCents: company.approvalOverCents,
+    costCentres: company.costCentres,
+    wellness: plan && kinds.length > 0 ? { planName: plan.name, kinds } : null,
+    approvalsWaiting: waiting.filter(({ companyId }) => companyId === id).length,
+  }
+}
+
+export const companiesOf = (world: World, person: Person): MyCompany[] =>
+  [...invitationsTo(world, person), ...membershipsOf(world, person)].map((one) =>
+    ownMembership(world, one),
+  )
+
+function viewMember(world: World, { company, member }: Membership, viewer: Person): CompanyMember {
+  const { id, role, department, personId, invitation, pausedAt } = member
+  const person = world.people.get(personId ?? '')
+  return {
+    ...{ id, role, department },
+    name: person?.record.full_name ?? invitation?.name ?? null,
+    email: person?.email ?? invitation?.contact.email ?? null,
+    phone: person?.phone ?? invitation?.contact.phone ?? null,
+    status: personId === null ? 'invited' : 'active',
+    invite: personId === null && invitation?.contact.email ? invitation.state : null,
+    pausedAt: isoOrNull(pausedAt),
+    isMe: personId === viewer.id,
+    bookingLimitCents: member.bookingLimitCents,
+    monthlyLimitCents: member.monthlyLimitCents,
+    spentThisMonthCents: budgetOf(world, { company, member }).spentThisMonthCents,
+  }
+}
+
+const viewPlan = ({ members }: Company, { id, name, allowances }: StoredPlan) => ({
+  ...{ id, name, allowances },
+  members: members.filter(({ planId, personId }) => planId === id && personId !== null).length,
+  monthlyTotalCents: Object.values(allowances).reduce((sum, cents) => sum + cents, 0),
+})
+
+/** What the company owes for bookings on invoice. */
+export const owedOnAccount = ({ invoices }: Company) =>
+  invoices.reduce((sum, { amountCents, paidCents }) => sum + amountCents - paidCents, 0)
+
+/** As one of its people sees it. What their role may not see isn’t sent. */
+export function accountFor(world: World, membership: Membership): CompanyAccount {
+  const { company, member } = membership
+  const { id, name, ref, handle, status, reviewNote } = company
+  const viewer = world.people.get(member.personId ?? '')
+  const owedCents = owedOnAccount(company)
+  return {
+    ...{ id, name, ref, handle, status, reviewNote },
+    myRole: member.role,
+    defaultBookingLimitCents: company.bookingLimitCents,
+    defaultMonthlyLimitCents: company.monthlyLimitCents,
+    approvalOverCents: company.approvalOverCents,
+    costCentres: company.costCentres,
+    allowedKinds: company.allowedKinds,
+    ...(roleMay(member.role, 'money') && {
+      walletBalanceCents: company.walletCents,
+      creditLimitCents: company.creditLimitCents || null,
+      owedOnAccountCents: owedCents,
+      creditAvailableCents: Math.max(0, company.creditLimitCents - owedCents),
+      invoices: company.invoices,
+      transactions: company.transactions,
+      wellnessPlans: company.plans.map((plan) => viewPlan(company, plan)),
+      dependantsMax: company.dependantsMax,
+    }),
+    ...(viewer &&
+      roleMay(member.role, 'manage') && {
+        members: company.members.map((one) => viewMember(world, { company, member: one }, viewer)),
+        billingEmail: company.billingEmail,
+        bio: company.bio,
+        website: company.website,
+      }),
+  }
+}
