@@ -1,6 +1,7 @@
 import type { Area } from '../area'
 import { teamCard } from './card'
 import { teamFormRoutes } from './formRoutes'
+import { memberRoutes } from './memberRoutes'
 import { teamPageRoutes } from './pageRoutes'
 import { pollRoutes } from './pollRoutes'
 import { teamRoutes } from './routes'
@@ -8,7 +9,7 @@ import { returnGuestMoney } from './shares'
 import { sponsorPageRoutes, splitRoutes } from './splitRoutes'
 
 export const teams: Area = {
-  routes: [teamFormRoutes, teamRoutes, pollRoutes, splitRoutes],
+  routes: [teamFormRoutes, teamRoutes, memberRoutes, pollRoutes, splitRoutes],
   pages: [sponsorPageRoutes, teamPageRoutes],
   card: { id: 'teams', title: 'Teams', content: teamCard },
   tick: returnGuestMoney,

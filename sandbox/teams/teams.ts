@@ -83,11 +83,16 @@ export const openInvites = (world: World, { members }: StoredTeam) =>
     (member) => member.status === 'invited' && (inviteEndOf(member) ?? Infinity) > world.now(),
   )
 
-/** An invitation by phone belongs to whoever has confirmed that number. */
-export const isInvited = ({ personId, phone, status }: StoredMember, person: Person) =>
-  status === 'invited' &&
+/** A place that was given to a phone number belongs to whoever has confirmed that. */
+export const isFor = (
+  { personId, phone }: Pick<StoredMember, 'personId' | 'phone'>,
+  person: Person,
+) =>
   !person.record.teen &&
   (personId === null ? isReachedBy({ phone }, person) : personId === person.id)
+
+export const isInvited = (member: StoredMember, person: Person) =>
+  member.status === 'invited' && isFor(member, person)
 
 export const inviteFor = (world: World, team: StoredTeam, person: Person) =>
   openInvites(world, team).find((member) => isInvited(member, person))
