@@ -61,19 +61,22 @@ export function MatchLog({ match, canRemove, steps }: MatchLogProps) {
           const line = eventText(event, event.side === 'home' ? home.name : opponentOf(match))
           if (line === null) return null
           const text = <Text style={[type.body, event.side === 'away' && styles.away]}>{line}</Text>
-          return (
+          return canRemove ? (
             <Pressable
               key={event.id}
-              disabled={!canRemove}
-              role={canRemove ? 'button' : undefined}
+              role="button"
               style={({ pressed }) => [
                 styles.line,
                 (pressed || steps.isRunning(`undo ${event.id}`)) && styles.pressed,
               ]}
-              onLongPress={canRemove ? () => void remove(event, line) : undefined}
+              onLongPress={() => void remove(event, line)}
             >
               {text}
             </Pressable>
+          ) : (
+            <View key={event.id} style={styles.line}>
+              {text}
+            </View>
           )
         })}
       </View>
