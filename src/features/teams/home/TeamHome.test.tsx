@@ -83,6 +83,7 @@ test('a captain takes in whoever asks, as long as there is room', async () => {
 
 test('an answer shows at once, and is taken back when it didn’t arrive', async () => {
   const sandbox = createSandbox()
+  teamWith(sandbox.world, ROVERS)!.polls = []
   await ask(appWith(sandbox, sandbox.world.people.get(personId('captain'))!))
   const { appOf } = await open('striker', sandbox)
   await see('Need 5 more for 5-a-side')
