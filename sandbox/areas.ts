@@ -15,6 +15,7 @@ import { figures } from './figures/area'
 import { happening } from './happening/area'
 import { hosting } from './hosting/area'
 import { identity } from './identity/area'
+import { leagues } from './leagues/area'
 import { listings } from './listings/area'
 import { matches } from './matches/area'
 import { notifications } from './notifications/area'
@@ -55,6 +56,7 @@ export const AREAS: readonly Area[] = [
   wishlists,
   teams,
   matches,
+  leagues,
   challenges,
   chat,
   app,

@@ -1,11 +1,14 @@
 import type { HappeningItem } from '@/core/api/records/happening'
 import type { PickupSummary } from '@/core/api/records/pickup'
-import { kes, minimumPlayers, TEAM_SPORTS } from '@/rules'
+import { firstMatchDay, kes, minimumPlayers, TEAM_SPORTS } from '@/rules'
 
 import { iso } from '../http'
 import { idOf } from '../ids'
+import { isFull, teamsIn } from '../leagues/entries'
+import { allLeagues, isTheirs, leagueWith } from '../leagues/leagues'
 import { NEIGHBOURHOODS, type Neighbourhood } from '../listings/city/neighbourhoods'
 import { allMatches, pitchOf, SIDES, squadOf, titleOf } from '../matches/matches'
+import type { StoredMatch } from '../matches/records'
 import { seesMatch, sideFor } from '../matches/rights'
 import { nextTime } from '../soon'
 import { teamWith } from '../teams/teams'
@@ -17,7 +20,6 @@ type Seed = Pick<HappeningItem, 'kind' | 'title' | 'sport' | 'action' | 'spotsLe
   place: string
   next: Parameters<typeof nextTime>[1]
   priceKes: number
-  perTeam?: boolean
 }
 
 const SEEDS: Seed[] = [
@@ -60,25 +62,11 @@ const SEEDS: Seed[] = [
     going: 7,
     action: 'join',
   },
-  {
-    kind: 'league',
-    title: 'Westlands weeknight league',
-    subtitle: 'Seven rounds, seven-a-side',
-    sport: 'football',
-    area: 'Westlands',
-    place: 'Rhapta Road Turf',
-    next: { weekday: 'tuesday', hour: 19 },
-    priceKes: 6000,
-    perTeam: true,
-    spotsLeft: 3,
-    going: 5,
-    action: 'join',
-  },
 ]
 
-/** Games and leagues around the city, always a little ahead of now. */
+/** Games around the city, always a little ahead of now. */
 const gamesAhead = (world: World): HappeningItem[] =>
-  SEEDS.map(({ area, next, priceKes, perTeam, ...told }) => ({
+  SEEDS.map(({ area, next, priceKes, ...told }) => ({
     ...told,
     id: idOf(`sport:${told.title}`),
     startAt: iso(nextTime(world.now(), next)),
@@ -87,8 +75,14 @@ const gamesAhead = (world: World): HappeningItem[] =>
     distanceM: null,
     photo: null,
     priceCents: kes(priceKes),
-    ...(perTeam && { priceUnit: 'team' }),
   }))
+
+/** "5-a-side friendly", "Sunday Fives, round 2" */
+function occasionOf(world: World, { home, fixture }: StoredMatch): string {
+  if (fixture) return `${leagueWith(world, fixture.leagueId).name}, round ${fixture.round}`
+  const { format = '' } = teamWith(world, home.id) ?? {}
+  return minimumPlayers(format) ? `${format} friendly` : 'Friendly'
+}
 
 /** Matches that somebody may come and watch, or plays in. */
 const matchesAhead = (world: World, viewer: Person): HappeningItem[] =>
@@ -100,7 +94,7 @@ const matchesAhead = (world: World, viewer: Person): HappeningItem[] =>
       const host = teamWith(world, match.home.id)
       return {
         ...{ kind: 'match', id: match.id, title: titleOf(world, match), sport: host?.sport },
-        subtitle: host && minimumPlayers(host.format) ? `${host.format} friendly` : 'Friendly',
+        subtitle: occasionOf(world, match),
         startAt: iso(match.scheduledAt),
         place: pitch?.title ?? null,
         lat: pitch?.latitude ?? null,
@@ -112,9 +106,29 @@ const matchesAhead = (world: World, viewer: Person): HappeningItem[] =>
       }
     })
 
+/** Leagues that teams may still enter. */
+const leaguesAhead = (world: World, viewer: Person): HappeningItem[] =>
+  allLeagues(world)
+    .filter((league) => league.status === 'registration')
+    .filter(({ registrationDeadline }) => registrationDeadline > world.now())
+    .map((league) => {
+      const { id, name, sport, format, seasonName, seasonStart, matchDay, matchTime } = league
+      const teams = teamsIn(league).length
+      return {
+        ...{ kind: 'league', id, title: name, sport },
+        subtitle: [format, seasonName].filter(Boolean).join(' · '),
+        startAt: iso(firstMatchDay(seasonStart, matchDay, matchTime)),
+        ...{ place: null, lat: null, lng: null, distanceM: null, photo: null },
+        ...{ priceCents: league.entryFeeCents, priceUnit: 'team' },
+        ...{ spotsLeft: league.maxTeams - teams, going: teams },
+        action: isTheirs(world, league, viewer) ? 'mine' : isFull(league) ? 'full' : 'join',
+      }
+    })
+
 export const sportAhead = (world: World, viewer: Person): HappeningItem[] => [
   ...gamesAhead(world),
   ...matchesAhead(world, viewer),
+  ...leaguesAhead(world, viewer),
 ]
 
 /** A game that is a few players short, as a post shows it. */

@@ -2,12 +2,16 @@ import type { Booking } from '@/core/api/records/booking'
 import { DAY_MS, MATCH_DAY_OPENS_MS, MVP_VOTING_MS, type MatchSide } from '@/rules'
 
 import { kept } from '../kept'
+import { seedSeasons } from '../leagues/seed'
 import { activeMembers, playerFrom, teamWith } from '../teams/teams'
 import type { World } from '../world'
 import type { StoredMatch, StoredPlayer, StoredSide } from './records'
 import { seedMatches } from './seed'
 
-const matchesOf = kept((world) => new Map(seedMatches(world).map((match) => [match.id, match])))
+const matchesOf = kept((world) => {
+  const matches = [...seedMatches(world), ...seedSeasons(world)]
+  return new Map(matches.map((match) => [match.id, match]))
+})
 
 /** The latest first. */
 export const allMatches = (world: World) =>

@@ -33,6 +33,8 @@ export type StoredMatch = {
   id: string
   /** Where it comes from, and where it is cancelled. */
   kind: 'friendly' | 'challenge' | 'league'
+  /** Which match of a league’s season it is. */
+  fixture: { leagueId: string; round: number } | null
   home: StoredSide
   /** Null when the opponent isn't on ZUVO; then `opponentName` tells. */
   away: StoredSide | null

@@ -12,6 +12,7 @@ import { countedId, idOf } from '../ids'
 import { diceFor } from '../listings/dice'
 import { comingUp } from '../soon'
 import { placeOf, teamId } from '../teams/seed'
+import type { StoredTeam } from '../teams/records'
 import { activeMembers, playerFrom, teamWith } from '../teams/teams'
 import type { World } from '../world'
 import { bestIn, logFor, type Player } from './chance'
@@ -20,13 +21,13 @@ import { matchesIn, scoreFrom, type ToldMatch } from './told'
 import { AHEAD, PLAYED } from './words'
 
 type Fixture = Pick<StoredMatch, 'id' | 'home' | 'away' | 'opponentName' | 'scheduledAt'> &
-  Partial<Pick<StoredMatch, 'kind'>>
+  Partial<Pick<StoredMatch, 'kind' | 'fixture'>>
 
 /** One that is yet to be played; who plays follows from the teams. */
-export function newMatch({ kind = 'friendly', ...match }: Fixture): StoredMatch {
+export function newMatch({ kind = 'friendly', fixture = null, ...match }: Fixture): StoredMatch {
   return {
     ...match,
-    kind,
+    ...{ kind, fixture },
     bookingId: null,
     status: 'scheduled',
     startedAt: null,
@@ -43,6 +44,13 @@ export function newMatch({ kind = 'friendly', ...match }: Fixture): StoredMatch 
   }
 }
 
+/** Who goes into a match for a team. */
+export const playersOf = (world: World, team: StoredTeam): Player[] =>
+  activeMembers(team).map((member) => ({
+    ...playerFrom(world, member),
+    isUpFront: /Striker|Winger|Midfielder/.test(member.position ?? ''),
+  }))
+
 /** A team as it goes into its matches. */
 type Side = { key: string; named: StoredSide; isFootball: boolean; players: Player[] }
 type SideOf = (key: string) => Side | undefined
@@ -54,10 +62,7 @@ function lookUpSides(world: World): SideOf {
     const team = teamWith(world, teamId(key))
     if (!team) return undefined
     const { id, name, handle, sport } = team
-    const players = activeMembers(team).map((member) => ({
-      ...playerFrom(world, member),
-      isUpFront: /Striker|Winger|Midfielder/.test(member.position ?? ''),
-    }))
+    const players = playersOf(world, team)
     return { key, named: { id, name, handle }, isFootball: sport === 'football', players }
   }
   return (key) => {

@@ -110,6 +110,8 @@ export type WalletMoveType =
   | 'dispute_compensation'
   | 'withdrawal'
   | 'promotion'
+  | 'league_fee_refund'
+  | 'league_prize'
 
 /** A line of somebody's wallet. */
 export type WalletMove = {

@@ -1,6 +1,7 @@
 import { canChangeRoles, canManageSquad } from '@/rules'
 
 import type { StoredBooking } from '../bookings/records'
+import { isInLeague } from '../leagues/leagues'
 import { isUnfinished, matchesOfTeam } from '../matches/matches'
 import { sendNotice } from '../notifications/push'
 import { followersOf, setFollow } from '../people/relations'
@@ -41,6 +42,7 @@ const isOpen = ({ status }: StoredBooking) =>
 function refuseWhileNeeded(world: World, { id }: StoredTeam) {
   const bookings = [...world.bookings.values()].filter(({ teamId }) => teamId === id)
   if (bookings.some(isOpen)) refuse(409, 'TEAM_HAS_BOOKING')
+  if (isInLeague(world, id)) refuse(409, 'TEAM_IN_OPEN_LEAGUE')
   if (matchesOfTeam(world, id).some((match) => isUnfinished(world, match))) {
     refuse(409, 'TEAM_HAS_OPEN_MATCH')
   }

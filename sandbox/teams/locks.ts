@@ -1,6 +1,7 @@
 import type { Team } from '@/core/api/records/team'
 import { DAY_MS, HANDLE_CHANGE_COOLDOWN_DAYS } from '@/rules'
 
+import { isInLeague } from '../leagues/leagues'
 import { resultsOf } from '../matches/figures'
 import { day } from '../page/layout'
 import { refuse } from '../refusal'
@@ -24,6 +25,12 @@ const LOCKS: readonly ((world: World, team: StoredTeam) => Locks)[] = [
     if (resultsOf(world, id).length === 0) return {}
     const reason = 'Your team has results, so its sport stays.'
     return { sport: { reason, code: 'TEAM_HAS_RESULTS' } }
+  },
+  (world, { id }) => {
+    if (!isInLeague(world, id)) return {}
+    const reason = 'Your team is in a league, so its sport and format stay until that ends.'
+    const lock = { reason, code: 'TEAM_IN_LEAGUE' }
+    return { sport: lock, format: lock }
   },
 ]
 

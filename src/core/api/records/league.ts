@@ -87,6 +87,8 @@ export type Fixture = {
   round: number
   matchId: string
   status: MatchStatus
+  /** It was called off, or nobody came. */
+  notPlayed: boolean
   scheduledAt: string
   home: { id: string; name: string }
   away: { id: string; name: string }

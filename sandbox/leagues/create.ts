@@ -1,0 +1,71 @@
+import {
+  isValidMatchTime,
+  kes,
+  LEAGUE_MAX_TEAMS,
+  LEAGUE_MIN_TEAMS,
+  normalizeTeamHandle,
+  PRIZE_SPLIT_KEYS,
+  SPORT_FORMATS,
+  TEAM_SPORTS,
+  type DayFromSunday,
+} from '@/rules'
+
+import { choiceIn, countIn, instantIn, textIfAny, textIn, type Body } from '../http'
+import { newId } from '../ids'
+import { refuse } from '../refusal'
+import type { Person, World } from '../world'
+import { addLeague, allLeagues } from './leagues'
+import type { StoredLeague } from './records'
+
+const MOST_NAME = 80
+const MOST_SEASON = 60
+const MOST_FEE = kes(9_999_999)
+
+function nameIn(body: Body, field: string, most: number) {
+  const name = textIn(body, field).trim()
+  return name.length <= most ? name : refuse(400, 'VALIDATION_FAILED', { field })
+}
+
+function handleIn(world: World, body: Body) {
+  const handle = normalizeTeamHandle(textIn(body, 'handle')) ?? refuse(400, 'INVALID_HANDLE')
+  const isTaken = allLeagues(world).some((league) => league.handle === handle)
+  return isTaken ? refuse(409, 'HANDLE_TAKEN') : handle
+}
+
+function scheduleIn(world: World, body: Body) {
+  const { match_day: matchDay, match_time: matchTime } = body
+  const isDay = Number.isInteger(matchDay) && Number(matchDay) >= 0 && Number(matchDay) <= 6
+  if (!isDay || !isValidMatchTime(String(matchTime))) refuse(400, 'INVALID_SCHEDULE')
+  const seasonStart = instantIn(body, 'season_start').getTime()
+  const registrationDeadline = instantIn(body, 'registration_deadline').getTime()
+  if (registrationDeadline >= seasonStart || registrationDeadline <= world.now()) {
+    refuse(400, 'INVALID_DEADLINE')
+  }
+  return {
+    ...{ matchDay: matchDay as DayFromSunday, matchTime: String(matchTime) },
+    ...{ seasonStart, registrationDeadline },
+  }
+}
+
+export function createLeague(world: World, organiser: Person, body: Body): StoredLeague {
+  const sport = choiceIn(body, 'sport', TEAM_SPORTS)
+  const format = SPORT_FORMATS[sport].find((one) => one === body.format)
+  const isFree = body.entry_fee_cents === undefined
+  const league: StoredLeague = {
+    id: newId(),
+    name: nameIn(body, 'name', MOST_NAME),
+    handle: handleIn(world, body),
+    sport,
+    format: format ?? refuse(400, 'INVALID_FORMAT'),
+    seasonName: textIfAny(body, 'season_name') ? nameIn(body, 'season_name', MOST_SEASON) : null,
+    status: 'registration',
+    organiserId: organiser.id,
+    ...scheduleIn(world, body),
+    maxTeams: countIn(body, 'max_teams', [LEAGUE_MIN_TEAMS, LEAGUE_MAX_TEAMS]),
+    entryFeeCents: isFree ? 0 : countIn(body, 'entry_fee_cents', [kes(1), MOST_FEE]),
+    prizeSplit: isFree ? 'winner' : choiceIn(body, 'prize_split', PRIZE_SPLIT_KEYS),
+    ...{ entries: [], paidOutAt: null, payouts: [] },
+  }
+  addLeague(world, league)
+  return league
+}

@@ -1,0 +1,195 @@
+import type { LeagueSummary } from '@/core/api/records/league'
+import { DAY_MS, kes, type MatchScore } from '@/rules'
+
+import { squadOf } from '../matches/matches'
+import { balanceOf } from '../payments/wallet'
+import { personId, type Role } from '../people/seed'
+import { teamId } from '../teams/seed'
+import { teamWith } from '../teams/teams'
+import { openSandbox, tuesdayAt } from '../testClient'
+import { leagueWith } from './leagues'
+import { fixturesOf } from './season'
+import { CAPTAINS, leagueIn, type TeamKey } from './testLeague'
+
+const FEE = kes(333)
+
+/** The league’s time, so many weeks after the first Wednesday. */
+const wednesday = (weeks: number) => tuesdayAt('19:00', 1) + 7 * weeks * DAY_MS
+
+async function openLeague(terms: object = { entry_fee_cents: FEE, prize_split: 'top3' }) {
+  const sandbox = openSandbox()
+  const { world, personOf, pass } = sandbox
+  const league = await leagueIn(sandbox, terms)
+
+  /** Ends all matches as given, in their order; those that are left out aren’t played. */
+  const play = (...scores: MatchScore[]) => {
+    fixturesOf(world, leagueWith(world, league.id)).forEach((match, index) => {
+      const final = scores[index]
+      const squads = { home: squadOf(world, match, 'home'), away: squadOf(world, match, 'away') }
+      Object.assign(match, final ? { status: 'confirmed', final, squads } : { status: 'cancelled' })
+    })
+    pass(1000)
+  }
+  const wallets = () =>
+    Object.fromEntries(
+      Object.entries(CAPTAINS).map(([team, role]) => [team, balanceOf(personOf(role))]),
+    )
+  /** What has come into the captains’ wallets while something was done. */
+  const movedBy = async (work: () => unknown) => {
+    const before = wallets()
+    await work()
+    return Object.fromEntries(
+      Object.entries(wallets()).flatMap(([team, cents]) =>
+        cents === before[team] ? [] : [[team, cents - (before[team] ?? 0)]],
+      ),
+    )
+  }
+  return { ...sandbox, ...league, play, movedBy }
+}
+
+test('a season goes from its first team to prizes for whoever is captain then', async () => {
+  const { world, run, send, see, join, ask, pay, play, movedBy } = await openLeague()
+  await join('rovers', 'wolves', 'owls')
+  await run('invites', { team_handle: '@Parklands_Eagles' })
+  expect(await see('rival')).toMatchObject({
+    myTeams: [{ state: 'invited', feeDue: false, manager: true }],
+    invites: [],
+  })
+  await send('eagles', 'invites/respond', { accept: true })
+  await pay('rovers', 'wolves')
+  ;(await ask('owls'))('wrong_pin')
+  await pay('owls')
+  expect(await see()).toMatchObject({
+    ...{ paidTeams: 3, registrationOpen: false },
+    prize: { amount: 3 * FEE, paidAt: null, preview: { places: [62_937, 26_973] } },
+  })
+
+  await run('start')
+  const { status, teams, fixtures } = await see()
+  expect([status, teams.length]).toEqual(['active', 3])
+  expect(fixtures.map(({ round, scheduledAt }) => [round, Date.parse(scheduledAt)])).toEqual([
+    [1, wednesday(1)],
+    [2, wednesday(2)],
+    [3, wednesday(3)],
+  ])
+
+  // Linet has taken over from Victor by the time that his team wins.
+  const squad = teamWith(world, teamId('rovers'))!.members
+  const lead = (role: Role) => squad.find((member) => member.personId === personId(role))!
+  Object.assign(lead('captain'), { role: 'player' })
+  Object.assign(lead('keeper'), { role: 'captain' })
+  const keeper = world.people.get(personId('keeper'))!
+  const before = balanceOf(keeper)
+  const winAt = (index: number, team: TeamKey): MatchScore =>
+    fixtures[index]?.home.id === teamId(team) ? { home: 2, away: 0 } : { home: 0, away: 2 }
+  const isOf = (index: number, team: TeamKey) =>
+    [fixtures[index]?.home.id, fixtures[index]?.away.id].includes(teamId(team))
+  const scores = [0, 1, 2].map((index) => winAt(index, isOf(index, 'rovers') ? 'rovers' : 'wolves'))
+  expect(await movedBy(() => play(...scores))).toEqual({ wolves: 26_973 })
+  expect(balanceOf(keeper) - before).toBe(62_937)
+  expect(await see()).toMatchObject({
+    status: 'completed',
+    standings: [
+      { name: 'Mpaka Rovers', points: 6, form: ['W', 'W'] },
+      { name: 'wolves', points: 3 },
+      { name: 'owls', points: 0 },
+    ],
+    prize: { payouts: [{ place: 1, teamName: 'Mpaka Rovers', amount: 62_937 }, { place: 2 }] },
+  })
+})
+
+type OpenLeague = Awaited<ReturnType<typeof openLeague>>
+
+test.each<[string, (league: OpenLeague) => unknown, TeamKey[]]>([
+  ['the team withdraws', ({ send }) => send('rovers', 'withdraw'), ['rovers']],
+  ['the organiser removes it', ({ run }) => run(`teams/${teamId('eagles')}/remove`), ['eagles']],
+  ['the league is cancelled', ({ run }) => run('cancel'), ['rovers', 'eagles', 'wolves']],
+  [
+    'no match is played',
+    async ({ run, play }) => {
+      await run('start')
+      play()
+    },
+    ['rovers', 'eagles', 'wolves'],
+  ],
+])('a fee goes back to whoever paid it when %s', async (_, work, teams) => {
+  const league = await openLeague()
+  await league.join('rovers', 'eagles', 'wolves', 'owls')
+  await league.pay('rovers', 'eagles', 'wolves')
+  expect(await league.movedBy(() => work(league))).toEqual(
+    Object.fromEntries(teams.map((team) => [team, FEE])),
+  )
+})
+
+test('a PIN that comes too late puts the money into the payer’s wallet', async () => {
+  const { world, run, send, see, join, ask, pay, movedBy } = await openLeague()
+  await join('rovers', 'eagles', 'wolves', 'owls')
+  const vice = teamWith(world, teamId('rovers'))!.members.find(
+    (member) => member.personId === personId('keeper'),
+  )!
+  vice.role = 'vice_captain'
+
+  // Both captains press at once, and both enter their PIN.
+  const answers = [await ask('rovers', 'keeper'), await ask('rovers')]
+  expect(await movedBy(() => answers.forEach((answer) => answer()))).toEqual({ rovers: FEE })
+
+  const answerLeft = await ask('owls')
+  await send('owls', 'withdraw')
+  expect(await movedBy(() => answerLeft())).toEqual({ owls: FEE })
+
+  await join('owls')
+  const answerLate = await ask('owls')
+  await pay('eagles', 'wolves')
+  await run('start')
+  expect(await movedBy(() => answerLate())).toEqual({ owls: FEE })
+  expect((await see()).prize?.amount).toBe(3 * FEE)
+})
+
+test('a season begins on a match day after it was started, and ends without what wasn’t played', async () => {
+  const { run, see, join, passUntil, pass } = await openLeague({})
+  await join('rovers', 'eagles', 'wolves')
+  passUntil(wednesday(2) + 1)
+  await run('start')
+  const { fixtures, prize } = await see()
+  expect(fixtures[0]?.scheduledAt).toBe(new Date(wednesday(3)).toISOString())
+  expect(prize).toBeNull()
+  pass(27 * DAY_MS)
+  expect((await see()).status).toBe('active')
+  pass(15 * DAY_MS)
+  expect(await see()).toMatchObject({
+    status: 'completed',
+    fixtures: [{ notPlayed: true }, {}, {}],
+  })
+})
+
+test('a league takes teams of its kind, until it is full, closed or started', async () => {
+  const { send, run, see, join, appOf, passUntil, id, wanted } = await openLeague()
+  const refuses = (code: string, work: Promise<unknown>) => expect(work).rejects.toThrow(code)
+  await refuses(
+    'NOT_TEAM_MANAGER',
+    appOf('striker')('POST', `/leagues/${id}/register`, { team_id: teamId('rovers') }),
+  )
+  await refuses('FORMAT_MISMATCH', run('invites', { team_handle: 'eastleigh_united' }))
+  await refuses('ORGANISER_ONLY', appOf('captain')('POST', `/leagues/${id}/start`))
+  await join('rovers', 'eagles')
+  await refuses('ALREADY_REGISTERED', send('rovers', 'register'))
+  await refuses('NOT_ENOUGH_TEAMS', run('start'))
+  await send('wolves', 'register', { message: ' We bring bibs. ' })
+  const { requests } = await see()
+  expect(requests).toMatchObject([{ name: 'wolves', message: 'We bring bibs.' }])
+  await run(`requests/${requests[0]?.rowId}/decline`, {})
+  expect((await see('renter')).myTeams).toMatchObject([
+    { state: 'approved', manager: false },
+    { state: 'declined_can_retry', manager: true },
+  ])
+  await run('invites', { team_handle: 'owls' })
+  passUntil(Date.parse(wanted.registration_deadline))
+  await refuses('REGISTRATION_CLOSED', send('wolves', 'register'))
+  await refuses('REGISTRATION_CLOSED', send('owls', 'invites/respond', { accept: true }))
+
+  await refuses('HANDLE_TAKEN', appOf('renter')('POST', '/leagues', wanted))
+  const late = { ...wanted, handle: 'late', registration_deadline: wanted.season_start }
+  await refuses('INVALID_DEADLINE', appOf('renter')('POST', '/leagues', late))
+  const mine = await appOf('captain')<LeagueSummary[]>('GET', '/leagues?mine=true')
+  expect(mine.map((league) => league.id)).toContain(id)
+})
