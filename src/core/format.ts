@@ -21,7 +21,7 @@ const NAIROBI_OFFSET_MS = 3 * HOUR_MS
 
 /** By number, counted from Sunday (0) as activities and leagues do. */
 export const DAY_SHORT = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'] as const
-const WEEKDAYS = 'Sunday Monday Tuesday Wednesday Thursday Friday Saturday'.split(' ')
+export const WEEKDAYS = 'Sunday Monday Tuesday Wednesday Thursday Friday Saturday'.split(' ')
 const MONTHS = 'Jan Feb Mar Apr May Jun Jul Aug Sept Oct Nov Dec'.split(' ')
 
 /** Keeps what belongs together on one line: "+254 7** *** 678", "ZV-2027-0000012". */

@@ -12,6 +12,7 @@ export type FormName =
   | 'adventure'
   | 'class'
   | 'event'
+  | 'league'
   // Of one place, booking, enquiry, dispute or team, by its id; of a post or a new team, by what it
   // began with
   | `${'team' | 'enquiry' | 'report' | 'condition' | 'quote' | 'photos' | 'message' | 'stay' | 'menu' | 'post'} ${string}`

@@ -5,6 +5,7 @@ import type { MatchSummary } from '@/core/api/records/match'
 import { whenText } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { font, space, type } from '@/core/ui/theme'
+import type { MatchScore } from '@/rules'
 
 import { matchStatusOf, opponentOf, scoreText } from './looks'
 
@@ -18,19 +19,26 @@ export function MatchCard({ m }: { m: MatchSummary }) {
   return (
     <Card onPress={() => openMatch(m)} style={styles.card}>
       <Text style={[type.tag, { color }]}>{label}</Text>
-      <View style={styles.sides}>
-        <Text numberOfLines={1} style={styles.side}>
-          {m.home.name}
-        </Text>
-        <Text style={styles.score}>{hasScore ? scoreText(m) : 'vs'}</Text>
-        <Text numberOfLines={1} style={[styles.side, styles.away]}>
-          {opponentOf(m)}
-        </Text>
-      </View>
+      <MatchSides home={m.home.name} away={opponentOf(m)} score={hasScore ? m.score : null} />
       <Text style={type.caption}>{whenText(m.scheduledAt)}</Text>
     </Card>
   )
 }
+
+type MatchSidesProps = { home: string; away: string; score: MatchScore | null }
+
+/** Two teams, and how it stands between them. */
+export const MatchSides = ({ home, away, score }: MatchSidesProps) => (
+  <View style={styles.sides}>
+    <Text numberOfLines={1} style={styles.side}>
+      {home}
+    </Text>
+    <Text style={styles.score}>{score ? scoreText({ score }) : 'vs'}</Text>
+    <Text numberOfLines={1} style={[styles.side, styles.away]}>
+      {away}
+    </Text>
+  </View>
+)
 
 const styles = StyleSheet.create({
   card: { gap: space.xs },

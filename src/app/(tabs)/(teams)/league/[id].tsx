@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { LeagueScreen as default } from '@/features/leagues/page/LeagueScreen'

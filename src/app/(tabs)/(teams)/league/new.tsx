@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { NewLeague as default } from '@/features/leagues/create/NewLeague'

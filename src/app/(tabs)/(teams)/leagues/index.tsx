@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { Leagues as default } from '@/features/leagues/list/Leagues'

@@ -1,0 +1,177 @@
+import { useState } from 'react'
+import { Text } from 'react-native'
+
+import { DAY_SHORT, formatDate } from '@/core/format'
+import { AmountField } from '@/core/ui/AmountField'
+import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
+import { Button } from '@/core/ui/Button'
+import { Choices } from '@/core/ui/Choices'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { Missing } from '@/core/ui/Missing'
+import { type } from '@/core/ui/theme'
+import { OwnHandleField } from '@/entities/handle/OwnHandleField'
+import { useHandle } from '@/entities/handle/useHandle'
+import { SPORT_ICON, SPORT_LABEL } from '@/entities/team/sports'
+import { SPORT_FORMATS, TEAM_SPORTS, type DayFromSunday, type PrizeSplit } from '@/rules'
+
+import {
+  deadlineOf,
+  feeHint,
+  feeOf,
+  missingIn,
+  NEW_LEAGUE,
+  prizesIfFull,
+  readLeague,
+  splitOf,
+  startingIn,
+  startOf,
+  type LeagueForm,
+} from './leagueForm'
+import { useCreateLeague } from './useCreateLeague'
+
+const SPORTS = TEAM_SPORTS.filter((sport) => sport !== 'other')
+const DAYS: readonly DayFromSunday[] = [0, 1, 2, 3, 4, 5, 6]
+const HOURS = [6, 7, 8, 9, 10, 14, 16, 17, 18, 19, 20, 21]
+const TIMES = HOURS.map((hour) => `${String(hour).padStart(2, '0')}:00`)
+const STARTS = [3, 7, 14, 21, 30]
+const DEADLINES = [1, 2, 3]
+const SIZES = [4, 6, 8, 10, 12]
+const SPLITS: Record<PrizeSplit, string> = {
+  winner: 'Winner takes all',
+  top2: 'Top 2 · 70/30',
+  top3: 'Top 3 · 60/25/15',
+}
+
+type PartProps = { form: LeagueForm; edit: (part: Partial<LeagueForm>) => void }
+
+/** Opens a league, which teams then enter. */
+export function NewLeague() {
+  const { create, busy, error } = useCreateLeague()
+  const [form, setForm] = useState(NEW_LEAGUE)
+  const edit = (part: Partial<LeagueForm>) => setForm((now) => ({ ...now, ...part }))
+  const handle = useHandle({ typed: form.handle, name: form.name })
+  const body = readLeague(form, handle.text)
+  return (
+    <BarPage>
+      <BarContent>
+        <Field
+          label="League name"
+          placeholder="e.g. Nairobi 5s League"
+          maxLength={80}
+          value={form.name}
+          onChangeText={(name) => edit({ name })}
+        />
+        <OwnHandleField kind="l" handle={handle} onChange={(text) => edit({ handle: text })} />
+        <Field
+          label="Season"
+          maxLength={60}
+          value={form.seasonName}
+          onChangeText={(seasonName) => edit({ seasonName })}
+        />
+        <Sport form={form} edit={edit} />
+        <Times form={form} edit={edit} />
+        <Choices
+          label="Max teams"
+          values={SIZES}
+          labelOf={String}
+          selected={form.maxTeams}
+          onPick={(maxTeams) => edit({ maxTeams })}
+        />
+        <Fee form={form} edit={edit} />
+        <Text style={type.caption}>
+          You start the season once teams are in — fixtures are generated automatically (everyone
+          plays everyone once).
+        </Text>
+      </BarContent>
+      <BottomBar>
+        <ErrorText>{error}</ErrorText>
+        <Missing>{missingIn(form, handle.text)}</Missing>
+        <Button
+          title="Create league"
+          loading={busy}
+          disabled={!body}
+          onPress={() => body && void create(body)}
+        />
+      </BottomBar>
+    </BarPage>
+  )
+}
+
+const Sport = ({ form: { sport, format }, edit }: PartProps) => (
+  <>
+    <Choices
+      sideways
+      label="Sport & format"
+      values={SPORTS}
+      labelOf={(one) => `${SPORT_ICON[one]} ${SPORT_LABEL[one]}`}
+      selected={sport}
+      onPick={(one) => edit({ sport: one, format: SPORT_FORMATS[one][0] })}
+    />
+    <Choices
+      values={SPORT_FORMATS[sport]}
+      labelOf={String}
+      selected={format}
+      onPick={(one) => edit({ format: one })}
+    />
+  </>
+)
+
+const Times = ({ form, edit }: PartProps) => (
+  <>
+    <Choices
+      label="Weekly match day"
+      values={DAYS}
+      labelOf={(day) => DAY_SHORT[day]}
+      selected={form.matchDay}
+      onPick={(matchDay) => edit({ matchDay })}
+    />
+    <Choices
+      sideways
+      label="Kick-off time"
+      values={TIMES}
+      labelOf={String}
+      selected={form.matchTime}
+      onPick={(matchTime) => edit({ matchTime })}
+    />
+    <Choices
+      label={`Season starts ${formatDate(startOf(form))}`}
+      values={STARTS}
+      labelOf={(days) => `In ${days} days`}
+      selected={form.startsIn}
+      onPick={(days) => edit(startingIn(days, form))}
+    />
+    <Choices
+      label={`Registration closes ${formatDate(deadlineOf(form))}`}
+      values={DEADLINES}
+      labelOf={(days) => `${days} day${days > 1 ? 's' : ''} before`}
+      selected={form.closesBefore}
+      isOff={(days) => days >= form.startsIn}
+      onPick={(closesBefore) => edit({ closesBefore })}
+    />
+  </>
+)
+
+const Fee = ({ form, edit }: PartProps) => (
+  <>
+    <AmountField
+      label="Entry fee per team (KES, optional)"
+      placeholder="0 = free"
+      maxLength={7}
+      hint={feeHint(form)}
+      value={form.fee}
+      onChangeText={(fee) => edit({ fee })}
+    />
+    {feeOf(form) ? (
+      <Choices
+        sideways
+        label="Prizes"
+        values={Object.keys(SPLITS) as PrizeSplit[]}
+        labelOf={(split) => SPLITS[split]}
+        selected={splitOf(form)}
+        caption={prizesIfFull(form)}
+        onPick={(split) => edit({ split })}
+      />
+    ) : null}
+  </>
+)

@@ -1,0 +1,33 @@
+import { router } from 'expo-router'
+import { StyleSheet, Text } from 'react-native'
+
+import type { LeagueSummary } from '@/core/api/records/league'
+import { formatDate, joined } from '@/core/format'
+import { Card } from '@/core/ui/Card'
+import { space, type } from '@/core/ui/theme'
+
+import { LEAGUE_STATUS, scheduleText, titleOf } from '../looks'
+
+export function LeagueCard({ league }: { league: LeagueSummary }) {
+  const { id, handle, format, seasonName, status, teamCount = 0, maxTeams } = league
+  const { label, color } = LEAGUE_STATUS[status]
+  return (
+    <Card
+      onPress={() => router.push({ pathname: '/league/[id]', params: { id } })}
+      style={styles.card}
+    >
+      <Text style={[type.tag, { color }]}>{label}</Text>
+      <Text style={type.title}>{joined(titleOf(league), seasonName)}</Text>
+      <Text style={type.bodyS}>
+        {joined(format, scheduleText(league), `${teamCount}/${maxTeams} teams`)}
+      </Text>
+      <Text style={type.caption}>
+        {status === 'registration'
+          ? `Register by ${formatDate(league.registrationDeadline)} · starts ${formatDate(league.seasonStart)}`
+          : `@${handle}`}
+      </Text>
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({ card: { gap: space.xs, marginBottom: space.md } })

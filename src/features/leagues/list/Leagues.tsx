@@ -1,0 +1,71 @@
+import { useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { errorMessage } from '@/core/api/errorMessage'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { Choices } from '@/core/ui/Choices'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { List } from '@/core/ui/List'
+import { LoadState } from '@/core/ui/LoadState'
+import { colors, space, type } from '@/core/ui/theme'
+
+import { leaguesQuery } from '../queries'
+import { LeagueCard } from './LeagueCard'
+
+/** Seasons to enter a team for, and those of the person's own teams. */
+export function Leagues() {
+  const [mine, setMine] = useState(false)
+  const leagues = useQuery(leaguesQuery(mine))
+  useReloadOnFocus(leagues)
+  const { data, error } = leagues
+  const nothing = mine
+    ? 'Your teams aren’t in any leagues yet.'
+    : 'No leagues open right now. Organise one!'
+  return (
+    <List
+      data={data ?? []}
+      keyExtractor={({ id }) => id}
+      renderItem={({ item }) => <LeagueCard league={item} />}
+      onRefresh={leagues.refetch}
+      style={styles.page}
+      contentContainerStyle={styles.list}
+      ListHeaderComponent={
+        <View style={styles.head}>
+          <Choices
+            values={[false, true]}
+            labelOf={(own) => (own ? 'My leagues' : 'Discover')}
+            selected={mine}
+            onPick={setMine}
+          />
+          <Button
+            variant="secondary"
+            title="+ Organise a league"
+            onPress={() => router.push('/league/new')}
+          />
+          {data ? <ErrorText>{error && errorMessage(error)}</ErrorText> : null}
+        </View>
+      }
+      ListEmptyComponent={
+        <LoadState
+          query={leagues}
+          isEmpty={() => true}
+          empty={
+            <Card>
+              <Text style={type.body}>{nothing}</Text>
+            </Card>
+          }
+        />
+      }
+    />
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: colors.page },
+  list: { padding: space.lg },
+  head: { gap: space.lg, marginBottom: space.lg },
+})

@@ -1,0 +1,29 @@
+import type { League, LeagueStatus, LeagueSummary } from '@/core/api/records/league'
+import { joined, WEEKDAYS } from '@/core/format'
+import { colors } from '@/core/ui/theme'
+import { SPORT_ICON } from '@/entities/team/sports'
+
+export const LEAGUE_STATUS: Readonly<Record<LeagueStatus, { label: string; color: string }>> = {
+  registration: { label: 'REGISTRATION OPEN', color: colors.info },
+  active: { label: 'IN PROGRESS', color: colors.success },
+  completed: { label: 'FINISHED', color: colors.forest },
+  cancelled: { label: 'CANCELLED', color: colors.muted },
+}
+
+/** "Wednesdays 19:00" */
+export const scheduleText = ({ matchDay, matchTime }: LeagueSummary) =>
+  `${WEEKDAYS[matchDay] ?? ''}s ${matchTime}`
+
+/** "⚽ Sunday Fives" */
+export const titleOf = ({ sport, name }: LeagueSummary) => `${SPORT_ICON[sport] ?? '🏅'} ${name}`
+
+export const PLACES = ['1st', '2nd', '3rd'] as const
+export const placeLabel = (place: number) => PLACES[place - 1] ?? `${place}th`
+
+/** Where there is no fee, all teams count as paid. */
+export const paidTeamsOf = ({ entryFee, paidTeams, teams }: League) =>
+  entryFee > 0 ? (paidTeams ?? teams.filter(({ feePaid }) => feePaid).length) : teams.length
+
+/** What each place wins, the first one first: "1st KES 4,320 · 2nd KES 1,800". */
+export const prizesText = (places: readonly number[], amountOf: (cents: number) => string) =>
+  joined(...places.map((cents, index) => `${placeLabel(index + 1)} ${amountOf(cents)}`))

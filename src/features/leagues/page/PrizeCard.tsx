@@ -1,0 +1,83 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { League, LeaguePrize } from '@/core/api/records/league'
+import { formatKes, joined, withWholeAmounts } from '@/core/format'
+import { Card } from '@/core/ui/Card'
+import { Heading } from '@/core/ui/Heading'
+import { emoji, space, type } from '@/core/ui/theme'
+
+import { paidTeamsOf, placeLabel, prizesText } from '../looks'
+
+/** What there is to win, or who has won it. */
+export function PrizeCard({ league }: { league: League }) {
+  const { entryFee, prize } = league
+  if (entryFee === 0 && !prize?.amount) return null
+  const isPaidOut = prize?.paidAt && prize.payouts.length > 0
+  return (
+    <Card style={styles.card}>
+      <Text aria-hidden style={emoji(32)}>
+        🏆
+      </Text>
+      <View style={styles.lines}>
+        {isPaidOut ? <Winners prize={prize} /> : <Pot league={league} />}
+      </View>
+    </Card>
+  )
+}
+
+function Winners({ prize: { payouts } }: { prize: LeaguePrize }) {
+  const [winner, ...others] = payouts
+  return (
+    <>
+      {winner ? (
+        <Heading>{withWholeAmounts(`${winner.teamName} won ${formatKes(winner.amount)}`)}</Heading>
+      ) : null}
+      {others.map(({ place, teamName, amount }) => (
+        <Text key={place} style={type.label}>
+          {withWholeAmounts(joined(placeLabel(place), teamName, formatKes(amount)))}
+        </Text>
+      ))}
+      <Text style={type.caption}>Paid to each captain’s ZUVO wallet.</Text>
+    </>
+  )
+}
+
+function Pot({ league }: { league: League }) {
+  const { status, entryFee, maxTeams, prize } = league
+  const pot = prize?.amount ?? 0
+  const isOver = status === 'cancelled' || status === 'completed'
+  return (
+    <>
+      <Heading>{withWholeAmounts(`Prize pot ${formatKes(pot)}`)}</Heading>
+      <Text style={type.caption}>
+        {withWholeAmounts(
+          joined(
+            `${formatKes(entryFee)} per team`,
+            `${paidTeamsOf(league)} paid`,
+            status === 'registration' && `up to ${formatKes(entryFee * maxTeams)} if full`,
+          ),
+        )}
+      </Text>
+      {prize && pot > 0 ? (
+        <Text style={type.caption}>
+          {withWholeAmounts(
+            `Now: ${joined(
+              prizesText(prize.preview?.places ?? [], formatKes),
+              `ZUVO ${prize.commissionBps / 100}%`,
+            )}`,
+          )}
+        </Text>
+      ) : null}
+      {isOver && pot === 0 ? (
+        <Text style={type.caption}>
+          Every entry fee went back to the ZUVO wallet of whoever paid it.
+        </Text>
+      ) : null}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', gap: space.md },
+  lines: { flex: 1, gap: space.xs },
+})

@@ -1,0 +1,48 @@
+import type { ReactNode } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { LeagueTeam } from '@/core/api/records/league'
+import { countOf, joined } from '@/core/format'
+import { space, type } from '@/core/ui/theme'
+import { TeamBadge } from '@/entities/team/TeamBadge'
+
+const recordText = ({ played, won, drawn, lost }: LeagueTeam['record']) =>
+  played > 0 ? `${won}W ${drawn}D ${lost}L` : 'New team'
+
+type TeamRowProps = {
+  team: LeagueTeam
+  /** How it stands, or what can be done about it. */
+  children?: ReactNode
+}
+
+/** A team that is in a league, or would like to be. */
+export const TeamRow = ({ team, children }: TeamRowProps) => (
+  <View style={styles.row}>
+    <TeamBadge name={team.name} size={36} />
+    <View style={styles.words}>
+      <Text numberOfLines={1} style={type.title}>
+        {team.name}
+      </Text>
+      <Text numberOfLines={1} style={type.caption}>
+        {joined(
+          `@${team.handle}`,
+          countOf(team.members, 'player'),
+          recordText(team.record),
+          team.captain && `capt. ${team.captain}`,
+        )}
+      </Text>
+      {team.message ? (
+        <Text numberOfLines={2} style={styles.message}>
+          {`“${team.message}”`}
+        </Text>
+      ) : null}
+    </View>
+    {children}
+  </View>
+)
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  words: { flex: 1 },
+  message: { ...type.bodyS, fontStyle: 'italic' },
+})

@@ -1,0 +1,64 @@
+import { router } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, Text } from 'react-native'
+
+import type { League, MyLeagueTeam } from '@/core/api/records/league'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { Field } from '@/core/ui/Field'
+import { Heading } from '@/core/ui/Heading'
+import { space, type } from '@/core/ui/theme'
+
+import { MyTeam } from './MyTeam'
+
+const MOST_MESSAGE = 280
+
+const concerns = ({ state }: MyLeagueTeam) => ['approved', 'requested', 'invited'].includes(state)
+export const mayAsk = ({ state }: MyLeagueTeam) =>
+  state === 'eligible' || state === 'declined_can_retry'
+
+/** The person’s own teams, and what their captains can do to have them play. */
+export function MyLeagueTeams({ league }: { league: League }) {
+  const { id, sport, format, myTeams, registrationOpen } = league
+  const [message, setMessage] = useState('')
+  if (!registrationOpen && !myTeams.some(concerns)) return null
+
+  const create = (variant?: 'secondary') => (
+    <Button
+      variant={variant}
+      title={`Create a ${format} team`}
+      onPress={() =>
+        router.push({ pathname: '/team/new', params: { sport, format, returnTo: id } })
+      }
+    />
+  )
+  const fitsNone = myTeams.every(({ state }) => state === 'mismatch')
+  return (
+    <Card style={styles.card}>
+      <Heading>Your teams</Heading>
+      {myTeams.length === 0 ? (
+        <>
+          <Text style={type.bodyS}>
+            {`You need a ${format} ${sport} team to enter. Create one — you’ll be its captain — then ask to join.`}
+          </Text>
+          {create()}
+        </>
+      ) : null}
+      {myTeams.map((team) => (
+        <MyTeam key={team.id} league={league} team={team} message={message} />
+      ))}
+      {registrationOpen && myTeams.some(mayAsk) ? (
+        <Field
+          label="Message to the organiser (optional)"
+          placeholder="e.g. We train Tuesdays, never miss a game"
+          maxLength={MOST_MESSAGE}
+          value={message}
+          onChangeText={setMessage}
+        />
+      ) : null}
+      {registrationOpen && myTeams.length > 0 && fitsNone ? create('secondary') : null}
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({ card: { gap: space.md } })
