@@ -1,80 +1,88 @@
 import { useQuery } from '@tanstack/react-query'
-import { router, Stack, useLocalSearchParams } from 'expo-router'
-import { StyleSheet, Text, View } from 'react-native'
+import { Stack, useLocalSearchParams } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
 
-import type { CompanyAccount } from '@/core/api/records/company'
-import { Heading } from '@/core/ui/Heading'
+import type { CompanyAccount, MyCompany } from '@/core/api/records/company'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
+import { Choices } from '@/core/ui/Choices'
 import { KeyboardView } from '@/core/ui/KeyboardView'
+import { List } from '@/core/ui/List'
 import { LoadState } from '@/core/ui/LoadState'
-import { Notice } from '@/core/ui/Notice'
-import { Pressable } from '@/core/ui/Pressable'
-import { Screen } from '@/core/ui/Screen'
-import { colors, font, space, type } from '@/core/ui/theme'
+import { colors, space } from '@/core/ui/theme'
 import { companyQuery, myCompaniesQuery } from '@/entities/company/queries'
-import { COMPANY_ROLE_LABEL } from '@/rules'
+import { companyCan } from '@/rules'
 
+import { CompanyHead, ReviewCard } from './CompanyHead'
 import { MyLimits } from './MyLimits'
+import { PANELS, type PanelKey } from './panels'
 
-/** A company as one of its people sees it: how it stands with ZUVO, and what they may spend. */
+/** A company as one of its people sees it: what they may spend, and what their role lets them run. */
 export function Company() {
-  const { id } = useLocalSearchParams<{ id: string }>()
+  const { id, tab } = useLocalSearchParams<{ id: string; tab?: string }>()
   const company = useQuery(companyQuery(id))
   const { data: memberships = [] } = useQuery(myCompaniesQuery)
   const mine = memberships.find((one) => one.company.id === id && one.status === 'active')
+  useReloadOnFocus(company)
 
   return (
-    <KeyboardView>
-      <Screen edges={['bottom']} background={colors.page}>
-        <LoadState query={company}>
-          {(account) => (
-            <View style={styles.sections}>
-              <Stack.Screen options={{ title: account.name }} />
-              <CompanyHead company={account} />
-              {account.status === 'active' ? null : <ReviewCard company={account} />}
-              {mine ? <MyLimits membership={mine} companyName={account.name} /> : null}
-              {/* Here relatives and own spending will stand, then the tabs that run the company. */}
-            </View>
-          )}
-        </LoadState>
-      </Screen>
+    <KeyboardView style={styles.screen}>
+      <LoadState query={company}>
+        {(account) => (
+          <Page
+            company={account}
+            mine={mine}
+            opensAt={tab === 'profile' ? 'profile' : 'wallet'}
+            onRefresh={company.refetch}
+          />
+        )}
+      </LoadState>
     </KeyboardView>
   )
 }
 
-function CompanyHead({ company }: { company: CompanyAccount }) {
-  const { name, ref, handle, status, myRole } = company
+type PageProps = {
+  company: CompanyAccount
+  mine?: MyCompany
+  opensAt: PanelKey
+  onRefresh: () => Promise<unknown>
+}
+
+function Page({ company, mine, opensAt, onRefresh }: PageProps) {
+  const [selected, select] = useState<PanelKey>(opensAt)
+  const keys = (Object.keys(PANELS) as PanelKey[]).filter((key) =>
+    companyCan(company.myRole, PANELS[key]?.right ?? 'manage'),
+  )
+  const { Panel, Person } = (keys.includes(selected) && PANELS[selected]) || {}
+  const waiting = mine?.approvalsWaiting
+  const labelOf = (key: PanelKey) =>
+    `${PANELS[key]?.label}${key === 'approvals' && waiting ? ` (${waiting})` : ''}`
+
   return (
-    <View>
-      <Text style={styles.role}>{`${COMPANY_ROLE_LABEL[myRole].toUpperCase()} · REF ${ref}`}</Text>
-      <Heading size="h1">{`🏢 ${name}`}</Heading>
-      {handle && status === 'active' ? (
-        <Pressable
-          role="link"
-          hitSlop={12}
-          onPress={() => router.push({ pathname: '/c/[handle]', params: { handle } })}
-        >
-          <Text style={styles.link}>{`@${handle} · public page ›`}</Text>
-        </Pressable>
-      ) : null}
-    </View>
+    <List
+      data={Person ? (company.members ?? []) : []}
+      keyExtractor={({ id }) => id}
+      renderItem={({ item }) => (Person ? <Person company={company} member={item} /> : null)}
+      onRefresh={onRefresh}
+      contentContainerStyle={styles.content}
+      ListHeaderComponent={
+        <View style={styles.sections}>
+          <Stack.Screen options={{ title: company.name }} />
+          <CompanyHead company={company} />
+          {company.status === 'active' ? null : <ReviewCard company={company} />}
+          {mine ? <MyLimits membership={mine} companyName={company.name} /> : null}
+          {keys.length > 0 ? (
+            <Choices values={keys} labelOf={labelOf} selected={selected} onPick={select} />
+          ) : null}
+          {Panel ? <Panel key={selected} company={company} /> : null}
+        </View>
+      }
+    />
   )
 }
 
-/** Why the company can’t pay for anything now. */
-function ReviewCard({ company: { status, reviewNote } }: { company: CompanyAccount }) {
-  const note = reviewNote || 'Contact ZUVO support.'
-  const [title, body] =
-    status === 'pending'
-      ? [
-          'ZUVO is checking this company',
-          'Usually within a day. You can invite people now; top-ups and company payments start once it’s approved.',
-        ]
-      : [status === 'rejected' ? 'Not approved yet' : 'Paused by ZUVO', note]
-  return <Notice tone="amber" title={title} text={body} />
-}
-
 const styles = StyleSheet.create({
-  sections: { gap: space.lg },
-  role: { ...type.caption, fontFamily: font.bold, letterSpacing: 0.5 },
-  link: { ...type.label, color: colors.forestLight, marginTop: space.xs },
+  screen: { backgroundColor: colors.page },
+  content: { padding: space.lg, paddingBottom: space.xxxl },
+  sections: { gap: space.lg, paddingBottom: space.lg },
 })

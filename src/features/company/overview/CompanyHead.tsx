@@ -1,0 +1,46 @@
+import { router } from 'expo-router'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { CompanyAccount } from '@/core/api/records/company'
+import { Heading } from '@/core/ui/Heading'
+import { Notice } from '@/core/ui/Notice'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, font, space, type } from '@/core/ui/theme'
+import { COMPANY_ROLE_LABEL } from '@/rules'
+
+export function CompanyHead({ company }: { company: CompanyAccount }) {
+  const { name, ref, handle, status, myRole } = company
+  return (
+    <View>
+      <Text style={styles.role}>{`${COMPANY_ROLE_LABEL[myRole].toUpperCase()} · REF ${ref}`}</Text>
+      <Heading size="h1">{`🏢 ${name}`}</Heading>
+      {handle && status === 'active' ? (
+        <Pressable
+          role="link"
+          hitSlop={12}
+          onPress={() => router.push({ pathname: '/c/[handle]', params: { handle } })}
+        >
+          <Text style={styles.link}>{`@${handle} · public page ›`}</Text>
+        </Pressable>
+      ) : null}
+    </View>
+  )
+}
+
+/** Why the company can’t pay for anything now. */
+export function ReviewCard({ company: { status, reviewNote } }: { company: CompanyAccount }) {
+  const note = reviewNote || 'Contact ZUVO support.'
+  const [title, body] =
+    status === 'pending'
+      ? [
+          'ZUVO is checking this company',
+          'Usually within a day. You can invite people now; top-ups and company payments start once it’s approved.',
+        ]
+      : [status === 'rejected' ? 'Not approved yet' : 'Paused by ZUVO', note]
+  return <Notice tone="amber" title={title} text={body} />
+}
+
+const styles = StyleSheet.create({
+  role: { ...type.caption, fontFamily: font.bold, letterSpacing: 0.5 },
+  link: { ...type.label, color: colors.forestLight, marginTop: space.xs },
+})
