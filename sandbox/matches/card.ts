@@ -6,7 +6,15 @@ import { calls, when, type Html } from '../page/layout'
 import { canSignIn } from '../people/seed'
 import type { World } from '../world'
 import { scoreOf } from './figures'
-import { allMatches, isUnfinished, opponentIn, SIDES, titleOf, votingClosesAt } from './matches'
+import {
+  allMatches,
+  isUnfinished,
+  matchDayOpensAt,
+  opponentIn,
+  SIDES,
+  titleOf,
+  votingClosesAt,
+} from './matches'
 import { DEEDS, momentsOf, othersLeft, playersOf } from './others'
 import type { StoredMatch } from './records'
 
@@ -60,7 +68,9 @@ function actionsFor(world: World, match: StoredMatch) {
       text,
       body: { to: name },
     })),
-    ...(isOpen ? inAll('check_in', 'Others check in') : []),
+    ...(isOpen && world.now() >= matchDayOpensAt(match)
+      ? inAll('check_in', 'Others check in')
+      : []),
     ...(isOpen ? [{ path: 'end', text: 'Full time', body: {} }] : []),
     ...reportsFor(match).map((report) => ({ path: 'report', ...report })),
     ...(match.status === 'disputed'
@@ -115,5 +125,8 @@ export const matchCard = (world: World): Html[] =>
         </div>
       </div>`,
       // By itself, so that a new score doesn’t undo what somebody is choosing here.
-      html`<div id="players-${match.id}">${deedForm(world, match)}</div>`,
+      html`<details id="players-${match.id}" class="more">
+        <summary>What one of them does</summary>
+        ${deedForm(world, match)}
+      </details>`,
     ])

@@ -68,7 +68,7 @@ test('one person alone plays a match against people who do their part', async ()
 })
 
 test('silence confirms a score, and a match on a pitch moves with it', async () => {
-  const { appOf, press, world } = openPage()
+  const { appOf, press, call, world } = openPage()
   const captain = appOf('captain')
   await press('matches', 'Full time')
   await press('matches', 'Mpaka Rovers say 0 – 0')
@@ -77,12 +77,17 @@ test('silence confirms a score, and a match on a pitch moves with it', async () 
     status: 'confirmed',
   })
 
-  const [next] = await captain<Match[]>('GET', '/matches/upcoming')
-  expect(next).toMatchObject({ away: { name: 'Eastleigh United' }, matchDayOpen: false })
-  await press('matches', 'Match day opens')
+  const returnLeg = async () => {
+    const all = await captain<Match[]>('GET', '/matches/upcoming')
+    return all.find(({ away }) => away?.name === 'Eastleigh United')
+  }
+  const next = await returnLeg()
+  expect(next?.matchDayOpen).toBe(false)
+  await call(`/sandbox/matches/${next?.id}/jump`, { to: 'match_day' })
   const pitch = world.bookings.get(idOf('booking:return-leg'))
-  const [today] = await captain<Match[]>('GET', '/matches/upcoming')
-  expect(today).toMatchObject({ matchDayOpen: true, scheduledAt: pitch?.startDatetime })
+  expect(await returnLeg()).toMatchObject({
+    ...{ matchDayOpen: true, scheduledAt: pitch?.startDatetime },
+  })
 })
 
 test('others join a team, ask to, and say whether they will play', async () => {

@@ -315,7 +315,7 @@ const HOSTS = [
   },
   {
     role: 'gatekeeper',
-    about: 'lets people into a car park on Muthithi Road',
+    about: 'lets people into a car park on Muthithi Road; vice-captain of a squad of 30',
     phone: '+254720000010',
     email: 'moses@example.com',
     record: { ...common, full_name: 'Moses Kilonzo', handle: 'moses_kilonzo', area: 'Parklands' },

@@ -45,24 +45,30 @@ const pollForms = (world: World, team: StoredTeam) =>
     .filter((poll) => isPollOpen(world, poll))
     .map(
       ({ id, title }) =>
-        html`<form id="poll-${id}" data-call="/sandbox/teams/${team.id}/polls/${id}">
-          <label>
-            ${title}
-            <select name="person">
-              ${activeMembers(team).map(
-                (member) =>
-                  member.personId &&
-                  html`<option value="${member.personId}">${nameOf(world, member)}</option>`,
-              )}
-            </select>
-          </label>
-          <select name="response" aria-label="Answer">
-            ${POLL_RESPONSES.map(
-              (answer) => html`<option value="${answer}">${ANSWERS[answer]}</option>`,
-            )}
-          </select>
-          <button>Answer</button>
-        </form>`,
+        html`<details id="poll-${id}" class="more">
+          <summary>${title}</summary>
+          <form data-call="/sandbox/teams/${team.id}/polls/${id}">
+            <label>
+              Who
+              <select name="person">
+                ${activeMembers(team).map(
+                  (member) =>
+                    member.personId &&
+                    html`<option value="${member.personId}">${nameOf(world, member)}</option>`,
+                )}
+              </select>
+            </label>
+            <label>
+              Says
+              <select name="response">
+                ${POLL_RESPONSES.map(
+                  (answer) => html`<option value="${answer}">${ANSWERS[answer]}</option>`,
+                )}
+              </select>
+            </label>
+            <button>Answer</button>
+          </form>
+        </details>`,
     )
 
 /** Those of people who can sign in, the newest first. */
