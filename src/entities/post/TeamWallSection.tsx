@@ -68,8 +68,9 @@ export function TeamWallSection({ teamId, canPost }: TeamWallSectionProps) {
 
 const styles = StyleSheet.create({
   section: { gap: space.md },
-  head: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
-  texts: { flex: 1 },
+  // With large letters, the buttons have a line of their own.
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.sm },
+  texts: { flexGrow: 1 },
   posts: {
     borderWidth: 1,
     borderColor: colors.border,
