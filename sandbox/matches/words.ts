@@ -91,7 +91,7 @@ export const PLAYED = `
   without Timothy Wekesa
   best linet_n
 
-17 days ago, 15:00, united v rovers
+16 days ago, 15:00, united v rovers
   challenge
   8 home goal bram_wafula + denno_m
   19 away goal juma_nine + vic_barasa
@@ -102,7 +102,7 @@ export const PLAYED = `
   60 away goal asha_w + juma_nine
   best juma_nine
 
-3 days ago, 17:00, rovers v express
+4 days ago, 17:00, rovers v express
   14 away goal sly_mutuku
   33 home goal asha_w + linet_n
   41 home goal juma_nine + asha_w
@@ -110,7 +110,7 @@ export const PLAYED = `
   without Timothy Wekesa
   best linet_n
 
-17 days ago, 18:00, eagles v phase_five
+18 days ago, 18:00, eagles v phase_five
   3 away goal Martin Sagini
   12 home goal felix_ke + collins_ke
   20 away goal Lewis Oluoch + Martin Sagini
@@ -148,13 +148,13 @@ export const PLAYED = `
 24 days ago, 18:00, eagles v casuals 3–3
 24 days ago, 19:00, phase_five v lions 2–5
 23 days ago, 17:00, rangers v express 2–1
-17 days ago, 19:00, lions v evergreens 3–0
+18 days ago, 19:00, lions v evergreens 3–0
 16 days ago, 18:00, casuals v rangers 5–2
 10 days ago, 18:00, casuals v eagles 1–2
 10 days ago, 19:00, rangers v lions 1–1
-9 days ago, 17:00, phase_five v express 2–2
-3 days ago, 18:00, lions v eagles 2–3
-2 days ago, 17:00, evergreens v casuals 0–4
+12 days ago, 17:00, phase_five v express 2–2
+4 days ago, 18:00, lions v eagles 2–3
+3 days ago, 17:00, evergreens v casuals 0–4
 
 64 days ago, 16:00, united v Pumwani Select 1–3
 50 days ago, 16:00, united v Pangani Old Boys 4–2
@@ -165,7 +165,7 @@ export const PLAYED = `
   best denno_m
 
 71 days ago, 10:00, stars v ladies 38–29
-29 days ago, 10:00, ladies v stars 33–33
+31 days ago, 10:00, ladies v stars 33–33
 2 days ago, 10:00, ladies v stars 41–36
   best tasha_ayuma
 

@@ -1,7 +1,9 @@
 import type { PostPage } from '@/core/api/records/post'
-import { detectLeakage, extractMentions, POST_MAX_CHARS, postLength } from '@/rules'
+import { DAY_MS, detectLeakage, extractMentions, POST_MAX_CHARS, postLength } from '@/rules'
 
-import { openSandbox } from '../testClient'
+import { resultsOf } from '../matches/figures'
+import { allTeams } from '../teams/teams'
+import { openSandbox, tuesdayAt } from '../testClient'
 import { allPosts } from './posts'
 import { postsFor } from './view'
 
@@ -24,7 +26,7 @@ it('starts with a month of posts that the server would have taken, with all that
   const names = [
     ...[...world.people.values()].map(({ record }) => record.handle),
     ...[...world.companies.values()].map(({ handle }) => handle),
-    ...posts.map(({ team }) => team?.handle),
+    ...allTeams(world).map(({ handle }) => handle),
   ]
   for (const content of said) {
     expect(postLength(content)).toBeLessThanOrEqual(POST_MAX_CHARS)
@@ -44,3 +46,26 @@ it('starts with a month of posts that the server would have taken, with all that
     expect([url, reply.status]).toEqual([url, 200])
   }
 })
+
+it.each(['00:30', '10:00', '23:30'])(
+  'lets teams tell only of results that they had, at %s',
+  (clock) => {
+    const { world } = openSandbox(tuesdayAt(clock))
+    const told = allPosts(world).flatMap(({ teamId, content, at }) => {
+      const [, word, score = ''] = /^(Won|Beat|Drew|Lost)\b.*?(\d+–\d+)/.exec(content) ?? []
+      return teamId && word ? [{ teamId, word, score, at, content }] : []
+    })
+    expect(told.length).toBeGreaterThan(5)
+    for (const { teamId, word, score, at, content } of told) {
+      const had = resultsOf(world, teamId)
+        .filter(({ endedAt }) => endedAt && endedAt < at && endedAt > at - 4 * DAY_MS)
+        .map(({ final, home }) => {
+          const [own, theirs] =
+            home.id === teamId ? [final.home, final.away] : [final.away, final.home]
+          const words = own > theirs ? ['Won', 'Beat'] : own < theirs ? ['Lost'] : ['Drew']
+          return words.map((one) => `${one} ${Math.max(own, theirs)}–${Math.min(own, theirs)}`)
+        })
+      expect([content, had.flat()]).toEqual([content, expect.arrayContaining([`${word} ${score}`])])
+    }
+  },
+)

@@ -66,6 +66,7 @@ muthoni_reads: Kitabu cha wiki hii kina kurasa 90. Hakuna excuse, hata wewe Feli
   > felix_ke: Nimefika ukurasa wa asante.
 atieno_ke: Riverside flat has new curtains. I chose them, so they’re too bright, and I’m not sorry. [place riverside-flat]
 eve_nyams: Campus hostel has one mirror and 60 girls. We have a timetable and a constitution.
+buruburu_phase_five: Drew 2–2 with @rongai_express. Fair result, unfair amount of mud. [photo changingRoom]
 joy_kemunto: A pupil told me plants eat light “because they can’t reach the ugali”. Full marks.
 becky_chao: Learner drivers get an L. Learner swimmers should get one too. On the forehead. With love. [photo pool]
 dj_omosh: Rooftop on Friday: benga first, then rumba, then whatever your auntie asks for. [activity rooftop-night]

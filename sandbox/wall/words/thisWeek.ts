@@ -46,6 +46,8 @@ asha_w: Left wing, right wing, I just need one wing of chicken after that match.
   > juma_nine: He said that last week also.
 eve_nyams: Exams done. Sleeping until somebody finds me a court. [photo bedroom]
   > abdi_hoops: Wood Avenue, Sunday at ten. Bring shoes, not excuses. [game Sunday basketball, all welcome]
+kilimani_casuals: Won 4–0 in Kayole. Afterwards their coach had us carry the goal back to the tree. #Kayole [photo pitch]
+  > coach_onyi: You carried it well. Same time next month?
 hillary_l: Rongai to town in 38 minutes today. I don’t know who to thank, so thank you everybody. #Rongai
   > hassan_ke: Screenshot it. Nobody will believe you.
   > joy_kemunto: It was a public holiday in your dreams.
@@ -59,6 +61,9 @@ grace_moraa: Three years in this city and I still say sorry to the bus when it�
 chege_rides: Puncture in Limuru, tea in Limuru, second puncture in Limuru. I live in Limuru now. #HikeKenya [photo riders]
   > ian_ke: Is there a room to share?
   > chege_rides: There’s half a mandazi and a view.
+rongai_express: Lost 3–1 to @mpaka_rovers. We were leading at half-time. The other half of us was still at Galleria. #Rongai
+  > vic_barasa: Come earlier next time, and we’ll be in trouble.
+  > hillary_l: We left on Thursday.
 parklands_eagles: We take up any challenge for a Thursday evening. Five-a-side, bibs are ours, pride is yours to lose.
   > vic_barasa: Careful what you post, Eagles.
   > collins_ke: Our keeper has slept eight hours. First time this year.
@@ -85,6 +90,8 @@ parklands_eagles: We take up any challenge for a Thursday evening. Five-a-side, 
 rosie_adhis: Mteja wa leo: “Mum, nipe chapo mbili na ushauri moja.” Nikampa chapo tatu.
   > hillary_l: Na ushauri?
   > rosie_adhis: Alihitaji chapo.
+parklands_eagles: Beat @kileleshwa_lions 3–2. Their physio looked after both benches, and one referee.
+  > wanja_physio: The referee was the worst patient.
 wanjiku_n: My daughter asked for “five more minutes” in the pool so many times that the lifeguard went home. [photo pool]
   > becky_chao: That’s how good swimmers start. Blue lips and arguments.
 omondi_ke: Clear air over Naivasha at seven this morning. You could count the flamingos, if they stood still. #BirdsOfNairobi [photo lake]

@@ -11,6 +11,16 @@ naomi_hikes: Yoga on the lawn at sunrise. You may bring your own mat and your ow
   > naomi_hikes: There’s a back row. Nobody checks if you’re asleep.
 lulu_amani: A marabou stork watched me eat a whole pie. He didn’t blink. I left him the crust out of fear.
 bram_wafula: Mvua ikinyesha Kangemi, kila mtu anakuwa fundi wa paa.
+juma_nine: Two goals, one assist, one washing machine that ate my sock. Balanced weekend. [photo changingRoom]
+mpaka_rovers: Beat @eastleigh_united 3–2 with the last kick. We’d like to thank the crossbar. #MpakaRovers [photo pitch]
+  > eastleigh_united: The crossbar was offside.
+  > juma_nine: Linet’s save in the 49th minute should be in a museum.
+  > linet_n: Both knees agree.
+  > vic_barasa: Ice, rest, and next time we score before the last minute.
+  > abdi_hoops: I came for basketball, stayed for this. What a match.
+  > halima_said: The noise! We heard you in South C.
+  " parklands_eagles: Enjoy it. We’re next.
+  ^ asha_w linet_n
 kassim_m: My neighbour returned my big sufuria after two years, with pilau inside. All is forgiven. [photo kitchen]
 felix_ke: Applied for a “fast-paced environment”. It’s a matatu company. Fair.
   > denno_m: Do they need somebody for the paintings?? ASK THEM
@@ -53,16 +63,8 @@ eve_nyams: My roommate talks in her sleep. Last night she negotiated fare. And w
 otieno_pitches: Kindaruma has new nets. Please score in them, they’re bored. [place kindaruma-five]
   > juma_nine: Book me the whole evening.
 sharon_ke: If somebody writes “kindly” three times in one mail, run.
-juma_nine: Two goals, one assist, one washing machine that ate my sock. Balanced weekend. [photo changingRoom]
-mpaka_rovers: Beat @eastleigh_united 3–2 with the last kick. We’d like to thank the crossbar. #MpakaRovers [photo pitch]
-  > eastleigh_united: The crossbar was offside.
-  > juma_nine: Linet’s save in the 49th minute should be in a museum.
-  > linet_n: Both knees agree.
-  > vic_barasa: Ice, rest, and next time we score before the last minute.
-  > abdi_hoops: I came for basketball, stayed for this. What a match.
-  > halima_said: The noise! We heard you in South C.
-  " parklands_eagles: Enjoy it. We’re next.
-  ^ asha_w linet_n
+kileleshwa_lions: Won 3–0 against @kayole_evergreens, and lost the argument about who washes the bibs.
+  > mark_oduya: It’s the captain. It’s always the captain.
 parklands_eagles: Ian scored! Write it down! There are witnesses!
   > ian_ke: It went in off my face, but it went IN.
   > felix_ke: I was the witness. It was the nose.
