@@ -51,6 +51,9 @@ export const inNairobi = (at: Instant) => new Date(new Date(at).getTime() + NAIR
 
 const dayOfMonth = (date: Date) => `${date.getUTCDate()} ${MONTHS[date.getUTCMonth()]}`
 
+/** "3 Feb", in Nairobi. */
+export const shortDate = (at: Instant) => dayOfMonth(inNairobi(at))
+
 /** "Mon, 3 Feb", in Nairobi. */
 export function formatDate(at: Instant): string {
   const date = inNairobi(at)

@@ -32,7 +32,8 @@ type HandleFieldProps = Pick<
 }
 
 const handleIn = (text: string) => text.trim().replace(/^@/, '').toLowerCase()
-const isPhone = (text: string) => /^[+\d][\d\s]*$/.test(text.trim())
+/** Whether a phone number is being typed, be it a whole one or not. */
+export const isPhone = (text: string) => /^[+\d][\d\s]*$/.test(text.trim())
 
 /** Takes one person or team, by name or handle. */
 export function HandleField(props: HandleFieldProps) {

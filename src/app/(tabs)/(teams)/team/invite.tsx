@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { InvitePlayers as default } from '@/features/teams/invite/InvitePlayers'

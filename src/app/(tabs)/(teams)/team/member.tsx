@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { MemberScreen as default } from '@/features/teams/member/MemberScreen'

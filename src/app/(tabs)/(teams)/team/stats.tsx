@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { SquadStats as default } from '@/features/teams/stats/SquadStats'

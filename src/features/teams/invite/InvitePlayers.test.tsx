@@ -1,0 +1,61 @@
+import { teamId } from '@sandbox/teams/seed'
+import { openInvites, teamWith } from '@sandbox/teams/teams'
+import { act, fireEvent, loseAnswers, openApp, screen } from '@test/openApp'
+import { button, press, see } from '@test/person'
+
+import { InvitePlayers } from './InvitePlayers'
+
+const ROVERS = teamId('rovers')
+
+const type = async (text: string) => {
+  const field = await screen.findByLabelText('Phone number or @handle')
+  await act(async () => fireEvent.changeText(field, text))
+}
+
+async function opened() {
+  const routes = { 'team/invite': InvitePlayers }
+  const { sandbox } = await openApp(`/team/invite?teamId=${ROVERS}`, { routes, as: 'captain' })
+  const invited = () => openInvites(sandbox.world, teamWith(sandbox.world, ROVERS)!)
+  await see(/^We’ll text them a link. Invites last 7 days · \d+ spots left.$/)
+  return { before: invited().length, invited }
+}
+
+test('people are invited one after another, and each takes one place', async () => {
+  const { before, invited } = await opened()
+  const spots = () =>
+    Number(/(\d+) spots/.exec(String(screen.getByText(/spots left/).props.children))?.[1])
+  const atFirst = spots()
+  const send = await button('Send invite')
+  for (const text of ['0712', '@ab']) {
+    await type(text)
+    expect(send).toBeDisabled()
+  }
+  await type('0812 345 678')
+  await see('Enter a valid Kenyan mobile number.')
+  expect(send).toBeDisabled()
+
+  await press('Sub')
+  await type('0799 345 678')
+  await press('Send invite')
+  await see('✓ +254 7** *** 678 · Sub')
+  expect(screen.getByLabelText('Phone number or @handle')).toHaveProp('value', '')
+  await type('@kevo_m')
+  await press('Send invite')
+  await see('✓ Kevin Mutua · Sub')
+  await see(new RegExp(`${atFirst - 2} spots left`))
+  expect(invited()).toHaveLength(before + 2)
+})
+
+test('an invitation whose answer got lost counts as sent, and a refused one stays to be corrected', async () => {
+  const { before, invited } = await opened()
+  await type('@nobody_here')
+  await press('Send invite')
+  await see(/Nobody on ZUVO has that @handle/)
+  expect(screen.getByLabelText('Phone number or @handle')).toHaveProp('value', '@nobody_here')
+
+  loseAnswers(/invites$/, 'POST')
+  await type('+254 799 345 678')
+  await press('Send invite')
+  await see('✓ +254 7** *** 678 · Player')
+  expect(invited()).toHaveLength(before + 1)
+})

@@ -1,0 +1,101 @@
+import { useQuery } from '@tanstack/react-query'
+import { useLocalSearchParams } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { Team } from '@/core/api/records/team'
+import { countOf, joined } from '@/core/format'
+import { safeBack } from '@/core/nav/returnTrips'
+import { Button } from '@/core/ui/Button'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { Choices } from '@/core/ui/Choices'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { KeyboardView } from '@/core/ui/KeyboardView'
+import { Screen } from '@/core/ui/Screen'
+import { colors, space, type } from '@/core/ui/theme'
+import { HandleField, isPhone } from '@/entities/person/HandleField'
+import { ROLE_LABEL } from '@/entities/team/looks'
+import { teamQuery } from '@/entities/team/queries'
+import { canChangeRoles, type TeamRole } from '@/rules'
+
+import { isInvitable, useInvite } from './useInvite'
+
+const ROLES: readonly TeamRole[] = ['player', 'substitute', 'guest']
+
+/** As many digits as a Kenyan number has: fewer may be on the way to one. */
+const PHONE_LENGTH = 10
+
+/** Open invitations have their places already; those of this visit once the team is read again. */
+function spotsIn({ maxMembers, seatsUsed, members }: Team, sent: readonly { id: string }[]) {
+  const known = new Set(members.map(({ id }) => id))
+  const isNew = sent.filter(({ id }) => !known.has(id)).length
+  return Math.max(0, maxMembers - seatsUsed - isNew)
+}
+
+/** Asks people into the squad, by their number or handle, and as what. */
+export function InvitePlayers() {
+  const { teamId } = useLocalSearchParams<{ teamId: string }>()
+  const { data: team } = useQuery(teamQuery(teamId))
+  const [whom, setWhom] = useState('')
+  const [role, setRole] = useState<TeamRole>('player')
+  const { invite, sent, busy, error } = useInvite(teamId)
+
+  const spots = team && spotsIn(team, sent)
+  const roles = canChangeRoles(team?.myRole) ? [...ROLES, 'vice_captain' as const] : ROLES
+  const isWrong = isPhone(whom) && whom.length >= PHONE_LENGTH && !isInvitable(whom)
+  const leaveRest = () => setWhom((now) => (now === whom ? '' : now))
+  return (
+    <KeyboardView>
+      <Screen edges={['bottom']} background={colors.page}>
+        <View style={styles.page}>
+          <Text style={type.body}>
+            {`${joined('We’ll text them a link. Invites last 7 days', spots !== undefined && `${countOf(spots, 'spot')} left`)}.`}
+          </Text>
+          <HandleField
+            kind="user"
+            allowPhone
+            autoFocus
+            label="Phone number or @handle"
+            placeholder="0712 345 678 or a name / @handle"
+            hint={
+              isWrong
+                ? 'Enter a valid Kenyan mobile number.'
+                : 'Type a name or @handle to find people on ZUVO.'
+            }
+            value={whom}
+            onChange={setWhom}
+          />
+          <Choices
+            label="Joins as"
+            values={roles}
+            labelOf={(one) => ROLE_LABEL[one]}
+            selected={role}
+            onPick={setRole}
+          />
+          <ErrorText>{error}</ErrorText>
+          <Button
+            title="Send invite"
+            loading={busy}
+            disabled={!isInvitable(whom) || spots === 0}
+            onPress={() => void invite(whom, role, leaveRest)}
+          />
+          {sent.length > 0 ? (
+            <Card style={styles.sent}>
+              <Caption>INVITES SENT</Caption>
+              {sent.map(({ id, name, role: as }) => (
+                <Text key={id} style={type.bodyS}>{`✓ ${name} · ${ROLE_LABEL[as]}`}</Text>
+              ))}
+            </Card>
+          ) : null}
+          <Button title="Done" variant="secondary" onPress={() => safeBack('/teams')} />
+        </View>
+      </Screen>
+    </KeyboardView>
+  )
+}
+
+const styles = StyleSheet.create({
+  page: { gap: space.lg },
+  sent: { gap: space.sm },
+})

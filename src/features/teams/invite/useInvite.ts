@@ -1,0 +1,55 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+
+import { useAction } from '@/core/actions/useAction'
+import { useSendOnce } from '@/core/actions/useSendOnce'
+import { api, at, needReply } from '@/core/api/client'
+import type { TeamMember } from '@/core/api/records/team'
+import { readAgain } from '@/core/cache/readAgain'
+import { refresh } from '@/core/cache/refresh'
+import { haptics } from '@/core/device/haptics'
+import { isPhone } from '@/entities/person/HandleField'
+import { teamQuery } from '@/entities/team/queries'
+import { maskPhone, normalizePhone, type TeamRole } from '@/rules'
+
+type Invited = Pick<TeamMember, 'id' | 'name' | 'role'>
+
+const handleIn = (text: string) => text.trim().replace(/^@/, '').toLowerCase()
+
+/** Whether somebody can be invited by what was typed. */
+export const isInvitable = (text: string) =>
+  isPhone(text) ? normalizePhone(text) !== null : handleIn(text).length >= 3
+
+/** Invites people to a team, one after another. */
+export function useInvite(teamId: string) {
+  const client = useQueryClient()
+  const sendOnce = useSendOnce()
+  const { run, busy, error } = useAction()
+  /** The latest first. */
+  const [sent, setSent] = useState<readonly Invited[]>([])
+
+  const findInvited = async (text: string) => {
+    const phone = isPhone(text) ? normalizePhone(text) : null
+    const { members } = await readAgain(client, teamQuery(teamId))
+    return members.find(
+      ({ status, name, handle }) =>
+        status === 'invited' && (phone ? name === maskPhone(phone) : handle === handleIn(text)),
+    )
+  }
+
+  const invite = (text: string, role: TeamRole, after: () => void) =>
+    run(async () => {
+      const body = { ...(isPhone(text) ? { phone: text } : { handle: text.trim() }), role }
+      const invited = await sendOnce<Invited, Invited>({
+        what: body,
+        send: () => needReply(api<Invited>('POST', at`/teams/${teamId}/invites`, body)),
+        find: () => findInvited(text),
+      })
+      haptics.success()
+      if (invited) setSent((before) => [invited, ...before])
+      after()
+      void refresh(client, 'team', teamId)
+    })
+
+  return { invite, sent, busy, error }
+}

@@ -1,0 +1,71 @@
+import { useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+
+import type { TeamMember } from '@/core/api/records/team'
+import { Button } from '@/core/ui/Button'
+import { Choices } from '@/core/ui/Choices'
+import { Field } from '@/core/ui/Field'
+import { space } from '@/core/ui/theme'
+import { POSITIONS } from '@/entities/team/sports'
+
+import type { MemberChanges } from './useMember'
+
+/** Characters */
+const POSITION_MAX = 30
+
+type DetailsProps = {
+  member: TeamMember
+  sport: string
+  changes: MemberChanges
+  onSaved: () => void
+}
+
+/** The shirt that somebody wears, and where they play. */
+export function Details({ member, sport, changes, onSaved }: DetailsProps) {
+  // Null until they are touched: then they show what others change, too.
+  const [typedShirt, setShirt] = useState<string | null>(null)
+  const [typedPosition, setPosition] = useState<string | null>(null)
+  const shirt = typedShirt ?? String(member.jerseyNumber ?? '')
+  const position = typedPosition ?? member.position ?? ''
+  const isWrong = shirt !== '' && !/^\d{1,2}$/.test(shirt)
+  const positions = POSITIONS[sport] ?? []
+
+  const save = () => {
+    const jerseyNumber = shirt === '' ? null : Number(shirt)
+    const where = position.trim() || null
+    const body = { jersey_number: jerseyNumber, position: where }
+    void changes.update(body, { jerseyNumber, position: where }, onSaved)
+  }
+  return (
+    <View style={styles.details}>
+      <Field
+        label="Jersey number"
+        placeholder="e.g. 10"
+        keyboardType="number-pad"
+        maxLength={2}
+        error={isWrong ? '0–99' : undefined}
+        value={shirt}
+        onChangeText={setShirt}
+      />
+      {positions.length > 0 ? (
+        <Choices
+          label="Position"
+          values={positions}
+          labelOf={(one) => one}
+          selected={position}
+          onPick={(one) => setPosition(one === position ? '' : one)}
+        />
+      ) : null}
+      <Field
+        label="Or type a position"
+        placeholder="e.g. Left back"
+        maxLength={POSITION_MAX}
+        value={position}
+        onChangeText={setPosition}
+      />
+      <Button title="Save" loading={changes.busy} disabled={isWrong} onPress={save} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({ details: { gap: space.md } })
