@@ -19,15 +19,23 @@ export const PHONE: BrowserContextOptions = {
   permissions: ['geolocation', 'clipboard-read', 'clipboard-write'],
 }
 
-/** Makes all letters so many times as big, as people set it in their phone. */
+/** Letters in a picture, and those that are measured out of sight to draw one, keep their size. */
+const IN_PICTURES =
+  '[style*="text-size-adjust"], [style*="visibility: hidden"], [style*="visibility: hidden"] *'
+
+/** Makes all other letters so many times as big, as people set it in their phone. */
 export const withLetters = (context: BrowserContext, times: number) =>
-  context.addInitScript((percent) => {
-    addEventListener('DOMContentLoaded', () => {
-      const style = document.createElement('style')
-      style.textContent = `* { text-size-adjust: ${percent}% !important }`
-      document.head.append(style)
-    })
-  }, times * 100)
+  context.addInitScript(
+    (rules) => {
+      addEventListener('DOMContentLoaded', () => {
+        const style = document.createElement('style')
+        style.textContent = rules
+        document.head.append(style)
+      })
+    },
+    `* { text-size-adjust: ${times * 100}% !important }
+     ${IN_PICTURES} { text-size-adjust: 100% !important }`,
+  )
 
 /**
  * Journeys press sooner than anybody can see, which the app takes for a finger that taps on. A press

@@ -92,7 +92,12 @@ function Sides({ data, middle, size, accent }: SidesProps) {
 }
 
 const League = ({ league }: Pick<ShareCardData, 'league'>) =>
-  league ? <Line size={13}>{league.name}</Line> : null
+  league ? (
+    <>
+      <Gap height={6} />
+      <Line size={13}>{league.name}</Line>
+    </>
+  ) : null
 
 function Fixture({ data, accent }: { data: ShareCardData; accent: string }) {
   const { date, venue, league } = data

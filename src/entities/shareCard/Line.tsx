@@ -15,6 +15,9 @@ export const Unit = createContext(1)
 
 const LINE_HEIGHT = 1.3
 
+/** `allowFontScaling` is for phones only, a browser has to be told. */
+const OWN_SIZE = { textSizeAdjust: '100%' } as object
+
 type LineProps = {
   children: string
   size: number
@@ -43,14 +46,17 @@ export function Line({
   return (
     <Text
       allowFontScaling={false}
-      style={{
-        fontFamily: font[face],
-        fontSize,
-        lineHeight: fontSize * LINE_HEIGHT,
-        letterSpacing: spacing * unit,
-        textAlign: align,
-        color,
-      }}
+      style={[
+        OWN_SIZE,
+        {
+          fontFamily: font[face],
+          fontSize,
+          lineHeight: fontSize * LINE_HEIGHT,
+          letterSpacing: spacing * unit,
+          textAlign: align,
+          color,
+        },
+      ]}
     >
       {children}
     </Text>
