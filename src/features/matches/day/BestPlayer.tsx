@@ -12,7 +12,7 @@ import { isSure } from '@/core/ui/dialog'
 import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 
-import type { Steps } from './useSteps'
+import type { Steps } from '../useSteps'
 
 /** Whom the players hold for the best, once the vote has closed. */
 export function BestPlayer({ match: { id, status, mvp } }: { match: Match }) {

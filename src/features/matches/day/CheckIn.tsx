@@ -12,7 +12,7 @@ import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { qrSecretQuery } from '../queries'
-import type { Steps } from './useSteps'
+import type { Steps } from '../useSteps'
 
 const labelOf = ({ checkedIn, jerseyNumber, name, injured }: MatchPlayer) =>
   [

@@ -25,7 +25,7 @@ import { minuteOf } from './minute'
 import { Confirmed, Dispute, EnterResult } from './Result'
 import { Scoreboard } from './Scoreboard'
 import { StandInCard } from './StandInCard'
-import { useSteps, type Steps } from './useSteps'
+import { useSteps, type Steps } from '../useSteps'
 
 /** Both sides change it. */
 const POLL_MS = 5000

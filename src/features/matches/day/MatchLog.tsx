@@ -12,7 +12,7 @@ import { space, type } from '@/core/ui/theme'
 import { EVENT_ICON, eventText, opponentOf } from '@/entities/match/looks'
 
 import { EVENTS } from '../events'
-import type { Steps } from './useSteps'
+import type { Steps } from '../useSteps'
 
 /** The way to the form. It knows the minute while the match is being played. */
 export const LogChips = ({ matchId, minute }: { matchId: string; minute: number | null }) => (

@@ -15,7 +15,7 @@ import { opponentOf, scoreText } from '@/entities/match/looks'
 import type { MatchScore } from '@/rules'
 
 import { headToHeadQuery } from '../queries'
-import type { Steps } from './useSteps'
+import type { Steps } from '../useSteps'
 
 const shortScore = ({ home, away }: MatchScore) => `${home}–${away}`
 

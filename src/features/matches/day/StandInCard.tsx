@@ -1,9 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 
-import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
-import { errorMessage } from '@/core/api/errorMessage'
 import type { Match, MatchPlayer } from '@/core/api/records/match'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -15,7 +13,7 @@ import { font, space, type } from '@/core/ui/theme'
 import { canManageSquad } from '@/rules'
 
 import { PlayerPicker } from '../PlayerPicker'
-import { take, type Step } from '../step'
+import { useSteps, type Step } from '../useSteps'
 
 type StandIn = { name: string; handle: string } | null | undefined
 
@@ -37,17 +35,13 @@ function Appointment({ match: { id, mySide, standIns, squads } }: { match: Match
   const side = mySide ?? 'home'
   const standIn = standIns?.[side]
   const [isPicking, setIsPicking] = useState(false)
-  const { change, busy } = useChange('match', id)
+  const steps = useSteps(id)
+  const busy = steps.isRunning('stand-in')
 
-  const save = (step: Step) =>
-    change(
-      () =>
-        take(id, step).catch((failure: unknown) => {
-          void tell('Couldn’t update stand-in', errorMessage(failure))
-          throw failure
-        }),
-      () => setIsPicking(false),
-    )
+  const save = async (step: Step) => {
+    const problem = await steps.run('stand-in', step, () => setIsPicking(false))
+    if (problem) await tell('Couldn’t update stand-in', problem)
+  }
   const appoint = ({ memberId, handle }: MatchPlayer) =>
     save({
       send: () => api('POST', at`/matches/${id}/stand-in`, { member_id: memberId }),

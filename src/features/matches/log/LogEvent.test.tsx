@@ -15,6 +15,7 @@ import {
   useSandbox,
 } from '@test/openApp'
 import { button, pass, press, see, standIn } from '@test/person'
+import { slowDown } from '@test/sandboxConnection'
 
 import { LogEvent } from './LogEvent'
 
@@ -74,6 +75,16 @@ test('whoever scored gave no assist, and the other team has other players', asyn
   await press('Save goal')
   await see('Community')
   expect(log()).toEqual(['goal away'])
+})
+
+test('once a goal is saved, nobody waits for a slow line to show it', async () => {
+  const { log } = await openForm('goal')
+  slowDown(/matches\/[^/]+$/, 15_000)
+  await press('Save goal')
+  await pass(3000)
+  await see('Community')
+  await see('Goal saved')
+  expect(log()).toEqual(['goal home 12'])
 })
 
 test('a goal is logged once, also when the line breaks', async () => {

@@ -3,9 +3,7 @@ import { Stack, useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { Text } from 'react-native'
 
-import { useChange } from '@/core/actions/useChange'
 import type { Match } from '@/core/api/records/match'
-import { haptics } from '@/core/device/haptics'
 import { safeBack } from '@/core/nav/returnTrips'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
@@ -15,11 +13,13 @@ import { Field } from '@/core/ui/Field'
 import { LoadState } from '@/core/ui/LoadState'
 import { Missing } from '@/core/ui/Missing'
 import { type } from '@/core/ui/theme'
+import { showToast } from '@/core/ui/toast'
 import { opponentOf } from '@/entities/match/looks'
 import { matchQuery } from '@/entities/match/queries'
 
 import { EVENTS } from '../events'
 import { PlayerPicker } from '../PlayerPicker'
+import { useSteps } from '../useSteps'
 import { needsFirst, playersOf, WORDS, type Draft } from './draft'
 import { useLogEvent } from './useLogEvent'
 
@@ -46,16 +46,13 @@ function Form({ match, title }: { match: Match; title: string }) {
     ...{ minute, daysOut: 7 },
   })
   const edit = (change: Partial<Draft>) => setDraft({ ...draft, ...change })
-  const { change, busy, error } = useChange('match', match.id)
+  const steps = useSteps(match.id)
   const log = useLogEvent(match)
   const save = () =>
-    change(
-      () => log(draft),
-      () => {
-        haptics.success()
-        safeBack('/teams')
-      },
-    )
+    steps.run('save', { send: () => log(draft) }, () => {
+      showToast(`${title} saved`)
+      safeBack('/teams')
+    })
 
   const { side } = draft
   const isTaggable = side === 'home' || match.away !== null
@@ -97,14 +94,14 @@ function Form({ match, title }: { match: Match; title: string }) {
         />
       </BarContent>
       <BottomBar>
-        <ErrorText>{error}</ErrorText>
+        <ErrorText>{steps.error}</ErrorText>
         <Missing>
           {isMissing && (kind === 'sub' ? 'Pick who comes on and who goes off.' : 'Pick a player.')}
         </Missing>
         <Button
           title={`Save ${title.toLowerCase()}`}
           disabled={isMissing}
-          loading={busy}
+          loading={steps.isRunning('save')}
           onPress={() => void save()}
         />
       </BottomBar>
