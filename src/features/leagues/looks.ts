@@ -26,4 +26,4 @@ export const paidTeamsOf = ({ entryFee, paidTeams, teams }: League) =>
 
 /** What each place wins, the first one first: "1st KES 4,320 · 2nd KES 1,800". */
 export const prizesText = (places: readonly number[], amountOf: (cents: number) => string) =>
-  joined(...places.map((cents, index) => `${placeLabel(index + 1)} ${amountOf(cents)}`))
+  joined(...places.map((cents, index) => `${placeLabel(index + 1)}\u00a0${amountOf(cents)}`))

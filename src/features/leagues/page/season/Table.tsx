@@ -10,8 +10,6 @@ const FORM_COLOR = { W: colors.success, D: colors.muted, L: colors.error }
 /** Large letters would push the figures off a small phone. */
 const MOST_SCALE = 1.2
 
-const figuresOf = (row: Standing) => [row.played, row.won, row.drawn, row.lost, row.goalDifference]
-
 export const Table = ({ league: { standings, myTeamIds } }: { league: League }) => (
   <Card style={styles.card}>
     <View aria-hidden style={styles.row}>
@@ -19,9 +17,11 @@ export const Table = ({ league: { standings, myTeamIds } }: { league: League }) 
       <Text maxFontSizeMultiplier={MOST_SCALE} style={[type.caption, styles.team]}>
         Team
       </Text>
-      {['P', 'W', 'D', 'L', 'GD', 'Pts'].map((head) => (
+      {['P', 'W', 'D', 'L'].map((head) => (
         <Figure key={head}>{head}</Figure>
       ))}
+      <Figure wide>GD</Figure>
+      <Figure wide>Pts</Figure>
     </View>
     {standings.map((row) => (
       <TableRow key={row.teamId} row={row} isMine={myTeamIds.includes(row.teamId)} />
@@ -32,12 +32,12 @@ export const Table = ({ league: { standings, myTeamIds } }: { league: League }) 
   </Card>
 )
 
-type FigureProps = { children: string | number; bold?: boolean }
+type FigureProps = { children: string | number; wide?: boolean; bold?: boolean }
 
-const Figure = ({ children, bold = false }: FigureProps) => (
+const Figure = ({ children, wide = false, bold = false }: FigureProps) => (
   <Text
     maxFontSizeMultiplier={MOST_SCALE}
-    style={[type.caption, styles.figure, bold && styles.points]}
+    style={[type.caption, styles.figure, wide && styles.wide, bold && styles.points]}
   >
     {children}
   </Text>
@@ -62,10 +62,13 @@ const TableRow = ({ row, isMine }: { row: Standing; isMine: boolean }) => (
         ))}
       </Text>
     </View>
-    {figuresOf(row).map((figure, index) => (
+    {[row.played, row.won, row.drawn, row.lost].map((figure, index) => (
       <Figure key={index}>{figure}</Figure>
     ))}
-    <Figure bold>{row.points}</Figure>
+    <Figure wide>{row.goalDifference}</Figure>
+    <Figure wide bold>
+      {row.points}
+    </Figure>
   </View>
 )
 
@@ -80,7 +83,8 @@ const styles = StyleSheet.create({
   },
   mine: { backgroundColor: colors.forestTint },
   team: { flex: 1 },
-  figure: { width: 26, textAlign: 'center', fontVariant: ['tabular-nums'], color: colors.ink },
+  figure: { width: 20, textAlign: 'center', fontVariant: ['tabular-nums'], color: colors.ink },
+  wide: { width: 27 },
   points: { fontFamily: font.bold },
   rule: { paddingHorizontal: space.md, paddingTop: space.sm },
 })
