@@ -59,6 +59,13 @@ export function openSandbox(startAt = tuesdayAt('10:00')) {
     return { renter: sumOf(renterId), owner: sumOf(ownerId) }
   }
 
+  /** What a button of the sandbox's own page does. */
+  const call = async (path: string, body: object = {}) => {
+    const request = { method: 'POST', body: JSON.stringify(body) }
+    const { ok, status } = await sandbox.fetch(new Request(`http://sandbox${path}`, request))
+    if (!ok) throw new Error(`${path}: ${status}`)
+  }
+
   const passUntil = (at: number) => {
     now = at
     sandbox.tick()
@@ -73,11 +80,16 @@ export function openSandbox(startAt = tuesdayAt('10:00')) {
     pass: (ms: number) => passUntil(now + ms),
     passUntil,
 
-    /** What a button of the sandbox's own page does. */
-    call: async (path: string, body: object = {}) => {
-      const request = { method: 'POST', body: JSON.stringify(body) }
-      const { ok, status } = await sandbox.fetch(new Request(`http://sandbox${path}`, request))
-      if (!ok) throw new Error(`${path}: ${status}`)
+    call,
+
+    /** Presses a button on a card of the sandbox's own page, by how its text begins. */
+    press: async (card: string, text: string) => {
+      const page = await (await sandbox.fetch(new Request('http://sandbox/'))).text()
+      const [, shown = ''] = page.split(`id="${card}"`)
+      const buttons = shown.matchAll(/data-call="([^"]+)" data-body="([^"]+)"\s*>\s*([^<]+?)\s*</g)
+      const [, path, body = ''] = [...buttons].find(([, , , said]) => said?.startsWith(text)) ?? []
+      if (!path) throw new Error(`there is no “${text}”`)
+      await call(path, JSON.parse(body.replaceAll('&quot;', '"')))
     },
 
     /** Another place, which is like the pitch on Mpaka Road but for what is given. */

@@ -1,8 +1,11 @@
 import type { Area } from '../area'
+import { leagueCard, leaguePageRoutes } from './page'
 import { leagueRoutes, leagueTeamRoutes, organiserRoutes } from './routes'
 import { endSeasons } from './season'
 
 export const leagues: Area = {
   routes: [leagueRoutes, leagueTeamRoutes, organiserRoutes],
+  pages: [leaguePageRoutes],
+  card: { id: 'leagues', title: 'Leagues', content: leagueCard },
   tick: endSeasons,
 }

@@ -193,3 +193,24 @@ test('a league takes teams of its kind, until it is full, closed or started', as
   const mine = await appOf('captain')<LeagueSummary[]>('GET', '/leagues?mine=true')
   expect(mine.map((league) => league.id)).toContain(id)
 })
+
+test('one person alone runs a league whose teams do their part', async () => {
+  const { press, see } = await openLeague()
+  for (let count = 1; count <= 3; count++) {
+    await press('leagues', 'Another team asks to join')
+    await press('leagues', 'Let ')
+    await press('leagues', `${(await see()).teams.at(-1)?.name} pay`)
+  }
+  await press('leagues', 'Registration closes')
+  expect(await see()).toMatchObject({ registrationOpen: false, paidTeams: 3 })
+  await press('leagues', 'The season starts')
+  await press('leagues', 'The next round is played')
+  const { standings } = await see()
+  expect(standings.map(({ played }) => played).sort()).toEqual([0, 1, 1])
+  await press('leagues', 'The season ends')
+  const { status, fixtures, prize } = await see()
+  expect(status).toBe('completed')
+  const times = fixtures.map(({ scheduledAt }) => Date.parse(scheduledAt))
+  expect(times).toEqual([...times].sort())
+  expect(prize?.payouts.reduce((sum, { amount }) => sum + amount, 0)).toBe(0.9 * 3 * FEE)
+})

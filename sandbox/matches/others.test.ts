@@ -5,29 +5,8 @@ import { idOf } from '../ids'
 import { teamId } from '../teams/seed'
 import { openSandbox } from '../testClient'
 
-/** The sandbox's page, of which buttons are pressed by what they say. */
-function openPage() {
-  const sandbox = openSandbox()
-  const calls = async (card: string) => {
-    const page = await (await sandbox.fetch(new Request('http://sandbox/'))).text()
-    const [, shown = ''] = page.split(`id="${card}"`)
-    return [...shown.matchAll(/data-call="([^"]+)" data-body="([^"]+)"\s*>\s*([^<]+?)\s*</g)].map(
-      ([, path = '', body = '', text = '']) => ({
-        ...{ path, text },
-        body: JSON.parse(body.replaceAll('&quot;', '"')),
-      }),
-    )
-  }
-  const press = async (card: string, text: string) => {
-    const button = (await calls(card)).find((one) => one.text.startsWith(text))
-    if (!button) throw new Error(`there is no “${text}”`)
-    await sandbox.call(button.path, button.body)
-  }
-  return { ...sandbox, press }
-}
-
 test('one person alone plays a match against people who do their part', async () => {
-  const { appOf, press, call } = openPage()
+  const { appOf, press, call } = openSandbox()
   const captain = appOf('captain')
   const id = idOf('match:today')
   const see = () => captain<Match>('GET', `/matches/${id}`)
@@ -68,7 +47,7 @@ test('one person alone plays a match against people who do their part', async ()
 })
 
 test('silence confirms a score, and a match on a pitch moves with it', async () => {
-  const { appOf, press, call, world } = openPage()
+  const { appOf, press, call, world } = openSandbox()
   const captain = appOf('captain')
   await press('matches', 'Full time')
   await press('matches', 'Mpaka Rovers say 0 – 0')
@@ -91,7 +70,7 @@ test('silence confirms a score, and a match on a pitch moves with it', async () 
 })
 
 test('others join a team, ask to, and say whether they will play', async () => {
-  const { appOf, call, press, personOf } = openPage()
+  const { appOf, call, press, personOf } = openSandbox()
   const captain = appOf('captain')
   const rovers = `/teams/${teamId('rovers')}`
   const see = () => captain<Team>('GET', rovers)

@@ -22,7 +22,7 @@ import { vote } from './result'
 /* What others do in a match, and its next moments, for the sandbox's page. */
 
 /** Shifts a match in time instead of the clock, which phones wouldn't follow. */
-function moveMatch(sandbox: Sandbox, match: StoredMatch, ms: number) {
+export function moveMatch(sandbox: Sandbox, match: StoredMatch, ms: number) {
   const pitch = match.status === 'scheduled' ? pitchOf(sandbox.world, match) : undefined
   // The match goes with it.
   if (pitch) return moveBooking(sandbox, pitch, ms)
