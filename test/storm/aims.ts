@@ -9,9 +9,9 @@ export type Aim = 'money' | 'outcome' | 'other'
 /** Calls that ask or note something and move no money, though they aren't reads. */
 const HARMLESS = /^\/(auth|notifications|users)\/|\/(quote|view|events|links|sponsor-link)$/
 
-/** A payment, a booking, a ticket, an activity or a promotion; and the lists of them. */
+/** A payment, a booking, a ticket, an activity, a promotion or a league; and the lists of them. */
 const TELLS =
-  /^\/(bookings|enquiries|adventures|adventures\/tickets|payments\/attempts|promotions\/listing|splits\/mine)(\/:id)?(\/session)?$/
+  /^\/(bookings|enquiries|leagues|adventures|adventures\/tickets|payments\/attempts|promotions\/listing|splits\/mine)(\/:id)?(\/session)?$/
 
 /** By then, the app has asked what it wants to know of a call. */
 const ASKS_WITHIN_MS = 10_000

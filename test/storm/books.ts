@@ -1,5 +1,7 @@
 import { activitiesOf } from '@sandbox/activities/store'
 import type { StoredBooking } from '@sandbox/bookings/records'
+import { potOf } from '@sandbox/leagues/entries'
+import { allLeagues } from '@sandbox/leagues/leagues'
 import { leftOf } from '@sandbox/payments/records'
 import { promotionsOf } from '@sandbox/promotions/store'
 import type { World } from '@sandbox/world'
@@ -57,6 +59,10 @@ const keptForPromotions = (world: World) =>
       : sum(promotion.taps, ({ costCents }) => costCents),
   )
 
+/** What is in the pots of leagues, or was kept of them. Prizes have gone to captains. */
+const heldInPots = (world: World) =>
+  sum(allLeagues(world), (league) => potOf(league) - sum(league.payouts, ({ amount }) => amount))
+
 /** Stays the same whatever happens: each shilling that came in is in a wallet or with ZUVO. */
 export const unexplained = (world: World) =>
   arrived(world) -
@@ -64,7 +70,8 @@ export const unexplained = (world: World) =>
   inWallets(world) -
   sum(bookingsOf(world), heldFor) -
   heldForActivities(world) -
-  keptForPromotions(world)
+  keptForPromotions(world) -
+  heldInPots(world)
 
 /** What was paid for a booking and not given back, beyond its price. */
 export const overpaid = ({ inside, totalCharged, overtimeCharge = 0 }: StoredBooking) =>

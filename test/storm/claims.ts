@@ -1,6 +1,9 @@
 import { maskPhone, normalizePhone } from '@/rules'
 import type { StoredBooking } from '@sandbox/bookings/records'
+import { entryOf, hasPaid } from '@sandbox/leagues/entries'
+import { allLeagues } from '@sandbox/leagues/leagues'
 import { promotionsOf } from '@sandbox/promotions/store'
+import { teamId } from '@sandbox/teams/seed'
 import type { World } from '@sandbox/world'
 
 import { PAID } from './roads/road'
@@ -89,6 +92,14 @@ const ANYWHERE: readonly General[] = [
     says: /^Featured is live 🚀$/,
     isTrue: (world) =>
       promotionsOf(world).some(({ kind, status }) => kind === 'featured' && status === 'active'),
+  },
+  {
+    says: /^Entry fee paid ✓/,
+    isTrue: (world) =>
+      allLeagues(world).some((league) => {
+        const entry = entryOf(league, teamId('rovers'))
+        return entry !== undefined && hasPaid(league, entry)
+      }),
   },
   {
     says: /M-Pesa PIN to pay (KES [\d,]+)\.$/,

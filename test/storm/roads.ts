@@ -1,10 +1,17 @@
 import { ACTIVITIES } from './roads/activities'
 import { AFTERWARDS } from './roads/afterwards'
+import { LEAGUES } from './roads/leagues'
 import { PROMOTIONS } from './roads/promotions'
 import { PURCHASES } from './roads/purchases'
 import type { Road } from './roads/road'
 
-const OWN_PHONE: readonly Road[] = [...PURCHASES, ...ACTIVITIES, ...AFTERWARDS, ...PROMOTIONS]
+const OWN_PHONE: readonly Road[] = [
+  ...PURCHASES,
+  ...ACTIVITIES,
+  ...AFTERWARDS,
+  ...PROMOTIONS,
+  ...LEAGUES,
+]
 
 const roadTo = (name: string) => {
   const road = OWN_PHONE.find((one) => one.name === name)
