@@ -20,6 +20,15 @@ const TYPEFACES = [
   'sora/700Bold/Sora_700Bold',
 ].map((face) => `./node_modules/@expo-google-fonts/${face}.ttf`)
 
+/** Links to teams in texts and on share cards: the app opens them itself (src/app/…/t/[handle].tsx). */
+const web = new URL(process.env.EXPO_PUBLIC_WEB_URL || 'https://zuvo.example')
+const teamLinks = {
+  scheme: web.protocol.replace(':', ''),
+  host: web.hostname,
+  ...(web.port && { port: web.port }),
+  pathPrefix: '/t/',
+}
+
 const config: ExpoConfig = {
   name: 'ZUVO',
   slug: 'zuvo',
@@ -35,6 +44,14 @@ const config: ExpoConfig = {
     adaptiveIcon: { foregroundImage: './assets/adaptive-icon.png', backgroundColor: '#0F2419' },
     ...(mapsKey ? { config: { googleMaps: { apiKey: mapsKey } } } : {}),
     ...(googleServicesFile ? { googleServicesFile } : {}),
+    intentFilters: [
+      {
+        action: 'VIEW',
+        autoVerify: true,
+        category: ['BROWSABLE', 'DEFAULT'],
+        data: [teamLinks],
+      },
+    ],
     // Drawing over other apps, which only a developer's build needs and asks for itself.
     blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
   },

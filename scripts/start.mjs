@@ -89,6 +89,7 @@ console.log('Starting ZUVO. The first time takes about a minute.')
 const sandbox = start('The sandbox', ['--import', 'tsx', 'sandbox/serve.ts'], {
   SANDBOX_PORT: ports.sandbox,
   EXPO_PUBLIC_WEB_URL: SANDBOX_URL,
+  SANDBOX_APP_URL: APP_URL,
 })
 const app = start('The app', ['node_modules/expo/bin/cli', 'start', '--port', ports.app], {
   EXPO_OFFLINE: '1',

@@ -2,7 +2,7 @@ import { DAY_MS } from '@/rules'
 
 import { publicCompanies } from '../companies/public'
 import { diceFor } from '../listings/dice'
-import { findableTeams } from '../teams/teams'
+import { seedTeams } from '../teams/seed'
 import type { World } from '../world'
 import type { Follow, Followable } from './relations'
 import { canSignIn, personId } from './seed'
@@ -55,7 +55,10 @@ function followablesOf(world: World) {
     const isLeftOut = record.teen || id === personId('newcomer')
     if (record.handle && !isLeftOut) known.set(record.handle, { kind: 'user', id })
   }
-  for (const { id, handle } of findableTeams(world)) known.set(handle, { kind: 'team', id })
+  // As they were at the start: since then, one may have hidden itself or taken another handle.
+  for (const { id, handle, visibility } of seedTeams(world)) {
+    if (visibility !== 'private') known.set(handle, { kind: 'team', id })
+  }
   for (const { id, handle } of publicCompanies(world)) known.set(handle, { kind: 'company', id })
   return known
 }

@@ -1,6 +1,7 @@
 import type { Area } from '../area'
 import { teamCard } from './card'
 import { teamFormRoutes } from './formRoutes'
+import { teamLinkRoutes } from './linkPage'
 import { memberRoutes } from './memberRoutes'
 import { teamPageRoutes } from './pageRoutes'
 import { pollRoutes } from './pollRoutes'
@@ -10,7 +11,7 @@ import { sponsorPageRoutes, splitRoutes } from './splitRoutes'
 
 export const teams: Area = {
   routes: [teamFormRoutes, teamRoutes, memberRoutes, pollRoutes, splitRoutes],
-  pages: [sponsorPageRoutes, teamPageRoutes],
+  pages: [sponsorPageRoutes, teamPageRoutes, teamLinkRoutes],
   card: { id: 'teams', title: 'Teams', content: teamCard },
   tick: returnGuestMoney,
 }

@@ -1,6 +1,6 @@
 import { router } from 'expo-router'
 
-import { api, at } from '@/core/api/client'
+import { api, at, needReply } from '@/core/api/client'
 
 type Named = { kind: 'user' | 'team' | 'company'; id?: string; handle?: string }
 
@@ -14,8 +14,12 @@ export function openNamed({ kind, id, handle = '' }: Named) {
   else openPerson(handle)
 }
 
+/** Whoever or whatever has a handle, or had it once. */
+export const readHandle = (handle: string) =>
+  needReply(api<Named>('GET', at`/wall/handles/${handle}`))
+
 /** Opens whoever or whatever is called so. Where nobody can say, nothing happens. */
 export async function openHandle(handle: string): Promise<void> {
-  const named = await api<Named>('GET', at`/wall/handles/${handle}`).catch(() => null)
+  const named = await readHandle(handle).catch(() => null)
   if (named) openNamed({ ...named, handle: named.handle ?? handle })
 }

@@ -11,6 +11,7 @@ const screens: StackScreen[] = [
   ['tag/[tag]', 'Tag'],
   ['team/new', 'New team'],
   ['team/[id]', 'Team'],
+  ['t/[handle]', 'Team'],
   ['team/invite', 'Invite players'],
   ['team/edit', 'Edit team'],
   ['team/stats', 'Squad stats'],

@@ -1,0 +1,1 @@
+export { TeamLink as default } from '@/features/teams/link/TeamLink'
