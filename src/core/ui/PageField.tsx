@@ -20,8 +20,8 @@ export const PageField = ({ label, ...input }: PageFieldProps) => (
   />
 )
 
-/** A phone’s field does it by itself, a browser’s has to be told. */
-const GROWS = { fieldSizing: 'content' } as object
+/** As high as its text: a phone’s field does it by itself, a browser’s has to be told. */
+export const GROWS = { fieldSizing: 'content' } as object
 
 const styles = StyleSheet.create({
   input: {

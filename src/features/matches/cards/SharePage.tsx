@@ -8,6 +8,7 @@ import { Button } from '@/core/ui/Button'
 import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { GROWS } from '@/core/ui/PageField'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
 import { CARD_FORMATS, CARD_NAME, FORMAT_LABEL, type CardFormat } from '@/entities/shareCard/looks'
@@ -75,7 +76,7 @@ export function SharePage({ cards, smsSent }: ShareCards) {
           accessibilityLabel="Caption"
           value={captionOf(card, edited)}
           onChangeText={setEdited}
-          style={styles.caption}
+          style={[GROWS, styles.caption]}
         />
       </View>
       <ShareButtons card={card} edited={edited} format={format} onFormat={setFormat} />
@@ -151,7 +152,7 @@ const styles = StyleSheet.create({
   page: { gap: space.lg },
   preview: { alignSelf: 'center' },
   note: { ...type.caption, marginBottom: space.sm },
-  caption: { minHeight: 90 },
+  caption: { height: 'auto', minHeight: 90, paddingBottom: space.md },
   buttons: { gap: space.md },
   link: { alignItems: 'center' },
   told: { ...type.note, color: colors.good, textAlign: 'center' },
