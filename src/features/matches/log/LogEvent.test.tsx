@@ -79,6 +79,7 @@ test('whoever scored gave no assist, and the other team has other players', asyn
 
 test('once a goal is saved, nobody waits for a slow line to show it', async () => {
   const { log } = await openForm('goal')
+  await button('Save goal')
   slowDown(/matches\/[^/]+$/, 15_000)
   await press('Save goal')
   await pass(3000)
