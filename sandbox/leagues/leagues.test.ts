@@ -1,5 +1,6 @@
 import type { LeagueSummary } from '@/core/api/records/league'
-import { DAY_MS, kes, type MatchScore } from '@/rules'
+import type { ShareCards } from '@/core/api/records/shareCard'
+import { DAY_MS, kes, type CardType, type MatchScore } from '@/rules'
 
 import { squadOf } from '../matches/matches'
 import { balanceOf } from '../payments/wallet'
@@ -48,7 +49,8 @@ async function openLeague(terms: object = { entry_fee_cents: FEE, prize_split: '
 }
 
 test('a season goes from its first team to prizes for whoever is captain then', async () => {
-  const { world, run, send, see, join, ask, pay, play, movedBy } = await openLeague()
+  const league = await openLeague()
+  const { world, appOf, run, send, see, join, ask, pay, play, movedBy } = league
   await join('rovers', 'wolves', 'owls')
   await run('invites', { team_handle: '@Parklands_Eagles' })
   expect(await see('rival')).toMatchObject({
@@ -96,6 +98,14 @@ test('a season goes from its first team to prizes for whoever is captain then', 
     ],
     prize: { payouts: [{ place: 1, teamName: 'Mpaka Rovers', amount: 62_937 }, { place: 2 }] },
   })
+
+  // Both had won before they met on the last day.
+  const cardsOf = async (index: number) => {
+    const path = `/matches/${fixtures[index]?.matchId}/cards`
+    return (await appOf('captain')<ShareCards>('GET', path)).cards.map(({ type }) => type)
+  }
+  expect(await cardsOf(0)).not.toContain('title_decider')
+  expect(await cardsOf(2)).toEqual(expect.arrayContaining(['title_decider', 'season_summary']))
 })
 
 type OpenLeague = Awaited<ReturnType<typeof openLeague>>
@@ -195,7 +205,7 @@ test('a league takes teams of its kind, until it is full, closed or started', as
 })
 
 test('one person alone runs a league whose teams do their part', async () => {
-  const { press, see } = await openLeague()
+  const { press, see, appOf } = await openLeague()
   for (let count = 1; count <= 3; count++) {
     await press('leagues', 'Another team asks to join')
     await press('leagues', 'Let ')
@@ -208,8 +218,18 @@ test('one person alone runs a league whose teams do their part', async () => {
   const { standings } = await see()
   expect(standings.map(({ played }) => played).sort()).toEqual([0, 1, 1])
   await press('leagues', 'The season ends')
-  const { status, fixtures, prize } = await see()
+  const { status, fixtures, prize, standings: final } = await see()
   expect(status).toBe('completed')
+
+  const { matchId, home } = fixtures.at(-1)!
+  const { cards } = await appOf('owner')<ShareCards>('GET', `/matches/${matchId}/cards`)
+  const ofHome = (type: CardType) =>
+    cards.find((card) => card.type === type && card.teamId === home.id)?.data
+  const season = final.find(({ teamId }) => teamId === home.id)
+  expect(ofHome('season_summary')).toMatchObject({
+    league: { name: 'Nairobi 5s' },
+    season: { position: season?.position, points: season?.points },
+  })
   const times = fixtures.map(({ scheduledAt }) => Date.parse(scheduledAt))
   expect(times).toEqual([...times].sort())
   expect(prize?.payouts.reduce((sum, { amount }) => sum + amount, 0)).toBe(0.9 * 3 * FEE)

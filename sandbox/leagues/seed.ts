@@ -93,7 +93,10 @@ function seasonOf(world: World, league: StoredLeague): StoredMatch[] {
   if (league.status === 'registration') return []
   const matches = drawFixtures(world, league, league.seasonStart)
   const isOver = ({ scheduledAt }: StoredMatch) => scheduledAt < world.now() - 2 * HOUR_MS
-  for (const match of matches.filter(isOver)) playOut(world, match, match.scheduledAt)
+  for (const match of matches.filter(isOver)) {
+    playOut(world, match, match.scheduledAt)
+    match.smsSent = true
+  }
   return matches
 }
 

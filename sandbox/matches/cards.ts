@@ -11,6 +11,7 @@ import {
 
 import { iso } from '../http'
 import { idOf } from '../ids'
+import { leagueOf, seasonsEndedWith, stakesOf } from '../leagues/cards'
 import type { World } from '../world'
 import {
   bestPlayersOf,
@@ -46,7 +47,7 @@ export function factsOf(world: World, match: SettledMatch): MatchResultFacts {
   return {
     ...{ home, away, opponentName, score },
     h2hPlayed: away ? headToHead(world, home.id, away.id, scheduledAt).played : 0,
-    league: null,
+    league: stakesOf(world, match),
     scorers: playersOf(match)
       .map(({ team, memberId, name }) => {
         return { teamId: team.id, memberId, name, goals: goalsIn(match, memberId) }
@@ -134,12 +135,17 @@ function streakCards(world: World, match: SettledMatch): Earned[] {
   })
 }
 
+const seasonCards = (world: World, match: SettledMatch): Earned[] =>
+  seasonsEndedWith(world, match).map((ended) => ({ type: 'season_summary', ...ended }))
+
 export function cardsOf(world: World, match: SettledMatch): ShareCard[] {
   const { home, away, opponentName, final: score, scheduledAt, startedAt } = match
   const facts = factsOf(world, match)
   const nameOf = (id: string | null) =>
     playersOf(match).find(({ memberId }) => memberId === id)?.name ?? null
+  const league = leagueOf(world, match)
   const result: ShareCardData = {
+    ...(league && { league: { name: league.name } }),
     ...{ home, away, opponentName, score },
     date: iso(startedAt ?? scheduledAt),
     venue: pitchOf(world, match)?.listing?.title ?? null,
@@ -156,6 +162,7 @@ export function cardsOf(world: World, match: SettledMatch): ShareCard[] {
     ...bestPlayerCards(world, match),
     ...goalCards(world, match),
     ...streakCards(world, match),
+    ...seasonCards(world, match),
   ]
   return earned.map(({ type, team, memberId = null, data, line }) => {
     const { kind, value } = data?.milestone ?? {}

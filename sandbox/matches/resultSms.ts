@@ -1,6 +1,7 @@
 import { resultSms } from '@/rules'
 
 import { newId } from '../ids'
+import { leagueOf } from '../leagues/cards'
 import { teamWith } from '../teams/teams'
 import type { World } from '../world'
 import { bestNamesOf, factsOf } from './cards'
@@ -27,7 +28,9 @@ export function sendResults(world: World) {
     if (match.smsSent || !isSettled(match)) continue
     match.smsSent = true
     const mvp = bestNamesOf(world, match).join(' & ')
-    const text = resultSms(factsOf(world, match), { mvp })
+    const league = leagueOf(world, match)
+    const leagueLine = league && `${league.name}, round ${match.fixture?.round}.`
+    const text = resultSms(factsOf(world, match), { mvp, leagueLine })
     for (const to of phonesOf(world, match)) {
       world.sent.push({ id: newId(), at: world.now(), kind: 'sms', to, text })
     }
