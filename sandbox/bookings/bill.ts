@@ -43,6 +43,7 @@ export const billOf = (sandbox: Sandbox, booking: StoredBooking): Bill => ({
     neededBy: neededBy(sandbox.world, booking),
     route: `/booking/${booking.id}`,
     listingId: booking.listingId,
+    feeCents: booking.platformFee,
     giveDiscount: (bps, paidCents) => {
       const { baseAmount, offerDiscount, totalCharged, inside } = booking
       const rentalCents = baseAmount + (offerDiscount ?? 0)

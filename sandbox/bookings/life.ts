@@ -1,3 +1,4 @@
+import { awaitsInvoice } from './companyInvoice'
 import { MEMBERSHIP_RENEW_REMINDER_MS } from '@/rules'
 
 import { lacksReturnPhotos } from '../condition/records'
@@ -29,7 +30,9 @@ function advance(sandbox: Sandbox, booking: StoredBooking) {
     if (booking.status === 'confirmed' && now >= missedAt) nobodyCame(sandbox, booking, missedAt)
   }
   remindOfEnd(sandbox, booking)
-  if (booking.status === 'active') releaseFirstNights(sandbox, booking)
+  if (booking.status === 'active' && !awaitsInvoice(sandbox.world, booking)) {
+    releaseFirstNights(sandbox, booking)
+  }
   if (booking.status === 'active' && now >= Date.parse(booking.endDatetime)) {
     const closes = closesAt(sandbox.world, booking)
     if (now >= closes) endSession(sandbox, booking, closes)
@@ -37,8 +40,10 @@ function advance(sandbox: Sandbox, booking: StoredBooking) {
   if (booking.status === 'completed') {
     const releaseAt = Date.parse(booking.fundsReleaseAt ?? '')
     if (!booking.fundsReleasedAt && now >= releaseAt) {
-      const release = lacksReturnPhotos(sandbox.world, booking) ? returnDeposit : releaseFunds
-      release(sandbox, booking)
+      const isHeldBack =
+        lacksReturnPhotos(sandbox.world, booking) || awaitsInvoice(sandbox.world, booking)
+      if (isHeldBack) returnDeposit(sandbox, booking)
+      else releaseFunds(sandbox, booking)
     }
   }
   publishDueReviews(sandbox, booking)

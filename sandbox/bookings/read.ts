@@ -8,6 +8,7 @@ import { opponentsPartOf } from '../challenges/pitch'
 import { playsIn, teamWith } from '../teams/teams'
 import type { Person, World } from '../world'
 import { bookedBefore } from './before/weeks'
+import { companyInvoiceOf } from './companyInvoice'
 import type { StoredBooking } from './records'
 import { reportableUntil } from './release'
 import { keepsOthersOut } from './slots'
@@ -51,6 +52,7 @@ export function forApp(world: World, stored: StoredBooking, reader: Person): Boo
     fundsReleaseAt: reportableUntil(world, stored, reader),
     waitsForApproval: inside.waitsForAnswer,
     opponentsPart: opponentsPartOf(world, stored),
+    companyInvoice: booking.renterId === reader.id ? null : companyInvoiceOf(world, stored),
     refundedTo: refundedShares(world, inside.payments, booking.renterId),
   }
 }

@@ -1,7 +1,8 @@
 import type { Booking } from '@/core/api/records/booking'
 import type { CompanyPayment, MyCompany } from '@/core/api/records/company'
+import type { CompanyStatement } from '@/core/api/records/companyFigures'
 import type { BookingQuote } from '@/core/api/records/quote'
-import { HOUR_MS, kes } from '@/rules'
+import { companyFeeDiscount, DAY_MS, HOUR_MS, kes } from '@/rules'
 
 import { takenByBlocks } from '../hosting/schedule'
 import { dayAfter, openSandbox, time, tuesdayAt } from '../testClient'
@@ -38,10 +39,13 @@ test('within the limits the company pays at once, and the month’s budget shrin
   const before = company.walletOf('freight')
   expect(await company.pay('freight')).toEqual({})
 
-  const { status, totalCharged } = await company.booking()
+  const { status, totalCharged, platformFee } = await company.booking()
   expect(status).toBe('confirmed')
-  expect(company.walletOf('freight')).toBe(before - totalCharged)
-  expect((await company.memberships())[0]).toMatchObject({ spentThisMonthCents: totalCharged })
+  // A part of ZUVO's fee comes back at once.
+  const cost = totalCharged - companyFeeDiscount(platformFee)
+  expect(cost).toBeLessThan(totalCharged)
+  expect(company.walletOf('freight')).toBe(before - cost)
+  expect((await company.memberships())[0]).toMatchObject({ spentThisMonthCents: cost })
 
   await company.appOf('owner')('POST', `/bookings/${(await company.booking()).id}/cancel`, {})
   expect(company.walletOf('freight')).toBe(before)
@@ -140,6 +144,7 @@ test('the offer for a first visit counts once in a series, also for the limits',
     percent: 50,
     ends_at: new Date(tuesdayAt('10:00', 14)).toISOString(),
   })
+  company.world.companies.get(companyId('freight'))!.feeBackBps = 0
   const before = company.walletOf('freight')
   const quote = await app<BookingQuote>(
     'POST',
@@ -157,4 +162,64 @@ test('the offer for a first visit counts once in a series, also for the limits',
   expect(before - company.walletOf('freight')).toBe(
     (first?.totalCharged ?? 0) + (second?.totalCharged ?? 0),
   )
+})
+
+test('what the wallet lacks goes on the invoice where a place takes that, and the owner waits for it', async () => {
+  const company = await openBooking(800)
+  const freight = company.world.companies.get(companyId('freight'))!
+  Object.assign(freight, { walletCents: kes(300), creditLimitCents: kes(20_000), feeBackBps: 0 })
+  await expect(company.pay('freight')).rejects.toThrow('COMPANY_WALLET_LOW')
+  const { listingId, id, totalCharged } = await company.booking()
+  company.world.listings.get(listingId)!.inside.acceptsInvoice = true
+  await company.pay('freight')
+  expect(freight.walletCents).toBe(0)
+  const [invoice] = freight.invoices
+  expect(invoice).toMatchObject({ amountCents: totalCharged - kes(300), paidCents: 0 })
+
+  const owner = company.appOf('owner')
+  const seen = () => owner<Booking>('GET', `/bookings/${id}`)
+  company.pass(9 * DAY_MS)
+  expect(await seen()).toMatchObject({
+    fundsReleasedAt: null,
+    companyInvoice: { awaitingPayment: true },
+  })
+  // Every top-up pays what is owed first.
+  await company.appOf('approver')('POST', `/companies/${freight.id}/topup`, {
+    amount_cents: kes(5000),
+  })
+  company.pass(5000)
+  expect(await seen()).toMatchObject({
+    fundsReleasedAt: expect.any(String),
+    companyInvoice: { awaitingPayment: false },
+  })
+  expect(freight.walletCents).toBe(kes(5300) - totalCharged)
+})
+
+test('a month adds up, and a refund comes off the month of its payment', async () => {
+  const company = await openBooking(800)
+  const admin = company.appOf('approver')
+  await company.pay('freight')
+  const { id } = await company.booking()
+  const month = new Date(company.world.now() + 3 * HOUR_MS).toISOString().slice(0, 7)
+  const read = () =>
+    admin<CompanyStatement>('GET', `/companies/${companyId('freight')}/statement?month=${month}`)
+  const add = ({ openingCents, totals }: CompanyStatement) =>
+    openingCents +
+    totals.toppedUpCents -
+    totals.spentCents +
+    totals.refundedCents +
+    totals.discountCents +
+    (totals.otherCents ?? 0)
+
+  const paid = await read()
+  expect(add(paid)).toBe(paid.closingCents)
+  expect(paid.closingCents).toBe(company.walletOf('freight'))
+  expect(paid.byEmployee).toMatchObject([{ employee: 'Faith Achieng', bookings: 1 }])
+  await company.appOf('owner')('POST', `/bookings/${id}/cancel`, {})
+  const refunded = await read()
+  expect(add(refunded)).toBe(company.walletOf('freight'))
+  expect(refunded.byEmployee[0]?.netCents).toBe(0)
+  await expect(
+    company.appOf('booker')('GET', `/companies/${companyId('freight')}/statement?month=${month}`),
+  ).rejects.toThrow('COMPANY_ROLE_REQUIRED')
 })

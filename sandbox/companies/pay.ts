@@ -3,6 +3,7 @@ import {
   COMPANY_APPROVABLE_PROBLEMS,
   COMPANY_APPROVAL_REASON_LABEL,
   companyAllows,
+  companyFeeDiscount,
   companySpendProblem,
   groupOf,
   type CompanyApprovalReason,
@@ -26,6 +27,7 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person } from '../world'
 import { allowancesOf, budgetOf, wellnessKind } from './budget'
+import { cover, fundsOf, refill } from './credit'
 import { rateAt } from './rates'
 import type { Company } from './records'
 import { membershipIn, type Membership } from './rights'
@@ -69,11 +71,15 @@ export function payWithCompany(
   )
   const fromPlan = allowance !== undefined && !options.asWork
   const { costCentre } = options
+  const listing = world.listings.get(listingId ?? '')
   const pay = () => payNow(sandbox, bill, company, { amountCents, fromPlan, costCentre })
   const ask = (reason: CompanyApprovalReason) =>
     noApproval
       ? refuse(403, noApproval)
-      : askApprovers(sandbox, bill, person, membership, { amountCents, reason, ...options, pay })
+      : askApprovers(sandbox, bill, person, membership, {
+          ...{ amountCents, reason, pay, ...options },
+          canPay: () => amountCents <= fundsOf(company, listing),
+        })
 
   if (fromPlan) {
     const plansPay = world.listings.get(listingId ?? '')?.wellnessVenue?.plansPay ?? true
@@ -102,7 +108,7 @@ export function payWithCompany(
   const problem = companySpendProblem({
     ...budgetOf(world, membership),
     amountCents,
-    walletCents: company.walletCents,
+    walletCents: fundsOf(company, listing),
   })
   if (problem && options.requestApproval) return ask(COMPANY_APPROVABLE_PROBLEMS[problem])
   if (problem) return refuse(409, problem)
@@ -119,7 +125,10 @@ export function refuseCostCentre({ costCentres }: Company, costCentre?: string) 
   if (costCentre && !costCentres.includes(costCentre)) refuse(400, 'INVALID_COST_CENTRE')
 }
 
-/** Takes what is due from the company's wallet; the owner's rate for its people goes back into it. */
+/**
+ * Takes what is due from the company. The owner's rate for its people goes back into its wallet, and a
+ * part of ZUVO's fee.
+ */
 export function payNow(
   sandbox: Sandbox,
   bill: Bill,
@@ -134,10 +143,13 @@ export function payNow(
   if (!bill.isOpen()) refuse(409, 'BOOKING_NOT_PAYABLE')
   // The person may have paid a part since. What is too much is never theirs.
   const amountCents = Math.min(agreed.amountCents, bill.dueCents())
-  if (amountCents > company.walletCents) refuse(409, 'COMPANY_WALLET_LOW')
-  const { bought, listingId, giveDiscount } = termsForOthers(bill)
-  const rateBps = rateAt(world, company, world.listings.get(listingId ?? ''))
-  const discountCents = giveDiscount?.(rateBps, amountCents) ?? 0
+  const { bought, listingId, giveDiscount, feeCents = 0 } = termsForOthers(bill)
+  const listing = world.listings.get(listingId ?? '')
+  const onInvoice = cover(sandbox, company, amountCents, listing)
+  if (onInvoice === null) return refuse(409, 'COMPANY_WALLET_LOW')
+  const rateCents = giveDiscount?.(rateAt(world, company, listing), amountCents) ?? 0
+  // A wellness plan has a fee of its own.
+  const feeBackCents = fromPlan ? 0 : companyFeeDiscount(feeCents, company.feeBackBps)
   const agreedAt = bill.payments.find(({ companyId }) => companyId === company.id)?.at
   const payment: Payment = {
     at: world.now(),
@@ -147,19 +159,20 @@ export function payNow(
     reference: company.name,
     companyId: company.id,
     fromPlan,
-    discountCents,
+    discountCents: rateCents + feeBackCents,
+    onInvoice,
   }
   receive(sandbox, bill, payment)
   noteSpending(world, {
     ...{ buyerId: bill.buyerId, bought, payment, item: itemOf(bill), costCentre },
     ...{ agreedAt, laterCents: bill.laterCents },
   })
-  payIntoCompany(world, company.id, { amountCents: -amountCents, notes: bill.ref })
-  payIntoCompany(world, company.id, {
-    type: 'discount',
-    amountCents: discountCents,
-    notes: `Company rate, ${bill.ref}`,
-  })
+  const move = (cents: number, notes: string, type?: string) =>
+    payIntoCompany(world, company.id, { amountCents: cents, notes, ...(type && { type }) })
+  move((onInvoice?.cents ?? 0) - amountCents, bill.ref)
+  move(rateCents, `Company rate, ${bill.ref}`, 'discount')
+  move(feeBackCents, `ZUVO for Business, ${bill.ref}`, 'discount')
+  refill(sandbox, company)
   return {}
 }
 
@@ -185,7 +198,7 @@ function shareThePrice(
     text: `Your part of ${bill.ref}`,
     onFail: bill.tell,
     spend: (payment) => {
-      const companyCanPay = companyPaysCents <= company.walletCents
+      const companyCanPay = companyPaysCents <= fundsOf(company)
       if (!companyCanPay || !receive(sandbox, bill, payment)) return false
       if (bill.isOpen()) {
         payNow(sandbox, bill, company, {
@@ -211,12 +224,14 @@ function askApprovers(
     note,
     costCentre,
     amountCents,
+    canPay,
     pay,
   }: {
     reason: CompanyApprovalReason
     note?: string
     costCentre?: string
     amountCents: number
+    canPay: () => boolean
     pay: () => void
   },
 ): CompanyPayment {
@@ -228,7 +243,7 @@ function askApprovers(
     costCentre: costCentre ?? null,
     note: note ?? null,
     amountCents,
-    canPay: () => amountCents <= company.walletCents,
+    canPay,
     pay,
   })
   return { pendingApproval: { expiresAt: new Date(expiresAt).toISOString() } }

@@ -26,6 +26,7 @@ test.each([
   const terms = { company_ref: company.ref, discount_bps: rate, listing_ids: [place] }
   await appOf('owner')('POST', '/owner/company-rates', terms)
 
+  company.feeBackBps = 0
   const before = company.walletCents
   const app = appOf('booker')
   const { id } = await app<Booking>('POST', '/bookings', time('14:00', '15:00', { place }))

@@ -31,10 +31,13 @@ export type Company = Pick<
   plans: StoredPlan[]
   /** How many relatives somebody may take along on their plan; 0 is none. */
   dependantsMax: number
+  /** The part of ZUVO’s fees that it gets back. */
+  feeBackBps: number
   /** 0: nothing is booked on invoice. */
   creditLimitCents: number
   invoices: CompanyInvoice[]
-  card: CompanyCard
+  /** `isRefused` is how its bank answers from now on. */
+  card: CompanyCard & { isRefused?: boolean }
   members: CompanyMember[]
   handleChangedAt?: number
   formerHandles: string[]

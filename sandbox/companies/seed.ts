@@ -1,4 +1,4 @@
-import { DAY_MS, kes } from '@/rules'
+import { COMPANY_FEE_DISCOUNT_BPS, DAY_MS, kes } from '@/rules'
 
 import { idOf } from '../ids'
 import { personId, type Role } from '../people/seed'
@@ -53,6 +53,7 @@ export const newCompany = (
 ): Company => ({
   ...{ handle: null, status: 'pending', reviewNote: null, billingEmail: null },
   ...{ walletCents: 0, transactions: [], creditLimitCents: 0, invoices: [] },
+  feeBackBps: COMPANY_FEE_DISCOUNT_BPS,
   ...{ bookingLimitCents: null, monthlyLimitCents: null, approvalOverCents: null },
   ...{ costCentres: [], allowedKinds: [], plans: [], dependantsMax: 0, members: [] },
   formerHandles: [],

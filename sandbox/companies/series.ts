@@ -10,6 +10,7 @@ import { Refusal, refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { budgetOf } from './budget'
+import { fundsOf } from './credit'
 import { payNow, refuseCostCentre } from './pay'
 import type { Membership } from './rights'
 
@@ -32,7 +33,7 @@ export function bookSeries(
   const problem = companySpendProblem({
     ...budgetOf(world, membership),
     amountCents,
-    walletCents: company.walletCents,
+    walletCents: fundsOf(company, world.listings.get(request.listingId)),
   })
   if (problem === 'COMPANY_WALLET_LOW') refuse(409, problem)
   const isOverThreshold = amountCents > (company.approvalOverCents ?? Infinity)

@@ -1,9 +1,11 @@
 import type { CompanyAccount, CompanyMember, MyCompany } from '@/core/api/records/company'
 
 import { isoOrNull } from '../http'
+import { CARD_FEE_BPS } from '../payments/attempts'
 import { waitingFor } from '../payments/requests'
 import type { Person, World } from '../world'
 import { allowancesOf, budgetOf, planOf } from './budget'
+import { creditLeft, owedOnAccount } from './credit'
 import type { Company, StoredPlan } from './records'
 import { invitationsTo, membershipsOf, roleMay, type Membership } from './rights'
 
@@ -65,16 +67,16 @@ const viewPlan = ({ members }: Company, { id, name, allowances }: StoredPlan) =>
   monthlyTotalCents: Object.values(allowances).reduce((sum, cents) => sum + cents, 0),
 })
 
-/** What the company owes for bookings on invoice. */
-export const owedOnAccount = ({ invoices }: Company) =>
-  invoices.reduce((sum, { amountCents, paidCents }) => sum + amountCents - paidCents, 0)
+const cardOf = ({ card: { isRefused: _, ...card } }: Company) => card
+
+/** Of what moved in the wallet, the latest. */
+const RECENT = 20
 
 /** As one of its people sees it. What their role may not see isn’t sent. */
 export function accountFor(world: World, membership: Membership): CompanyAccount {
   const { company, member } = membership
   const { id, name, ref, handle, status, reviewNote } = company
   const viewer = world.people.get(member.personId ?? '')
-  const owedCents = owedOnAccount(company)
   return {
     ...{ id, name, ref, handle, status, reviewNote },
     myRole: member.role,
@@ -86,10 +88,12 @@ export function accountFor(world: World, membership: Membership): CompanyAccount
     ...(roleMay(member.role, 'money') && {
       walletBalanceCents: company.walletCents,
       creditLimitCents: company.creditLimitCents || null,
-      owedOnAccountCents: owedCents,
-      creditAvailableCents: Math.max(0, company.creditLimitCents - owedCents),
+      owedOnAccountCents: owedOnAccount(company),
+      creditAvailableCents: creditLeft(company),
       invoices: company.invoices,
-      transactions: company.transactions,
+      transactions: company.transactions.slice(0, RECENT),
+      cardTopup: { feeBps: CARD_FEE_BPS },
+      savedCard: cardOf(company),
       wellnessPlans: company.plans.map((plan) => viewPlan(company, plan)),
       dependantsMax: company.dependantsMax,
     }),

@@ -8,6 +8,7 @@ import {
   STK_RESEND_AFTER_MS,
 } from '@/rules'
 
+import { newId } from '../ids'
 import { sendNotice } from '../notifications/push'
 import type { Sandbox } from '../sandbox'
 import type { PromptAnswer, World } from '../world'
@@ -136,6 +137,24 @@ export function expireAttempts(world: World) {
     const patience = attempt.by === 'card' ? CARD_PAGE_MS : STK_PUSH_TIMEOUT_MS
     if (world.now() >= attempt.at + patience) fail(attempt, 'PROMPT_EXPIRED')
   }
+}
+
+/** Charges a card that was saved, without asking anybody. False: it was refused. */
+export function chargeSavedCard(
+  { world }: Sandbox,
+  {
+    isRefused = false,
+    ...charge
+  }: Pick<Attempt, 'forId' | 'purpose' | 'amountCents' | 'text'> & { isRefused?: boolean },
+): boolean {
+  const id = newId()
+  world.attempts.set(id, {
+    ...{ ...charge, id, by: 'card', phone: '', payerId: null, at: world.now() },
+    status: isRefused ? 'failed' : 'succeeded',
+    failureCode: isRefused ? 'CARD_DECLINED' : null,
+    ...{ spend: () => false, onFail: () => {} },
+  })
+  return !isRefused
 }
 
 /** As M-Pesa writes them: "TA1QK7M2XW". */

@@ -27,6 +27,8 @@ type ForOthers = {
   /** Where the buyer finds it in the app. */
   route: string
   listingId?: string
+  /** What ZUVO takes of it, of which a company gets a part back. */
+  feeCents?: number
   /**
    * Lets the owner pay for a company's rate, at so many basis points, on what the company pays now.
    * Gives what that comes to.

@@ -23,6 +23,8 @@ export type Payment = {
   fromPlan?: boolean
   /** The owner's rate for the company's people, which it got back at once. */
   discountCents?: number
+  /** The part of it that the company still owes, on which invoice. */
+  onInvoice?: { invoiceId: string; cents: number }
   /** What has gone back since. */
   refundedCents?: number
 }

@@ -22,7 +22,10 @@ function openMarket() {
     Object.assign(member, { bookingLimitCents: null, monthlyLimitCents: null })
   }
   for (const company of world.companies.values()) {
-    Object.assign(company, { walletCents: kes(500_000), monthlyLimitCents: null })
+    Object.assign(company, {
+      ...{ walletCents: kes(500_000), monthlyLimitCents: null },
+      feeBackBps: 0,
+    })
     for (const member of company.members) member.bookingLimitCents = kes(100_000)
   }
   for (const role of ['keeper', 'approver'] as const) {

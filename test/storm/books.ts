@@ -2,6 +2,7 @@ import { activitiesOf } from '@sandbox/activities/store'
 import type { StoredBooking } from '@sandbox/bookings/records'
 import { potOf } from '@sandbox/leagues/entries'
 import { allLeagues } from '@sandbox/leagues/leagues'
+import { owedOnAccount } from '@sandbox/companies/credit'
 import { leftOf } from '@sandbox/payments/records'
 import { promotionsOf } from '@sandbox/promotions/store'
 import type { World } from '@sandbox/world'
@@ -63,9 +64,13 @@ const keptForPromotions = (world: World) =>
 const heldInPots = (world: World) =>
   sum(allLeagues(world), (league) => potOf(league) - sum(league.payouts, ({ amount }) => amount))
 
+/** Companies have booked on invoice, and owe it. */
+const owedOnInvoices = (world: World) => sum(world.companies.values(), owedOnAccount)
+
 /** Stays the same whatever happens: each shilling that came in is in a wallet or with ZUVO. */
 export const unexplained = (world: World) =>
-  arrived(world) -
+  arrived(world) +
+  owedOnInvoices(world) -
   sentToPhones(world) -
   inWallets(world) -
   sum(bookingsOf(world), heldFor) -

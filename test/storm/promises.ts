@@ -23,7 +23,8 @@ const companiesMoved = ({ companies }: World, since: number) =>
   [...companies.values()]
     .flatMap(({ transactions }) => {
       const cents = transactions
-        .filter(({ at }) => Date.parse(at) > since)
+        // What it gets back of a price is in its statement, not on the screens of its people.
+        .filter(({ at, type }) => Date.parse(at) > since && type !== 'discount')
         .map(({ amountCents }) => amountCents)
       const sumOf = (some: number[]) => some.reduce((sum, one) => sum + one, 0)
       return [-sumOf(cents.filter((one) => one < 0)), sumOf(cents.filter((one) => one > 0))]

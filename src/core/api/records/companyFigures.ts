@@ -111,6 +111,8 @@ export type CompanyStatement = {
     spentCents: number
     refundedCents: number
     discountCents: number
+    /** What ZUVO has sent back to the company or charged it for; below 0 it left the wallet. */
+    otherCents?: number
   }
   byEmployee: {
     employee: string

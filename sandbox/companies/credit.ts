@@ -1,0 +1,112 @@
+import { COMPANY_INVOICE_NET_DAYS, DAY_MS, invoicePeriodOf } from '@/rules'
+
+import { iso } from '../http'
+import { newId } from '../ids'
+import type { StoredListing } from '../listings/records'
+import { chargeSavedCard } from '../payments/attempts'
+import type { Payment } from '../payments/records'
+import type { Sandbox } from '../sandbox'
+import type { World } from '../world'
+import type { Company } from './records'
+import { payIntoCompany } from './wallet'
+
+/* What a company pays when its wallet is too low: with its card, else on its next invoice. */
+
+/** Of all invoices, also of the one that is still being written. */
+export const owedOnAccount = ({ invoices }: Company) =>
+  invoices.reduce((sum, { amountCents, paidCents }) => sum + amountCents - paidCents, 0)
+
+/** An overdue invoice pauses the credit. */
+export const creditLeft = (company: Company) =>
+  company.invoices.some(({ status }) => status === 'overdue')
+    ? 0
+    : Math.max(0, company.creditLimitCents - owedOnAccount(company))
+
+const isCharged = ({ card }: Company, mode: Company['card']['mode']) =>
+  card.mode === mode && card.card !== null && !card.card.paused
+
+/** What may go on the invoice at a place. */
+function onAccount(company: Company, listing?: StoredListing): number {
+  const { acceptsInvoice, invoiceMaxCents } = listing?.inside ?? {}
+  return acceptsInvoice ? Math.min(creditLeft(company), invoiceMaxCents ?? Infinity) : 0
+}
+
+/** How much the company can pay there now, wherever that comes from. */
+export const fundsOf = (company: Company, listing?: StoredListing): number =>
+  isCharged(company, 'per_booking')
+    ? Infinity
+    : Math.max(0, company.walletCents) + onAccount(company, listing)
+
+function chargeCard(sandbox: Sandbox, company: Company, amountCents: number): boolean {
+  const isPaid = chargeSavedCard(sandbox, {
+    ...{ forId: company.id, purpose: 'company-topup', amountCents },
+    text: `${company.name}, company wallet`,
+    isRefused: company.card.isRefused,
+  })
+  if (isPaid) payIntoCompany(sandbox.world, company.id, { ...CARD_TOPUP, amountCents })
+  else company.card.lastFailedAt = iso(sandbox.world.now())
+  return isPaid
+}
+const CARD_TOPUP = { type: 'topup', channel: 'card', notes: 'By itself' } as const
+
+/** The company's card brings the wallet up again, where it is set to that. */
+export function refill(sandbox: Sandbox, company: Company) {
+  const { topupBelowCents, topupAmountCents } = company.card
+  if (!isCharged(company, 'top_up') || !topupAmountCents) return
+  if (company.walletCents < (topupBelowCents ?? 0)) chargeCard(sandbox, company, topupAmountCents)
+}
+
+/** The invoice of this half of the month. */
+function invoiceNow(world: World, company: Company) {
+  const { key, endsAt } = invoicePeriodOf(world.now())
+  const open = company.invoices.find(({ period }) => period === key)
+  if (open) return open
+  const invoice = {
+    ...{ id: newId(), period: key, status: 'open', amountCents: 0, paidCents: 0 },
+    number: `${company.ref.replace('CO', 'INV')}-${key}`,
+    dueAt: iso(endsAt + COMPANY_INVOICE_NET_DAYS * DAY_MS),
+  }
+  company.invoices.unshift(invoice)
+  return invoice
+}
+
+/**
+ * Finds what the wallet lacks for a payment. Gives the part that goes on the invoice, or null where
+ * the money isn’t there.
+ */
+export function cover(
+  sandbox: Sandbox,
+  company: Company,
+  amountCents: number,
+  listing?: StoredListing,
+): Payment['onInvoice'] | null {
+  const missingCents = amountCents - company.walletCents
+  if (missingCents <= 0) return undefined
+  if (isCharged(company, 'per_booking')) {
+    return chargeCard(sandbox, company, missingCents) ? undefined : null
+  }
+  if (missingCents > onAccount(company, listing)) return null
+  const invoice = invoiceNow(sandbox.world, company)
+  invoice.amountCents += missingCents
+  if (invoice.status === 'paid') invoice.status = 'open'
+  return { invoiceId: invoice.id, cents: missingCents }
+}
+
+/** The invoice that a payment still waits for. */
+export function unpaidInvoice(world: World, { companyId, onInvoice }: Payment) {
+  const invoice = world.companies
+    .get(companyId ?? '')
+    ?.invoices.find(({ id }) => id === onInvoice?.invoiceId)
+  return invoice && invoice.paidCents < invoice.amountCents ? invoice : undefined
+}
+
+/** Invoices go out at the end of their half of the month. Unpaid in time, they pause the credit. */
+export function followInvoices({ world }: Sandbox) {
+  for (const { invoices } of world.companies.values()) {
+    for (const invoice of invoices) {
+      if (invoice.status === 'paid') continue
+      const isOut = invoicePeriodOf(world.now()).key !== invoice.period
+      if (isOut) invoice.status = world.now() > Date.parse(invoice.dueAt) ? 'overdue' : 'due'
+    }
+  }
+}

@@ -1,0 +1,65 @@
+import { COMPANY_SPEND_KINDS, normalizeEmail } from '@/rules'
+
+import type { Body } from '../http'
+import { isOpenRequest } from '../payments/requests'
+import { refuse } from '../refusal'
+import type { World } from '../world'
+import { owedOnAccount } from './credit'
+import type { Company } from './records'
+import { spendingBy } from './statement'
+
+const MOST_COST_CENTRES = 30
+const LONGEST_NAME = 60
+
+/** Null is no limit. */
+const limitIn = (cents: unknown) =>
+  cents === null || (Number.isInteger(cents) && Number(cents) >= 0 && Number(cents) % 100 === 0)
+    ? (cents as number | null)
+    : refuse(400, 'INVALID_LIMIT')
+
+export function changeSettings(company: Company, body: Body) {
+  const centres = body.cost_centres
+  const areCentres =
+    Array.isArray(centres) &&
+    centres.length <= MOST_COST_CENTRES &&
+    centres.every((name) => typeof name === 'string' && name && name.length <= LONGEST_NAME)
+  const kinds = body.allowed_kinds
+  const areKinds =
+    Array.isArray(kinds) && kinds.every((kind) => COMPANY_SPEND_KINDS.includes(kind as never))
+  const email = body.billing_email
+  Object.assign(company, {
+    bookingLimitCents: limitIn(body.default_booking_limit_cents),
+    monthlyLimitCents: limitIn(body.default_monthly_limit_cents),
+    approvalOverCents: limitIn(body.approval_over_cents),
+    costCentres: areCentres ? [...new Set(centres)] : refuse(400, 'INVALID_COST_CENTRES'),
+    allowedKinds: areKinds ? kinds : refuse(400, 'INVALID_KINDS'),
+    billingEmail:
+      email === null ? null : (normalizeEmail(String(email)) ?? refuse(400, 'EMAIL_INVALID')),
+  })
+}
+
+/** What the company paid for may still bring money back, which would then be nobody’s. */
+const IS_UNDERWAY = /^(pending|confirmed|active|disputed)/
+
+function isUnderway(world: World, { id, status }: { id: string; status: () => string }): boolean {
+  const booking = world.bookings.get(id)
+  const isSettled = !booking || booking.fundsReleasedAt !== null || booking.status !== 'completed'
+  return IS_UNDERWAY.test(status()) || !isSettled
+}
+
+/** Closes it for everybody. What was issued for tax stays with ZUVO. */
+export function closeCompany(world: World, company: Company) {
+  if (company.status === 'closed') refuse(409, 'COMPANY_ALREADY_CLOSED')
+  if (company.walletCents > 0) refuse(409, 'COMPANY_WALLET_NOT_EMPTY')
+  if (owedOnAccount(company) > 0) refuse(409, 'COMPANY_HAS_DEBT')
+  const isAsked = [...world.requests.values()].some(
+    (request) => request.companyId === company.id && isOpenRequest(request),
+  )
+  if (isAsked) refuse(409, 'COMPANY_HAS_APPROVALS')
+  const items = spendingBy(world, company).flatMap(({ item }) => item ?? [])
+  if (items.some((item) => isUnderway(world, item))) refuse(409, 'COMPANY_HAS_UPCOMING_BOOKINGS')
+  company.status = 'closed'
+  for (const { record } of world.people.values()) {
+    if (record.work?.company.id === company.id) record.work = null
+  }
+}
