@@ -22,6 +22,7 @@ import { notifications } from './notifications/area'
 import { page } from './page/area'
 import { payments } from './payments/area'
 import { people } from './people/area'
+import { pickups } from './pickups/area'
 import { promotions } from './promotions/area'
 import { search } from './search/area'
 import { teams } from './teams/area'
@@ -58,6 +59,7 @@ export const AREAS: readonly Area[] = [
   matches,
   leagues,
   challenges,
+  pickups,
   chat,
   app,
   page,

@@ -1,81 +1,44 @@
 import type { HappeningItem } from '@/core/api/records/happening'
-import type { PickupSummary } from '@/core/api/records/pickup'
-import { firstMatchDay, kes, minimumPlayers, TEAM_SPORTS } from '@/rules'
+import { firstMatchDay, minimumPlayers } from '@/rules'
 
-import { iso } from '../http'
-import { idOf } from '../ids'
+import { iso, isoOrNull } from '../http'
 import { isFull, teamsIn } from '../leagues/entries'
 import { allLeagues, isTheirs, leagueWith } from '../leagues/leagues'
-import { NEIGHBOURHOODS, type Neighbourhood } from '../listings/city/neighbourhoods'
+import { NEIGHBOURHOOD_NAMES, NEIGHBOURHOODS } from '../listings/city/neighbourhoods'
 import { allMatches, pitchOf, SIDES, squadOf, titleOf } from '../matches/matches'
 import type { StoredMatch } from '../matches/records'
 import { seesMatch, sideFor } from '../matches/rights'
-import { nextTime } from '../soon'
+import { acceptedIn, answerOf, isForTeam, kickOffOf, placesLeft } from '../pickups/pickups'
+import { openPickups } from '../pickups/view'
 import { teamWith } from '../teams/teams'
 import type { Person, World } from '../world'
 
-type Seed = Pick<HappeningItem, 'kind' | 'title' | 'sport' | 'action' | 'spotsLeft' | 'going'> & {
-  subtitle: string
-  area: Neighbourhood
-  place: string
-  next: Parameters<typeof nextTime>[1]
-  priceKes: number
-}
-
-const SEEDS: Seed[] = [
-  {
-    kind: 'game',
-    title: 'Two short for five-a-side',
-    subtitle: 'Friendly level, bibs are there',
-    sport: 'football',
-    area: 'Westlands',
-    place: 'Mpaka Road Five-a-side',
-    next: { hour: 19 },
-    priceKes: 250,
-    spotsLeft: 2,
-    going: 8,
-    action: 'join',
-  },
-  {
-    kind: 'game',
-    title: 'Badminton doubles, a fourth wanted',
-    subtitle: 'Somebody who can serve',
-    sport: 'badminton',
-    area: 'Kilimani',
-    place: 'Lenana Road courts',
-    next: { inDays: 1, hour: 18 },
-    priceKes: 300,
-    spotsLeft: 1,
-    going: 3,
-    action: 'join',
-  },
-  {
-    kind: 'game',
-    title: 'Sunday basketball, all welcome',
-    subtitle: 'Half court, winners stay on',
-    sport: 'basketball',
-    area: 'Kilimani',
-    place: 'Wood Avenue court',
-    next: { weekday: 'sunday', hour: 10 },
-    priceKes: 0,
-    spotsLeft: 5,
-    going: 7,
-    action: 'join',
-  },
-]
-
-/** Games around the city, always a little ahead of now. */
-const gamesAhead = (world: World): HappeningItem[] =>
-  SEEDS.map(({ area, next, priceKes, ...told }) => ({
-    ...told,
-    id: idOf(`sport:${told.title}`),
-    startAt: iso(nextTime(world.now(), next)),
-    lat: NEIGHBOURHOODS[area].lat + 0.004,
-    lng: NEIGHBOURHOODS[area].lng - 0.003,
-    distanceM: null,
-    photo: null,
-    priceCents: kes(priceKes),
-  }))
+/** Games that need players. Without a pitch, the poster says roughly when and where. */
+const gamesAhead = (world: World, viewer: Person): HappeningItem[] =>
+  openPickups(world, viewer)
+    .filter(isForTeam)
+    .flatMap((post) => {
+      const { id, sport, message, feePerPlayer, area, bookingId, posterId } = post
+      const answer = answerOf(post, viewer)?.status
+      if (answer === 'declined' || answer === 'withdrawn') return []
+      const pitch = world.listings.get(world.bookings.get(bookingId ?? '')?.listingId ?? '')
+      const centre = NEIGHBOURHOOD_NAMES.find((name) => name === area)
+      const around = centre && NEIGHBOURHOODS[centre]
+      const spotsLeft = placesLeft(post)
+      const players = `${spotsLeft} player${spotsLeft === 1 ? '' : 's'}`
+      return {
+        ...{ kind: 'game', id, sport, subtitle: message, spotsLeft },
+        title: `${teamWith(world, post.teamId ?? '')?.name} need ${players}`,
+        startAt: isoOrNull(kickOffOf(world, post)),
+        place: pitch?.title ?? area,
+        lat: pitch?.latitude ?? around?.lat ?? null,
+        lng: pitch?.longitude ?? around?.lng ?? null,
+        ...{ distanceM: null, photo: null, priceCents: feePerPlayer ?? 0 },
+        going: acceptedIn(post).length,
+        action:
+          posterId === viewer.id || answer === 'accepted' ? 'mine' : answer ? 'applied' : 'join',
+      }
+    })
 
 /** "5-a-side friendly", "Sunday Fives, round 2" */
 function occasionOf(world: World, { home, fixture }: StoredMatch): string {
@@ -126,26 +89,7 @@ const leaguesAhead = (world: World, viewer: Person): HappeningItem[] =>
     })
 
 export const sportAhead = (world: World, viewer: Person): HappeningItem[] => [
-  ...gamesAhead(world),
+  ...gamesAhead(world, viewer),
   ...matchesAhead(world, viewer),
   ...leaguesAhead(world, viewer),
 ]
-
-/** A game that is a few players short, as a post shows it. */
-export function gameWith(world: World, id: string): PickupSummary | null {
-  const game = gamesAhead(world).find((item) => item.id === id && item.kind === 'game')
-  if (!game) return null
-  const seed = SEEDS.find(({ title }) => title === game.title)
-  return {
-    id,
-    type: 'team_seeking_players',
-    sport: TEAM_SPORTS.find((sport) => sport === game.sport) ?? 'other',
-    teamName: null,
-    open: (game.spotsLeft ?? 0) > 0,
-    spotsLeft: game.spotsLeft ?? 0,
-    format: null,
-    eventAt: game.startAt,
-    whenNeeded: 'flexible',
-    area: seed?.area ?? null,
-  }
-}

@@ -68,26 +68,38 @@ export function bestPlayersOf(world: World, match: StoredMatch) {
     : { winners: [], votes: 0 }
 }
 
-/** What somebody has done for a team, by their place in it. */
-export function statsOf(
+/** What somebody has done in these matches, by their places in the teams. */
+function statsIn(
   world: World,
-  teamId: string,
-  memberId: string,
-  until?: number,
+  matches: readonly SettledMatch[],
+  isTheirs: (memberId: string | null) => boolean,
 ): PlayerStats {
-  const matches = resultsOf(world, teamId, until)
   const events = matches.flatMap((match) => match.events)
   const count = (type: MatchEventType) =>
-    events.filter((event) => event.type === type && event.memberId === memberId).length
+    events.filter((event) => event.type === type && isTheirs(event.memberId)).length
   return {
-    apps: matches.filter(({ checkedIn }) => checkedIn.has(memberId)).length,
+    apps: matches.filter(({ checkedIn }) => [...checkedIn].some(isTheirs)).length,
     goals: count('goal'),
-    assists: events.filter(({ type, relatedId }) => type === 'goal' && relatedId === memberId)
-      .length,
-    mvps: matches.filter((match) => bestPlayersOf(world, match).winners.includes(memberId)).length,
+    assists: events.filter(({ type, relatedId }) => type === 'goal' && isTheirs(relatedId)).length,
+    mvps: matches.filter((match) => bestPlayersOf(world, match).winners.some(isTheirs)).length,
     yellows: count('yellow'),
     reds: count('red'),
   }
+}
+
+/** What somebody has done for a team, by their place in it. */
+export const statsOf = (world: World, teamId: string, memberId: string, until?: number) =>
+  statsIn(world, resultsOf(world, teamId, until), (id) => id === memberId)
+
+/** What somebody has done for all their teams, also for those that they have left. */
+export function statsOfPerson(world: World, personId: string) {
+  const placesIn = ({ squads }: StoredMatch) =>
+    [...squads.home, ...squads.away].filter((player) => player.personId === personId)
+  const matches = allMatches(world)
+    .filter(isSettled)
+    .filter((match) => placesIn(match).length > 0)
+  const places = new Set(matches.flatMap(placesIn).map(({ memberId }) => memberId))
+  return statsIn(world, matches, (id) => id !== null && places.has(id))
 }
 
 /** Until when somebody is hurt, as the logs of their matches have it. Null: they are well. */

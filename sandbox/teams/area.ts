@@ -1,5 +1,6 @@
 import type { Area } from '../area'
 import { teamCard } from './card'
+import { discoverRoutes } from './discover'
 import { teamFormRoutes } from './formRoutes'
 import { teamLinkRoutes } from './linkPage'
 import { memberRoutes } from './memberRoutes'
@@ -10,7 +11,7 @@ import { returnGuestMoney } from './shares'
 import { sponsorPageRoutes, splitRoutes } from './splitRoutes'
 
 export const teams: Area = {
-  routes: [teamFormRoutes, teamRoutes, memberRoutes, pollRoutes, splitRoutes],
+  routes: [discoverRoutes, teamFormRoutes, teamRoutes, memberRoutes, pollRoutes, splitRoutes],
   pages: [sponsorPageRoutes, teamPageRoutes, teamLinkRoutes],
   card: { id: 'teams', title: 'Teams', content: teamCard },
   tick: returnGuestMoney,

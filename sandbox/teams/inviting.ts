@@ -29,14 +29,23 @@ function inviteeIn(world: World, inviter: Person, body: Body): Invitee {
     : refuse(404, 'USER_NOT_FOUND')
 }
 
-/** Asks somebody into the team, and writes to them. */
-export function invite(sandbox: Sandbox, inviter: Person, team: StoredTeam, body: Body) {
-  const { world } = sandbox
+/** Whom a manager asks in, and as what. */
+export function inviteIn(sandbox: Sandbox, inviter: Person, team: StoredTeam, body: Body) {
   const role = choiceIn(body, 'role', ROLES)
   if (role === 'vice_captain' && !canChangeRoles(memberIn(team, inviter)?.role)) {
     refuse(403, 'CAPTAIN_ONLY')
   }
-  const invitee = inviteeIn(world, inviter, body)
+  return invite(sandbox, inviter, team, { ...inviteeIn(sandbox.world, inviter, body), role })
+}
+
+/** Asks somebody into the team, and writes to them. */
+export function invite(
+  sandbox: Sandbox,
+  inviter: Person,
+  team: StoredTeam,
+  { role, ...invitee }: Invitee & { role: TeamRole },
+) {
+  const { world } = sandbox
   const person = [...world.people.values()].find((one) => isFor(invitee, one))
   const earlier = team.members.filter(
     (member) =>

@@ -3,12 +3,13 @@ import {
   acceptsJoinRequests,
   TEAM_JOIN_NOTE_MAX,
   TEAM_JOIN_REQUEST_COOLDOWN_DAYS,
+  type TeamRole,
 } from '@/rules'
 
 import { newId } from '../ids'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
-import type { Person } from '../world'
+import type { Person, World } from '../world'
 import { notifyAll, notifyOf, tellSquad } from './news'
 import type { StoredMember, StoredTeam } from './records'
 import { teamFor } from './rights'
@@ -33,6 +34,20 @@ function takeIn(team: StoredTeam, person: Person, place: StoredMember) {
   team.requests.delete(person.id)
   team.turnedDown.delete(person.id)
   team.removed.delete(person.id)
+}
+
+/** Gives somebody a place in the squad, if there is one. An open invitation has its place already. */
+function seat(world: World, team: StoredTeam, person: Person, role: TeamRole) {
+  const place = inviteFor(world, team, person)
+  if (!place && seatsIn(world, team) >= placesIn(world, team)) refuse(409, 'TEAM_FULL')
+  takeIn(team, person, place ?? newMember({ role }))
+}
+
+/** For a game: whoever is in the squad already stays who they are in it. */
+export function joinAsGuest(sandbox: Sandbox, team: StoredTeam, person: Person) {
+  if (memberIn(team, person)) return
+  seat(sandbox.world, team, person, 'guest')
+  tellSquad(sandbox, team)
 }
 
 /** Takes up an invitation to a team, or turns it down. Gives the team. */
@@ -98,10 +113,7 @@ export function answerRequest(
     })
     return tellSquad(sandbox, team)
   }
-  const place = inviteFor(world, team, person)
-  // An open invitation has its place already.
-  if (!place && seatsIn(world, team) >= placesIn(world, team)) refuse(409, 'TEAM_FULL')
-  takeIn(team, person, place ?? newMember({}))
+  seat(world, team, person, 'player')
   notifyOf(sandbox, team, personId, { title: `You’re in! Welcome to ${team.name}` })
   tellSquad(sandbox, team)
 }

@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 
 import { bodyOf } from '../http'
 import type { Sandbox } from '../sandbox'
-import { invite } from './inviting'
+import { inviteIn } from './inviting'
 import { tellSquad } from './news'
 import { teamFor } from './rights'
 import { changePlace } from './squad'
@@ -15,7 +15,7 @@ export const memberRoutes = (sandbox: Sandbox) => {
     .post('/teams/:id/invites', async (c) => {
       const manager = caller(c)
       const team = teamFor(world, manager, c.req.param('id'), 'manage')
-      const member = invite(sandbox, manager, team, await bodyOf(c))
+      const member = inviteIn(sandbox, manager, team, await bodyOf(c))
       return c.json(viewMember(world, team, member), 201)
     })
     .patch('/teams/:id/members/:memberId', async (c) => {

@@ -6,6 +6,7 @@ import { diceFor } from '../listings/dice'
 import { listingId } from '../listings/place'
 import { pathsBelow } from '../listings/pictures/paths'
 import { canSignIn } from '../people/seed'
+import { pickupId } from '../pickups/seed'
 import { linesOf, whenAwake, type ScriptLine } from '../script'
 import { findableTeams } from '../teams/teams'
 import type { World } from '../world'
@@ -57,7 +58,7 @@ function extrasOf(id: string, extra: ScriptLine['extra']): Pick<StoredPost, 'pho
   const attached = {
     activity: () => ({ kind: 'adventure', id: activityId(name) }) as const,
     place: () => ({ kind: 'listing', id: listingId(name) }) as const,
-    game: () => ({ kind: 'pickup', id: idOf(`sport:${name}`) }) as const,
+    game: () => ({ kind: 'pickup', id: pickupId(name) }) as const,
   }[kind ?? '']
   if (extra && !attached) throw new Error(`a post can’t have a ${kind}`)
   return { photo: null, attached: attached?.() ?? null }

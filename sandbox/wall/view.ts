@@ -1,8 +1,8 @@
 import type { Post } from '@/core/api/records/post'
 import { canEditPost } from '@/rules'
 
-import { gameWith } from '../happening/sport'
 import { iso, isoOrNull } from '../http'
+import { gameWith } from '../pickups/view'
 import { canLead, teamWith } from '../teams/teams'
 import type { Person, World } from '../world'
 import { attachedActivity, attachedPlace } from './attached'

@@ -11,13 +11,13 @@ import {
 } from '@/rules'
 
 import { activitiesOf } from '../activities/store'
-import { gameWith } from '../happening/sport'
 import { jpegSize } from '../hosting/jpegSize'
 import { choiceIn, textIfAny, textIn, type Body } from '../http'
 import { newId } from '../ids'
 import { sendNotice } from '../notifications/push'
 import { relationTo } from '../people/relations'
 import { seesPerson } from '../people/sight'
+import { pickupWith } from '../pickups/pickups'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { canLead, teamWith } from '../teams/teams'
@@ -82,7 +82,7 @@ function attachedIn(world: World, body: Body): StoredPost['attached'] {
   if (kind === 'listing' && world.listings.get(id)?.status !== 'active') {
     refuse(404, 'LISTING_NOT_FOUND')
   }
-  if (kind === 'pickup' && !gameWith(world, id)) refuse(404, 'PICKUP_NOT_FOUND')
+  if (kind === 'pickup' && !pickupWith(world, id)) refuse(404, 'PICKUP_NOT_FOUND')
   return attached
 }
 

@@ -131,13 +131,13 @@ joy_kemunto: Class 4 wrote letters to the President. Top request: “shorter Mon
 bram_wafula: The mama mboga on our road gives advice free with every sukuma. Today’s: “Don’t date a man who can’t carry gas.”
 kui_bakes: Whoever ordered a cake in the shape of a goat: it’s ready, and it’s looking at me. #NairobiEats [photo kitchen]
   > rosie_adhis: Is it for eating or for dowry?
-ian_ke: Badminton tomorrow in Kilimani and our fourth has a “family thing” again. Who can serve? [game Badminton doubles, a fourth wanted]
-  > nadia_p: I can serve. Can you receive?
+backhand_aunties: Doubles this week in Kilimani, and our fourth has a “family thing” again. Who can serve? [game Tennis doubles, a fourth wanted]
+  > ian_ke: I can serve. Can you receive?
 eastleigh_united: Next: the return leg against @mpaka_rovers. We have watched the first one again. Twice. We know about the left side now.
   > asha_w: The left side knows that you know.
 nadia_p: Wazee wa Parklands wanacheza badminton na slippers na bado wananipiga 21–4. Heshima.
 fatma_sews: Thirty-two school uniforms and not one child stood still for the tape measure.
-mpaka_rovers: Two spots left for tonight’s friendly. Level: we laugh at ourselves. #MpakaRovers [game Two short for five-a-side]
+eastleigh_united: Two of us have weddings on Saturday, neither their own. Who plays? Level: we laugh at ourselves. [game Two short for the return leg]
 atieno_ke: A guest left a note: “Slept nine hours, your cat supervised.” I don’t have a cat. [photo cottage]
   > chebet_ke: You do now.
   > meera_ke: Put the cat in the listing!

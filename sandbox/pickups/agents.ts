@@ -1,0 +1,77 @@
+import type { FreeAgent } from '@/core/api/records/pickup'
+import { TEAM_SPORTS, type TeamSport } from '@/rules'
+
+import { choiceIn, type Body } from '../http'
+import { kept } from '../kept'
+import { statsOfPerson } from '../matches/figures'
+import { seesPerson } from '../people/sight'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import { invite } from '../teams/inviting'
+import { teamFor } from '../teams/rights'
+import type { Person, World } from '../world'
+import { levelIn, textsIn, wordsIn } from './answers'
+import { seedCards } from './seed'
+import { bandOf } from './view'
+
+export const cardsOf = kept(seedCards)
+
+const SPORTS_MAX = 4
+const POSITIONS_MAX = 4
+const AREAS_MAX = 5
+
+function sportsIn(body: Body): TeamSport[] {
+  const sports = textsIn(body, 'sports', SPORTS_MAX).flatMap(
+    (sport) => TEAM_SPORTS.find((one) => one === sport && one !== 'other') ?? [],
+  )
+  return sports.length > 0 ? sports : refuse(400, 'VALIDATION_FAILED', { field: 'sports' })
+}
+
+export const saveCard = (world: World, { id }: Person, body: Body) =>
+  void cardsOf(world).set(id, {
+    discoverable: choiceIn(body, 'discoverable', [true, false]),
+    sports: sportsIn(body),
+    positions: textsIn(body, 'positions', POSITIONS_MAX),
+    areas: textsIn(body, 'areas', AREAS_MAX),
+    skillLevel: levelIn(body),
+    availability: wordsIn(body, 'availability', 100),
+    bio: wordsIn(body, 'bio', 280),
+  })
+
+/** "Grace M." */
+const shortName = ({ record }: Person) => {
+  const [first = 'Somebody', ...others] = (record.full_name ?? '').split(' ')
+  const initial = others.at(-1)?.[0]
+  return initial ? `${first} ${initial}.` : first
+}
+
+/** A player’s card, for somebody who comes upon it. */
+function cardFor(world: World, viewer: Person, userId: string) {
+  const player = world.people.get(userId)
+  const card = cardsOf(world).get(userId)
+  const isThere = player && player !== viewer && seesPerson(world, viewer, player)
+  return isThere && card?.discoverable ? { player, card } : null
+}
+
+/** Who would like to be found, the latest first. */
+export const freeAgents = (world: World, viewer: Person): FreeAgent[] =>
+  [...cardsOf(world).keys()].reverse().flatMap((userId) => {
+    const found = cardFor(world, viewer, userId)
+    if (!found) return []
+    const { player, card } = found
+    const { discoverable: _, ...told } = card
+    return [
+      {
+        ...{ ...told, userId, name: shortName(player), bandLabel: bandOf(player) },
+        stats: statsOfPerson(world, userId),
+      },
+    ]
+  })
+
+export function inviteAgent(sandbox: Sandbox, captain: Person, userId: string, teamId: string) {
+  const { world } = sandbox
+  const { card } = cardFor(world, captain, userId) ?? refuse(404, 'USER_NOT_FOUND')
+  const team = teamFor(world, captain, teamId, 'manage')
+  if (!card.sports.includes(team.sport)) refuse(409, 'SPORT_MISMATCH')
+  invite(sandbox, captain, team, { personId: userId, name: '', role: 'guest' })
+}
