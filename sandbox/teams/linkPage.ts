@@ -22,7 +22,7 @@ export const teamLinkRoutes = ({ world }: Sandbox) =>
           <header>${logo} <span>ZUVO</span></header>
           <h1>${name}</h1>
           <p class="note">Who plays, what is next, and how they have done: it is all in the app.</p>
-          <a class="button" href="${APP}t/${encodeURIComponent(handle)}">Open in ZUVO</a>
+          <a class="button primary" href="${APP}t/${encodeURIComponent(handle)}">Open in ZUVO</a>
         </main>`,
       }),
     )
