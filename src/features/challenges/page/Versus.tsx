@@ -21,7 +21,7 @@ export function Versus({ challenge }: { challenge: Challenge }) {
       <Text style={[type.tag, { color }]}>{joined(label, isMyMove && 'YOUR MOVE')}</Text>
       <View style={styles.sides}>
         <Side name={challenger.name} />
-        <Text style={type.h1}>{scoreOf(challenge) ?? 'vs'}</Text>
+        <Text style={styles.score}>{scoreOf(challenge) ?? 'vs'}</Text>
         {challenged ? (
           <Side name={challenged.name} />
         ) : (
@@ -64,7 +64,9 @@ function scoreOf({ result, challenger }: Challenge): string | null {
 
 const styles = StyleSheet.create({
   card: { alignItems: 'center', gap: space.md },
-  sides: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  sides: { flexDirection: 'row', gap: space.md },
+  /** Level with the badges, however many lines the names take. */
+  score: { ...type.h1, lineHeight: BADGE },
   side: { flex: 1, alignItems: 'center', gap: space.sm },
   name: { ...type.title, textAlign: 'center' },
   terms: { ...type.bodyS, textAlign: 'center' },

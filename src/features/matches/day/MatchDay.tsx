@@ -126,7 +126,7 @@ function Cards({ match, isOpen, minute, steps }: CardsProps) {
 
 type StepProps = { match: Match; steps: Steps }
 
-function KickOff({ match: { id, mySide }, isOpen, steps }: StepProps & { isOpen: boolean }) {
+function KickOff({ match: { id, mySide, kind }, isOpen, steps }: StepProps & { isOpen: boolean }) {
   const kickOff = () =>
     void steps.run('kick', {
       send: () => api('POST', at`/matches/${id}/kick-off`),
@@ -149,7 +149,7 @@ function KickOff({ match: { id, mySide }, isOpen, steps }: StepProps & { isOpen:
         loading={steps.isRunning('kick')}
         onPress={kickOff}
       />
-      {mySide === 'home' ? (
+      {mySide === 'home' && kind === 'friendly' ? (
         <Button
           variant="text"
           title="Cancel match"
