@@ -1,9 +1,12 @@
+import type { Challenge } from '@/core/api/records/challenge'
 import type { Team } from '@/core/api/records/team'
 import { seededBookingId } from '@sandbox/bookings/seed'
 import { otherBookingId } from '@sandbox/bookings/seedKinds'
+import { CHALLENGE } from '@sandbox/challenges/challenges'
 import { companyId } from '@sandbox/companies/seed'
 import { listingId } from '@sandbox/listings/place'
 import { personId, type Role } from '@sandbox/people/seed'
+import { teamId } from '@sandbox/teams/seed'
 import { openToTeens } from '@sandbox/testClient'
 import type { World } from '@sandbox/world'
 
@@ -51,6 +54,31 @@ const cancellation = (
     ).length,
 })
 
+/** What somebody owes the captain of Mpaka Rovers for a game, and how that was booked. */
+const owedShare = (
+  name: string,
+  as: Role,
+  booked: (calm: Calm, team: Team) => Promise<object>,
+): Road => ({
+  name,
+  as,
+  begin: async (calm) => {
+    calm.personOf('captain').record.wallet_balance_cents = 900_000
+    const app = calm.appOf('captain')
+    const team = await app<Team>('GET', `/teams/${teamId('rovers')}`)
+    const body = { listing_id: PITCH, team_id: team.id, ...(await booked(calm, team)) }
+    const { id } = await app<{ id: string }>('POST', '/bookings', body)
+    await app('POST', `/payments/bookings/${id}/wallet`)
+    return '/teams'
+  },
+  presses: [/^Pay KES [\d,]+ with M-Pesa$/, /^Try again$/],
+  had: (world, { id }) =>
+    [...world.bookings.values()]
+      .filter(({ renterId }) => renterId !== id)
+      .flatMap(({ inside }) => inside.payments)
+      .filter(({ by, payerId }) => by === 'mpesa' && payerId === id).length,
+})
+
 const payFromWallet: Pay = (id, app) => app('POST', `/payments/bookings/${id}/wallet`)
 
 export const AFTERWARDS: readonly Road[] = [
@@ -85,32 +113,15 @@ export const AFTERWARDS: readonly Road[] = [
   cancellation('a cancelled hour that the family paid', 'teen', (id, app) =>
     app('POST', `/family/bookings/${id}/pay`),
   ),
-  {
-    name: 'a share of a teammate’s game',
-    as: 'striker',
-    begin: async ({ world, person, personOf, appOf }) => {
-      personOf('captain').record.wallet_balance_cents = 900_000
-      const app = appOf('captain')
-      const { teams } = await app<{ teams: { id: string }[] }>('GET', '/teams')
-      const teamId = teams[0]?.id
-      const { members } = await app<Team>('GET', `/teams/${teamId}`)
-      const own = members.filter(({ name }) => name === person.record.full_name)
-      const { id } = await app<{ id: string }>('POST', '/bookings', {
-        listing_id: PITCH,
-        ...afternoon(world, 1),
-        team_id: teamId,
-        split_member_ids: own.map((member) => member.id),
-      })
-      await app('POST', `/payments/bookings/${id}/wallet`)
-      return '/teams'
-    },
-    presses: [/^Pay KES [\d,]+ with M-Pesa$/, /^Try again$/],
-    had: (world, { id }) =>
-      [...world.bookings.values()]
-        .filter(({ renterId }) => renterId !== id)
-        .flatMap(({ inside }) => inside.payments)
-        .filter(({ by, payerId }) => by === 'mpesa' && payerId === id).length,
-  },
+  owedShare('a share of a teammate’s game', 'striker', async ({ world, person }, team) => {
+    const own = team.members.filter(({ name }) => name === person.record.full_name)
+    return { ...afternoon(world, 1), split_member_ids: own.map(({ id }) => id) }
+  }),
+  owedShare('half of the pitch that another team has booked', 'rival', async ({ appOf }) => {
+    const challenge = await appOf('rival')<Challenge>('GET', `/challenges/${CHALLENGE}`)
+    const { agreedStart: start, agreedEnd: end } = challenge
+    return { start, end, challenge_id: CHALLENGE }
+  }),
   {
     name: 'a quote for a wedding',
     as: 'keeper',

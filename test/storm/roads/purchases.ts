@@ -1,5 +1,7 @@
+import { agreedTime, CHALLENGE, challengeWith } from '@sandbox/challenges/challenges'
 import { idOf } from '@sandbox/ids'
 import { listingId } from '@sandbox/listings/place'
+import { teamId } from '@sandbox/teams/seed'
 import { openToTeens } from '@sandbox/testClient'
 import type { World } from '@sandbox/world'
 
@@ -121,6 +123,17 @@ export const PURCHASES: readonly Road[] = [
     name: 'that sponsors help to pay',
     as: 'captain',
     chooses: [/^👥 Mpaka Rovers$/, /^Get a sponsor link$/],
+  }),
+  purchase({
+    ...FIVE_A_SIDE,
+    name: 'a pitch on which two teams have agreed to play',
+    as: 'captain',
+    review: (world) => {
+      const challenge = challengeWith(world, CHALLENGE)
+      const time = challenge && agreedTime(world, challenge)
+      const params = { ...time, teamId: teamId('rovers'), challengeId: CHALLENGE }
+      return { path: '', params }
+    },
   }),
   purchase({
     name: 'a car for two days',
