@@ -1,9 +1,19 @@
-import { effectiveLimit, wellnessKindOf, type WellnessKind } from '@/rules'
+import {
+  effectiveLimit,
+  groupOf,
+  wellnessKindOf,
+  type CompanySpendKind,
+  type WellnessKind,
+} from '@/rules'
 
 import type { Bought } from '../payments/bill'
 import { spentThisMonth } from '../payments/ledger'
 import type { World } from '../world'
 import type { Membership } from './rights'
+
+/** What a company calls it. */
+export const spendKind = (bought: Bought): CompanySpendKind =>
+  'category' in bought ? groupOf(bought.category) : bought.activity
 
 /** Which part of a wellness plan covers it, if one does. */
 export const wellnessKind = (bought: Bought) =>

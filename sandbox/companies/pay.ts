@@ -5,36 +5,24 @@ import {
   companyAllows,
   companyFeeDiscount,
   companySpendProblem,
-  groupOf,
   type CompanyApprovalReason,
-  type CompanySpendKind,
 } from '@/rules'
 
 import { textIfAny, textIn, type Body } from '../http'
 import { askForMoney } from '../payments/attempts'
-import {
-  itemOf,
-  laterCents,
-  receive,
-  termsForOthers,
-  type Bill,
-  type Bought,
-} from '../payments/bill'
+import { itemOf, laterCents, receive, termsForOthers, type Bill } from '../payments/bill'
 import { noteSpending } from '../payments/ledger'
 import type { Payment } from '../payments/records'
 import { requestPayment } from '../payments/requests'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person } from '../world'
-import { allowancesOf, budgetOf, wellnessKind } from './budget'
+import { allowancesOf, budgetOf, spendKind, wellnessKind } from './budget'
 import { cover, fundsOf, refill } from './credit'
 import { rateAt } from './rates'
 import type { Company } from './records'
 import { membershipIn, type Membership } from './rights'
 import { payIntoCompany } from './wallet'
-
-const spendKind = (bought: Bought): CompanySpendKind =>
-  'category' in bought ? groupOf(bought.category) : bought.activity
 
 const optionsIn = (body: Body) => ({
   costCentre: textIfAny(body, 'cost_centre'),
