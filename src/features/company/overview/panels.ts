@@ -1,31 +1,14 @@
-import type { ComponentType } from 'react'
+import { Settings } from '../settings/Settings'
+import { Statement } from '../statement/Statement'
+import { Wallet } from '../wallet/Wallet'
+import type { CompanyPanel } from './panel'
 
-import type { CompanyAccount, CompanyMember } from '@/core/api/records/company'
+export type PanelKey =
+  'wallet' | 'insights' | 'wellness' | 'approvals' | 'people' | 'statement' | 'profile' | 'settings'
 
-export type PanelProps = { company: CompanyAccount }
-
-/** A tab that runs a part of the company. */
-export type CompanyPanel = {
-  label: string
-  /** What somebody's role has to let them do to see it. */
-  right: 'money' | 'manage'
-  Panel: ComponentType<PanelProps>
-  /** Below it stand the company’s people. There may be hundreds, so they are rows of the page. */
-  Person?: ComponentType<PanelProps & { member: CompanyMember }>
+/** In the order of the tabs: a tab stands in the row once it has a line here. */
+export const PANELS: Partial<Record<PanelKey, CompanyPanel>> = {
+  wallet: { label: 'Wallet', right: 'money', Panel: Wallet },
+  statement: { label: 'Statement', right: 'money', Panel: Statement },
+  settings: { label: 'Settings', right: 'manage', Panel: Settings },
 }
-
-/** In the order of the tabs. */
-export const PANELS: Partial<
-  Record<
-    | 'wallet'
-    | 'insights'
-    | 'wellness'
-    | 'approvals'
-    | 'people'
-    | 'statement'
-    | 'profile'
-    | 'settings',
-    CompanyPanel
-  >
-> = {}
-export type PanelKey = keyof typeof PANELS

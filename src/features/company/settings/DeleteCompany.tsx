@@ -1,0 +1,78 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, Text } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { useSendOnce } from '@/core/actions/useSendOnce'
+import { api, at } from '@/core/api/client'
+import { refresh } from '@/core/cache/refresh'
+import { formatKes } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { isSure, tell } from '@/core/ui/dialog'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { colors, space, type } from '@/core/ui/theme'
+
+import type { PanelProps } from '../overview/panel'
+
+/** Closes the company for everybody, once its wallet is empty. */
+export function DeleteCompany({ company: { id, name, walletBalanceCents = 0 } }: PanelProps) {
+  const client = useQueryClient()
+  const { run, busy, error } = useAction()
+  const sendOnce = useSendOnce()
+  const [reason, setReason] = useState('')
+  const isBlocked = walletBalanceCents > 0
+
+  const remove = async () => {
+    const sure = await isSure({
+      title: `Delete ${name}?`,
+      message:
+        'Everyone comes off the company and can no longer book on it. This can’t be undone. Receipts and statements already issued are kept for tax records.',
+      yes: 'Delete company',
+    })
+    if (!sure) return
+    await run(async () => {
+      await sendOnce({
+        what: id,
+        send: () =>
+          api('POST', at`/companies/${id}/delete`, { reason: reason.trim() || undefined }),
+        // Nobody is in a closed company any more.
+        twice: ['COMPANY_ALREADY_CLOSED', 'COMPANY_NOT_FOUND'],
+      })
+      router.replace('/me')
+      await refresh(client, 'company')
+      void tell('Company deleted', `${name} is no longer on your profile.`)
+    })
+  }
+
+  return (
+    <Card style={styles.card}>
+      <Caption color={colors.error}>DELETE COMPANY</Caption>
+      <Text style={type.bodyS}>
+        {isBlocked
+          ? `The wallet still has ${formatKes(walletBalanceCents)}. Ask ZUVO support to send it back to the company first — then you can delete it here.`
+          : 'Removes the company from ZUVO for everyone. First settle anything owed, decide approvals waiting and cancel upcoming company bookings.'}
+      </Text>
+      <Field
+        label="Why are you leaving? (optional)"
+        placeholder="e.g. We closed the office"
+        maxLength={300}
+        value={reason}
+        onChangeText={setReason}
+      />
+      <ErrorText>{error}</ErrorText>
+      <Button
+        variant="destructive"
+        title="Delete company"
+        disabled={isBlocked}
+        loading={busy}
+        onPress={() => void remove()}
+      />
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({ card: { gap: space.sm } })

@@ -1,0 +1,56 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { CompanyTransaction } from '@/core/api/records/company'
+import { formatDate, formatKes, joined } from '@/core/format'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { colors, space, type } from '@/core/ui/theme'
+import { COMPANY_CHANNEL_LABEL } from '@/rules'
+
+const TYPE_LABEL: Readonly<Record<string, string>> = {
+  topup: 'M-Pesa top-up',
+  bank_transfer: 'Bank transfer',
+  booking: 'Booking',
+  refund: 'Refund',
+  deposit_refund: 'Deposit back',
+  discount: 'Business discount',
+  adjustment: 'Adjustment',
+  withdrawal: 'Refunded to the company',
+  sponsor_credit: 'Partner sponsorship',
+}
+
+function labelOf({ type: kind, channel }: CompanyTransaction): string {
+  if (channel === 'card') return 'Card top-up'
+  if (kind === 'bank_transfer' && channel) return COMPANY_CHANNEL_LABEL[channel] ?? TYPE_LABEL[kind]
+  return TYPE_LABEL[kind] ?? kind
+}
+
+/** What has moved in the wallet, the latest first. */
+export const Movements = ({ transactions }: { transactions: readonly CompanyTransaction[] }) => (
+  <Card style={styles.card}>
+    <Caption>RECENT</Caption>
+    {transactions.map((move) => {
+      const { id, at, notes, amountCents } = move
+      const isOut = amountCents < 0
+      return (
+        <View key={id} style={styles.line}>
+          <View style={styles.texts}>
+            <Text style={type.body}>{labelOf(move)}</Text>
+            <Text numberOfLines={1} style={type.caption}>
+              {joined(formatDate(at), notes)}
+            </Text>
+          </View>
+          <Text style={[type.label, { color: isOut ? colors.ink : colors.success }]}>
+            {`${isOut ? '−' : '+'}${formatKes(Math.abs(amountCents))}`}
+          </Text>
+        </View>
+      )
+    })}
+  </Card>
+)
+
+const styles = StyleSheet.create({
+  card: { gap: space.sm },
+  line: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  texts: { flex: 1 },
+})

@@ -1,0 +1,107 @@
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { amountText, formatKes, readAmount } from '@/core/format'
+import { AmountField } from '@/core/ui/AmountField'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { Choices } from '@/core/ui/Choices'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
+import { colors, space, type } from '@/core/ui/theme'
+import { PaymentFailed } from '@/entities/payment/PaymentFailed'
+import { PromptSent } from '@/entities/payment/PromptSent'
+import { cardCharged, COMPANY_TOPUP_MIN_CENTS, kes } from '@/rules'
+
+import type { PanelProps } from '../overview/panel'
+import { useTopUp, type TopUpMethod } from './useTopUp'
+
+const PRESETS = [5000, 10_000, 25_000, 50_000].map(kes)
+const METHOD = { mpesa: '📱 M-Pesa', card: '💳 Card' }
+
+/** Brings money into the wallet, by the phone or the card of whoever presses. */
+export function TopUp({ company: { id, ref, cardTopup } }: PanelProps) {
+  const [text, setText] = useState('10000')
+  const [chosen, setMethod] = useState<TopUpMethod>('mpesa')
+  const method = cardTopup ? chosen : 'mpesa'
+  const { topUp, isWaiting, isPaid, failed, busy, error, giveUp } = useTopUp(id)
+
+  const amountCents = readAmount(text) ?? 0
+  const feeBps = cardTopup?.feeBps ?? 0
+  const chargeCents = method === 'card' ? cardCharged(amountCents, feeBps) : amountCents
+  const pickMethod = (next: TopUpMethod) => {
+    giveUp()
+    setMethod(next)
+  }
+
+  return (
+    <Card style={styles.card}>
+      <Heading>Top up</Heading>
+      {cardTopup ? (
+        <Choices
+          values={['mpesa', 'card'] as const}
+          labelOf={(key) => METHOD[key]}
+          selected={method}
+          onPick={pickMethod}
+        />
+      ) : null}
+      <Choices
+        values={PRESETS}
+        labelOf={formatKes}
+        selected={amountCents}
+        onPick={(cents) => setText(amountText(cents))}
+      />
+      <AmountField
+        label="Amount (KES)"
+        value={text}
+        onChangeText={setText}
+        maxLength={9}
+        hint="KES 500 – 250,000 at a time. Bigger amounts: bank transfer, PesaLink or cheque — ask ZUVO for the account details and quote your reference. Every top-up pays what the company owes first."
+      />
+      {method === 'card' ? (
+        <Text style={type.bodyS}>
+          {`Card charged ${formatKes(chargeCents)} — ${formatKes(amountCents)} to the wallet + ${formatKes(chargeCents - amountCents)} card fee (${feeBps / 100}%). M-Pesa has no fee.`}
+        </Text>
+      ) : null}
+      {isPaid ? (
+        <Text aria-live="polite" style={styles.done}>
+          ✓ Top-up received
+        </Text>
+      ) : null}
+      {isWaiting ? (
+        method === 'card' ? (
+          <View style={styles.waiting}>
+            <Text aria-live="polite" style={type.body}>
+              Checking your card payment… If you closed the card page without paying, nothing was
+              charged.
+            </Text>
+            <Button variant="text" title="Try again" onPress={giveUp} />
+          </View>
+        ) : (
+          <PromptSent />
+        )
+      ) : (
+        <Button
+          variant={method === 'card' ? 'primary' : 'mpesa'}
+          title={
+            method === 'card'
+              ? `Pay ${formatKes(chargeCents)} by card`
+              : `Top up ${formatKes(amountCents)}`
+          }
+          loading={busy}
+          disabled={amountCents < COMPANY_TOPUP_MIN_CENTS}
+          onPress={() => void topUp(method, amountCents)}
+        />
+      )}
+      <PaymentFailed code={failed} />
+      <ErrorText>{error}</ErrorText>
+      <Text style={type.caption}>{`Reference for bank transfers: ${ref}`}</Text>
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.md },
+  done: { ...type.label, color: colors.success },
+  waiting: { gap: space.sm },
+})
