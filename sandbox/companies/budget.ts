@@ -1,5 +1,6 @@
 import {
   effectiveLimit,
+  familyMonthStart,
   groupOf,
   wellnessKindOf,
   type CompanySpendKind,
@@ -7,8 +8,9 @@ import {
 } from '@/rules'
 
 import type { Bought } from '../payments/bill'
-import { spentThisMonth } from '../payments/ledger'
+import { costOf, spendingOf, spentAt, spentThisMonth } from '../payments/ledger'
 import type { World } from '../world'
+import type { Company } from './records'
 import type { Membership } from './rights'
 
 /** What a company calls it. */
@@ -35,6 +37,18 @@ const spentFor = (
       (payment.fromPlan ?? false) === counts.fromPlan &&
       (!counts.kind || wellnessKind(bought) === counts.kind),
   )
+
+/** The same for everybody at once, without what their plans pay: by person. */
+export function spentByPerson(world: World, company: Company): ReadonlyMap<string, number> {
+  const sums = new Map<string, number>()
+  const from = familyMonthStart(world.now())
+  for (const entry of spendingOf(world)) {
+    const { buyerId, payment } = entry
+    if (payment.companyId !== company.id || payment.fromPlan || spentAt(entry) < from) continue
+    sums.set(buyerId, (sums.get(buyerId) ?? 0) + costOf(entry))
+  }
+  return sums
+}
 
 /** The limits on somebody's work bookings, and how far they are used. */
 export function budgetOf(world: World, membership: Membership) {

@@ -3,7 +3,7 @@ import { companyCan, type CompanyRole } from '@/rules'
 import { isReachedBy } from '../people/contacts'
 import { refuse } from '../refusal'
 import type { Person, World } from '../world'
-import type { Company, CompanyMember } from './records'
+import type { Company, CompanyInvitation, CompanyMember } from './records'
 
 /* Who is in a company, and what they may see and do there. */
 
@@ -18,14 +18,16 @@ const placesIn = (world: World): Membership[] =>
 export const membershipsOf = (world: World, { id }: Person): Membership[] =>
   placesIn(world).filter(({ member: { personId } }) => personId === id)
 
-/** Those that have invited them, at an address or number that they have confirmed. */
+/** Who has confirmed the address or number that it went to. Companies are for adults. */
+export const isInvitedBy = ({ contact }: CompanyInvitation, person: Person) =>
+  !person.record.teen && isReachedBy(contact, person)
+
+/** Those that have invited them. */
 export const invitationsTo = (world: World, person: Person): Membership[] =>
-  person.record.teen
-    ? []
-    : placesIn(world).filter(
-        ({ member: { personId, invitation } }) =>
-          personId === null && invitation && isReachedBy(invitation.contact, person),
-      )
+  placesIn(world).filter(
+    ({ member: { personId, invitation } }) =>
+      personId === null && invitation && isInvitedBy(invitation, person),
+  )
 
 export const membershipIn = (world: World, person: Person, companyId: string): Membership =>
   membershipsOf(world, person).find(({ company }) => company.id === companyId) ??

@@ -12,7 +12,7 @@ const MOST_COST_CENTRES = 30
 const LONGEST_NAME = 60
 
 /** Null is no limit. */
-const limitIn = (cents: unknown) =>
+export const limitIn = (cents: unknown) =>
   cents === null || (Number.isInteger(cents) && Number(cents) >= 0 && Number(cents) % 100 === 0)
     ? (cents as number | null)
     : refuse(400, 'INVALID_LIMIT')

@@ -4,9 +4,9 @@ import { isoOrNull } from '../http'
 import { CARD_FEE_BPS } from '../payments/attempts'
 import { waitingFor } from '../payments/requests'
 import type { Person, World } from '../world'
-import { allowancesOf, budgetOf, planOf } from './budget'
+import { allowancesOf, budgetOf, planOf, spentByPerson } from './budget'
 import { creditLeft, owedOnAccount } from './credit'
-import type { Company, StoredPlan } from './records'
+import type { Company, CompanyMember as StoredMember, StoredPlan } from './records'
 import { invitationsTo, membershipsOf, roleMay, type Membership } from './rights'
 
 /** Somebody’s own place in a company, or the one that they are invited to. */
@@ -43,7 +43,12 @@ export const companiesOf = (world: World, person: Person): MyCompany[] =>
     ownMembership(world, one),
   )
 
-function viewMember(world: World, { company, member }: Membership, viewer: Person): CompanyMember {
+function viewMember(
+  world: World,
+  member: StoredMember,
+  viewer: Person,
+  spentThisMonthCents: number,
+): CompanyMember {
   const { id, role, department, personId, invitation, pausedAt } = member
   const person = world.people.get(personId ?? '')
   return {
@@ -57,8 +62,16 @@ function viewMember(world: World, { company, member }: Membership, viewer: Perso
     isMe: personId === viewer.id,
     bookingLimitCents: member.bookingLimitCents,
     monthlyLimitCents: member.monthlyLimitCents,
-    spentThisMonthCents: budgetOf(world, { company, member }).spentThisMonthCents,
+    spentThisMonthCents,
   }
+}
+
+/** Their month is counted once for all of them: there may be hundreds. */
+function viewMembers(world: World, company: Company, viewer: Person) {
+  const spent = spentByPerson(world, company)
+  return company.members.map((member) =>
+    viewMember(world, member, viewer, spent.get(member.personId ?? '') ?? 0),
+  )
 }
 
 const viewPlan = ({ members }: Company, { id, name, allowances }: StoredPlan) => ({
@@ -99,7 +112,7 @@ export function accountFor(world: World, membership: Membership): CompanyAccount
     }),
     ...(viewer &&
       roleMay(member.role, 'manage') && {
-        members: company.members.map((one) => viewMember(world, { company, member: one }, viewer)),
+        members: viewMembers(world, company, viewer),
         billingEmail: company.billingEmail,
         bio: company.bio,
         website: company.website,

@@ -119,6 +119,16 @@ export function answerRequest(
   tellDeciders(sandbox, request)
 }
 
+/** Ends those that nobody is to pay any more, and lets go of what was kept for them. */
+export function dropRequests(sandbox: Sandbox, isOver: (request: PaymentRequest) => boolean) {
+  for (const request of sandbox.world.requests.values()) {
+    if (!isOpenRequest(request) || !isOver(request)) continue
+    termsForOthers(request.bill).wait(null)
+    request.status = 'expired'
+    tellDeciders(sandbox, request)
+  }
+}
+
 /**
  * Pays what is approved as soon as the money is there, and closes what nobody needs any more: its
  * time ran out, or it was given up.

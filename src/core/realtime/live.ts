@@ -25,6 +25,7 @@ function refreshByRoute(client: QueryClient, route: unknown) {
   if (typeof route !== 'string') return
   if (route.startsWith('/adventure')) void refresh(client, 'activity')
   if (route.startsWith('/family')) void refresh(client, 'family')
+  if (route === '/company') void refresh(client, 'company')
   for (const [start, thing] of PAGES) {
     const id = new RegExp(`^${start}([0-9a-f-]{36})`).exec(route)?.[1]
     if (id) void refresh(client, thing, id)
