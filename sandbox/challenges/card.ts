@@ -19,6 +19,9 @@ const NONE = html`<p id="no-challenges" class="note">
   Challenges that wait for another team’s answer stand here.
 </p>`
 
+/** With each that is interested, the next one comes up. */
+const MOST_TEAMS = 2
+
 const whenOf = ({ start }: Slot) => timeOf({ scheduledAt: Date.parse(start) })
 
 const pathOf = ({ id }: StoredChallenge) => `/sandbox/challenges/${id}`
@@ -28,6 +31,7 @@ function answers(world: World, challenge: StoredChallenge): Html[] {
   if (challenge.type === 'open') {
     return allTeams(world)
       .filter((team) => mayPlay(world, challenge, team) && !challenge.interests.has(team.id))
+      .slice(0, MOST_TEAMS)
       .map(
         ({ id, name }) =>
           html`<button ${calls(path, { answer: 'interest', team_id: id })}>
@@ -49,17 +53,18 @@ function answers(world: World, challenge: StoredChallenge): Html[] {
 
 /** What other captains are asked, with their answers at hand. */
 export function waitingChallenges(world: World): Html[] {
-  const waiting = allChallenges(world).filter((challenge) =>
-    ['open', 'pending'].includes(statusOf(world, challenge)),
-  )
+  const waiting = allChallenges(world)
+    .filter((challenge) => ['open', 'pending'].includes(statusOf(world, challenge)))
+    .map((challenge) => ({ challenge, buttons: answers(world, challenge) }))
+    .filter(({ buttons }) => buttons.length > 0)
   if (waiting.length === 0) return [NONE]
-  return waiting.map((challenge) => {
+  return waiting.map(({ challenge, buttons }) => {
     const { id, type, challenger, proposedBy } = challenge
     const asked = type === 'open' ? 'any team' : otherSide(challenge, proposedBy)?.name
     const asking = type === 'open' ? challenger.name : teamWith(world, proposedBy)?.name
     return html`<div id="challenge-${id}" class="booking">
       <p><b>${asking}</b> wait for ${asked}</p>
-      <div class="choices">${answers(world, challenge)}</div>
+      <div class="choices">${buttons}</div>
     </div>`
   })
 }

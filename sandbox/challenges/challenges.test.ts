@@ -113,7 +113,7 @@ test('a private team isn’t challenged, and posts nothing for everybody', async
   await expect(challenge()).rejects.toThrow('TEAM_PRIVATE')
   const open = { ...DIRECT, type: 'open', team_id: EAGLES }
   await expect(collins('POST', '/challenges', open)).rejects.toThrow('TEAM_PRIVATE')
-  expect(await victor('GET', `/challenges/open?sport=football`)).toHaveLength(3)
+  expect(await victor('GET', `/challenges/open?sport=football`)).toHaveLength(2)
 })
 
 test('of the teams that answer an open challenge one is picked, and the others are told', async () => {
@@ -168,7 +168,7 @@ test('one of the two teams books one pitch for the agreed time, and there they p
   // A better one takes the place of what he holds; for Collins it is taken.
   const listing_id = sandbox.addPlace('a better pitch', { title: 'A better pitch' })
   const first = (await hold(victor, { ...ours, listing_id })) as Booking
-  await expect(hold(collins, theirs)).rejects.toThrow('CHALLENGE_ALREADY_BOOKED')
+  await expect(hold(collins, theirs)).rejects.toThrow('CHALLENGE_BEING_BOOKED')
   const { id } = await book()
   expect(sandbox.world.bookings.get(first.id)?.status).toBe('payment_failed')
   await expect(hold(collins, { ...theirs, listing_id })).rejects.toThrow('ALREADY_BOOKED')

@@ -97,6 +97,10 @@ export function teamOf(world: World, challenge: StoredChallenge, person: Person)
   return led.find((id) => isMoveOf(world, challenge, id)) ?? led[0] ?? mine[0] ?? null
 }
 
-/** One team's challenge to another is there for these two only. */
+/**
+ * One team's challenge to another is there for these two only. What is for any team is there for
+ * everybody, unless the team has become private since.
+ */
 export const seesChallenge = (world: World, challenge: StoredChallenge, person: Person): boolean =>
-  challenge.type === 'open' || teamOf(world, challenge, person) !== null
+  teamOf(world, challenge, person) !== null ||
+  (challenge.type === 'open' && teamWith(world, challenge.challenger.id)?.visibility !== 'private')

@@ -47,13 +47,14 @@ export function challengeIn(
   const time = agreedTime(world, challenge)
   if (!time) return refuse(409, 'NOT_AGREED_YET')
   const own = replacedHoldIds(world, renter, { ...wanted, challengeId: challenge.id })
-  const isTaken = [...world.bookings.values()].some(
+  const other = [...world.bookings.values()].find(
     (booking) =>
       booking.inside.challengeId === challenge.id &&
       keepsOthersOut(booking) &&
       !own.includes(booking.id),
   )
-  if (isTaken) refuse(409, 'CHALLENGE_ALREADY_BOOKED')
+  if (other?.status === 'pending_payment') refuse(409, 'CHALLENGE_BEING_BOOKED')
+  if (other) refuse(409, 'CHALLENGE_ALREADY_BOOKED')
   if (statusOf(world, challenge) !== 'accepted') refuse(409, 'CHALLENGE_CLOSED')
   const isThen =
     wanted.start.getTime() === Date.parse(time.start) &&

@@ -15,6 +15,7 @@ import {
   isOf,
   matchOf,
   pitchFor,
+  seesChallenge,
   statusOf,
   teamOf,
 } from './challenges'
@@ -138,6 +139,7 @@ export const openChallenges = (
     .filter(
       (challenge) =>
         statusOf(world, challenge) === 'open' &&
+        seesChallenge(world, challenge, viewer) &&
         challenge.sport === sport &&
         (!format || challenge.format === format),
     )

@@ -514,6 +514,8 @@ export const MESSAGES: Readonly<Record<string, Message>> = {
   SLOT_PASSED: 'That time has passed. Pick another one.',
   CANCEL_PITCH_FIRST: 'Cancel your pitch first, so that both teams get back what its terms give.',
   BOOKING_TIME_MISMATCH: 'Book the pitch for the agreed time.',
+  CHALLENGE_BEING_BOOKED:
+    'Somebody is booking a pitch for this challenge right now. Try again in a few minutes.',
   CHALLENGE_ALREADY_BOOKED: 'A pitch is already booked for this challenge.',
   NOT_AGREED_YET: 'Agree a time first.',
   CHALLENGER_ONLY: 'Only the challenging team can do that.',
