@@ -43,6 +43,10 @@ export async function addPlacePhotos(phone: Page, least: number) {
   }
 }
 
+/** Opens an address of the app: "/wallet". */
+export const openAt = (phone: Page, address: string) =>
+  phone.goto(new URL(address, phone.url()).href)
+
 export const seeHeading = (phone: Page, name: string) =>
   phone.getByRole('heading', { name, exact: true }).filter({ visible: true }).waitFor()
 
@@ -84,7 +88,7 @@ export async function approvePlace(sandbox: ServedSandbox, id: string, phone: Pa
 
 /** Looks for what a booking will bring its host, in their wallet. */
 export async function seePending(phone: Page, amount: string) {
-  await phone.goto(new URL('/wallet', phone.url()).href)
+  await openAt(phone, '/wallet')
   const line = phone.getByText(amount, { exact: true }).first()
   await scrollTo(phone, line, { from: phone.getByText('PENDING EARNINGS') })
   await line.waitFor()

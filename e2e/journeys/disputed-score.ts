@@ -1,12 +1,8 @@
-import type { Page } from 'playwright-core'
-
 import { idOf } from '@sandbox/ids'
 
-import { press, see, seeTabs, signIn, type Journey } from '../journey'
+import { openAt, press, see, seeTabs, signIn, type Journey } from '../journey'
 
 const ID = idOf('match:today')
-
-const open = (phone: Page, address: string) => phone.goto(new URL(address, phone.url()).href)
 
 export const journey: Journey = {
   title: 'Two captains report different scores, read what the other says, and ZUVO settles it',
@@ -16,7 +12,7 @@ export const journey: Journey = {
     await signIn(collins, 'rival')
     for (const phone of [victor, collins]) {
       await seeTabs(phone)
-      await open(phone, `/match/${ID}`)
+      await openAt(phone, `/match/${ID}`)
     }
     await press(victor, '⚽ Kick off')
     await press(victor, '⚽ Goal')

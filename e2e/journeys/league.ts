@@ -3,14 +3,12 @@ import type { Page } from 'playwright-core'
 import { personWith } from '@sandbox/people/seed'
 import { teamId } from '@sandbox/teams/seed'
 
-import { fill, press, pressRow, see, seeTabs, signIn, type Journey } from '../journey'
+import { fill, openAt, press, pressRow, see, seeTabs, signIn, type Journey } from '../journey'
 import type { ServedSandbox } from '../sandbox'
 
 const ROVERS = 'Mpaka Rovers'
 const EAGLES = 'Parklands Eagles'
 const LIONS = 'Kileleshwa Lions'
-
-const open = (phone: Page, address: string) => phone.goto(new URL(address, phone.url()).href)
 
 async function openLeagues(phone: Page) {
   await phone.getByRole('tab', { name: 'Community' }).click()
@@ -70,7 +68,7 @@ async function winAgainst(victor: Page, sandbox: ServedSandbox, others: string) 
 }
 
 async function seeInWallet(phone: Page, what: string, amount: string) {
-  await open(phone, '/wallet')
+  await openAt(phone, '/wallet')
   await see(phone, what)
   await see(phone, amount)
 }
@@ -127,7 +125,7 @@ export const journey: Journey = {
 
     await see(victor, 'Season in progress')
     await winAgainst(victor, sandbox, EAGLES)
-    await open(victor, league)
+    await openAt(victor, league)
     await victor.getByLabel(`1. ${ROVERS}: 3 points, 1 played`).waitFor()
     await press(victor, 'Top scorers')
     await see(victor, 'Juma Hamisi')
@@ -137,7 +135,7 @@ export const journey: Journey = {
     await seeInWallet(victor, 'League prize 🏆', '+KES 2,835')
 
     // Brian’s other league comes to nothing.
-    await open(brian, '/leagues')
+    await openAt(brian, '/leagues')
     await pressRow(brian, /Westlands Weeknight League/)
     await openLeagues(victor)
     await pressRow(victor, /Westlands Weeknight League/)

@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core'
 import {
   chooseHour,
   fill,
+  openAt,
   press,
   pressRow,
   see,
@@ -13,8 +14,6 @@ import {
 } from '../journey'
 
 const PLACE = 'Mpaka Road Five-a-side'
-
-const open = (phone: Page, address: string) => phone.goto(new URL(address, phone.url()).href)
 
 async function bookPitch(victor: Page) {
   await chooseHour(victor, { place: PLACE, hour: '18:00' })
@@ -27,7 +26,7 @@ async function bookPitch(victor: Page) {
 
 /** What a captain reads of their team: its games won, and what its striker has done. */
 async function readTeam(victor: Page) {
-  await open(victor, '/teams')
+  await openAt(victor, '/teams')
   await pressRow(victor, /^Mpaka Rovers/)
   const record = await victor
     .getByText(/^P\d+ · W\d+ /)
@@ -104,14 +103,14 @@ export const journey: Journey = {
     await sandbox.control(`matches/${match.split('/').pop()}/jump`, { to: 'match_day' })
 
     // One phone lets everybody in.
-    await open(linet, match)
+    await openAt(linet, match)
     await see(linet, '📋 YOU’RE STAND-IN CAPTAIN')
     await press(linet, 'Show team QR')
     await press(linet, 'Copy: Team QR')
     const code = await linet.evaluate(() => navigator.clipboard.readText())
     await press(linet, 'Done')
     for (const phone of [juma, asha]) {
-      await open(phone, match)
+      await openAt(phone, match)
       await press(phone, '📷 Scan team QR to check in')
       await fill(phone, 'Paste a code', code)
       await press(phone, 'Scan')
@@ -153,7 +152,7 @@ export const journey: Journey = {
     await vote(asha, 'Juma Hamisi')
     await vote(collins, 'Juma Hamisi')
 
-    await open(victor, match)
+    await openAt(victor, match)
     await see(victor, 'Mpaka Rovers 2 – 1 Parklands Eagles')
     await shareCard(victor)
 
@@ -163,7 +162,7 @@ export const journey: Journey = {
     const after = await readTeam(victor)
     const gained = after.map((figure, nth) => figure - (before[nth] ?? 0))
     if (String(gained) !== '1,1,1') throw new Error(`The team’s page has ${gained} more`)
-    await open(juma, '/past')
+    await openAt(juma, '/past')
     await see(juma, '2 – 1')
   },
 }

@@ -1,6 +1,16 @@
 import type { Page } from 'playwright-core'
 
-import { fill, press, pressRow, see, seeTabs, signIn, takePhoto, type Journey } from '../journey'
+import {
+  fill,
+  openAt,
+  press,
+  pressRow,
+  see,
+  seeTabs,
+  signIn,
+  takePhoto,
+  type Journey,
+} from '../journey'
 
 const PLAN = 'more for five-a-side on Friday?'
 const OFFER = 'Cheap tickets, ask me'
@@ -60,26 +70,25 @@ async function blockKevin(asha: Page, kevin: Page) {
   await choose(asha, OFFER, 'Mute Kevin Mutua')
   await isGone(asha, OFFER)
 
-  const open = (phone: Page, address: string) => phone.goto(new URL(address, phone.url()).href)
-  await open(asha, '/u/kevo_m')
+  await openAt(asha, '/u/kevo_m')
   await see(asha, /^Muted — /)
   await pressRow(asha, /^More: /)
   await press(asha, 'Block')
   await asha.getByRole('dialog').getByRole('button', { name: 'Block' }).last().click()
   await see(asha, /^You blocked Kevin Mutua/)
 
-  await open(kevin, '/teams')
+  await openAt(kevin, '/teams')
   await see(kevin, 'New lights at Mpaka Road')
   await isGone(kevin, PLAN)
-  await open(kevin, '/u/asha_w')
+  await openAt(kevin, '/u/asha_w')
   await see(kevin, 'This profile isn’t available.')
-  await open(kevin, '/find')
+  await openAt(kevin, '/find')
   await fill(kevin, 'Search the community', 'asha')
   await see(kevin, /^Nothing found for “asha”/)
 
   await press(asha, 'Unblock')
   await isGone(asha, 'You blocked Kevin Mutua. You won’t see each other on ZUVO.')
-  await open(kevin, '/u/asha_w')
+  await openAt(kevin, '/u/asha_w')
   await see(kevin, PLAN)
 }
 

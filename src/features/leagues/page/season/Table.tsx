@@ -84,7 +84,7 @@ const styles = StyleSheet.create({
   mine: { backgroundColor: colors.forestTint },
   team: { flex: 1 },
   figure: { width: 20, textAlign: 'center', fontVariant: ['tabular-nums'], color: colors.ink },
-  wide: { width: 27 },
+  wide: { width: 30 },
   points: { fontFamily: font.bold },
   rule: { paddingHorizontal: space.md, paddingTop: space.sm },
 })
