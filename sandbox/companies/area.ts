@@ -1,13 +1,18 @@
 import type { Area } from '../area'
-import { rateRoutes } from './rateRoutes'
+import { companyCard } from './card'
 import { followInvoices } from './credit'
 import { sendInvitations } from './inviting'
+import { companyJoinRoutes } from './joinRoutes'
 import { companyMoneyRoutes } from './moneyRoutes'
+import { companyPageRoutes } from './pageRoutes'
 import { companyPeopleRoutes } from './peopleRoutes'
+import { rateRoutes } from './rateRoutes'
 import { companyRoutes } from './routes'
 
 export const companies: Area = {
-  routes: [companyRoutes, companyMoneyRoutes, companyPeopleRoutes, rateRoutes],
+  routes: [companyRoutes, companyJoinRoutes, companyMoneyRoutes, companyPeopleRoutes, rateRoutes],
+  pages: [companyPageRoutes],
+  card: { id: 'companies', title: 'Companies', content: companyCard },
   tick: (sandbox) => {
     followInvoices(sandbox)
     sendInvitations(sandbox)

@@ -1,5 +1,4 @@
 import {
-  COMPANY_INVITE_TTL_DAYS,
   COMPANY_MAX_MEMBERS,
   DAY_MS,
   normalizeEmail,
@@ -17,7 +16,7 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { World } from '../world'
 import type { Company, CompanyInvitation, CompanyMember } from './records'
-import { isInvitedBy } from './rights'
+import { hasExpired, isInvitedBy } from './rights'
 
 /* How people come into a company: one at a time, or a whole sheet. */
 
@@ -33,9 +32,6 @@ function mailsToday(world: World, { id }: Company): number[] {
   return today
 }
 const mayMail = (world: World, company: Company) => mailsToday(world, company).length < MAILS_A_DAY
-
-export const hasExpired = (world: World, { at }: CompanyInvitation) =>
-  world.now() >= at + COMPANY_INVITE_TTL_DAYS * DAY_MS
 
 const isSame = (one: Contact, other: Contact) =>
   one.email === other.email && one.phone === other.phone

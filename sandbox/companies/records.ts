@@ -19,6 +19,8 @@ export type Company = Pick<
   website?: string | null
   kraPin?: string
   address?: string
+  /** Of whoever brought it to ZUVO. */
+  partnerCode?: string
   billingEmail: string | null
   walletCents: number
   /** Of the wallet, the newest first: they add up to what is in it. */

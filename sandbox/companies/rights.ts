@@ -1,4 +1,4 @@
-import { companyCan, type CompanyRole } from '@/rules'
+import { COMPANY_INVITE_TTL_DAYS, companyCan, DAY_MS, type CompanyRole } from '@/rules'
 
 import { isReachedBy } from '../people/contacts'
 import { refuse } from '../refusal'
@@ -18,16 +18,26 @@ const placesIn = (world: World): Membership[] =>
 export const membershipsOf = (world: World, { id }: Person): Membership[] =>
   placesIn(world).filter(({ member: { personId } }) => personId === id)
 
+export const hasExpired = (world: World, { at }: CompanyInvitation) =>
+  world.now() >= at + COMPANY_INVITE_TTL_DAYS * DAY_MS
+
 /** Who has confirmed the address or number that it went to. Companies are for adults. */
 export const isInvitedBy = ({ contact }: CompanyInvitation, person: Person) =>
   !person.record.teen && isReachedBy(contact, person)
 
-/** Those that have invited them. */
+/** Those that have invited them, and wait for an answer. */
 export const invitationsTo = (world: World, person: Person): Membership[] =>
   placesIn(world).filter(
     ({ member: { personId, invitation } }) =>
-      personId === null && invitation && isInvitedBy(invitation, person),
+      personId === null &&
+      invitation &&
+      !hasExpired(world, invitation) &&
+      isInvitedBy(invitation, person),
   )
+
+/** The place that the link of a mail is for, as long as nobody has taken it. */
+export const placeBehind = (world: World, token: string) =>
+  placesIn(world).find(({ member }) => !member.personId && member.invitation?.token === token)
 
 export const membershipIn = (world: World, person: Person, companyId: string): Membership =>
   membershipsOf(world, person).find(({ company }) => company.id === companyId) ??

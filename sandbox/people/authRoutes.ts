@@ -1,48 +1,17 @@
 import { Hono } from 'hono'
 
-import {
-  LOGIN_LOCK_MS,
-  LOGIN_MAX_FAILURES,
-  maskPhone,
-  normalizeEmail,
-  normalizePhone,
-  parseIdentifier,
-  passwordProblem,
-} from '@/rules'
+import { LOGIN_LOCK_MS, LOGIN_MAX_FAILURES, maskPhone, parseIdentifier } from '@/rules'
 
 import { bodyOf, textIn, type Body } from '../http'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
-import type { Person, World } from '../world'
+import type { Person } from '../world'
 import { rightCode, sendCodes } from './oneTimeCodes'
 import { findPerson, releaseEmail, withEmail, withPhone } from './people'
-import { addPerson } from './signUp'
-
-const phoneIn = (body: Body) =>
-  normalizePhone(textIn(body, 'phone')) ?? refuse(400, 'PHONE_INVALID')
-
-const emailIn = (body: Body) =>
-  normalizeEmail(textIn(body, 'email')) ?? refuse(400, 'EMAIL_INVALID')
+import { addPerson, applicantIn, emailIn, passwordIn, phoneIn } from './signUp'
 
 /** "a•••@example.com" */
 const maskEmail = (email: string) => email.replace(/^(.).*(?=@)/, '$1•••')
-
-/** A good password, for an account with this number and address. */
-function passwordIn(body: Body, owner: { phone: string; email: string | null }) {
-  const password = textIn(body, 'password')
-  const problem = passwordProblem(password, owner)
-  return problem ? refuse(400, problem) : password
-}
-
-/** Who wants to register, and whether the address stands unconfirmed on another account. */
-function applicantIn(world: World, body: Body) {
-  const phone = phoneIn(body)
-  const email = emailIn(body)
-  if (withPhone(world, phone)) refuse(409, 'PHONE_TAKEN')
-  const holder = withEmail(world, email)
-  if (holder?.record.email_verified) refuse(409, 'EMAIL_TAKEN')
-  return { phone, email, emailClaimed: holder !== undefined }
-}
 
 export const authRoutes = (sandbox: Sandbox) =>
   new Hono()

@@ -1,9 +1,20 @@
-import { bandForScore, handleBaseFromName, LEGAL_VERSION, NEW_RENTER_START_SCORE } from '@/rules'
+import {
+  bandForScore,
+  handleBaseFromName,
+  LEGAL_VERSION,
+  NEW_RENTER_START_SCORE,
+  normalizeEmail,
+  normalizePhone,
+  passwordProblem,
+} from '@/rules'
 
+import { textIn, type Body } from '../http'
 import { newId } from '../ids'
+import { refuse } from '../refusal'
 import type { Person, World } from '../world'
 import { newAccount } from './account'
 import { holderOf } from './called'
+import { withEmail, withPhone } from './people'
 
 function freeHandle(world: World, name: string) {
   const base = handleBaseFromName(name)
@@ -46,4 +57,29 @@ export function addPerson(
   })
   world.people.set(person.id, person)
   return person
+}
+
+// What is asked of whoever wants an account
+
+export const phoneIn = (body: Body) =>
+  normalizePhone(textIn(body, 'phone')) ?? refuse(400, 'PHONE_INVALID')
+
+export const emailIn = (body: Body) =>
+  normalizeEmail(textIn(body, 'email')) ?? refuse(400, 'EMAIL_INVALID')
+
+/** A good password, for an account with this number and address. */
+export function passwordIn(body: Body, owner: { phone: string; email: string | null }) {
+  const password = textIn(body, 'password')
+  const problem = passwordProblem(password, owner)
+  return problem ? refuse(400, problem) : password
+}
+
+/** Who wants to register, and whether the address stands unconfirmed on another account. */
+export function applicantIn(world: World, body: Body) {
+  const phone = phoneIn(body)
+  const email = emailIn(body)
+  if (withPhone(world, phone)) refuse(409, 'PHONE_TAKEN')
+  const holder = withEmail(world, email)
+  if (holder?.record.email_verified) refuse(409, 'EMAIL_TAKEN')
+  return { phone, email, emailClaimed: holder !== undefined }
 }

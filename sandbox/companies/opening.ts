@@ -1,0 +1,103 @@
+import {
+  COMPANY_BIO_MAX,
+  COMPANY_NAME_MAX,
+  DAY_MS,
+  detectLeakage,
+  HANDLE_CHANGE_COOLDOWN_DAYS,
+  isKraPin,
+  normalizeEmail,
+  normalizeUserHandle,
+  normalizeWebsite,
+} from '@/rules'
+
+import { textIfAny, textIn, type Body } from '../http'
+import { needCheckedId } from '../identity/checks'
+import { newId } from '../ids'
+import { holderOf } from '../people/called'
+import { refuse } from '../refusal'
+import type { Person, World } from '../world'
+import type { Company } from './records'
+import { newCompany } from './seed'
+
+/* What a company says of itself: when it is opened, and on its public page. */
+
+const ADDRESS_MAX = 200
+/** Those who bring companies to ZUVO. */
+const PARTNER_CODES = ['AMANI', 'TUMAI']
+
+function nameIn({ name }: Body) {
+  const typed = typeof name === 'string' ? name.trim() : ''
+  const fits = typed.length >= 2 && typed.length <= COMPANY_NAME_MAX
+  return fits ? typed : refuse(400, 'COMPANY_NAME_INVALID')
+}
+
+export function openCompany(world: World, founder: Person, body: Body): Company {
+  if (founder.record.teen) refuse(403, 'TEEN_NOT_ALLOWED')
+  const name = nameIn(body)
+  const kraPin = textIfAny(body, 'kra_pin')
+  if (kraPin !== undefined && !isKraPin(kraPin)) refuse(400, 'KRA_PIN_INVALID')
+  const email = textIfAny(body, 'billing_email')
+  const billingEmail =
+    email === undefined ? null : (normalizeEmail(email) ?? refuse(400, 'EMAIL_INVALID'))
+  const address = textIfAny(body, 'address')?.slice(0, ADDRESS_MAX)
+  const partnerCode = textIfAny(body, 'partner_code')?.toUpperCase()
+  if (partnerCode && !PARTNER_CODES.includes(partnerCode)) refuse(400, 'PARTNER_CODE_UNKNOWN')
+  needCheckedId(founder)
+
+  const id = newId()
+  const company = newCompany({
+    ...{ id, name, kraPin, billingEmail, address, partnerCode },
+    ref: `CO-${id.slice(0, 6).toUpperCase()}`,
+    since: new Date(world.now()).toISOString(),
+    members: [
+      {
+        ...{ id: newId(), personId: founder.id, role: 'admin', joinedAt: world.now() },
+        ...{ department: null, bookingLimitCents: null, monthlyLimitCents: null },
+        ...{ planId: null, pausedAt: null },
+      },
+    ],
+  })
+  world.companies.set(id, company)
+  return company
+}
+
+// The public page
+
+/** Whether the company can be called so: nobody else is, or ever was. */
+export function isFreeFor(world: World, company: Company, handle: string) {
+  const holder = holderOf(world, handle)
+  return !holder || holder.id === company.id
+}
+
+function refuseHandle(world: World, company: Company, handle: string) {
+  if (!isFreeFor(world, company, handle)) refuse(409, 'HANDLE_TAKEN')
+  const freeAt = (company.handleChangedAt ?? -Infinity) + HANDLE_CHANGE_COOLDOWN_DAYS * DAY_MS
+  if (world.now() < freeAt) refuse(409, 'HANDLE_CHANGED_RECENTLY')
+}
+
+const textOrNull = (body: Body, field: string) =>
+  body[field] === null ? null : textIn(body, field)
+
+export function changeProfile(world: World, company: Company, body: Body) {
+  const bio = textOrNull(body, 'bio')
+  if (bio && bio.length > COMPANY_BIO_MAX) refuse(400, 'VALIDATION_FAILED', { field: 'bio' })
+  const tellsContact = bio !== null && (/\S@\S/.test(bio) || detectLeakage(bio).level !== 'none')
+  if (tellsContact) refuse(400, 'BIO_CONTACT_DETAILS')
+  const typed = textOrNull(body, 'website')
+  const website = typed && (normalizeWebsite(typed) ?? refuse(400, 'WEBSITE_INVALID'))
+
+  const { handle: earlier } = company
+  const handle =
+    'handle' in body
+      ? (normalizeUserHandle(textIn(body, 'handle')) ?? refuse(400, 'INVALID_HANDLE'))
+      : earlier
+  if (handle && handle !== earlier) {
+    refuseHandle(world, company, handle)
+    if (earlier) {
+      // It keeps leading here.
+      company.formerHandles = [...company.formerHandles, earlier]
+      company.handleChangedAt = world.now()
+    }
+  }
+  Object.assign(company, { handle, bio, website })
+}
