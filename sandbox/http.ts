@@ -50,6 +50,12 @@ export function degreesIn(body: Body, field: string, most: number): number {
     : refuse(400, 'VALIDATION_FAILED', { field })
 }
 
+/** A month as statements name it: "2027-01". */
+export const monthIn = (month: string | undefined): string =>
+  month && /^\d{4}-(0[1-9]|1[0-2])$/.test(month)
+    ? month
+    : refuse(400, 'VALIDATION_FAILED', { field: 'month' })
+
 /** How answers write a moment. */
 export const iso = (at: number) => new Date(at).toISOString()
 export const isoOrNull = (at: number | null | undefined) => (at == null ? null : iso(at))

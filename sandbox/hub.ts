@@ -1,3 +1,5 @@
+import type { Person } from './world'
+
 /**
  * The two live channels, whatever carries them: real sockets when the sandbox is served, plain
  * function calls when it runs inside a test.
@@ -18,17 +20,21 @@ type Receive = (line: Line, payload: unknown) => void
 
 export type Hub = ReturnType<typeof createHub>
 
-export function createHub(personOf: (token: unknown) => string | null) {
+/** What the apps of somebody whose account was closed hear, at once or when they next connect. */
+const CLOSED = 'live:account-closed'
+
+export function createHub(personOf: (token: unknown) => Person | undefined) {
   const lines = new Set<Line>()
   const handlers = new Map<string, Receive>()
 
   return {
     /** Null when the token is nobody's: the connection is refused. */
     connect(channel: Channel, token: unknown, deliver: Deliver) {
-      const personId = personOf(token)
-      if (!personId) return null
-      const line: Line = { channel, personId, deliver, follows: new Set() }
-      lines.add(line)
+      const person = personOf(token)
+      if (!person) return null
+      const line: Line = { channel, personId: person.id, deliver, follows: new Set() }
+      if (person.closedAt) deliver(CLOSED)
+      else lines.add(line)
       return {
         send: (event: string, payload: unknown) => handlers.get(event)?.(line, payload),
         close: () => void lines.delete(line),
@@ -39,6 +45,15 @@ export function createHub(personOf: (token: unknown) => string | null) {
     tell(personId: string, channel: Channel, event: string, payload?: unknown) {
       for (const line of lines) {
         if (line.personId === personId && line.channel === channel) line.deliver(event, payload)
+      }
+    },
+
+    /** Tells somebody's apps that their account was closed, and nothing more. */
+    shutOut(personId: string) {
+      for (const line of lines) {
+        if (line.personId !== personId) continue
+        lines.delete(line)
+        line.deliver(CLOSED)
       }
     },
 

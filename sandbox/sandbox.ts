@@ -46,12 +46,12 @@ const personIdIn = (token: unknown): string | null => {
 export function createSandbox({ now = () => Date.now() }: { now?: () => number } = {}) {
   const world = createWorld(now)
   world.takes = AREAS.flatMap(({ takes }) => takes ?? [])
-  const known = (id: string | null) => (id && world.people.has(id) ? id : null)
-  const hub = createHub((token) => known(personIdIn(token)))
+  const personBehind = (token: unknown) => world.people.get(personIdIn(token) ?? '')
+  const hub = createHub(personBehind)
 
   const viewer = (c: Context) => {
-    const id = personIdIn(c.req.header('authorization')?.replace(/^Bearer /, ''))
-    return world.people.get(id ?? '')
+    const person = personBehind(c.req.header('authorization')?.replace(/^Bearer /, ''))
+    return person?.closedAt ? undefined : person
   }
 
   const sandbox: Sandbox = {

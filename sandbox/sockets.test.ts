@@ -4,6 +4,7 @@ import type { AddressInfo } from 'node:net'
 import { serve } from '@hono/node-server'
 import { io, type Socket } from 'socket.io-client'
 
+import { closeAccount } from './people/closing'
 import { personId } from './people/seed'
 import { createSandbox } from './sandbox'
 import { openSockets } from './sockets'
@@ -45,6 +46,13 @@ it('lets nobody in without a good token', async () => {
       message: 'UNAUTHORIZED',
     })
   }
+})
+
+it('tells an app that its account was closed while it had no connection', async () => {
+  const { world, tokenOf } = sandbox
+  const teen = world.people.get(personId('teen'))!
+  closeAccount(sandbox, teen)
+  await heard(connect('live', tokenOf(teen)), 'live:account-closed')
 })
 
 it('brings events to the right person and channel, also after the line was cut', async () => {

@@ -1,6 +1,8 @@
 import type { Booking } from '@/core/api/records/booking'
-import { eatDateOf } from '@/rules'
+import { eatDateOf, type FamilyGroup } from '@/rules'
 
+import { placeOf } from './families/families'
+import { relative } from './families/seed'
 import { idOf } from './ids'
 import { listingId } from './listings/place'
 import { acceptedPapers } from './listings/papers'
@@ -131,6 +133,18 @@ export function openToTeens(place: StoredListing) {
   place.minorsWelcome = true
   place.inside.papers = acceptedPapers(place, true)
 }
+
+/** Wanjiku pays for them, too, whatever it costs. */
+export const payForToo = (world: World, role: Role, groups: FamilyGroup[]) =>
+  world.families.get(personId('parent'))?.relatives.push(
+    relative(role, {
+      ...{ kind: 'adult', relationship: 'other', groups },
+      ...{ bookingLimitCents: null, monthlyLimitCents: null },
+    }),
+  )
+
+/** Wanjiku's terms for Zawadi. */
+export const termsOfTeen = (world: World) => placeOf(world, personId('teen'))!.relative
 
 /** The manager runs Brian's places for him: these, or all of them. */
 export const addManager = (world: World, listingIds: string[] = []) =>

@@ -6,8 +6,9 @@ import type { StoredBooking } from './bookings/records'
 import { seedBookings } from './bookings/seed'
 import type { Company } from './companies/records'
 import { seedCompanies, seedJobs } from './companies/seed'
-import type { FamilyMember } from './families/families'
+import type { Family } from './families/records'
 import { seedFamilies } from './families/seed'
+import { seedFamilySpending } from './families/seedSpending'
 import type { StoredListing } from './listings/records'
 import { seedPlaces } from './listings/seed'
 import type { Takes } from './listings/taken'
@@ -31,6 +32,8 @@ export type Person = {
   /** Wrong passwords in a row, and until when that keeps them out. */
   wrongTries: number
   lockedUntil: number
+  /** The account is closed: its tokens are good for nothing, and others may have its number. */
+  closedAt?: number
   referralCode: string
   /** The id of the friend whose code they entered. */
   invitedBy: string | null
@@ -110,8 +113,8 @@ export type World = {
   /** What others were asked to pay, by the secret of the link. */
   requests: Map<string, PaymentRequest>
   companies: Map<string, Company>
-  /** By the id of whoever is paid for. */
-  families: Map<string, FamilyMember>
+  /** By the id of whoever pays. */
+  families: Map<string, Family>
   /** Of everybody's wallets, in the order they happened. */
   walletMoves: WalletMove[]
   sent: Sent[]
@@ -190,7 +193,7 @@ export function createWorld(deviceNow: () => number): World {
     attempts: new Map(),
     requests: new Map(),
     companies: new Map(seedCompanies(now()).map((company) => [company.id, company])),
-    families: new Map(seedFamilies()),
+    families: new Map(seedFamilies().map((family) => [family.payerId, family])),
     walletMoves: [],
     sent: [],
     codes: [],
@@ -208,5 +211,6 @@ export function createWorld(deviceNow: () => number): World {
   seedJobs(world)
   seedBookings(world)
   seedTicketMoney(world)
+  seedFamilySpending(world)
   return world
 }

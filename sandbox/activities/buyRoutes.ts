@@ -3,7 +3,7 @@ import { Hono, type Context } from 'hono'
 import { contributionPrice } from '@/rules'
 
 import { payWithCompany } from '../companies/pay'
-import { payWithFamily } from '../families/families'
+import { payWithFamily } from '../families/pay'
 import { bodyOf, type Body } from '../http'
 import { payByMpesa, payFromWallet } from '../payments/bill'
 import { phoneToAsk } from '../payments/phone'

@@ -1,7 +1,7 @@
 import { Hono, type Context } from 'hono'
 
 import { payWithCompany } from '../companies/pay'
-import { payWithFamily } from '../families/families'
+import { payWithFamily } from '../families/pay'
 import { bodyOf } from '../http'
 import { payByMpesa, payFromWallet } from '../payments/bill'
 import { phoneToAsk } from '../payments/phone'

@@ -1,6 +1,6 @@
 import { Hono, type Context } from 'hono'
 
-import { bodyOf } from '../http'
+import { bodyOf, monthIn } from '../http'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { companyFor, type CompanyRight } from './rights'
@@ -44,10 +44,7 @@ export const companyMoneyRoutes = (sandbox: Sandbox) => {
     })
 
     .get('/companies/:id/statement', (c) => {
-      const month = c.req.query('month') ?? ''
-      if (!/^\d{4}-(0[1-9]|1[0-2])$/.test(month)) {
-        refuse(400, 'VALIDATION_FAILED', { field: 'month' })
-      }
+      const month = monthIn(c.req.query('month'))
       return c.json(statementOf(world, companyOf(c, 'money'), month))
     })
     .patch('/companies/:id', async (c) => {

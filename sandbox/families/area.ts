@@ -1,4 +1,12 @@
 import type { Area } from '../area'
+import { familyCard } from './card'
+import { familyPageRoutes } from './pageRoutes'
 import { familyRoutes } from './routes'
+import { seedFamilyRequest } from './seedSpending'
 
-export const families: Area = { routes: [familyRoutes] }
+export const families: Area = {
+  routes: [familyRoutes],
+  pages: [familyPageRoutes],
+  card: { id: 'families', title: 'Families', content: familyCard },
+  tick: seedFamilyRequest,
+}

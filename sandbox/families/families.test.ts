@@ -1,9 +1,11 @@
 import type { Adventure } from '@/core/api/records/activity'
 import type { Booking, CancellationPreview } from '@/core/api/records/booking'
-import { HOUR_MS, kes } from '@/rules'
+import { cardCharged, HOUR_MS, kes } from '@/rules'
 
 import { activityId } from '../activities/named'
-import { openSandbox, openToTeens, time } from '../testClient'
+import { CARD_FEE_BPS } from '../payments/attempts'
+import { sentBack } from '../payments/refund'
+import { openSandbox, openToTeens, payForToo, time } from '../testClient'
 
 test('a parent’s card pays within the limits; over them the parent is asked', async () => {
   const sandbox = openSandbox()
@@ -29,13 +31,16 @@ test('a parent’s card pays within the limits; over them the parent is asked', 
   await sandbox.answerLink('approved')
   expect(await statusOf(dear.id)).toBe('confirmed')
 
-  // What comes back is the parent's, and the month's limit is free again.
+  // What comes back is the parent's, on their card, and the month's limit is free again.
   const host = sandbox.appOf('owner')
   const { refundTo } = await host<CancellationPreview>('GET', `/bookings/${dear.id}/cancellation`)
   expect(refundTo).toEqual([{ to: 'family', name: 'Wanjiku Njeri', cents: expect.any(Number) }])
   await host('POST', `/bookings/${dear.id}/cancel`, {})
   const { totalCharged } = await teen<Booking>('GET', `/bookings/${dear.id}`)
-  expect(sandbox.personOf('parent').record.wallet_balance_cents).toBe(totalCharged)
+  const [price, cardFee] = sentBack(sandbox.world)
+  expect(price).toEqual({ to: sandbox.personOf('parent').phone, cents: totalCharged })
+  expect(cardFee?.cents).toBe(cardCharged(totalCharged, CARD_FEE_BPS) - totalCharged)
+  expect(sandbox.personOf('parent').record.wallet_balance_cents).toBe(0)
   expect(sandbox.personOf('teen').record.wallet_balance_cents).toBe(0)
 })
 
@@ -64,12 +69,8 @@ test.each([
   const place = sandbox.addPlace(name, { category, openingHours: null })
   world.listings.get(place)!.inside.papers = []
   personOf('owner').record.kyc_status = id
-  const { id: renterId, record } = personOf('renter')
-  record.licence_status = 'verified'
-  world.families.set(renterId, {
-    ...{ payerId: personOf('parent').id, kind: 'adult', groups: ['car', 'workspace'] },
-    ...{ bookingLimitCents: null, monthlyLimitCents: null },
-  })
+  personOf('renter').record.licence_status = 'verified'
+  payForToo(world, 'renter', ['car', 'workspace'])
   const renter = appOf('renter')
   const booking = await renter<Booking>('POST', '/bookings', time('14:00', '15:00', { place }))
   const paid = renter('POST', `/family/bookings/${booking.id}/pay`).then(

@@ -6,6 +6,7 @@ import type { Sandbox } from '../sandbox'
 import type { Person } from '../world'
 import { askForMoney } from './attempts'
 import { paidIn, type Payment, type WalletMoveType } from './records'
+import { giveBack } from './refund'
 import { balanceOf, moveMoney } from './wallet'
 
 /** What is bought, as companies and families look at it. */
@@ -94,7 +95,7 @@ export function itemOf(bill: Bill) {
 
 /**
  * Books a payment. False when nothing is to be paid any more. What is more than was due, as when
- * the wallet paid a part after the prompt was sent, goes to the wallet of whoever paid.
+ * the wallet paid a part after the prompt was sent, goes back to whoever paid.
  */
 export function receive(sandbox: Sandbox, bill: Bill, payment: Payment): boolean {
   if (!bill.isOpen()) return false
@@ -102,11 +103,11 @@ export function receive(sandbox: Sandbox, bill: Bill, payment: Payment): boolean
   const tooMuchCents = payment.amountCents - amountCents
   payment.amountCents = amountCents
   bill.payments.push(payment)
-  moveMoney(sandbox, payment.payerId ?? bill.buyerId, {
-    type: 'renter_credit',
-    amountCents: tooMuchCents,
-    notes: `Paid too much for ${bill.ref}`,
-  })
+  if (tooMuchCents > 0) {
+    const { by, payerId } = payment
+    const payer = by === 'family' ? payment : { by, payerId: payerId ?? bill.buyerId }
+    giveBack(sandbox, payer, { cents: tooMuchCents, notes: `Paid too much for ${bill.ref}` })
+  }
   if (bill.dueCents() === 0) bill.settle()
   else bill.tell()
   return true

@@ -8,7 +8,7 @@ export type Payment = {
   by: 'wallet' | 'mpesa' | 'card' | 'family' | 'company'
   /** Whoever paid; null for somebody without an account, who has only a `phone`. */
   payerId: string | null
-  /** "+2547…" */
+  /** "+2547…": of whoever has no account, or whose money goes back there. */
   phone?: string
   /** Without the fee of a card. */
   amountCents: number
@@ -27,11 +27,17 @@ export type Payment = {
   onInvoice?: { invoiceId: string; cents: number }
   /** What has gone back since. */
   refundedCents?: number
+  /** What teammates have paid back of it: from then on that part is theirs. */
+  sharesBackCents?: number
 }
 
 /** What is left of a payment, and so can still go back. */
-export const leftOf = ({ amountCents, discountCents = 0, refundedCents = 0 }: Payment) =>
-  amountCents - discountCents - refundedCents
+export const leftOf = ({
+  amountCents,
+  discountCents = 0,
+  refundedCents = 0,
+  sharesBackCents = 0,
+}: Payment) => amountCents - discountCents - refundedCents - sharesBackCents
 
 /** The same for all of them. */
 export const leftIn = (payments: readonly Payment[]) =>
@@ -98,7 +104,8 @@ export type PaymentRequest = {
     | 'failed'
   /** Whether the money is there. */
   canPay: () => boolean
-  pay: () => void
+  /** Gives "paying" where whoever approved it has to enter their PIN first. */
+  pay: (by?: 'card' | 'mpesa') => unknown
 }
 
 export type WalletMoveType =

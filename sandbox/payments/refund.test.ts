@@ -11,16 +11,23 @@ import { recordsOf } from '../condition/records'
 import { idOf } from '../ids'
 import { listingId } from '../listings/place'
 import type { Role } from '../people/seed'
-import { appWith, dayAfter, openSandbox, openToTeens, time, tuesdayAt } from '../testClient'
+import {
+  appWith,
+  dayAfter,
+  openSandbox,
+  openToTeens,
+  termsOfTeen,
+  time,
+  tuesdayAt,
+} from '../testClient'
+import { sentBack } from './refund'
 
 /** Everybody may pay anywhere, as much as they like. */
 function openMarket() {
   const sandbox = openSandbox()
   const { world, personOf } = sandbox
   for (const place of world.listings.values()) openToTeens(place)
-  for (const member of world.families.values()) {
-    Object.assign(member, { bookingLimitCents: null, monthlyLimitCents: null })
-  }
+  Object.assign(termsOfTeen(world), { bookingLimitCents: null, monthlyLimitCents: null })
   for (const company of world.companies.values()) {
     Object.assign(company, {
       ...{ walletCents: kes(500_000), monthlyLimitCents: null },
@@ -34,9 +41,16 @@ function openMarket() {
       wallet_balance_cents: 33_300,
     })
   }
-  /** What is in the wallets of all people and companies. */
+  const sentTo = (phone: string) =>
+    sentBack(world)
+      .filter(({ to }) => to === phone)
+      .reduce((sum, { cents }) => sum + cents, 0)
+  /** What is in the wallets of all people and companies, or has gone back to a family’s card. */
   const inWallets = () =>
     new Map([
+      ...[...world.families.keys()].map(
+        (id) => [`card of ${id}`, sentTo(world.people.get(id)!.phone)] as const,
+      ),
       ...[...world.people].map(
         ([id, { record }]) => [id, record.wallet_balance_cents ?? 0] as const,
       ),
@@ -71,6 +85,8 @@ const YOGA = activityId('sunrise-yoga')
 
 /** Where each thing is held, and where each payer is asked for its money. */
 const booking = (path: string, wanted: object) => ({
+  /** When the host cancels, ZUVO makes up for the card company’s fee, too. */
+  withCardFee: true,
   hold: async ({ appOf }: Market, role: Role) =>
     (await appOf(role)<Booking>('POST', path, wanted)).id,
   ways: (id: string) => ({
@@ -93,6 +109,7 @@ const endYoga = ({ appOf }: Market) =>
   appOf('activityHost')('PATCH', `/adventures/${YOGA}`, { status: 'ended' })
 
 const ticket = {
+  withCardFee: false,
   hold: async ({ appOf }: Market, role: Role) => {
     const { sessions } = await appOf(role)<Adventure>('GET', `/adventures/${YOGA}`)
     const contact = { emergency_name: 'Mama Asha', emergency_phone: '0722 111 222' }
@@ -114,6 +131,7 @@ const ticket = {
 }
 
 const pack = {
+  withCardFee: false,
   hold: async () => YOGA,
   ways: () => ({
     wallet: `/adventures/${YOGA}/pass/wallet`,
@@ -170,11 +188,13 @@ test.each(CASES)(
     market.pass(5000)
     const { priceCents, payments } = thing.recordOf(market, id)
     const paid: Record<string, number> = {}
-    for (const { companyId: company, payerId, amountCents } of payments) {
-      const payer = company ?? payerId ?? ''
-      paid[payer] = (paid[payer] ?? 0) + amountCents
+    let feeCents = 0
+    for (const { by, companyId: company, payerId, amountCents, cardFeeCents = 0 } of payments) {
+      const payer = company ?? (by === 'family' ? `card of ${payerId}` : (payerId ?? ''))
+      if (thing.withCardFee) feeCents += cardFeeCents
+      paid[payer] = (paid[payer] ?? 0) + amountCents + (thing.withCardFee ? cardFeeCents : 0)
     }
-    expect(Object.values(paid)).toEqual([priceCents])
+    expect(Object.values(paid)).toEqual([priceCents + feeCents])
 
     const before = market.inWallets()
     await thing.callOff(market, id)

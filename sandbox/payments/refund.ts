@@ -3,6 +3,7 @@ import { formatKes, shareRefund } from '@/rules'
 
 import { payIntoCompany } from '../companies/wallet'
 import { newId } from '../ids'
+import { kept } from '../kept'
 import type { Sandbox } from '../sandbox'
 import type { World } from '../world'
 import { leftOf, type Payment, type WalletMove } from './records'
@@ -23,10 +24,11 @@ export function refund(
     const share = shares[index] ?? 0
     if (share === 0) return
     payment.refundedCents = (payment.refundedCents ?? 0) + share
-    const { companyId, payerId, phone } = payment
+    const { companyId, payerId, by } = payment
     if (companyId) payIntoCompany(sandbox.world, companyId, { amountCents: share, notes })
-    else if (payerId) toPeople.set(payerId, (toPeople.get(payerId) ?? 0) + share)
-    else if (phone) sendToPhone(sandbox.world, phone, { cents: share, notes })
+    else if (payerId && by !== 'family') {
+      toPeople.set(payerId, (toPeople.get(payerId) ?? 0) + share)
+    } else giveBack(sandbox, payment, { cents: share, notes })
   })
   // Who paid from two pockets reads one line.
   for (const [payerId, amountCents] of toPeople) {
@@ -36,13 +38,14 @@ export function refund(
 
 /** When the host cancels, a card payer has the card company's fee back too: from ZUVO. */
 export function refundCardFees(sandbox: Sandbox, payments: readonly Payment[], ref: string) {
-  for (const { payerId, cardFeeCents = 0 } of payments) {
-    if (!payerId) continue
-    moveMoney(sandbox, payerId, {
-      type: 'cancellation_refund',
-      amountCents: cardFeeCents,
-      notes: `Card fee, ${ref}`,
-    })
+  for (const payment of payments) {
+    const { cardFeeCents = 0 } = payment
+    if (cardFeeCents > 0) {
+      giveBack(sandbox, payment, {
+        ...{ cents: cardFeeCents, notes: `Card fee, ${ref}` },
+        type: 'cancellation_refund',
+      })
+    }
   }
 }
 
@@ -88,17 +91,37 @@ function goesTo(world: World, payment: Payment, buyerId: string): Omit<RefundSha
   return by === 'family' ? { to: 'family', name } : { to: 'teammates' }
 }
 
-/** Whoever has no wallet has the money on their M-Pesa. */
-export function sendToPhone(
-  world: World,
-  phone: string,
-  { cents, notes }: { cents: number; notes: string },
+type Back = { cents: number; notes: string }
+
+/** What ZUVO has sent back to phones and cards, and to whom. */
+export const sentBack = kept(() => new Array<{ to: string; cents: number }>())
+
+/**
+ * Gives money back to one payer. That is their wallet, but for a family’s, which goes back the way it
+ * came: to the M-Pesa or the card of whoever pays.
+ */
+export function giveBack(
+  sandbox: Sandbox,
+  { by, payerId, phone }: Pick<Payment, 'by' | 'payerId' | 'phone'>,
+  { type = 'renter_credit', ...back }: Back & Partial<Pick<WalletMove, 'type'>>,
 ) {
-  world.sent.push({
-    id: newId(),
-    at: world.now(),
-    kind: 'sms',
-    to: phone,
-    text: `You have received ${formatKes(cents)} from ZUVO: ${notes}.`,
-  })
+  const { world } = sandbox
+  const payer = world.people.get(payerId ?? '')
+  if (payer && by !== 'family') {
+    moveMoney(sandbox, payer.id, { type, amountCents: back.cents, notes: back.notes })
+  } else if (phone) {
+    sendToPhone(world, phone, back)
+  } else if (payer) {
+    send(world, payer.phone, back, 'on your card')
+  }
+}
+
+/** Whoever has no wallet has the money on their M-Pesa. */
+export const sendToPhone = (world: World, phone: string, back: Back) =>
+  send(world, phone, back, 'from ZUVO')
+
+function send(world: World, phone: string, { cents, notes }: Back, where: string) {
+  sentBack(world).push({ to: phone, cents })
+  const text = `You have received ${formatKes(cents)} ${where}: ${notes}.`
+  world.sent.push({ id: newId(), at: world.now(), kind: 'sms', to: phone, text })
 }

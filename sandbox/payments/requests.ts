@@ -90,6 +90,16 @@ export function requestPayment(sandbox: Sandbox, bill: Bill, ask: Ask): PaymentR
   return request
 }
 
+/** Whoever asked has no right to it any more: what they hold is let go. */
+export function withdrawRequests(sandbox: Sandbox, isOff: (request: PaymentRequest) => boolean) {
+  for (const request of sandbox.world.requests.values()) {
+    if (!isOpenRequest(request) || !isOff(request)) continue
+    request.status = 'declined'
+    termsForOthers(request.bill).wait(null)
+    tellDeciders(sandbox, request)
+  }
+}
+
 const tellDeciders = (sandbox: Sandbox, request: PaymentRequest) => {
   for (const { id } of deciders(sandbox.world, request)) tellApps(sandbox, id, placeOf(request))
 }
@@ -98,6 +108,8 @@ export function answerRequest(
   sandbox: Sandbox,
   request: PaymentRequest,
   answer: 'approved' | 'declined',
+  /** A family’s payer may choose. */
+  by?: 'card' | 'mpesa',
 ) {
   const { bill, status } = request
   if (status !== 'waiting') return refuse(409, 'REQUEST_CLOSED')
@@ -111,8 +123,7 @@ export function answerRequest(
     if (buyer) sendPush(sandbox, buyer, { title: 'Not approved', body: title, route })
   } else if (request.canPay()) {
     // Refuses when something else is in the way: the request stays open then.
-    request.pay()
-    request.status = 'approved'
+    request.status = request.pay(by) === 'paying' ? 'paying' : 'approved'
   } else {
     request.status = 'funding'
   }

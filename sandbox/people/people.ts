@@ -5,7 +5,7 @@ import { textIn, type Body } from '../http'
 import { refuse } from '../refusal'
 import type { Person, World } from '../world'
 
-const everybody = (world: World) => [...world.people.values()]
+const everybody = (world: World) => [...world.people.values()].filter(({ closedAt }) => !closedAt)
 
 /** What people see of themselves. */
 export const ownRecord = ({ id, phone, email, record }: Person): CurrentUser => ({

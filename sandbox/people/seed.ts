@@ -98,7 +98,7 @@ const RENTERS = [
   },
   {
     role: 'parent',
-    about: 'pays for her daughter Zawadi, and hires a car tomorrow',
+    about: 'pays for Zawadi, who asks for a court, and for Ruth; hires a car tomorrow',
     phone: '+254745000334',
     email: 'wanjiku@example.com',
     record: {
@@ -295,7 +295,7 @@ const HOSTS = [
   },
   {
     role: 'attendant',
-    about: 'for Brian to put at a gate',
+    about: 'for Brian to put at a gate; Wanjiku pays for her sport and parking',
     phone: '+254720000008',
     email: 'ruth@example.com',
     record: { ...common, full_name: 'Ruth Akinyi', handle: 'ruth_akinyi', area: 'Westlands' },

@@ -7,12 +7,12 @@ import { newId } from '../ids'
 import { kept } from '../kept'
 import { askForMoney } from '../payments/attempts'
 import type { Payment } from '../payments/records'
-import { sendToPhone } from '../payments/refund'
+import { giveBack, sendToPhone } from '../payments/refund'
 import { moveMoney } from '../payments/wallet'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
-import { takeOver } from './payingBack'
+import { familyPayment, takeOver } from './payingBack'
 
 /** What somebody owes for a game to whoever has paid for it. */
 export type Share = SplitMember & {
@@ -101,11 +101,14 @@ function collect(sandbox: Sandbox, booking: StoredBooking, share: Share, payment
   share.status = 'paid'
   if (share.of === 'guest') share.payment = payment
   else takeOver(booking, payment)
-  moveMoney(sandbox, share.payeeId, {
-    type: 'split_reimbursement',
-    amountCents: payment.amountCents,
-    notes: `${share.name}, ${booking.bookingRef}`,
-  })
+  const notes = `${share.name}, ${booking.bookingRef}`
+  const { amountCents: cents } = payment
+  const familys = share.of === 'guest' ? undefined : familyPayment(booking)
+  if (familys) giveBack(sandbox, familys, { cents, notes })
+  else {
+    const type = 'split_reimbursement'
+    moveMoney(sandbox, share.payeeId, { type, amountCents: cents, notes })
+  }
   tellBothSides(sandbox, booking)
   return true
 }

@@ -4,6 +4,7 @@ import { potOf } from '@sandbox/leagues/entries'
 import { allLeagues } from '@sandbox/leagues/leagues'
 import { owedOnAccount } from '@sandbox/companies/credit'
 import { leftOf } from '@sandbox/payments/records'
+import { sentBack } from '@sandbox/payments/refund'
 import { promotionsOf } from '@sandbox/promotions/store'
 import type { World } from '@sandbox/world'
 
@@ -18,21 +19,14 @@ const bookingsOf = (world: World) => [...world.bookings.values()]
 const arrived = (world: World) =>
   sum(world.attempts.values(), ({ status, amountCents }) =>
     status === 'succeeded' ? amountCents : 0,
-  ) +
-  sum(bookingsOf(world), ({ inside }) =>
-    sum(inside.payments, ({ by, amountCents }) => (by === 'family' ? amountCents : 0)),
   )
 
 const inWallets = (world: World) =>
   sum(world.people.values(), ({ record }) => record.wallet_balance_cents ?? 0) +
   sum(world.companies.values(), ({ walletCents }) => walletCents)
 
-/** What has gone back to people without an account, who read of it in a message. */
-const sentToPhones = (world: World) =>
-  sum(world.sent, ({ text }) => {
-    const [, amount = ''] = /^You have received KES ([\d,]+)/.exec(text) ?? []
-    return Number(amount.replaceAll(',', '')) * 100
-  })
+/** What has gone back to cards and phones: to families, and to people without an account. */
+const sentAway = (world: World) => sum(sentBack(world), ({ cents }) => cents)
 
 const ownerIsPaid = ({ status, fundsReleasedAt }: StoredBooking) =>
   fundsReleasedAt !== null || status.startsWith('cancelled')
@@ -71,7 +65,7 @@ const owedOnInvoices = (world: World) => sum(world.companies.values(), owedOnAcc
 export const unexplained = (world: World) =>
   arrived(world) +
   owedOnInvoices(world) -
-  sentToPhones(world) -
+  sentAway(world) -
   inWallets(world) -
   sum(bookingsOf(world), heldFor) -
   heldForActivities(world) -

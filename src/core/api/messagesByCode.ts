@@ -642,6 +642,14 @@ export const MESSAGES: Readonly<Record<string, Message>> = {
 
   // Families and teens
   FAMILY_NONE: 'You’re not on a family plan yet. Pay another way.',
+  FAMILY_PAUSED:
+    'Your family isn’t paying for your bookings right now — ask the person who pays to switch it back on.',
+  FAMILY_HAS_PAYER:
+    'Somebody already pays for your bookings. Leave their family before you change that.',
+  FAMILY_HAS_PEOPLE:
+    'You pay for a family yourself, so nobody else can pay for you. Remove its people first.',
+  FAMILY_INVITE_GONE: 'That invitation is no longer open.',
+  FAMILY_MEMBER_GONE: 'They are no longer in your family.',
   FAMILY_NOT_ALLOWED:
     'Your family plan doesn’t cover this kind of booking — ask the person who pays.',
   FAMILY_NOT_FOR_THIS_BOOKING:

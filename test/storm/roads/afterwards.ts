@@ -4,6 +4,7 @@ import { seededBookingId } from '@sandbox/bookings/seed'
 import { otherBookingId } from '@sandbox/bookings/seedKinds'
 import { CHALLENGE } from '@sandbox/challenges/challenges'
 import { companyId } from '@sandbox/companies/seed'
+import { placeOf } from '@sandbox/families/families'
 import { listingId } from '@sandbox/listings/place'
 import { personId, type Role } from '@sandbox/people/seed'
 import { teamId } from '@sandbox/teams/seed'
@@ -37,7 +38,7 @@ const cancellation = (
     const { id: renterId, record } = personOf(renter)
     record.wallet_balance_cents = 900_000
     // Else a parent is asked first, who may say no.
-    Object.assign(world.families.get(renterId) ?? {}, { bookingLimitCents: null })
+    Object.assign(placeOf(world, renterId)?.relative ?? {}, { bookingLimitCents: null })
     const app = appOf(renter)
     const body = { listing_id: PITCH, ...afternoon(world, 1) }
     const { id } = await app<{ id: string }>('POST', '/bookings', body)

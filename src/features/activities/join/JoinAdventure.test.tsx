@@ -4,8 +4,7 @@ import { activityId } from '@sandbox/activities/named'
 import type { StoredTier } from '@sandbox/activities/records'
 import { activitiesOf } from '@sandbox/activities/store'
 import { companyId } from '@sandbox/companies/seed'
-import { personId } from '@sandbox/people/seed'
-import { openSandbox } from '@sandbox/testClient'
+import { openSandbox, termsOfTeen } from '@sandbox/testClient'
 import { openApp, screen } from '@test/openApp'
 import { button, press, see, standIn } from '@test/person'
 
@@ -18,7 +17,7 @@ test('a teen holds no place that their family doesn’t pay for', async () => {
   const id = activityId('sunrise-yoga')
   const { sessions } = await sandbox.appOf('teen')<Adventure>('GET', `/adventures/${id}`)
   const join = `/join?adventureId=${id}&sessionId=${sessions[0]?.id}`
-  const member = sandbox.world.families.get(personId('teen'))!
+  const member = termsOfTeen(sandbox.world)
   const open = () => openApp(join, { routes: { join: JoinAdventure }, sandbox, as: 'teen' })
 
   member.groups = ['classes']

@@ -9,8 +9,8 @@ import { kes, PASS_HOLD_MS } from '@/rules'
 import { activityId } from '@sandbox/activities/named'
 import { activitiesOf } from '@sandbox/activities/store'
 import { answerPrompt } from '@sandbox/payments/payers'
-import { personId, type Role } from '@sandbox/people/seed'
-import { openSandbox, tuesdayAt } from '@sandbox/testClient'
+import { type Role } from '@sandbox/people/seed'
+import { openSandbox, payForToo, tuesdayAt } from '@sandbox/testClient'
 import { act, cutDuring, fireEvent, openApp, screen, useSandbox } from '@test/openApp'
 import { button, pass, press, see } from '@test/person'
 import { cutAnswers, slowDown } from '@test/sandboxConnection'
@@ -122,8 +122,7 @@ test('what the wallet has paid counts, also when only its answer got lost', asyn
 
 test('while one way pays, nobody can press another', async () => {
   const sandbox = openSandbox()
-  const ofTeen = sandbox.world.families.get(personId('teen'))!
-  sandbox.world.families.set(personId('renter'), { ...ofTeen, kind: 'adult' })
+  payForToo(sandbox.world, 'renter', ['classes'])
   await open('sunrise-yoga', 'renter', sandbox)
   const [family] = await screen.findAllByRole('button', { name: /pays$/ })
   slowDown(/pass\/wallet$/, 5_000)

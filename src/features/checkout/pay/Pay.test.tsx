@@ -327,7 +327,7 @@ describe('others’ money', () => {
     await press(/^Wanjiku Njeri pays KES/)
     await see('Waiting for Wanjiku Njeri')
     await see(/^Slot held until .*\d\d:\d\d$/)
-    const [request] = sandbox.world.requests.values()
+    const request = [...sandbox.world.requests.values()].at(-1)
     answerRequest(sandbox, request!, 'approved')
     await seeSoon('Booking just paid')
   })
