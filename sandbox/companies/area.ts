@@ -1,20 +1,34 @@
 import type { Area } from '../area'
 import { companyCard } from './card'
 import { followInvoices } from './credit'
+import { companyFigureRoutes } from './figureRoutes'
 import { sendInvitations } from './inviting'
 import { companyJoinRoutes } from './joinRoutes'
 import { companyMoneyRoutes } from './moneyRoutes'
 import { companyPageRoutes } from './pageRoutes'
 import { companyPeopleRoutes } from './peopleRoutes'
 import { rateRoutes } from './rateRoutes'
+import { followRelatives } from './relatives'
 import { companyRoutes } from './routes'
+import { chargeForPlans } from './wellness'
+import { wellnessRoutes } from './wellnessRoutes'
 
 export const companies: Area = {
-  routes: [companyRoutes, companyJoinRoutes, companyMoneyRoutes, companyPeopleRoutes, rateRoutes],
+  routes: [
+    companyRoutes,
+    companyJoinRoutes,
+    companyMoneyRoutes,
+    companyPeopleRoutes,
+    companyFigureRoutes,
+    wellnessRoutes,
+    rateRoutes,
+  ],
   pages: [companyPageRoutes],
   card: { id: 'companies', title: 'Companies', content: companyCard },
   tick: (sandbox) => {
     followInvoices(sandbox)
     sendInvitations(sandbox)
+    followRelatives(sandbox)
+    chargeForPlans(sandbox)
   },
 }

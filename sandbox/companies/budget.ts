@@ -17,6 +17,9 @@ import type { Membership } from './rights'
 export const spendKind = (bought: Bought): CompanySpendKind =>
   'category' in bought ? groupOf(bought.category) : bought.activity
 
+/** What the company reads in place of what somebody does for their health. */
+export const ON_A_PLAN = 'Wellness plan'
+
 /** Which part of a wellness plan covers it, if one does. */
 export const wellnessKind = (bought: Bought) =>
   wellnessKindOf(

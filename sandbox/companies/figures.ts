@@ -10,7 +10,7 @@ import { iso } from '../http'
 import { costOf, spentAt, type Entry } from '../payments/ledger'
 import type { PaymentRequest } from '../payments/records'
 import type { World } from '../world'
-import { spendKind } from './budget'
+import { ON_A_PLAN, spendKind } from './budget'
 import type { Company } from './records'
 import { monthStartOf, sumsBy } from './statement'
 
@@ -66,7 +66,6 @@ export function totalsOf(world: World, entries: readonly Entry[]): CompanyPerson
   }
 }
 
-/** What a wellness plan pays is nobody's business but that of whoever has booked it. */
 const kindOf = ({ payment, bought }: Entry) => (payment.fromPlan ? 'wellness' : spendKind(bought))
 
 /** Of the last 90 days, the most expensive first. */
@@ -101,7 +100,7 @@ export const recentOf = (
       return {
         type: isSecret ? 'wellness' : (item?.type ?? 'booking'),
         id: isSecret || !item ? `${index}` : item.id,
-        title: isSecret ? 'Wellness plan' : (item?.title ?? 'Booking'),
+        title: isSecret ? ON_A_PLAN : (item?.title ?? 'Booking'),
         ...(!isOwn && { who: nameOf(world, first) }),
         at: iso(spentAt(first)),
         kind: kindOf(first),

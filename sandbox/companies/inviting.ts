@@ -37,7 +37,7 @@ const isSame = (one: Contact, other: Contact) =>
   one.email === other.email && one.phone === other.phone
 
 /** Whoever is in it, maybe at another address than they were invited at, or may still come. */
-const hasPlace = (world: World, { members }: Company, contact: Contact) =>
+export const hasPlace = (world: World, { members }: Company, contact: Contact) =>
   members.some(({ personId, invitation }) => {
     const person = world.people.get(personId ?? '')
     if (person && isReachedBy(contact, person)) return true
@@ -48,10 +48,14 @@ const hasPlace = (world: World, { members }: Company, contact: Contact) =>
 type Invitee = Pick<
   CompanyMember,
   'role' | 'department' | 'bookingLimitCents' | 'monthlyLimitCents'
-> & { contact: Contact; name: string | null }
+> &
+  Partial<Pick<CompanyMember, 'planId' | 'dependantOf' | 'relationship'>> & {
+    contact: Contact
+    name: string | null
+  }
 
 /** The newest stands first, where whoever has invited them sees it. */
-function addPlace(world: World, company: Company, { contact, name, ...rights }: Invitee) {
+export function addPlace(world: World, company: Company, { contact, name, ...rights }: Invitee) {
   const invitation: CompanyInvitation = {
     ...{ contact, name, at: world.now() },
     ...{ state: 'queued', token: newId() },

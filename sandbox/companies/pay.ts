@@ -17,7 +17,7 @@ import { requestPayment } from '../payments/requests'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person } from '../world'
-import { allowancesOf, budgetOf, spendKind, wellnessKind } from './budget'
+import { allowancesOf, budgetOf, ON_A_PLAN, spendKind, wellnessKind } from './budget'
 import { cover, fundsOf, refill } from './credit'
 import { rateAt } from './rates'
 import type { Company } from './records'
@@ -58,21 +58,25 @@ export function payWithCompany(
     ({ kind }) => kind === wellnessKind(bought),
   )
   const fromPlan = allowance !== undefined && !options.asWork
+  if (member.dependantOf && !fromPlan) refuse(403, 'FAMILY_WELLNESS_ONLY')
   const { costCentre } = options
   const listing = world.listings.get(listingId ?? '')
-  const pay = () => payNow(sandbox, bill, company, { amountCents, fromPlan, costCentre })
+  const pay = (outOfPlan = fromPlan) =>
+    payNow(sandbox, bill, company, { amountCents, fromPlan: outOfPlan, costCentre })
   const ask = (reason: CompanyApprovalReason) =>
     noApproval
       ? refuse(403, noApproval)
       : askApprovers(sandbox, bill, person, membership, {
-          ...{ amountCents, reason, pay, ...options },
+          ...{ amountCents, reason, ...options },
+          // Where a plan can't pay, it is asked for as work.
+          pay: () => pay(reason === 'over_wellness_allowance'),
           canPay: () => amountCents <= fundsOf(company, listing),
         })
 
   if (fromPlan) {
     const plansPay = world.listings.get(listingId ?? '')?.wellnessVenue?.plansPay ?? true
     if (!plansPay) {
-      if (options.requestApproval) return ask('work_in_wellness')
+      if (options.requestApproval && !member.dependantOf) return ask('work_in_wellness')
       return refuse(409, 'VENUE_NOT_VERIFIED')
     }
     const { leftCents } = allowance
@@ -228,6 +232,7 @@ function askApprovers(
     companyId: company.id,
     reason,
     reasonText: COMPANY_APPROVAL_REASON_LABEL[reason],
+    ...(reason === 'over_wellness_allowance' && { title: ON_A_PLAN }),
     costCentre: costCentre ?? null,
     note: note ?? null,
     amountCents,

@@ -31,10 +31,9 @@ export const rightsIn = (body: Body) => ({
 const hasAdmin = (members: readonly CompanyMember[]) =>
   members.some(({ role, personId }) => role === 'admin' && personId !== null)
 
-const isOn =
-  ({ id }: CompanyMember) =>
-  ({ dependantOf }: CompanyMember) =>
-    dependantOf === id
+/** Those whom they take along on their wellness plan. */
+export const relativesOf = ({ members }: Company, { id }: CompanyMember) =>
+  members.filter(({ dependantOf }) => dependantOf === id)
 
 function changeRights(company: Company, member: CompanyMember, body: Body) {
   const rights = rightsIn(body)
@@ -46,15 +45,15 @@ function changeRights(company: Company, member: CompanyMember, body: Body) {
     refuse(409, 'LAST_ADMIN')
   }
   Object.assign(member, rights)
-  for (const one of [member, ...company.members.filter(isOn(member))]) one.planId = plan?.id ?? null
+  for (const one of [member, ...relativesOf(company, member)]) one.planId = plan?.id ?? null
 }
 
 /** They and their relatives on its plan leave. What they have booked stays. */
 function remove(sandbox: Sandbox, company: Company, member: CompanyMember) {
   const { world } = sandbox
-  const leaving = [member, ...company.members.filter(isOn(member))]
+  const leaving = [member, ...relativesOf(company, member)]
   const staying = company.members.filter((one) => !leaving.includes(one))
-  if (!hasAdmin(staying)) refuse(409, 'LAST_ADMIN')
+  if (hasAdmin(company.members) && !hasAdmin(staying)) refuse(409, 'LAST_ADMIN')
   company.members = staying
   for (const { personId } of leaving) {
     const person = world.people.get(personId ?? '')

@@ -31,6 +31,10 @@ export type Company = Pick<
   /** Empty: all. */
   allowedKinds: NonNullable<CompanyAccount['allowedKinds']>
   plans: StoredPlan[]
+  /** When it got the first of them. From then on they are free for some months. */
+  plansSince?: number
+  /** What ZUVO has charged for them since, the newest last. */
+  wellnessFees: { month: string; amountCents: number; paid: boolean }[]
   /** How many relatives somebody may take along on their plan; 0 is none. */
   dependantsMax: number
   /** The part of ZUVO’s fees that it gets back. */

@@ -55,7 +55,14 @@ export const newCompany = (
   ...{ walletCents: 0, transactions: [], creditLimitCents: 0, invoices: [] },
   feeBackBps: COMPANY_FEE_DISCOUNT_BPS,
   ...{ bookingLimitCents: null, monthlyLimitCents: null, approvalOverCents: null },
-  ...{ costCentres: [], allowedKinds: [], plans: [], dependantsMax: 0, members: [] },
+  ...{
+    costCentres: [],
+    allowedKinds: [],
+    plans: [],
+    wellnessFees: [],
+    dependantsMax: 0,
+    members: [],
+  },
   formerHandles: [],
   card: {
     ...{ mode: 'off', topupBelowCents: null, topupAmountCents: null },
@@ -101,6 +108,7 @@ export const seedCompanies = (now: number): Company[] => [
     approvalOverCents: kes(1500),
     costCentres: ['Sales', 'Design'],
     allowedKinds: ['workspace', 'parking', 'sports', 'car'],
+    plansSince: now - 20 * DAY_MS,
     plans: [{ id: MOVE, name: 'Move', allowances: { sport: kes(2000), fitness: kes(3000) } }],
     members: [
       member('studio', 'booker', { role: 'booker', planId: MOVE }),

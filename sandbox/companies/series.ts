@@ -25,6 +25,7 @@ export function bookSeries(
 ): StoredBooking[] {
   const { world } = sandbox
   const { company, member } = membership
+  if (member.dependantOf) refuse(403, 'FAMILY_WELLNESS_ONLY')
   refuseCostCentre(company, request.costCentre)
 
   const times = everyWeek(world, person, request)

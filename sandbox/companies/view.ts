@@ -7,7 +7,9 @@ import type { Person, World } from '../world'
 import { allowancesOf, budgetOf, planOf, spentByPerson } from './budget'
 import { creditLeft, owedOnAccount } from './credit'
 import type { Company, CompanyMember as StoredMember, StoredPlan } from './records'
+import { familyOf } from './relatives'
 import { invitationsTo, membershipsOf, roleMay, type Membership } from './rights'
+import { feeOf } from './wellness'
 
 /** Somebody’s own place in a company, or the one that they are invited to. */
 export function ownMembership(world: World, membership: Membership): MyCompany {
@@ -34,6 +36,7 @@ export function ownMembership(world: World, membership: Membership): MyCompany {
     approvalOverCents: company.approvalOverCents,
     costCentres: company.costCentres,
     wellness: plan && kinds.length > 0 ? { planName: plan.name, kinds } : null,
+    family: isActive ? familyOf(world, membership) : null,
     approvalsWaiting: waiting.filter(({ companyId }) => companyId === id).length,
   }
 }
@@ -108,6 +111,7 @@ export function accountFor(world: World, membership: Membership): CompanyAccount
       cardTopup: { feeBps: CARD_FEE_BPS },
       savedCard: cardOf(company),
       wellnessPlans: company.plans.map((plan) => viewPlan(company, plan)),
+      wellnessFee: feeOf(world, company),
       dependantsMax: company.dependantsMax,
     }),
     ...(viewer &&

@@ -78,6 +78,8 @@ export type PaymentRequest = {
   bill: Bill
   /** "Faith Achieng" */
   from: string
+  /** What it is for, as far as those may know who decide. */
+  title: string
   at: number
   /** Who is asked: a company, or somebody who pays for their family. */
   companyId?: string

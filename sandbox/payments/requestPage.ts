@@ -17,8 +17,8 @@ const ANSWERED: Record<Exclude<PaymentRequest['status'], 'waiting'>, string> = {
 
 /** Where a link in a mail or SMS leads whoever is asked to pay for somebody else. */
 export const requestPage = (request: PaymentRequest, secret: string) => {
-  const { title, startsAt, isForDays } = termsForOthers(request.bill)
-  const { from, amountCents, reasonText, note, status } = request
+  const { startsAt, isForDays } = termsForOthers(request.bill)
+  const { title, from, amountCents, reasonText, note, status } = request
   const path = `/sandbox/requests/${secret}`
   return layout({
     title: 'Approve a payment',

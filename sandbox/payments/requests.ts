@@ -47,8 +47,8 @@ const placeOf = ({ companyId }: PaymentRequest) => (companyId ? `/company/${comp
 
 type Ask = Omit<
   PaymentRequest,
-  'id' | 'bill' | 'at' | 'links' | 'decisionNote' | 'expiresAt' | 'status'
->
+  'id' | 'bill' | 'at' | 'links' | 'decisionNote' | 'expiresAt' | 'status' | 'title'
+> & { title?: string }
 
 /** Asks others to pay, once, and keeps what is bought while they think about it. */
 export function requestPayment(sandbox: Sandbox, bill: Bill, ask: Ask): PaymentRequest {
@@ -60,11 +60,12 @@ export function requestPayment(sandbox: Sandbox, bill: Bill, ask: Ask): PaymentR
       request.bill.purpose === bill.purpose,
   )
   if (open) return open
-  const { title, startsAt, neededBy = startsAt, wait } = termsForOthers(bill)
+  const { title: place, startsAt, neededBy = startsAt, wait } = termsForOthers(bill)
+  const { title = place } = ask
   const at = world.now()
   const expiresAt = Math.min(at + ANSWER_WITHIN_MS, neededBy)
   const request: PaymentRequest = {
-    ...{ ...ask, id: newId(), bill, at, expiresAt },
+    ...{ ...ask, id: newId(), title, bill, at, expiresAt },
     ...{ links: [], decisionNote: null, status: 'waiting' },
   }
   const asked = deciders(world, request)
@@ -104,6 +105,12 @@ const tellDeciders = (sandbox: Sandbox, request: PaymentRequest) => {
   for (const { id } of deciders(sandbox.world, request)) tellApps(sandbox, id, placeOf(request))
 }
 
+function tellBuyer(sandbox: Sandbox, { bill }: PaymentRequest, title: string) {
+  const buyer = sandbox.world.people.get(bill.buyerId)
+  const { title: body, route } = termsForOthers(bill)
+  if (buyer) sendPush(sandbox, buyer, { title, body, route })
+}
+
 export function answerRequest(
   sandbox: Sandbox,
   request: PaymentRequest,
@@ -116,16 +123,15 @@ export function answerRequest(
   if (!bill.isOpen()) return refuse(409, 'REQUEST_EXPIRED')
 
   if (answer === 'declined') {
-    const { title, route, wait } = termsForOthers(bill)
-    wait(null)
+    termsForOthers(bill).wait(null)
     request.status = 'declined'
-    const buyer = sandbox.world.people.get(bill.buyerId)
-    if (buyer) sendPush(sandbox, buyer, { title: 'Not approved', body: title, route })
+    tellBuyer(sandbox, request, 'Not approved')
   } else if (request.canPay()) {
     // Refuses when something else is in the way: the request stays open then.
     request.status = request.pay(by) === 'paying' ? 'paying' : 'approved'
   } else {
     request.status = 'funding'
+    tellBuyer(sandbox, request, 'Approved, and paid once there is money for it')
   }
   tellDeciders(sandbox, request)
 }

@@ -61,6 +61,12 @@ const heldInPots = (world: World) =>
 /** Companies have booked on invoice, and owe it. */
 const owedOnInvoices = (world: World) => sum(world.companies.values(), owedOnAccount)
 
+/** What companies have paid for their wellness plans. */
+const keptForPlans = (world: World) =>
+  sum(world.companies.values(), ({ wellnessFees }) =>
+    sum(wellnessFees, ({ paid, amountCents }) => (paid ? amountCents : 0)),
+  )
+
 /** Stays the same whatever happens: each shilling that came in is in a wallet or with ZUVO. */
 export const unexplained = (world: World) =>
   arrived(world) +
@@ -70,6 +76,7 @@ export const unexplained = (world: World) =>
   sum(bookingsOf(world), heldFor) -
   heldForActivities(world) -
   keptForPromotions(world) -
+  keptForPlans(world) -
   heldInPots(world)
 
 /** What was paid for a booking and not given back, beyond its price. */

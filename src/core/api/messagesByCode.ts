@@ -639,6 +639,7 @@ export const MESSAGES: Readonly<Record<string, Message>> = {
   FAMILY_OFF: 'Your company doesn’t include dependants on its plan.',
   FAMILY_FULL: 'You’ve added as many dependants as your company allows.',
   FAMILY_NOT_YOURSELF: 'You can’t add yourself as a dependant.',
+  DEPENDANT_UNDER_18: 'A company can only pay for people who are 18 or older.',
 
   // Families and teens
   FAMILY_NONE: 'You’re not on a family plan yet. Pay another way.',
