@@ -1,5 +1,6 @@
 import { ACTIVITIES } from './roads/activities'
 import { AFTERWARDS } from './roads/afterwards'
+import { COMPANIES } from './roads/companies'
 import { LEAGUES } from './roads/leagues'
 import { PROMOTIONS } from './roads/promotions'
 import { PURCHASES } from './roads/purchases'
@@ -11,6 +12,7 @@ const OWN_PHONE: readonly Road[] = [
   ...AFTERWARDS,
   ...PROMOTIONS,
   ...LEAGUES,
+  ...COMPANIES,
 ]
 
 const roadTo = (name: string) => {

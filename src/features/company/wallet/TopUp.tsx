@@ -20,11 +20,12 @@ const PRESETS = [5000, 10_000, 25_000, 50_000].map(kes)
 const METHOD = { mpesa: '📱 M-Pesa', card: '💳 Card' }
 
 /** Brings money into the wallet, by the phone or the card of whoever presses. */
-export function TopUp({ company: { id, ref, cardTopup } }: PanelProps) {
+export function TopUp({ company }: PanelProps) {
+  const { ref, cardTopup } = company
   const [text, setText] = useState('10000')
   const [chosen, setMethod] = useState<TopUpMethod>('mpesa')
   const method = cardTopup ? chosen : 'mpesa'
-  const { topUp, isWaiting, isPaid, failed, busy, error, giveUp } = useTopUp(id)
+  const { topUp, isWaiting, isPaid, failed, busy, error, giveUp } = useTopUp(company)
 
   const amountCents = readAmount(text) ?? 0
   const feeBps = cardTopup?.feeBps ?? 0

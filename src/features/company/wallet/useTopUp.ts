@@ -10,45 +10,47 @@ import { usePrompt, type Asked } from '@/entities/payment/usePrompt'
 
 export type TopUpMethod = 'mpesa' | 'card'
 
-const topUpsIn = ({ transactions = [] }: CompanyAccount) =>
-  transactions.filter(({ amountCents }) => amountCents > 0).map(({ id }) => id)
+/** A try that nobody has heard of yet, and what the wallet had got before it. */
+type Try = { amountCents: number; known: ReadonlySet<string> }
+
+const hasArrived = (tried: Try | null, { transactions = [] }: CompanyAccount) =>
+  tried !== null &&
+  transactions.some(
+    ({ id, amountCents }) => amountCents === tried.amountCents && !tried.known.has(id),
+  )
 
 /**
  * Puts money into a company’s wallet, once: before another try, the wallet tells whether the last one
  * has arrived after all.
  */
-export function useTopUp(companyId: string) {
+export function useTopUp(company: CompanyAccount) {
   const client = useQueryClient()
-  /** What was in the wallet’s list before the try that nobody has heard of yet. */
-  const before = useRef<ReadonlySet<string>>(null)
-  const wanted = useRef(0)
-  const [hasArrived, setArrived] = useState(false)
+  const [tried, setTried] = useState<Try | null>(null)
+  const wanted = useRef({ amountCents: 0, isAnother: false })
 
   const isDue = async () => {
-    const company = await readAgain(client, companyQuery(companyId))
-    const isNew = ({ id, amountCents }: { id: string; amountCents: number }) =>
-      !before.current?.has(id) && amountCents === wanted.current
-    const isThere = before.current !== null && Boolean(company?.transactions?.some(isNew))
-    setArrived(isThere)
-    before.current = isThere || !company ? null : new Set(topUpsIn(company))
-    return !isThere
+    const now = (await readAgain(client, companyQuery(company.id))) ?? company
+    const { amountCents, isAnother } = wanted.current
+    if (!isAnother && hasArrived(tried, now)) return false
+    wanted.current.isAnother = false
+    setTried({ amountCents, known: new Set(now.transactions?.map(({ id }) => id)) })
+    return true
   }
   const prompt = usePrompt({
     isDue,
-    onPaid: () => {
-      before.current = null
-      void refresh(client, 'company', companyId)
-    },
+    onPaid: () => void refresh(client, 'company', company.id),
   })
 
+  const isPaid = prompt.isPaid || hasArrived(tried, company)
   const topUp = (by: TopUpMethod, amountCents: number) => {
-    wanted.current = amountCents
+    // Of what has arrived, people have been told: this is another wish.
+    wanted.current = { amountCents, isAnother: isPaid }
     const body = { amount_cents: amountCents }
     return prompt.ask(() =>
       by === 'card'
-        ? api<Asked>('POST', at`/companies/${companyId}/topup/card`, { ...body, from: 'app' })
-        : api<Asked>('POST', at`/companies/${companyId}/topup`, body),
+        ? api<Asked>('POST', at`/companies/${company.id}/topup/card`, { ...body, from: 'app' })
+        : api<Asked>('POST', at`/companies/${company.id}/topup`, body),
     )
   }
-  return { ...prompt, isPaid: prompt.isPaid || hasArrived, topUp }
+  return { ...prompt, error: isPaid ? null : prompt.error, isPaid, topUp }
 }
