@@ -164,8 +164,11 @@ export function bookingsForTeam(world: World, { id: ofTeam }: StoredTeam): Booki
     .sort((one, other) => startOf(one) - startOf(other))
   const past = booked.filter((one) => isOver(one) && startOf(one) > now - SHOWN_AFTER_MS)
   return [...booked.filter((one) => !isOver(one)), ...past.reverse()].map(
-    ({ id, status, listing, startDatetime, endDatetime, bookingRef }) => ({
-      ...{ id, status, listing, startDatetime, endDatetime, bookingRef },
+    ({ id, status, listing, listingId, startDatetime, endDatetime, bookingRef }) => ({
+      ...{ id, status, startDatetime, endDatetime, bookingRef },
+      listing: listing && {
+        ...{ title: listing.title, addressText: world.listings.get(listingId)?.addressText },
+      },
     }),
   )
 }

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native'
 
 import { useBottomInset } from './bottomInset'
 import { KeyboardView } from './KeyboardView'
+import { PullToRefresh } from './PullToRefresh'
 import { colors, space } from './theme'
 import { useToastsAbove } from './toast'
 
@@ -18,9 +19,11 @@ type BarContentProps = Part & {
   showsEnd?: boolean
   /** For pages that lead to a part of theirs. */
   scroll?: RefObject<ScrollView | null>
+  /** Loads the page anew when it is pulled. */
+  onRefresh?: () => Promise<unknown>
 }
 
-export function BarContent({ children, showsEnd = false, scroll }: BarContentProps) {
+export function BarContent({ children, showsEnd = false, scroll, onRefresh }: BarContentProps) {
   const own = useRef<ScrollView>(null)
   const page = scroll ?? own
   return (
@@ -29,6 +32,7 @@ export function BarContent({ children, showsEnd = false, scroll }: BarContentPro
       onLayout={() => showsEnd && page.current?.scrollToEnd()}
       contentContainerStyle={styles.content}
       keyboardShouldPersistTaps="handled"
+      refreshControl={onRefresh && <PullToRefresh onRefresh={onRefresh} />}
     >
       {children}
     </ScrollView>

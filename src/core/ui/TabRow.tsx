@@ -4,7 +4,8 @@ import { Pressable } from './Pressable'
 import { colors, font, radius, space, type } from './theme'
 
 type TabRowProps<Key extends string> = {
-  tabs: readonly { key: Key; label: string; count?: number }[]
+  /** A count that waits for an answer stands out. */
+  tabs: readonly { key: Key; label: string; count?: number; waits?: boolean }[]
   selected: Key
   onSelect: (key: Key) => void
 }
@@ -12,7 +13,7 @@ type TabRowProps<Key extends string> = {
 /** The few parts of a page, of which one is shown below. */
 export const TabRow = <Key extends string>({ tabs, selected, onSelect }: TabRowProps<Key>) => (
   <View role="tablist" style={styles.track}>
-    {tabs.map(({ key, label, count }) => {
+    {tabs.map(({ key, label, count, waits }) => {
       const isOn = key === selected
       return (
         <Pressable
@@ -26,7 +27,10 @@ export const TabRow = <Key extends string>({ tabs, selected, onSelect }: TabRowP
           <Text numberOfLines={2} style={[styles.label, isOn && styles.chosen]}>
             {label}
             {count ? (
-              <Text style={[styles.count, isOn && styles.chosen]}>{`  ${count}`}</Text>
+              <Text style={[styles.count, isOn && styles.chosen]}>
+                {'  '}
+                {waits ? <Text style={styles.waits}>{` ${count} `}</Text> : count}
+              </Text>
             ) : null}
           </Text>
         </Pressable>
@@ -57,4 +61,5 @@ const styles = StyleSheet.create({
   label: { ...type.label, color: colors.muted, textAlign: 'center' },
   chosen: { fontFamily: font.bold, color: colors.white },
   count: type.tiny,
+  waits: { fontFamily: font.bold, color: colors.white, backgroundColor: colors.error },
 })

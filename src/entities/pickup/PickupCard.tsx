@@ -67,7 +67,9 @@ export function PostCard({ p, showRequests = false }: PostCardProps) {
       {isTeam ? <SpotsBar filled={p.playersFilled} needed={p.playersNeeded} /> : null}
       {myApplication ? (
         <Text style={[type.note, { color: ANSWER_STATUS[myApplication].color }]}>
-          {ANSWER_STATUS[myApplication].label}
+          {myApplication === 'accepted' && !isTeam
+            ? `✅ ${poster.name} is in`
+            : ANSWER_STATUS[myApplication].label}
         </Text>
       ) : null}
     </Card>

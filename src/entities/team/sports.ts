@@ -1,4 +1,4 @@
-import type { TeamSport } from '@/rules'
+import { TEAM_SPORTS, type TeamSport } from '@/rules'
 
 /* The server may know sports that this build doesn't. */
 
@@ -23,6 +23,12 @@ export const SPORT_ICON: Readonly<Record<string, string>> = {
   hockey: '🏑',
   other: '🏅',
 } satisfies Record<TeamSport, string>
+
+/** Those that people look for a game in, in the order to offer. */
+export const PLAYED_SPORTS = TEAM_SPORTS.filter((sport) => sport !== 'other')
+
+/** "⚽ Football" */
+export const sportName = (sport: TeamSport) => `${SPORT_ICON[sport]} ${SPORT_LABEL[sport]}`
 
 /** Where people play. Some sports have no positions. */
 export const POSITIONS: Readonly<Record<string, readonly string[]>> = {

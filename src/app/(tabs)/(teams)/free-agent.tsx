@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { FreeAgentScreen as default } from '@/features/pickup/profile/FreeAgentScreen'

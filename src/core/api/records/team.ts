@@ -114,7 +114,7 @@ export type PlayerStats = {
 export type BookingForTeam = Pick<
   Booking,
   'id' | 'status' | 'startDatetime' | 'endDatetime' | 'bookingRef'
-> & { listing: { title: string } | null }
+> & { listing: { title: string; addressText?: string | null } | null }
 
 /** An item of GET /teams/{id}/polls: who will play in a game. */
 export type Poll = {

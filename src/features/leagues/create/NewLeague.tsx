@@ -12,8 +12,8 @@ import { Missing } from '@/core/ui/Missing'
 import { type } from '@/core/ui/theme'
 import { OwnHandleField } from '@/entities/handle/OwnHandleField'
 import { useHandle } from '@/entities/handle/useHandle'
-import { SPORT_ICON, SPORT_LABEL } from '@/entities/team/sports'
-import { SPORT_FORMATS, TEAM_SPORTS, type DayFromSunday, type PrizeSplit } from '@/rules'
+import { PLAYED_SPORTS, sportName } from '@/entities/team/sports'
+import { SPORT_FORMATS, type DayFromSunday, type PrizeSplit } from '@/rules'
 
 import {
   deadlineOf,
@@ -30,7 +30,6 @@ import {
 } from './leagueForm'
 import { useCreateLeague } from './useCreateLeague'
 
-const SPORTS = TEAM_SPORTS.filter((sport) => sport !== 'other')
 const DAYS: readonly DayFromSunday[] = [0, 1, 2, 3, 4, 5, 6]
 const HOURS = [6, 7, 8, 9, 10, 14, 16, 17, 18, 19, 20, 21]
 const TIMES = HOURS.map((hour) => `${String(hour).padStart(2, '0')}:00`)
@@ -103,8 +102,8 @@ const Sport = ({ form: { sport, format }, edit }: PartProps) => (
     <Choices
       sideways
       label="Sport & format"
-      values={SPORTS}
-      labelOf={(one) => `${SPORT_ICON[one]} ${SPORT_LABEL[one]}`}
+      values={PLAYED_SPORTS}
+      labelOf={sportName}
       selected={sport}
       onPick={(one) => edit({ sport: one, format: SPORT_FORMATS[one][0] })}
     />

@@ -6,7 +6,7 @@ import { Field } from '@/core/ui/Field'
 import { OwnHandleField } from '@/entities/handle/OwnHandleField'
 import type { Handle } from '@/entities/handle/useHandle'
 import { TEAM_VISIBILITY_OPTIONS } from '@/entities/team/looks'
-import { SPORT_ICON, SPORT_LABEL } from '@/entities/team/sports'
+import { sportName } from '@/entities/team/sports'
 import { SPORT_FORMATS, TEAM_SPORTS, type TeamSport } from '@/rules'
 
 import type { TeamForm } from './teamForm'
@@ -54,7 +54,7 @@ export function TeamFields({ form, change, handle, team }: TeamFieldsProps) {
       <Choices
         label="Sport"
         values={TEAM_SPORTS}
-        labelOf={(sport) => `${SPORT_ICON[sport]} ${SPORT_LABEL[sport]}`}
+        labelOf={sportName}
         selected={form.sport}
         isOff={(sport) => Boolean(sportLock) && sport !== team?.sport}
         caption={sportLock ? `🔒 ${sportLock.reason}` : undefined}

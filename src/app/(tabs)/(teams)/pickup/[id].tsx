@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { PickupScreen as default } from '@/features/pickup/game/PickupScreen'

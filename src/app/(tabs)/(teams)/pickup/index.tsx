@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { Pickup as default } from '@/features/pickup/hub/Pickup'

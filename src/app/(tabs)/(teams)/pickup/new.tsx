@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { NewPickup as default } from '@/features/pickup/post/NewPickup'

@@ -1,0 +1,108 @@
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { StyleSheet, Text } from 'react-native'
+
+import type { PickupPost } from '@/core/api/records/pickup'
+import { formatKes, withWholeAmounts } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { Field } from '@/core/ui/Field'
+import { Heading } from '@/core/ui/Heading'
+import { LoadState } from '@/core/ui/LoadState'
+import { space, type } from '@/core/ui/theme'
+import { myTeamsQuery } from '@/entities/team/queries'
+import { canManageSquad } from '@/rules'
+
+import { browseGames, isForTeam, isOpen, isPaidByMpesa } from './looks'
+import type { PickupMoves } from './usePickupMoves'
+
+type AnswerPostProps = { p: PickupPost; moves: PickupMoves }
+
+const MESSAGE_MAX = 280
+
+/** For somebody who hasn’t answered yet. */
+export function AnswerPost({ p, moves }: AnswerPostProps) {
+  if (isOpen(p)) {
+    return isForTeam(p) ? <AskToJoin p={p} moves={moves} /> : <Invite p={p} moves={moves} />
+  }
+  return (
+    <>
+      <Card>
+        <Text style={type.body}>{`This post is ${p.status}.`}</Text>
+      </Card>
+      <Button variant="secondary" title="Browse other games" onPress={browseGames} />
+    </>
+  )
+}
+
+function AskToJoin({ p, moves }: AnswerPostProps) {
+  const [message, setMessage] = useState('')
+  const way = isPaidByMpesa(p) ? ' by M-Pesa' : ', paid at the pitch'
+  const fee = p.feePerPlayer ? ` If accepted, the fee is ${formatKes(p.feePerPlayer)}${way}.` : ''
+  return (
+    <Card style={styles.card}>
+      <Heading>Want in?</Heading>
+      <Text style={type.bodyS}>
+        {withWholeAmounts(`The captain sees your name, score band and stats.${fee}`)}
+      </Text>
+      <Field
+        label="Message to the captain (optional)"
+        placeholder="e.g. I keep goal, free Saturday"
+        maxLength={MESSAGE_MAX}
+        value={message}
+        onChangeText={setMessage}
+      />
+      <Button
+        title="🙋 Ask to join"
+        loading={moves.busy}
+        onPress={() => void moves.answer(message)}
+      />
+    </Card>
+  )
+}
+
+function Invite({ p, moves }: AnswerPostProps) {
+  const teams = useQuery(myTeamsQuery)
+  const [message, setMessage] = useState('')
+  return (
+    <LoadState query={teams}>
+      {(mine) => {
+        const inviting = mine.teams.filter(
+          ({ myRole, sport }) => canManageSquad(myRole) && sport === p.sport,
+        )
+        if (inviting.length === 0) {
+          return (
+            <Card>
+              <Text style={type.body}>
+                {`Only a captain or vice-captain of a ${p.sport} team can invite this player.`}
+              </Text>
+            </Card>
+          )
+        }
+        return (
+          <Card style={styles.card}>
+            <Heading>{`Invite ${p.poster.name} to play`}</Heading>
+            <Field
+              label="Message (optional)"
+              placeholder="e.g. Play with us Saturday?"
+              maxLength={MESSAGE_MAX}
+              value={message}
+              onChangeText={setMessage}
+            />
+            {inviting.map(({ id, name }) => (
+              <Button
+                key={id}
+                title={`Invite to ${name}`}
+                loading={moves.isMaking(`answer ${id}`)}
+                disabled={moves.busy}
+                onPress={() => void moves.answer(message, id)}
+              />
+            ))}
+          </Card>
+        )
+      }}
+    </LoadState>
+  )
+}
+
+const styles = StyleSheet.create({ card: { gap: space.md } })

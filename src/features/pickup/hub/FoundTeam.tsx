@@ -1,0 +1,91 @@
+import { router } from 'expo-router'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useChange } from '@/core/actions/useChange'
+import { api, at } from '@/core/api/client'
+import { errorMessage } from '@/core/api/errorMessage'
+import type { TeamDiscoveryItem } from '@/core/api/records/team'
+import { countOf, joined } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { tell } from '@/core/ui/dialog'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, space, type } from '@/core/ui/theme'
+import { TeamBadge } from '@/entities/team/TeamBadge'
+
+/** A team with the way into it. */
+export function FoundTeam({ team }: { team: TeamDiscoveryItem }) {
+  const { id, name, handle, format, homeArea, members, record, bandLabel, captain } = team
+  const { played, won, drawn, lost } = record
+  const open = () => router.push({ pathname: '/team/[id]', params: { id } })
+  return (
+    <Card style={styles.card}>
+      <Pressable accessibilityRole="button" onPress={open} style={styles.head}>
+        <TeamBadge name={name} size={44} />
+        <View style={styles.texts}>
+          <Text numberOfLines={1} style={type.title}>
+            {name}
+          </Text>
+          <Text style={type.caption}>{joined(`@${handle}`, format, homeArea)}</Text>
+          <Text style={type.caption}>
+            {joined(
+              countOf(members, 'player'),
+              played > 0 ? `${won}W ${drawn}D ${lost}L` : 'New team',
+              `⭐ ${bandLabel}`,
+              captain && `capt. ${captain}`,
+            )}
+          </Text>
+        </View>
+      </Pressable>
+      <WayIn team={team} open={open} />
+    </Card>
+  )
+}
+
+function WayIn({ team, open }: { team: TeamDiscoveryItem; open: () => void }) {
+  const { id, name, myStatus, full } = team
+  const { change, busy } = useChange('team', id)
+  const path = at`/teams/${id}/join-requests`
+  const request = (method: 'POST' | 'DELETE', failed: string, done?: () => void) =>
+    void change(
+      () =>
+        api(method, path, method === 'POST' ? {} : undefined).catch((failure: unknown) => {
+          void tell(failed, errorMessage(failure))
+          throw failure
+        }),
+      done,
+    )
+  const ask = () =>
+    request('POST', 'Couldn’t send', () => {
+      const next = `${name}’s captain gets a notification. You’ll hear back when they decide.`
+      void tell('Request sent ✅', next)
+    })
+
+  if (myStatus === 'member') {
+    return <Button variant="secondary" title="Your team ›" onPress={open} />
+  }
+  if (myStatus === 'requested') {
+    return (
+      <View style={styles.requested}>
+        <Caption color={colors.warning}>⏳ REQUESTED — waiting for the captain</Caption>
+        <Button
+          variant="text"
+          title="Cancel"
+          disabled={busy}
+          onPress={() => request('DELETE', 'Couldn’t cancel')}
+        />
+      </View>
+    )
+  }
+  if (myStatus === 'invited') return <Button title="You’re invited — open" onPress={open} />
+  if (full) return <Text style={type.caption}>Squad full</Text>
+  return <Button title="🙋 Ask to join" loading={busy} onPress={ask} />
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.md },
+  head: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  texts: { flex: 1 },
+  requested: { gap: space.xs },
+})

@@ -1,0 +1,65 @@
+import { router } from 'expo-router'
+import { Text } from 'react-native'
+
+import type { FreeAgent, PickupPost } from '@/core/api/records/pickup'
+import type { MyTeam } from '@/core/api/records/team'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { Heading } from '@/core/ui/Heading'
+import { LoadState } from '@/core/ui/LoadState'
+import { space, type } from '@/core/ui/theme'
+import { PostCard } from '@/entities/pickup/PickupCard'
+
+import { Agent } from './Agent'
+import type { ListOf } from './Games'
+import { startPost } from './startPost'
+
+type PlayersProps = {
+  posts: ListOf<PickupPost[]>
+  agents: ListOf<FreeAgent[]>
+  /** The teams that somebody may invite to. */
+  managed: MyTeam[]
+}
+
+/** Players who would like to be asked: for a game now, or whenever there is one. */
+export function Players({ posts, agents: { data: agents = [] }, managed }: PlayersProps) {
+  return (
+    <>
+      <Text style={type.bodyS}>
+        Players looking for a team. Invite one and they join your squad as a guest when they accept.
+      </Text>
+      <LoadState
+        query={posts}
+        isEmpty={(list) => list.length === 0}
+        empty={agents.length > 0 ? null : <NobodyLooks isManager={managed.length > 0} />}
+      >
+        {(list) => list.map((post) => <PostCard key={post.id} p={post} />)}
+      </LoadState>
+      {agents.length > 0 ? <Heading>Free agents</Heading> : null}
+      {agents.map((agent) => (
+        <Agent key={agent.userId} agent={agent} managed={managed} />
+      ))}
+      <Button
+        variant="text"
+        title="My free-agent profile"
+        onPress={() => router.push('/free-agent')}
+      />
+    </>
+  )
+}
+
+const NobodyLooks = ({ isManager }: { isManager: boolean }) => (
+  <Card style={{ gap: space.md }}>
+    <Heading>No players looking right now</Heading>
+    <Text style={type.bodyS}>
+      Post that your team needs players — it shows here and you can share it on the wall.
+    </Text>
+    {isManager ? (
+      <Button
+        variant="secondary"
+        title="⚽ My team needs players"
+        onPress={() => startPost('team_seeking_players')}
+      />
+    ) : null}
+  </Card>
+)

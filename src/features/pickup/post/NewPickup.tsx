@@ -1,0 +1,177 @@
+import { useQuery } from '@tanstack/react-query'
+import { router, useLocalSearchParams } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, Text } from 'react-native'
+
+import type { BookingForTeam, MyTeam } from '@/core/api/records/team'
+import { readAmount } from '@/core/format'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
+import { AmountField } from '@/core/ui/AmountField'
+import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
+import { Button } from '@/core/ui/Button'
+import { Choices } from '@/core/ui/Choices'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { Missing } from '@/core/ui/Missing'
+import { type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
+import { WHEN_LABEL } from '@/entities/pickup/words'
+import { myTeamsQuery, teamBookingsQuery } from '@/entities/team/queries'
+import { PLAYED_SPORTS, POSITIONS, sportName } from '@/entities/team/sports'
+import { PICKUP_POST_TYPES, PICKUP_WHEN, type PickupPostType } from '@/rules'
+
+import { Level, Positions } from '../player'
+import { BookedGame, TeamGame } from './TeamGame'
+import {
+  gamesAhead,
+  managedTeams,
+  newPickupForm,
+  readPickup,
+  sportIn,
+  teamIn,
+  type PickupForm,
+} from './pickupForm'
+import { usePost } from './usePost'
+
+const KINDS: Record<PickupPostType, string> = {
+  player_seeking_team: 'I’m looking for a team',
+  team_seeking_players: 'My team needs players',
+}
+const AREA_MAX = 100
+const MESSAGE_MAX = 280
+
+type PartProps = { form: PickupForm; edit: (part: Partial<PickupForm>) => void }
+
+/** Calls for players for a team, or tells captains that somebody would like to play. */
+export function NewPickup() {
+  const { kind } = useLocalSearchParams<{ kind?: string }>()
+  const whenInFront = useWhenInFront()
+  const { post, busy, error } = usePost()
+  const [form, setForm] = useState(() =>
+    newPickupForm(PICKUP_POST_TYPES.find((one) => one === kind) ?? 'player_seeking_team'),
+  )
+  const edit = (part: Partial<PickupForm>) => setForm((now) => ({ ...now, ...part }))
+
+  const managed = managedTeams(useQuery(myTeamsQuery).data)
+  const team = teamIn(form, managed)
+  const games = useGames(team)
+  const game = games.find(({ id }) => id === form.bookingId)
+  const body = readPickup(form, team, game)
+  const isTeam = form.kind === 'team_seeking_players'
+
+  const open = (id: string) =>
+    whenInFront(() => router.replace({ pathname: '/pickup/[id]', params: { id, created: '1' } }))
+  return (
+    <BarPage>
+      <BarContent>
+        {managed.length > 0 ? (
+          <Choices
+            values={Object.keys(KINDS) as PickupPostType[]}
+            labelOf={(key) => KINDS[key]}
+            selected={form.kind}
+            onPick={(key) => edit({ kind: key, positions: [] })}
+          />
+        ) : null}
+        {isTeam ? (
+          <TeamGame {...{ form, edit, managed, team, games, game }} />
+        ) : (
+          <Choices
+            label="Sport"
+            values={PLAYED_SPORTS}
+            labelOf={sportName}
+            selected={form.sport}
+            onPick={(sport) => edit({ sport, positions: [] })}
+          />
+        )}
+        <Positions
+          label={isTeam ? 'Positions needed' : 'Your positions'}
+          offered={POSITIONS[sportIn(form, team)] ?? []}
+          chosen={form.positions}
+          onChange={(positions) => edit({ positions })}
+        />
+        <Details form={form} edit={edit} game={game} />
+      </BarContent>
+      <BottomBar>
+        <ErrorText>{error}</ErrorText>
+        <Missing>{missingIn(form, team)}</Missing>
+        <Button
+          title="Post"
+          loading={busy}
+          disabled={!body}
+          onPress={() => body && void post(body, open)}
+        />
+        <Text
+          style={styles.until}
+        >{`${untilText(form, game)} You can share it on the wall next.`}</Text>
+      </BottomBar>
+    </BarPage>
+  )
+}
+
+/** What a team has booked and not begun. */
+function useGames(team: MyTeam | undefined) {
+  const now = useNow(60_000)
+  const { data } = useQuery({ ...teamBookingsQuery(team?.id ?? ''), enabled: team !== undefined })
+  return team ? gamesAhead(data, now) : []
+}
+
+function missingIn(form: PickupForm, team: MyTeam | undefined) {
+  if (form.kind !== 'team_seeking_players') return null
+  if (!team) return 'Choose a team.'
+  return readAmount(form.fee) === undefined && 'Check the fee.'
+}
+
+function untilText({ when }: PickupForm, game: BookingForTeam | undefined) {
+  if (game) return 'Closes at kick-off.'
+  return when === 'today' ? 'Today posts close at midnight.' : 'Posts stay up for 7 days.'
+}
+
+/** When and where, unless a booking tells, and who would fit. */
+const Details = ({ form, edit, game }: PartProps & { game: BookingForTeam | undefined }) => (
+  <>
+    {game ? (
+      <BookedGame game={game} />
+    ) : (
+      <Choices
+        label="When"
+        values={PICKUP_WHEN}
+        labelOf={(when) => WHEN_LABEL[when] ?? when}
+        selected={form.when}
+        onPick={(when) => edit({ when })}
+      />
+    )}
+    <Level value={form.level} onChange={(level) => edit({ level })} />
+    {game ? null : (
+      <Field
+        label="Area"
+        placeholder="e.g. Kasarani"
+        maxLength={AREA_MAX}
+        value={form.area}
+        onChangeText={(area) => edit({ area })}
+      />
+    )}
+    {form.kind === 'team_seeking_players' ? (
+      <AmountField
+        label="Fee per player (KES, optional)"
+        placeholder="e.g. 200"
+        maxLength={7}
+        hint={
+          game
+            ? 'Collected by M-Pesa when you accept a player — it goes to your wallet.'
+            : 'Players pay at the pitch. Link a booked game above to collect it by M-Pesa.'
+        }
+        value={form.fee}
+        onChangeText={(fee) => edit({ fee })}
+      />
+    ) : null}
+    <Field
+      multiline
+      label="Message (optional)"
+      maxLength={MESSAGE_MAX}
+      value={form.message}
+      onChangeText={(message) => edit({ message })}
+    />
+  </>
+)
+
+const styles = StyleSheet.create({ until: { ...type.caption, textAlign: 'center' } })
