@@ -20,14 +20,14 @@ const TYPEFACES = [
   'sora/700Bold/Sora_700Bold',
 ].map((face) => `./node_modules/@expo-google-fonts/${face}.ttf`)
 
-/** Links to teams in texts and on share cards: the app opens them itself (src/app/…/t/[handle].tsx). */
+/** Links to teams, and invitations to companies: the app opens them itself, by the same addresses. */
 const web = new URL(process.env.EXPO_PUBLIC_WEB_URL || 'https://zuvo.example')
-const teamLinks = {
+const webLinks = ['/t/', '/join/'].map((pathPrefix) => ({
   scheme: web.protocol.replace(':', ''),
   host: web.hostname,
   ...(web.port && { port: web.port }),
-  pathPrefix: '/t/',
-}
+  pathPrefix,
+}))
 
 const config: ExpoConfig = {
   name: 'ZUVO',
@@ -49,7 +49,7 @@ const config: ExpoConfig = {
         action: 'VIEW',
         autoVerify: true,
         category: ['BROWSABLE', 'DEFAULT'],
-        data: [teamLinks],
+        data: webLinks,
       },
     ],
     // Drawing over other apps, which only a developer's build needs and asks for itself.

@@ -2,12 +2,15 @@
 
 const IDENTIFIER = /^([0-9a-f]{8}-[0-9a-f-]{27,}|\d+|.{25,})$/i
 
-/** "/listing/3f2b…" is "/listing/:id". The token of an invitation opens an account: never told. */
+/** What follows is the token of an invitation, which opens an account. */
+const BEFORE_TOKEN = ['join', 'company-invites']
+
+/** "/listing/3f2b…" is "/listing/:id". */
 export const plainPath = (path: string) =>
   path
     .split('/')
     .map((part, index, parts) =>
-      parts[index - 1] === 'join' || IDENTIFIER.test(part) ? ':id' : part,
+      BEFORE_TOKEN.includes(parts[index - 1] ?? '') || IDENTIFIER.test(part) ? ':id' : part,
     )
     .join('/') || '/'
 

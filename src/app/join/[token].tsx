@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { JoinCompany as default } from '@/features/company/join/JoinCompany'

@@ -123,7 +123,8 @@ export const RESOURCES = {
   'company-member': { of: 'company', shows: ['booking'] },
   'company-statement': { of: 'company', shows: ['booking'] },
   'company-wellness': { of: 'company', shows: ['booking', 'activity'] },
-  'company-handle': {},
+  // As long as its page is open.
+  'company-invite': { freshMs: Infinity },
   'company-rate': { of: 'company' },
   'family-me': { shows: ['family', 'booking', 'activity'] },
   family: { shows: ['family', 'booking', 'activity'] },
@@ -135,8 +136,8 @@ export const RESOURCES = {
   teams: { freshMs: MINUTE_MS, kept: 'ifRoom', shows: ['team'] },
   // Its matches, bookings and polls stand below it, and its figures follow from results.
   team: { kept: 'ifRoom', of: 'team', shows: ['match', 'booking', 'challenge'] },
-  // Whether somebody else has it: whoever founds or renames a team takes one.
-  handle: { shows: ['team'] },
+  // Whether somebody else has it: whoever founds or renames a team or company takes one.
+  handle: { shows: ['team', 'company'] },
   // There from the moment a challenge is agreed on, and called off with it.
   matches: { shows: ['match', 'team', 'notification', 'challenge'] },
   match: { of: 'match', shows: ['team', 'challenge'] },

@@ -13,9 +13,9 @@ export type FormName =
   | 'class'
   | 'event'
   | 'league'
-  // Of one place, booking, enquiry, dispute or team, by its id; of a post or a new team, by what it
-  // began with
-  | `${'team' | 'enquiry' | 'report' | 'condition' | 'quote' | 'photos' | 'message' | 'stay' | 'menu' | 'post'} ${string}`
+  // Of one place, booking, enquiry, dispute or team, by its id; of a post, a new team or company, by
+  // what it began with
+  | `${'team' | 'company' | 'enquiry' | 'report' | 'condition' | 'quote' | 'photos' | 'message' | 'stay' | 'menu' | 'post'} ${string}`
 
 type KeptForm = {
   typed?: object

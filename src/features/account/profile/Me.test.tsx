@@ -7,7 +7,7 @@ import { button, press, see } from '@test/person'
 import { Me } from './Me'
 
 const Opened = () => <Text>{`Opened ${JSON.stringify(useLocalSearchParams())}`}</Text>
-const routes = { me: Me, bookings: Opened, 'adventure/new': Opened }
+const routes = { me: Me, bookings: Opened, 'adventure/new': Opened, 'company/index': Opened }
 
 test('who hosts an event finds its sales, and their dates in the Bookings tab', async () => {
   await openApp('/me', { routes, as: 'activityHost' })
@@ -26,4 +26,13 @@ test('others are told that they can earn, and start with a class', async () => {
   await press(/^Host an adventure/)
   await press('A class')
   await see('Opened {"kind":"class"}')
+})
+
+test('companies are found by their names, and teens have none', async () => {
+  await openApp('/me', { routes, as: 'booker' })
+  await press(/^Mwamba Freight, Jacaranda Studio, Wallet, people, statements/)
+  await see('Opened {}')
+  await openApp('/me', { routes, as: 'teen' })
+  await button(/^Saved/)
+  expect(screen.queryByText('Work')).toBeNull()
 })

@@ -4,21 +4,47 @@ import { router } from 'expo-router'
 import { countOf } from '@/core/format'
 import { NavRow } from '@/core/ui/NavRow'
 import { Section } from '@/core/ui/Section'
+import { myCompaniesQuery } from '@/entities/company/queries'
 import { managerInvitesQuery } from '@/entities/staff/queries'
 
-/** What somebody does for others on ZUVO. */
+const countInvites = (places: readonly { status: string }[]) =>
+  places.filter(({ status }) => status === 'invited').length
+
+const waitingText = (invites: number) => `${countOf(invites, 'invite')} waiting`
+
+/** What somebody does for others on ZUVO, and with a company’s money. */
 export function WorkRows() {
   const { data: roles = [] } = useQuery(managerInvitesQuery)
-  if (roles.length === 0) return null
-  const waiting = roles.filter(({ status }) => status === 'invited').length
+  const { data: companies = [] } = useQuery(myCompaniesQuery)
+  const invites = countInvites(roles)
+  const companyInvites = countInvites(companies)
+  const names = companies
+    .filter(({ status }) => status === 'active')
+    .map(({ company }) => company.name)
+    .join(', ')
   return (
     <Section title="Work">
+      {roles.length > 0 ? (
+        <NavRow
+          icon="list"
+          title="Listings I manage"
+          sub={invites > 0 ? waitingText(invites) : 'For other owners'}
+          badge={invites}
+          onPress={() => router.push('/team')}
+        />
+      ) : null}
       <NavRow
-        icon="list"
-        title="Listings I manage"
-        sub={waiting > 0 ? `${countOf(waiting, 'invite')} waiting` : 'For other owners'}
-        badge={waiting}
-        onPress={() => router.push('/team')}
+        icon="building"
+        title={names || 'ZUVO for Business'}
+        sub={
+          companyInvites > 0
+            ? waitingText(companyInvites)
+            : names
+              ? 'Wallet, people, statements'
+              : 'Your company pays for staff bookings'
+        }
+        badge={companyInvites}
+        onPress={() => router.push('/company')}
       />
     </Section>
   )

@@ -1,3 +1,4 @@
+import { CompanyProfile } from '../profile/CompanyProfile'
 import { Settings } from '../settings/Settings'
 import { Statement } from '../statement/Statement'
 import { Wallet } from '../wallet/Wallet'
@@ -10,5 +11,6 @@ export type PanelKey =
 export const PANELS: Partial<Record<PanelKey, CompanyPanel>> = {
   wallet: { label: 'Wallet', right: 'money', Panel: Wallet },
   statement: { label: 'Statement', right: 'money', Panel: Statement },
+  profile: { label: 'Profile', right: 'manage', Panel: CompanyProfile },
   settings: { label: 'Settings', right: 'manage', Panel: Settings },
 }

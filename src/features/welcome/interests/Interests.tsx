@@ -9,6 +9,7 @@ import { api, ApiError } from '@/core/api/client'
 import { safeBack } from '@/core/nav/returnTrips'
 import { noWayBack } from '@/core/nav/TabStack'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
+import { afterSignIn } from '@/core/session/afterSignIn'
 import { useAuth } from '@/core/session/AuthProvider'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
@@ -60,14 +61,14 @@ function InterestPicker({ stored, isWelcome }: InterestPickerProps) {
     else if (!isFull) setPicks([...picks, key])
   }
 
-  const toExplore = () => router.replace('/(tabs)/(explore)')
+  const goOn = () => router.replace(afterSignIn())
 
   const save = async () => {
     await api('PATCH', '/users/me', { interests: picks })
     track('interests_saved', { count: picks.length, onboarding: isWelcome })
     await refresh()
     void queryClient.invalidateQueries({ queryKey: ['recommendations'] })
-    if (isWelcome) toExplore()
+    if (isWelcome) goOn()
     else whenInFront(() => safeBack())
   }
 
@@ -105,7 +106,7 @@ function InterestPicker({ stored, isWelcome }: InterestPickerProps) {
               variant="text"
               disabled={busy}
               style={styles.skip}
-              onPress={toExplore}
+              onPress={goOn}
             />
           )}
           <Button

@@ -5,6 +5,7 @@ import { BackHandler, StyleSheet, View } from 'react-native'
 import { useAction } from '@/core/actions/useAction'
 import { api } from '@/core/api/client'
 import { useT } from '@/core/i18n/language'
+import { afterSignIn } from '@/core/session/afterSignIn'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -43,7 +44,7 @@ export function ProfileSetup() {
       email: email.trim() || undefined,
     })
     await refresh()
-    router.replace('/(tabs)/(explore)')
+    router.replace(afterSignIn())
   }
 
   return (

@@ -1,5 +1,6 @@
 import { Text } from 'react-native'
 
+import { returnAfterSignIn } from '@/core/session/afterSignIn'
 import { PASSWORD } from '@sandbox/people/seed'
 import { failGoogle, pickGoogleAccount } from '@test/googleAccounts'
 import { cutAnswers, fireEvent, loseConnection, openApp, screen, useSandbox } from '@test/openApp'
@@ -23,6 +24,17 @@ async function signIn(identifier: string, password: string) {
 test('a phone number as people write it, and the password, open Explore', async () => {
   await openApp('/signin', { routes })
   await signIn('0712 345 678', PASSWORD)
+  expect(await screen.findByText('Near you')).toBeOnTheScreen()
+})
+
+test('whoever had to sign in on the way to something comes back to it, once', async () => {
+  const opened = { ...routes, 'join/[token]': () => <Text>The invitation</Text> }
+  returnAfterSignIn('/join/secret')
+  await openApp('/signin', { routes: opened })
+  await signIn('asha@example.com', PASSWORD)
+  expect(await screen.findByText('The invitation')).toBeOnTheScreen()
+  await openApp('/signin', { routes: opened })
+  await signIn('asha@example.com', PASSWORD)
   expect(await screen.findByText('Near you')).toBeOnTheScreen()
 })
 

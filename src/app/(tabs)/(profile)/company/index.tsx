@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { MyCompanies as default } from '@/features/company/list/MyCompanies'

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { NewCompany as default } from '@/features/company/create/NewCompany'

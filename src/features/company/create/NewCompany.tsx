@@ -1,0 +1,97 @@
+import { useLocalSearchParams } from 'expo-router'
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useKeptForm } from '@/core/forms/useKeptForm'
+import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
+import { Button } from '@/core/ui/Button'
+import { Field } from '@/core/ui/Field'
+import { type } from '@/core/ui/theme'
+import { ActionError } from '@/entities/person/ActionError'
+import { COMPANY_NAME_MAX } from '@/rules'
+
+import { NOTHING_TYPED, useOpenCompany, type CompanyForm } from './useOpenCompany'
+
+const NAME_MIN = 2
+
+/** Opens a company account, of which whoever does it is the admin. */
+export function NewCompany() {
+  const { partner = '' } = useLocalSearchParams<{ partner?: string }>()
+  const [start] = useState<CompanyForm>({ ...NOTHING_TYPED, partnerCode: partner })
+  const formName = `company ${start.partnerCode}` as const
+  const [form, change] = useKeptForm(formName, start)
+  const { open, busy, error, failure } = useOpenCompany(formName)
+  const fieldOf = (field: keyof CompanyForm) => ({
+    value: form[field],
+    onChangeText: (text: string) => change({ [field]: text }),
+  })
+  const inCapitals = (field: keyof CompanyForm) => ({
+    ...fieldOf(field),
+    autoCapitalize: 'characters' as const,
+    autoCorrect: false,
+    onChangeText: (text: string) => change({ [field]: text.toUpperCase() }),
+  })
+
+  return (
+    <BarPage>
+      <BarContent>
+        <Text style={type.body}>
+          Receipts and statements are made out to these details. You’ll be the company’s admin.
+        </Text>
+        <View>
+          <Field
+            label="Company name *"
+            placeholder="e.g. Baraka Tours Ltd"
+            autoFocus
+            maxLength={COMPANY_NAME_MAX}
+            {...fieldOf('name')}
+          />
+          <Field
+            label="KRA PIN"
+            placeholder="e.g. P051234567X"
+            hint="Needed for ZUVO to approve the account and on every receipt."
+            maxLength={11}
+            {...inCapitals('kraPin')}
+          />
+          <Field
+            label="Billing email"
+            placeholder="accounts@company.example"
+            hint="Gets a copy of every receipt."
+            keyboardType="email-address"
+            autoCapitalize="none"
+            autoCorrect={false}
+            {...fieldOf('billingEmail')}
+          />
+          <Field
+            label="Address"
+            placeholder="e.g. 3rd floor, Mwanzi House, Nairobi"
+            maxLength={200}
+            {...fieldOf('address')}
+          />
+          <Field
+            label="Partner code (optional)"
+            placeholder="e.g. AMANI"
+            hint="From your insurance broker, HR platform or benefits adviser, if they introduced you to ZUVO."
+            maxLength={20}
+            {...inCapitals('partnerCode')}
+          />
+        </View>
+      </BarContent>
+      <BottomBar>
+        <ActionError error={error} failure={failure} />
+        <Button
+          title="Open company account"
+          loading={busy}
+          disabled={form.name.trim().length < NAME_MIN}
+          onPress={() => open(form)}
+        />
+        <Text style={styles.note}>
+          ZUVO checks the company before it can top up — usually within a day. You need a verified
+          ID to open one.
+        </Text>
+      </BottomBar>
+    </BarPage>
+  )
+}
+
+const styles = StyleSheet.create({ note: { ...type.caption, textAlign: 'center' } })

@@ -1,0 +1,145 @@
+import { useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { MyCompany } from '@/core/api/records/company'
+import { formatKes } from '@/core/format'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
+import { BarContent, BarPage } from '@/core/ui/BarPage'
+import { Button } from '@/core/ui/Button'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
+import { LoadState } from '@/core/ui/LoadState'
+import { Notice } from '@/core/ui/Notice'
+import { colors, space, type } from '@/core/ui/theme'
+import { myCompaniesQuery } from '@/entities/company/queries'
+import { COMPANY_ROLE_LABEL } from '@/rules'
+
+import { useInviteAnswer, type InviteAnswer } from './useInviteAnswer'
+
+/** The companies that somebody books with, and those that ask them in. */
+export function MyCompanies() {
+  const companies = useQuery(myCompaniesQuery)
+  const { answer, answering, error } = useInviteAnswer()
+  useReloadOnFocus(companies)
+  return (
+    <BarPage>
+      <BarContent>
+        <View>
+          <Heading size="h1">ZUVO for Business</Heading>
+          <Text style={styles.about}>
+            Your company pays for staff football, meeting rooms and events from one prepaid wallet —
+            one statement a month, no one fronting cash.
+          </Text>
+        </View>
+        <LoadState query={companies}>
+          {(all) => {
+            const mine = all.filter(({ status }) => status === 'active')
+            return (
+              <>
+                <ErrorText>{error}</ErrorText>
+                {all
+                  .filter(({ status }) => status === 'invited')
+                  .map((invite) => (
+                    <Invite
+                      key={invite.memberId}
+                      invite={invite}
+                      isBusy={answering === invite.memberId}
+                      onAnswer={(given) => answer(invite, given)}
+                    />
+                  ))}
+                {mine.map((place) => (
+                  <CompanyCard key={place.memberId} place={place} />
+                ))}
+                <OpenAnother isFirst={mine.length === 0} />
+              </>
+            )
+          }}
+        </LoadState>
+      </BarContent>
+    </BarPage>
+  )
+}
+
+type InviteProps = { invite: MyCompany; isBusy: boolean; onAnswer: (answer: InviteAnswer) => void }
+
+function Invite({ invite, isBusy, onAnswer }: InviteProps) {
+  const { company, role, bookingLimitCents: limit } = invite
+  const upTo = limit ? ` (up to ${formatKes(limit)} a booking)` : ''
+  return (
+    <Notice
+      tone="forest"
+      title={`🏢 ${company.name} invited you`}
+      text={`Join as ${COMPANY_ROLE_LABEL[role]} to pay with the company at checkout${upTo}.`}
+    >
+      <View style={styles.buttons}>
+        <Button
+          title="Join"
+          accessibilityLabel={`Join ${company.name}`}
+          loading={isBusy}
+          style={styles.button}
+          onPress={() => onAnswer('accept')}
+        />
+        <Button
+          title="Decline"
+          accessibilityLabel={`Decline ${company.name}`}
+          variant="secondary"
+          disabled={isBusy}
+          style={styles.button}
+          onPress={() => onAnswer('decline')}
+        />
+      </View>
+    </Notice>
+  )
+}
+
+const STATE_LABEL = {
+  active: undefined,
+  pending: 'Waiting for ZUVO to check it',
+  rejected: 'Not approved — see details',
+  suspended: 'Paused by ZUVO',
+  closed: undefined,
+} as const
+
+function CompanyCard({ place: { company, role, leftThisMonthCents: left } }: { place: MyCompany }) {
+  const { id, name, status, walletBalanceCents: wallet } = company
+  const isActive = status === 'active'
+  const caption = isActive ? COMPANY_ROLE_LABEL[role] : STATE_LABEL[status]
+  return (
+    <Card onPress={() => router.push({ pathname: '/company/[id]', params: { id } })}>
+      {caption ? (
+        <Caption color={isActive ? colors.success : colors.warning}>
+          {caption.toUpperCase()}
+        </Caption>
+      ) : null}
+      <Text style={type.title}>{`🏢 ${name}`}</Text>
+      <Text style={type.bodyS}>
+        {wallet === undefined ? '' : `Wallet ${formatKes(wallet)} · `}
+        {left === null ? 'No monthly limit for you' : `${formatKes(left)} left for you this month`}
+      </Text>
+    </Card>
+  )
+}
+
+const OpenAnother = ({ isFirst }: { isFirst: boolean }) => (
+  <View style={styles.open}>
+    <Button
+      title={isFirst ? 'Open a company account' : 'Open another company account'}
+      variant={isFirst ? 'primary' : 'secondary'}
+      onPress={() => router.push('/company/new')}
+    />
+    <Text style={type.caption}>
+      ZUVO checks every company (name and KRA PIN) before it can take money — usually within a day.
+      Staff join with their own ZUVO account.
+    </Text>
+  </View>
+)
+
+const styles = StyleSheet.create({
+  about: { ...type.body, marginTop: space.sm },
+  buttons: { flexDirection: 'row', gap: space.sm },
+  button: { flex: 1, paddingHorizontal: space.md },
+  open: { gap: space.md },
+})

@@ -1,0 +1,40 @@
+import { companyId } from '@sandbox/companies/seed'
+import { fireEvent, openApp, screen } from '@test/openApp'
+import { button, press, see, standIn } from '@test/person'
+
+import { Company } from '../overview/Company'
+
+const FREIGHT = companyId('freight')
+const routes = { 'company/[id]': Company, 'c/[handle]': standIn('Its public page') }
+
+const type = async (label: string, text: string) =>
+  fireEvent.changeText(await screen.findByLabelText(label), text)
+
+test('an admin gives the company a free handle, and changes nothing else', async () => {
+  const { sandbox } = await openApp(`/company/${FREIGHT}?tab=profile`, { routes, as: 'approver' })
+  await see('People type this to shout you out: @mwamba_freight')
+  await type('Handle', 'admin')
+  await see(/^3–30 characters/)
+  await type('Handle', 'jacaranda_studio')
+  await see('Checking…')
+  await see('@jacaranda_studio is taken')
+  expect(await button('Save profile')).toBeDisabled()
+  await type('Handle', '@Mwamba')
+  await see('✓ @mwamba is free')
+  await type('Website', 'mwamba freight')
+  await see(/^⚠️ Enter a web address like/)
+  await type('Website', 'mwamba.co.ke ')
+
+  const company = sandbox.world.companies.get(FREIGHT)!
+  // Another admin is at it too.
+  company.bio = 'Lorries for all of East Africa.'
+  await press('Save profile')
+  await see('Saved ✓')
+  expect(company).toMatchObject({
+    ...{ handle: 'mwamba', website: 'https://mwamba.co.ke' },
+    bio: 'Lorries for all of East Africa.',
+  })
+  await see('People type this to shout you out: @mwamba')
+  await press('View public page')
+  await see('Its public page')
+})
