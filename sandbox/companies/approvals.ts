@@ -29,17 +29,17 @@ export const viewRequest = ({ id, status, reason, amountCents, decisionNote }: P
   reason: reason as CompanyApprovalReason,
 })
 
-/** What the company was asked to pay. What waits for a decision comes first. */
+/** What the company was asked to pay, the latest first. */
 export function approvalsOf(
   world: World,
   company: Company,
   person: Person,
   { onlyWaiting = false } = {},
 ): CompanyApproval[] {
-  const requests = requestsTo(world, company)
-  const waiting = requests.filter(({ status }) => status === 'waiting')
-  const others = onlyWaiting ? [] : requests.filter(({ status }) => status !== 'waiting')
-  return [...waiting, ...others].slice(0, MOST).map((request) => {
+  const requests = requestsTo(world, company).filter(
+    ({ status }) => status === 'waiting' || !onlyWaiting,
+  )
+  return requests.slice(0, MOST).map((request) => {
     const { bill, from, title, costCentre, note, expiresAt } = request
     return {
       ...viewRequest(request),

@@ -1,3 +1,4 @@
+import { Approvals } from '../approvals/Approvals'
 import { CompanyProfile } from '../profile/CompanyProfile'
 import { Settings } from '../settings/Settings'
 import { Statement } from '../statement/Statement'
@@ -10,6 +11,7 @@ export type PanelKey =
 /** In the order of the tabs: a tab stands in the row once it has a line here. */
 export const PANELS: Partial<Record<PanelKey, CompanyPanel>> = {
   wallet: { label: 'Wallet', right: 'money', Panel: Wallet },
+  approvals: { label: 'Approvals', right: 'money', Panel: Approvals },
   statement: { label: 'Statement', right: 'money', Panel: Statement },
   profile: { label: 'Profile', right: 'manage', Panel: CompanyProfile },
   settings: { label: 'Settings', right: 'manage', Panel: Settings },

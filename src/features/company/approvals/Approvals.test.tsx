@@ -1,0 +1,51 @@
+import { approvalsOf } from '@sandbox/companies/approvals'
+import { companyId } from '@sandbox/companies/seed'
+import { openSandbox, time } from '@sandbox/testClient'
+import { loseAnswers, openApp, screen } from '@test/openApp'
+import { press, see } from '@test/person'
+import type { Booking } from '@/core/api/records/booking'
+
+import { Company } from '../overview/Company'
+
+const FREIGHT = companyId('freight')
+
+/** Faith has asked for more than her limit, and Samuel looks at it. */
+async function openRequest() {
+  const sandbox = openSandbox()
+  const company = sandbox.world.companies.get(FREIGHT)!
+  const faith = sandbox.appOf('booker')
+  const { id } = await faith<Booking>('POST', '/bookings', time('16:00', '17:00'))
+  const ask = { company_id: FREIGHT, request_approval: true, note: 'Team lunch' }
+  await faith('POST', `/bookings/${id}/pay-company`, ask)
+  const open = async () => {
+    await openApp(`/company/${FREIGHT}`, {
+      ...{ routes: { 'company/[id]': Company }, sandbox, as: 'approver' },
+    })
+    await press('Approvals (1)')
+  }
+  const status = () =>
+    approvalsOf(sandbox.world, company, sandbox.personOf('approver')).map((one) => one.status)
+  return { sandbox, open, status }
+}
+
+test('whoever decides reads who asks for what, and one press pays it', async () => {
+  const { open, status } = await openRequest()
+  await open()
+  await see(/^KES [\d,]+ · Faith Achieng$/)
+  await see('Over their per-booking limit · “Team lunch”')
+  await press('Approve & pay: Faith Achieng')
+  await see('✓ APPROVED')
+  expect(status()).toEqual(['approved'])
+  await see('Approvals')
+})
+
+test('a decision whose answer got lost is shown as it was made', async () => {
+  const { open, status } = await openRequest()
+  await open()
+  await see(/Faith Achieng$/)
+  loseAnswers(/decline$/)
+  await press('Decline: Faith Achieng')
+  await see('DECLINED')
+  expect(screen.queryByText(/connection/i)).toBeNull()
+  expect(status()).toEqual(['declined'])
+})

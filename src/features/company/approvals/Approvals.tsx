@@ -1,0 +1,145 @@
+import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useChange } from '@/core/actions/useChange'
+import { useSendOnce } from '@/core/actions/useSendOnce'
+import { api, at } from '@/core/api/client'
+import type { CompanyApproval, CompanyApprovalStatus } from '@/core/api/records/company'
+import { formatDate, formatKes, formatTime, joined } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Heading } from '@/core/ui/Heading'
+import { LoadState } from '@/core/ui/LoadState'
+import { colors, space, type } from '@/core/ui/theme'
+import { COMPANY_APPROVAL_REASON_LABEL } from '@/rules'
+
+import type { PanelProps } from '../overview/panel'
+
+const readApprovals = (companyId: string) =>
+  api<CompanyApproval[]>('GET', at`/companies/${companyId}/approvals${{ status: 'all' }}`)
+
+/** What people ask the company to pay for, and what became of it. */
+export function Approvals({ company: { id } }: PanelProps) {
+  const approvals = useQuery({
+    queryKey: ['company-approvals', id],
+    queryFn: () => readApprovals(id),
+  })
+  const nothing = (
+    <Text style={type.bodyS}>
+      Nothing to approve. Bookings above the approval amount (Settings) wait here, and so do
+      bookings people send for approval when they’re over their limit. You’re emailed each one, with
+      a link to approve.
+    </Text>
+  )
+  return (
+    <LoadState query={approvals} empty={nothing}>
+      {(list) =>
+        list?.map((approval) => (
+          <ApprovalCard key={approval.id} companyId={id} approval={approval} />
+        ))
+      }
+    </LoadState>
+  )
+}
+
+const ANSWERED: Partial<Record<CompanyApprovalStatus, string>> = {
+  funding: '✓ Approved · paid once the wallet is topped up',
+  approved: '✓ Approved',
+  declined: 'Declined',
+  expired: 'Timed out',
+  failed: 'Couldn’t pay',
+}
+
+type ApprovalProps = { companyId: string; approval: CompanyApproval }
+
+function ApprovalCard({ companyId, approval }: ApprovalProps) {
+  const { status, expiresAt, amountCents, employee, booking } = approval
+  const { reason, costCentre, note, mine, decisionNote } = approval
+  const isWaiting = status === 'pending'
+  return (
+    <Card style={styles.card}>
+      <Caption color={isWaiting ? colors.amber : colors.muted}>
+        {isWaiting
+          ? `WAITING · HELD UNTIL ${formatTime(expiresAt)}`
+          : (ANSWERED[status] ?? '').toUpperCase()}
+      </Caption>
+      <Heading>{`${formatKes(amountCents)} · ${employee ?? 'Someone'}`}</Heading>
+      {booking ? (
+        <Text style={type.body}>{`${booking.listing} · ${formatDate(booking.start)}`}</Text>
+      ) : null}
+      <Text style={type.bodyS}>
+        {joined(COMPANY_APPROVAL_REASON_LABEL[reason], costCentre, note && `“${note}”`)}
+      </Text>
+      {isWaiting && reason === 'wallet_low' ? (
+        <Text style={styles.hint}>
+          Approve now and it’s paid as soon as the wallet is topped up.
+        </Text>
+      ) : null}
+      {isWaiting && mine ? (
+        <Text style={type.caption}>
+          Your own request — another admin or finance person approves it.
+        </Text>
+      ) : null}
+      {!isWaiting && decisionNote ? <Text style={type.caption}>{decisionNote}</Text> : null}
+      <Decision companyId={companyId} approval={approval} />
+    </Card>
+  )
+}
+
+type Answer = 'approve' | 'decline'
+
+/** What each answer makes of a request. */
+const BECOMES: Record<Answer, readonly CompanyApprovalStatus[]> = {
+  approve: ['approved', 'funding'],
+  decline: ['declined'],
+}
+
+/** The two buttons, and why the last press didn’t do it. */
+function Decision({ companyId, approval: { id, status, mine, employee } }: ApprovalProps) {
+  const { change, busy, error } = useChange('company', companyId)
+  const sendOnce = useSendOnce()
+  const [answer, setAnswer] = useState<Answer>()
+
+  const decide = (chosen: Answer) => {
+    setAnswer(chosen)
+    return change(() =>
+      sendOnce({
+        what: chosen,
+        send: () => api('POST', at`/companies/${companyId}/approvals/${id}/${chosen}`, {}),
+        find: async () => {
+          const now = (await readApprovals(companyId))?.find((one) => one.id === id)
+          return now && BECOMES[chosen].includes(now.status)
+        },
+      }),
+    )
+  }
+  const button = (chosen: Answer, title: string) => ({
+    title,
+    accessibilityLabel: `${title}: ${employee ?? 'Someone'}`,
+    loading: busy && answer === chosen,
+    disabled: busy,
+    onPress: () => void decide(chosen),
+    style: styles.button,
+  })
+  return (
+    <>
+      <ErrorText>{error}</ErrorText>
+      {status === 'pending' && !mine ? (
+        <View style={styles.buttons}>
+          <Button {...button('approve', 'Approve & pay')} />
+          <Button {...button('decline', 'Decline')} variant="secondary" />
+        </View>
+      ) : null}
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { gap: space.xs },
+  hint: { ...type.bodyS, color: colors.amber },
+  buttons: { flexDirection: 'row', gap: space.sm, marginTop: space.sm },
+  button: { flex: 1, paddingHorizontal: space.sm },
+})
