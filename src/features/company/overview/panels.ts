@@ -1,4 +1,5 @@
 import { Approvals } from '../approvals/Approvals'
+import { Insights } from '../insights/Insights'
 import { CompanyProfile } from '../profile/CompanyProfile'
 import { Settings } from '../settings/Settings'
 import { Statement } from '../statement/Statement'
@@ -11,6 +12,7 @@ export type PanelKey =
 /** In the order of the tabs: a tab stands in the row once it has a line here. */
 export const PANELS: Partial<Record<PanelKey, CompanyPanel>> = {
   wallet: { label: 'Wallet', right: 'money', Panel: Wallet },
+  insights: { label: 'Insights', right: 'money', Panel: Insights },
   approvals: { label: 'Approvals', right: 'money', Panel: Approvals },
   statement: { label: 'Statement', right: 'money', Panel: Statement },
   profile: { label: 'Profile', right: 'manage', Panel: CompanyProfile },

@@ -1,0 +1,97 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type {
+  CompanyPerson,
+  CompanySpendEntry,
+  SpendByKind,
+} from '@/core/api/records/companyFigures'
+import { formatDate, formatKes, joined } from '@/core/format'
+import { BarList } from '@/core/ui/BarList'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, space, type } from '@/core/ui/theme'
+import { COMPANY_SPEND_KIND_LABEL } from '@/rules'
+
+/* What a company's money went on, as its insights, a person's page and their own cards show it. */
+
+const KINDS: Partial<Record<string, string>> = {
+  ...COMPANY_SPEND_KIND_LABEL,
+  wellness: '💚 Wellness plan',
+}
+const kindLabel = (kind: string) => KINDS[kind] ?? kind
+
+export const KindBars = ({ kinds }: { kinds: readonly SpendByKind[] }) => (
+  <BarList
+    bars={kinds.map(({ kind, count, cents }) => ({
+      ...{ key: kind, cents },
+      label: `${kindLabel(kind)} · ${count}`,
+    }))}
+  />
+)
+
+/** What became of requests: "1 waiting · 3 approved", or nothing. */
+export const approvalsText = (counts: CompanyPerson['approvals']) =>
+  joined(
+    counts.pending > 0 && `${counts.pending} waiting`,
+    counts.approved > 0 && `${counts.approved} approved`,
+    counts.declined > 0 && `${counts.declined} declined`,
+    counts.expired > 0 && `${counts.expired} expired`,
+  )
+
+const STATES: Partial<Record<string, string>> = {
+  confirmed: 'Booked',
+  active: 'On now',
+  completed: 'Done',
+  checked_in: 'Checked in',
+  expired: 'Ended',
+}
+
+type SpendItemProps = {
+  item: CompanySpendEntry
+  /** Tells how each one stands, and not only which ones were cancelled. */
+  withState?: boolean
+  onPress?: () => void
+}
+
+/** One of the latest things that the company paid for. */
+export function SpendItem({ item, withState = false, onPress }: SpendItemProps) {
+  const { title, who, at, kind, onInvoice, status, amountCents } = item
+  const isCancelled = /^(cancelled|refunded$)/.test(status)
+  const row = (
+    <>
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={type.title}>
+          {title}
+        </Text>
+        <Text style={type.caption}>
+          {joined(
+            who,
+            formatDate(at),
+            kindLabel(kind),
+            onInvoice && 'on invoice',
+            isCancelled ? 'cancelled' : withState && STATES[status],
+          )}
+        </Text>
+      </View>
+      <Text style={type.label}>{formatKes(amountCents)}</Text>
+    </>
+  )
+  return onPress ? (
+    <Pressable role="button" onPress={onPress} style={styles.item}>
+      {row}
+    </Pressable>
+  ) : (
+    <View style={styles.item}>{row}</View>
+  )
+}
+
+const styles = StyleSheet.create({
+  item: {
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    gap: space.md,
+    paddingVertical: space.md,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: colors.border,
+  },
+  texts: { flex: 1, gap: 2 },
+})
