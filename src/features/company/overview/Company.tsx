@@ -1,9 +1,10 @@
-import { useQuery } from '@tanstack/react-query'
+import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { Stack, useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import type { CompanyAccount, MyCompany } from '@/core/api/records/company'
+import { refresh } from '@/core/cache/refresh'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Choices } from '@/core/ui/Choices'
 import { KeyboardView } from '@/core/ui/KeyboardView'
@@ -13,6 +14,8 @@ import { colors, space } from '@/core/ui/theme'
 import { companyQuery, myCompaniesQuery } from '@/entities/company/queries'
 import { companyCan } from '@/rules'
 
+import { MyUse } from '../insights/MyUse'
+import { Relatives } from '../wellness/Relatives'
 import { CompanyHead, ReviewCard } from './CompanyHead'
 import { MyLimits } from './MyLimits'
 import { PANELS, type PanelKey } from './panels'
@@ -24,6 +27,7 @@ export function Company() {
   const { data: memberships = [] } = useQuery(myCompaniesQuery)
   const mine = memberships.find((one) => one.company.id === id && one.status === 'active')
   useReloadOnFocus(company)
+  const client = useQueryClient()
 
   return (
     <KeyboardView style={styles.screen}>
@@ -33,7 +37,7 @@ export function Company() {
             company={account}
             mine={mine}
             opensAt={tab === 'profile' ? 'profile' : 'wallet'}
-            onRefresh={company.refetch}
+            onRefresh={() => refresh(client, 'company', id)}
           />
         )}
       </LoadState>
@@ -71,6 +75,14 @@ function Page({ company, mine, opensAt, onRefresh }: PageProps) {
           <CompanyHead company={company} />
           {company.status === 'active' ? null : <ReviewCard company={company} />}
           {mine ? <MyLimits membership={mine} companyName={company.name} /> : null}
+          {mine?.family ? (
+            <Relatives
+              companyId={company.id}
+              family={mine.family}
+              hasPlan={Boolean(mine.wellness)}
+            />
+          ) : null}
+          {mine && keys.length === 0 ? <MyUse companyId={company.id} /> : null}
           {keys.length > 0 ? (
             <Choices values={keys} labelOf={labelOf} selected={selected} onPick={select} />
           ) : null}

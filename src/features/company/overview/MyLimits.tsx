@@ -18,8 +18,7 @@ export function MyLimits({
   membership: MyCompany
   companyName: string
 }) {
-  const { isDependant, paused, bookingLimitCents, approvalOverCents, wellness } = membership
-  const covered = membership.allowedKinds?.map((kind) => COMPANY_SPEND_KIND_LABEL[kind] ?? kind)
+  const { isDependant, paused, wellness } = membership
   return (
     <Card style={styles.card}>
       {isDependant ? (
@@ -27,14 +26,29 @@ export function MyLimits({
           💚 You’re a dependant on a relative’s wellness plan — wellness bookings only.
         </Text>
       ) : null}
+      {isDependant ? paused && <Paused /> : <WorkBudget membership={membership} />}
+      <Text style={type.caption}>
+        {`At checkout choose “${companyName}” under Pay with — no M-Pesa prompt.`}
+      </Text>
+      {wellness ? <WellnessPlan plan={wellness} /> : null}
+    </Card>
+  )
+}
+
+const Paused = () => (
+  <Text style={styles.paused}>
+    ⏸ Your company bookings are paused — ask your company’s ZUVO admin.
+  </Text>
+)
+
+/** What a relative on somebody’s plan has none of. */
+function WorkBudget({ membership }: { membership: MyCompany }) {
+  const { paused, bookingLimitCents, approvalOverCents, allowedKinds } = membership
+  const covered = allowedKinds?.map((kind) => COMPANY_SPEND_KIND_LABEL[kind] ?? kind)
+  return (
+    <>
       <Caption>YOU CAN SPEND THIS MONTH</Caption>
-      {paused ? (
-        <Text style={styles.paused}>
-          ⏸ Your company bookings are paused — ask your company’s ZUVO admin.
-        </Text>
-      ) : (
-        <ThisMonth membership={membership} />
-      )}
+      {paused ? <Paused /> : <ThisMonth membership={membership} />}
       <View>
         <Row
           label="Per booking"
@@ -47,11 +61,7 @@ export function MyLimits({
       <Text style={type.bodyS}>
         {`Covers: ${covered?.length ? covered.join(', ') : 'everything on ZUVO'}`}
       </Text>
-      <Text style={type.caption}>
-        {`At checkout choose “${companyName}” under Pay with — no M-Pesa prompt.`}
-      </Text>
-      {wellness ? <WellnessPlan plan={wellness} /> : null}
-    </Card>
+    </>
   )
 }
 

@@ -4,6 +4,7 @@ import { CompanyProfile } from '../profile/CompanyProfile'
 import { Settings } from '../settings/Settings'
 import { Statement } from '../statement/Statement'
 import { Wallet } from '../wallet/Wallet'
+import { Wellness } from '../wellness/Wellness'
 import type { CompanyPanel } from './panel'
 
 export type PanelKey =
@@ -13,6 +14,7 @@ export type PanelKey =
 export const PANELS: Partial<Record<PanelKey, CompanyPanel>> = {
   wallet: { label: 'Wallet', right: 'money', Panel: Wallet },
   insights: { label: 'Insights', right: 'money', Panel: Insights },
+  wellness: { label: 'Wellness', right: 'money', Panel: Wellness },
   approvals: { label: 'Approvals', right: 'money', Panel: Approvals },
   statement: { label: 'Statement', right: 'money', Panel: Statement },
   profile: { label: 'Profile', right: 'manage', Panel: CompanyProfile },
