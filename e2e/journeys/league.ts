@@ -136,9 +136,9 @@ export const journey: Journey = {
 
     // Brian’s other league comes to nothing.
     await openAt(brian, '/leagues')
-    await pressRow(brian, /Westlands Weeknight League/)
+    await pressRow(brian, /Westlands Evening League/)
     await openLeagues(victor)
-    await pressRow(victor, /Westlands Weeknight League/)
+    await pressRow(victor, /Westlands Evening League/)
     await press(victor, 'Accept invite')
     await pay(victor)
     await enterPin(sandbox, personWith('captain'))

@@ -3,14 +3,15 @@ import { firstMatchDay, minimumPlayers } from '@/rules'
 
 import { iso, isoOrNull } from '../http'
 import { isFull, teamsIn } from '../leagues/entries'
-import { allLeagues, isTheirs, leagueWith } from '../leagues/leagues'
+import { allLeagues, leagueWith } from '../leagues/leagues'
+import type { StoredLeague } from '../leagues/records'
 import { NEIGHBOURHOOD_NAMES, NEIGHBOURHOODS } from '../listings/city/neighbourhoods'
 import { allMatches, pitchOf, SIDES, squadOf, titleOf } from '../matches/matches'
 import type { StoredMatch } from '../matches/records'
 import { seesMatch, sideFor } from '../matches/rights'
 import { acceptedIn, answerOf, isForTeam, kickOffOf, placesLeft } from '../pickups/pickups'
 import { openPickups } from '../pickups/view'
-import { teamWith } from '../teams/teams'
+import { playsIn, teamWith } from '../teams/teams'
 import type { Person, World } from '../world'
 
 /** Games that need players. Without a pitch, the poster says roughly when and where. */
@@ -69,6 +70,15 @@ const matchesAhead = (world: World, viewer: Person): HappeningItem[] =>
       }
     })
 
+function stepInto(world: World, league: StoredLeague, viewer: Person): HappeningItem['action'] {
+  const stands = league.entries
+    .filter(({ teamId }) => playsIn(world, viewer, teamId))
+    .map(({ status }) => status)
+  if (league.organiserId === viewer.id || stands.includes('approved')) return 'mine'
+  if (stands.includes('requested')) return 'applied'
+  return isFull(league) ? 'full' : 'join'
+}
+
 /** Leagues that teams may still enter. */
 const leaguesAhead = (world: World, viewer: Person): HappeningItem[] =>
   allLeagues(world)
@@ -84,7 +94,7 @@ const leaguesAhead = (world: World, viewer: Person): HappeningItem[] =>
         ...{ place: null, lat: null, lng: null, distanceM: null, photo: null },
         ...{ priceCents: league.entryFeeCents, priceUnit: 'team' },
         ...{ spotsLeft: league.maxTeams - teams, going: teams },
-        action: isTheirs(world, league, viewer) ? 'mine' : isFull(league) ? 'full' : 'join',
+        action: stepInto(world, league, viewer),
       }
     })
 

@@ -1,4 +1,4 @@
-import { DAY_MS, eatDateAt, eatDateOf, HOUR_MS, kes } from '@/rules'
+import { DAY_MS, eatDateAt, eatDateOf, HOUR_MS, kes, type DayFromSunday } from '@/rules'
 
 import { idOf } from '../ids'
 import type { StoredMatch } from '../matches/records'
@@ -15,9 +15,11 @@ export const leagueId = (key: string) => idOf(`league:${key}`)
 
 type Seed = Pick<
   StoredLeague,
-  'name' | 'handle' | 'seasonName' | 'matchDay' | 'matchTime' | 'status' | 'maxTeams' | 'prizeSplit'
+  'name' | 'handle' | 'seasonName' | 'matchTime' | 'status' | 'maxTeams' | 'prizeSplit'
 > & {
   key: string
+  /** Left out: the day on which it starts, whatever that is. */
+  matchDay?: DayFromSunday
   organiser: Role
   feeKes: number
   startsInDays: number
@@ -30,8 +32,8 @@ type Seed = Pick<
 /** One that takes teams, one in the middle of its season, and one that is over. */
 const SEEDS: Seed[] = [
   {
-    ...{ key: 'weeknight', name: 'Westlands Weeknight League', handle: 'westlands_weeknights' },
-    ...{ seasonName: 'Season 3', matchDay: 2, matchTime: '19:00', startsInDays: 6 },
+    ...{ key: 'evenings', name: 'Westlands Evening League', handle: 'westlands_evenings' },
+    ...{ seasonName: 'Season 3', matchTime: '19:00', startsInDays: 5 },
     ...{
       organiser: 'owner',
       status: 'registration',
@@ -62,7 +64,7 @@ const SEEDS: Seed[] = [
 ]
 
 function leagueFrom(world: World, seed: Seed): StoredLeague {
-  const { key, organiser, feeKes, startsInDays, teams, others = [], ...league } = seed
+  const { key, matchDay, organiser, feeKes, startsInDays, teams, others = [], ...league } = seed
   const seasonStart = eatDateAt(eatDateOf(world.now() + startsInDays * DAY_MS), 0)
   const entry = (team: string, status: Entry['status'], message?: string): Entry => ({
     ...{ id: idOf(`entry:${key}:${team}`), teamId: teamId(team), status },
@@ -79,6 +81,8 @@ function leagueFrom(world: World, seed: Seed): StoredLeague {
   return {
     ...league,
     ...{ id: leagueId(key), sport: 'football', format: '5-a-side' },
+    // By noon, London has the same date.
+    matchDay: matchDay ?? (new Date(seasonStart + 12 * HOUR_MS).getUTCDay() as DayFromSunday),
     organiserId: personId(organiser),
     seasonStart,
     registrationDeadline: seasonStart - DAY_MS,
