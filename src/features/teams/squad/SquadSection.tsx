@@ -52,6 +52,7 @@ export function SquadSection({ team, isManager, onOpen }: SquadSectionProps) {
         ) : null}
       </View>
       {isManager ? <Seats team={team} /> : null}
+      <Injured squad={squad} />
       <Leaders squad={squad} />
       <TextLink
         title="Full squad stats — goals, assists, MVPs, cards ›"
@@ -93,6 +94,18 @@ function Seats({ team }: { team: Team }) {
   )
 }
 
+const firstName = ({ name }: Pick<TeamMember, 'name'>) => name.trim().split(/\s/)[0]
+
+/** Who can’t play now, in one place: in a large squad their rows are far apart. */
+function Injured({ squad }: { squad: readonly TeamMember[] }) {
+  const hurt = squad.filter(({ injuredUntil }) => injuredUntil)
+  return hurt.length > 0 ? (
+    <Text
+      style={styles.hurt}
+    >{`🤕 ${hurt.length} injured: ${hurt.map(firstName).join(', ')}`}</Text>
+  ) : null
+}
+
 function Leaders({ squad }: { squad: readonly TeamMember[] }) {
   const leaders = leadersOf(squad)
   if (leaders.length === 0) return null
@@ -103,7 +116,7 @@ function Leaders({ squad }: { squad: readonly TeamMember[] }) {
           <Text style={type.tiny}>{title}</Text>
           <Text style={type.figure}>{value}</Text>
           <Text numberOfLines={1} style={type.label}>
-            {name.trim().split(/\s/)[0]}
+            {firstName({ name })}
           </Text>
         </View>
       ))}
@@ -176,6 +189,7 @@ function Invited({ players, onOpen }: InvitedProps) {
 }
 
 const styles = StyleSheet.create({
+  hurt: { ...type.bodyS, color: colors.amber },
   section: { gap: space.md },
   head: { flexDirection: 'row', alignItems: 'center', gap: space.md },
   texts: { flex: 1 },
