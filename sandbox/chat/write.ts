@@ -3,7 +3,8 @@ import { detectLeakage } from '@/rules'
 
 import { textIfAny, type Body } from '../http'
 import { newId } from '../ids'
-import { sendPush } from '../notifications/push'
+import { readNotices } from '../notifications/inbox'
+import { sendPush, tellApps } from '../notifications/push'
 import { areApart } from '../people/sight'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
@@ -18,10 +19,15 @@ const MESSAGE_MAX = 2000
 export const isEnded = (world: World, { kind, about }: Thread) =>
   kind === 'direct' && areApart(world, ...bothIn(about))
 
+/** Where a push about a conversation leads. */
+const routeOf = ({ id }: Thread) => `/chat/${id}`
+
 /** What has been seen is no news any more, on all phones of that person. */
-export function see({ hub }: Pick<Sandbox, 'hub'>, thread: Thread, { id }: Person) {
+export function see(sandbox: Pick<Sandbox, 'hub' | 'world'>, thread: Thread, { id }: Person) {
   thread.seen.set(id, thread.messages.length)
-  hub.tell(id, 'chat', 'chat:unread')
+  sandbox.hub.tell(id, 'chat', 'chat:unread')
+  const wasNews = readNotices(sandbox.world, id, ({ route }) => route === routeOf(thread))
+  if (wasNews) tellApps(sandbox, id)
 }
 
 /** Everybody hears of a message: where the conversation is in front by itself, else by a push. */
@@ -37,7 +43,7 @@ function announce(sandbox: Sandbox, thread: Thread, message: StoredMessage) {
     sendPush(sandbox, person, {
       title: thread.kind === 'direct' ? from : `${from} · ${title}`,
       body: message.content,
-      route: `/chat/${thread.id}`,
+      route: routeOf(thread),
     })
   }
 }

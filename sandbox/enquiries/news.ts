@@ -16,12 +16,11 @@ export function tell(
     renter: [enquiry.renterId],
     owner: [enquiry.ownerId, ...managersAt(world, enquiry)],
   }
+  const told = whom ? sides[whom] : []
   for (const personId of new Set([...sides.renter, ...sides.owner])) {
-    tellApps(sandbox, personId, route)
-  }
-  for (const personId of whom ? sides[whom] : []) {
     const person = world.people.get(personId)
     const body = world.listings.get(enquiry.listingId)?.title
-    if (person) sendPush(sandbox, person, { title, body, route })
+    if (person && told.includes(personId)) sendPush(sandbox, person, { title, body, route })
+    else tellApps(sandbox, personId, route)
   }
 }

@@ -1,6 +1,7 @@
 import { newId } from '../ids'
 import type { Sandbox } from '../sandbox'
 import type { Person } from '../world'
+import { keepNotice } from './inbox'
 
 export type Push = {
   title: string
@@ -9,22 +10,26 @@ export type Push = {
   route?: string
 }
 
-/** Browsers have no push service of ours: an open app hears of it on the live channel. */
-export function sendPush({ world, hub }: Sandbox, person: Person, { title, body, route }: Push) {
-  const id = newId()
+/**
+ * A push to somebody's phone, which stays in their inbox. Browsers have no push service of ours: an
+ * open app hears of it on the live channel. Open apps read again what it is about.
+ */
+export function sendPush(sandbox: Sandbox, person: Person, { title, body, route }: Push) {
+  const { world, hub } = sandbox
+  const sent = { id: newId(), at: world.now() }
   const text = [title, body].filter(Boolean).join('\n')
-  world.sent.push({ id, at: world.now(), kind: 'push', to: person.phone, text, route })
-  hub.tell(person.id, 'live', 'sandbox:push', { id, title, body, route })
+  world.sent.push({ ...sent, kind: 'push', to: person.phone, text, route })
+  keepNotice(world, person.id, { ...sent, title, body, route })
+  hub.tell(person.id, 'live', 'sandbox:push', { id: sent.id, title, body, route })
+  tellApps(sandbox, person.id, route)
 }
 
-/** Has somebody's open apps read again what lies at an address of the app. */
-export const tellApps = ({ hub }: Sandbox, personId: string, route: string) =>
+/** Has somebody's open apps read again what lies at an address of the app, and their inbox. */
+export const tellApps = ({ hub }: Pick<Sandbox, 'hub'>, personId: string, route?: string) =>
   hub.tell(personId, 'live', 'live:notification', { route })
 
-/** A push about something that has changed, which open apps read again. */
+/** A push to somebody who is known by their id. */
 export function sendNotice(sandbox: Sandbox, personId: string, notice: Push & { route: string }) {
   const person = sandbox.world.people.get(personId)
-  if (!person) return
-  sendPush(sandbox, person, notice)
-  tellApps(sandbox, personId, notice.route)
+  if (person) sendPush(sandbox, person, notice)
 }

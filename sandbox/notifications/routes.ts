@@ -2,12 +2,18 @@ import { Hono } from 'hono'
 
 import { bodyOf, textIn } from '../http'
 import type { Sandbox } from '../sandbox'
+import { inboxFor, readNotices } from './inbox'
 
 export const notificationRoutes = ({ world, caller }: Sandbox) =>
   new Hono()
-    .get('/notifications', (c) => {
-      caller(c)
-      return c.json({ items: [], unread: 0 })
+    .get('/notifications', (c) => c.json(inboxFor(world, caller(c).id)))
+    .post('/notifications/read-all', (c) => {
+      readNotices(world, caller(c).id)
+      return c.body(null, 204)
+    })
+    .post('/notifications/:id/read', (c) => {
+      readNotices(world, caller(c).id, ({ id }) => id === c.req.param('id'))
+      return c.body(null, 204)
     })
     .post('/notifications/tokens', async (c) => {
       const person = caller(c)

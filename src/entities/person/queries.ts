@@ -1,11 +1,12 @@
 import { queryOptions } from '@tanstack/react-query'
 
 import { api, at, needReply } from '@/core/api/client'
+import type { Inbox } from '@/core/api/records/notice'
 import type { Connections, ProfileViews, PublicProfile } from '@/core/api/records/people'
 
 export const notificationsQuery = queryOptions({
   queryKey: ['notifications'],
-  queryFn: () => api<{ unread?: number }>('GET', '/notifications'),
+  queryFn: () => needReply(api<Inbox>('GET', '/notifications')),
 })
 
 export const connectionsQuery = queryOptions({

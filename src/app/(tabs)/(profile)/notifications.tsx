@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { Inbox as default } from '@/features/account/inbox/Inbox'

@@ -1,0 +1,101 @@
+import { useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api, at } from '@/core/api/client'
+import { errorMessage } from '@/core/api/errorMessage'
+import type { Notice } from '@/core/api/records/notice'
+import { fetchAfter } from '@/core/cache/afterChange'
+import { whenText } from '@/core/format'
+import { openNotice } from '@/core/nav/openInTabs'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
+import { Card } from '@/core/ui/Card'
+import { Empty } from '@/core/ui/Empty'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { List } from '@/core/ui/List'
+import { LoadState } from '@/core/ui/LoadState'
+import { TextLink } from '@/core/ui/TextLink'
+import { colors, font, space, type } from '@/core/ui/theme'
+import { notificationsQuery } from '@/entities/person/queries'
+
+const markRead = (client: QueryClient, path: string) =>
+  fetchAfter(client, notificationsQuery.queryKey, api('POST', path))
+
+/** All that somebody was told, also by pushes that they missed. */
+export function Inbox() {
+  const client = useQueryClient()
+  const inbox = useQuery(notificationsQuery)
+  const { run } = useAction()
+  useReloadOnFocus(inbox)
+
+  return (
+    <View style={styles.screen}>
+      <LoadState query={inbox}>
+        {({ items, unread }) => (
+          <List
+            data={items}
+            keyExtractor={({ id }) => id}
+            renderItem={renderItem}
+            onRefresh={inbox.refetch}
+            contentContainerStyle={styles.content}
+            ListHeaderComponent={
+              <>
+                {inbox.error ? <ErrorText>{errorMessage(inbox.error)}</ErrorText> : null}
+                {unread > 0 ? (
+                  <View style={styles.all}>
+                    <TextLink
+                      title="Mark all as read"
+                      onPress={() => void run(() => markRead(client, '/notifications/read-all'))}
+                    />
+                  </View>
+                ) : null}
+              </>
+            }
+            ListEmptyComponent={
+              <Empty
+                title="All caught up"
+                body="Booking updates, messages, quotes and match results show up here."
+              />
+            }
+          />
+        )}
+      </LoadState>
+    </View>
+  )
+}
+
+const renderItem = ({ item }: { item: Notice }) => <NoticeCard notice={item} />
+
+function NoticeCard({ notice: { id, title, body, createdAt, read, data } }: { notice: Notice }) {
+  const client = useQueryClient()
+  const open = () => {
+    // Nobody waits for it, and what stays unread can be pressed again.
+    if (!read) markRead(client, at`/notifications/${id}/read`).catch(() => {})
+    if (data.route) openNotice(data.route)
+  }
+  return (
+    <Card onPress={open} style={styles.card}>
+      <View
+        accessibilityLabel={read ? undefined : 'Unread'}
+        style={[styles.dot, read && styles.seen]}
+      />
+      <View style={styles.words}>
+        <Text style={[styles.title, read && styles.readTitle]}>{title}</Text>
+        {body ? <Text style={type.bodyS}>{body}</Text> : null}
+        <Text style={type.caption}>{whenText(createdAt)}</Text>
+      </View>
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: colors.page },
+  content: { padding: space.lg },
+  all: { alignItems: 'flex-end', marginBottom: space.md },
+  card: { flexDirection: 'row', gap: space.md, marginBottom: space.md },
+  dot: { width: 8, height: 8, borderRadius: 4, marginTop: 7, backgroundColor: colors.forest },
+  seen: { backgroundColor: 'transparent' },
+  words: { flex: 1, gap: 2 },
+  title: { ...type.body, fontFamily: font.bold },
+  readTitle: { fontFamily: font.medium },
+})
