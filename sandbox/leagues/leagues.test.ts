@@ -234,3 +234,15 @@ test('one person alone runs a league whose teams do their part', async () => {
   expect(times).toEqual([...times].sort())
   expect(prize?.payouts.reduce((sum, { amount }) => sum + amount, 0)).toBe(0.9 * 3 * FEE)
 })
+
+test('a team in a league stays what it is, until it has left', async () => {
+  const { appOf, join, send } = await openLeague()
+  await join('wolves')
+  const captain = appOf(CAPTAINS.wolves)
+  const path = `/teams/${teamId('wolves')}`
+  await expect(captain('PATCH', path, { format: '7-a-side' })).rejects.toThrow('TEAM_IN_LEAGUE')
+  await expect(captain('DELETE', path)).rejects.toThrow('TEAM_IN_OPEN_LEAGUE')
+  await send('wolves', 'withdraw')
+  await captain('PATCH', path, { format: '7-a-side' })
+  await captain('DELETE', path)
+})
