@@ -52,7 +52,7 @@ export const companyCard = (world: World): Html[] =>
             ${
               walletCents > 0 &&
               html`<button ${calls(`${path}/money-back`)}>
-                Send ${formatKes(walletCents)} back to ${name}
+                Send ${formatKes(walletCents)} back
               </button>`
             }
           </div>

@@ -34,7 +34,7 @@ test('a new company can take money once ZUVO has checked it, and gets it back fr
 
   await press('companies', 'Approve Patel Events Ltd')
   await topUp()
-  await press('companies', 'Send KES 60,000 back to Mwamba Freight')
+  await press('companies', 'Send KES 60,000 back')
   expect(await appOf('approver')('GET', `/companies/${companyId('freight')}`)).toMatchObject({
     walletBalanceCents: 0,
     transactions: [{ type: 'withdrawal', amountCents: -6_000_000 }, { type: 'topup' }],

@@ -28,6 +28,7 @@ export function Field({ label, error, hint, style, children, ...input }: FieldPr
         style={[
           styles.input,
           input.multiline && styles.multiline,
+          input.editable === false && styles.locked,
           error ? styles.wrong : null,
           style,
         ]}
@@ -58,6 +59,7 @@ const styles = StyleSheet.create({
     outlineColor: colors.forestLight,
   },
   multiline: { height: 110, paddingTop: 14, textAlignVertical: 'top' },
+  locked: { color: colors.muted, backgroundColor: colors.page },
   wrong: { borderColor: colors.error },
   hint: { ...type.caption, marginTop: space.xs },
 })

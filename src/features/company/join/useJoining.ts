@@ -2,13 +2,12 @@ import { useQueryClient } from '@tanstack/react-query'
 
 import { useAction } from '@/core/actions/useAction'
 import { api, needReply } from '@/core/api/client'
+import type { MyCompany } from '@/core/api/records/company'
 import { isRefusal } from '@/core/api/refusal'
-import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { openInTabs } from '@/core/nav/openInTabs'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { useSignInWith } from '@/core/session/useSignInWith'
-import { myCompaniesQuery } from '@/entities/company/queries'
 
 export type NewAccount = { phone: string; full_name: string; password: string }
 
@@ -19,8 +18,9 @@ export function useJoining(token: string, companyName: string) {
   const signInWith = useSignInWith()
   const { run, busy, error } = useAction()
 
+  // Not through the cache: that is emptied when somebody signs in.
   const findPlace = async () => {
-    const mine = await readAgain(client, myCompaniesQuery)
+    const mine = await api<MyCompany[]>('GET', '/companies/mine')
     return mine.find(({ status, company }) => status === 'active' && company.name === companyName)
       ?.company.id
   }
