@@ -54,22 +54,27 @@ type Invitee = Pick<
     name: string | null
   }
 
-/** The newest stands first, where whoever has invited them sees it. */
-export function addPlace(world: World, company: Company, { contact, name, ...rights }: Invitee) {
-  const invitation: CompanyInvitation = {
-    ...{ contact, name, at: world.now() },
-    ...{ state: 'queued', token: newId() },
-  }
-  const member: CompanyMember = {
-    ...{ id: newId(), personId: null, planId: null, joinedAt: null, pausedAt: null },
-    ...{ ...rights, invitation },
-  }
+type Invited = CompanyMember & { invitation: CompanyInvitation }
+
+const newPlace = (world: World, { contact, name, ...rights }: Invitee): Invited => ({
+  ...{ id: newId(), personId: null, planId: null, joinedAt: null, pausedAt: null },
+  ...rights,
+  invitation: { contact, name, at: world.now(), state: 'queued', token: newId() },
+})
+
+/** The newest stand first, where whoever has invited them sees it. */
+function addPlaces(company: Company, places: readonly Invited[]) {
   // An invitation that nobody took up in time makes room for the new one.
-  const others = company.members.filter(
-    (one) => one.personId !== null || !one.invitation || !isSame(one.invitation.contact, contact),
-  )
-  company.members = [member, ...others]
-  return invitation
+  const isReplaced = ({ personId, invitation }: CompanyMember) =>
+    personId === null &&
+    places.some((place) => invitation && isSame(invitation.contact, place.invitation.contact))
+  company.members = [...places, ...company.members.filter((one) => !isReplaced(one))]
+}
+
+export function addPlace(world: World, company: Company, invitee: Invitee): CompanyInvitation {
+  const place = newPlace(world, invitee)
+  addPlaces(company, [place])
+  return place.invitation
 }
 
 function write(sandbox: Sandbox, company: Company, invitation: CompanyInvitation) {
@@ -118,19 +123,20 @@ export function invite(
 export function inviteMany({ world }: Sandbox, company: Company, text: string) {
   const { rows, errors } = parseInviteRows(text)
   const problems = errors.map(({ line, reason }) => ({ line, reason: reason as string }))
-  const counts = { invited: 0, alreadyMembers: 0 }
+  const places: Invited[] = []
+  let alreadyMembers = 0
   for (const { line, email, ...invitee } of rows) {
     const contact = { email }
-    if (hasPlace(world, company, contact)) {
-      counts.alreadyMembers++
-    } else if (company.members.length >= COMPANY_MAX_MEMBERS) {
-      problems.push({ line, reason: 'TOO_MANY' })
-    } else {
-      addPlace(world, company, { ...invitee, contact })
-      counts.invited++
-    }
+    if (hasPlace(world, company, contact)) alreadyMembers++
+    else if (company.members.length + places.length < COMPANY_MAX_MEMBERS) {
+      places.push(newPlace(world, { ...invitee, contact }))
+    } else problems.push({ line, reason: 'TOO_MANY' })
   }
-  return { ...counts, problems: problems.sort((one, other) => one.line - other.line) }
+  addPlaces(company, places)
+  return {
+    ...{ invited: places.length, alreadyMembers },
+    problems: problems.sort((one, other) => one.line - other.line),
+  }
 }
 
 export function inviteAgain(sandbox: Sandbox, company: Company, member: CompanyMember) {

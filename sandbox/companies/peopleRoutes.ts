@@ -4,15 +4,21 @@ import { bodyOf, textIn } from '../http'
 import type { Sandbox } from '../sandbox'
 import { invite, inviteAgain, inviteMany } from './inviting'
 import { changeMember, memberIn, rightsIn } from './people'
+import { viewPerson } from './person'
 import { companyFor } from './rights'
 
-/** For its admins: who is in a company, and what each of them may do. */
+/** Who is in a company, what each of them may do there, and has. */
 export const companyPeopleRoutes = (sandbox: Sandbox) => {
   const { world, caller } = sandbox
   const companyOf = (c: Context) =>
     companyFor(world, caller(c), c.req.param('id') ?? '', 'manage').company
 
   return new Hono()
+    .get('/companies/:id/members/:memberId/insights', (c) => {
+      const viewer = caller(c)
+      const { company } = companyFor(world, viewer, c.req.param('id'), 'money')
+      return c.json(viewPerson(world, viewer, company, memberIn(company, c.req.param('memberId'))))
+    })
     .post('/companies/:id/members', async (c) => {
       const body = await bodyOf(c)
       invite(sandbox, companyOf(c), body, rightsIn(body))

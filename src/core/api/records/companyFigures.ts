@@ -95,6 +95,8 @@ export type CompanyPerson = {
   /** Those in force: their own, else the company's. */
   effectiveBookingLimitCents: number | null
   effectiveMonthlyLimitCents: number | null
+  /** What the monthly limit counts: all of the month but what their wellness plan has paid. */
+  spentThisMonthCents?: number
   months: SpendMonth[]
   totals: { bookings90d: number; spent90dCents: number; cancelled90d: number }
   approvals: ApprovalCounts

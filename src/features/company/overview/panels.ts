@@ -1,5 +1,7 @@
 import { Approvals } from '../approvals/Approvals'
 import { Insights } from '../insights/Insights'
+import { People } from '../people/People'
+import { PersonRow } from '../people/PersonRow'
 import { CompanyProfile } from '../profile/CompanyProfile'
 import { Settings } from '../settings/Settings'
 import { Statement } from '../statement/Statement'
@@ -16,6 +18,7 @@ export const PANELS: Partial<Record<PanelKey, CompanyPanel>> = {
   insights: { label: 'Insights', right: 'money', Panel: Insights },
   wellness: { label: 'Wellness', right: 'money', Panel: Wellness },
   approvals: { label: 'Approvals', right: 'money', Panel: Approvals },
+  people: { label: 'People', right: 'manage', Panel: People, Person: PersonRow },
   statement: { label: 'Statement', right: 'money', Panel: Statement },
   profile: { label: 'Profile', right: 'manage', Panel: CompanyProfile },
   settings: { label: 'Settings', right: 'manage', Panel: Settings },

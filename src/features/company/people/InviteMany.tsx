@@ -1,0 +1,93 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+import { StyleSheet, Text } from 'react-native'
+
+import { useChange } from '@/core/actions/useChange'
+import { useSendOnce } from '@/core/actions/useSendOnce'
+import { api, at, needReply } from '@/core/api/client'
+import { readAgain } from '@/core/cache/readAgain'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { Heading } from '@/core/ui/Heading'
+import { Pressable } from '@/core/ui/Pressable'
+import { colors, space, type } from '@/core/ui/theme'
+import { companyQuery } from '@/entities/company/queries'
+
+import type { PanelProps } from '../overview/panel'
+import { arrived, linesLeft, resultText, type SheetResult } from './sheet'
+
+/** Asks everybody on a sheet into the company. */
+export function InviteMany({ company: { id, members = [] } }: PanelProps) {
+  const client = useQueryClient()
+  const sendOnce = useSendOnce()
+  const { change, busy, error } = useChange('company', id)
+  const [isOpen, setOpen] = useState(false)
+  const [text, setText] = useState('')
+  const [result, setResult] = useState<SheetResult>()
+
+  const invite = () => {
+    setResult(undefined)
+    void change(async () => {
+      const answer = await sendOnce<SheetResult, SheetResult>({
+        what: text,
+        send: () =>
+          needReply(api<SheetResult>('POST', at`/companies/${id}/members/bulk`, { text })),
+        find: async () =>
+          arrived(text, members, (await readAgain(client, companyQuery(id))).members ?? []),
+      })
+      if (!answer) return
+      setResult(answer)
+      setText((now) => (now === text ? linesLeft(text, answer) : now))
+    })
+  }
+
+  return (
+    <Card style={styles.card}>
+      <Pressable role="button" aria-expanded={isOpen} repeats onPress={() => setOpen(!isOpen)}>
+        <Heading style={styles.title}>{`Invite many by email ${isOpen ? '▴' : '▾'}`}</Heading>
+      </Pressable>
+      {isOpen ? (
+        <>
+          <Text style={styles.how}>
+            Paste work emails (one per line), or a sheet with columns: email, name, department,
+            role, per_booking_limit, monthly_limit (limits in KES). Up to 500 at a time; invites go
+            out in batches.
+          </Text>
+          <Field
+            label="Emails or sheet"
+            placeholder={'amina@company.example\nbrian@company.example'}
+            multiline
+            autoCapitalize="none"
+            autoCorrect={false}
+            style={styles.sheet}
+            value={text}
+            onChangeText={setText}
+          />
+          <ErrorText>{error}</ErrorText>
+          <Button
+            title="Invite everyone"
+            variant="secondary"
+            loading={busy}
+            disabled={text.trim().length < 5}
+            onPress={invite}
+          />
+          {result ? (
+            <Text aria-live="polite" style={styles.result}>
+              {resultText(result)}
+            </Text>
+          ) : null}
+        </>
+      ) : null}
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  card: { paddingVertical: 0 },
+  title: { paddingVertical: space.lg },
+  how: { ...type.caption, marginBottom: space.md },
+  sheet: { height: 160 },
+  result: { ...type.label, color: colors.success, paddingVertical: space.md },
+})

@@ -1,0 +1,89 @@
+import { useState } from 'react'
+import { StyleSheet } from 'react-native'
+
+import { useChange } from '@/core/actions/useChange'
+import { at } from '@/core/api/client'
+import { formatKes } from '@/core/format'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { Heading } from '@/core/ui/Heading'
+import { space } from '@/core/ui/theme'
+import { showToast } from '@/core/ui/toast'
+import { isContact } from '@/entities/person/contact'
+import { useAddPerson } from '@/entities/person/useAddPerson'
+
+import type { PanelProps } from '../overview/panel'
+import { RightsFields, rightsIn, type Rights } from '../RightsFields'
+
+type Form = Rights & { contact: string }
+const NOBODY: Form = { contact: '', role: 'booker', department: '', perBooking: '', perMonth: '' }
+
+const limitText = (cents: number | null) => (cents === null ? 'No limit' : formatKes(cents))
+
+/** Asks one person into the company, by their work mail or their number. */
+export function InviteOne({ company }: PanelProps) {
+  const { id, defaultBookingLimitCents, defaultMonthlyLimitCents } = company
+  const { change, busy, error } = useChange('company', id)
+  const add = useAddPerson(at`/companies/${id}/members`, 'ALREADY_A_MEMBER')
+  const [typed, setTyped] = useState(NOBODY)
+  const set = (part: Partial<Form>) => setTyped((now) => ({ ...now, ...part }))
+
+  const contact = typed.contact.trim()
+  const isEmail = contact.includes('@')
+  const rights = rightsIn(typed)
+
+  const invite = () => {
+    const given = Object.entries(rights ?? {}).filter(([, value]) => value !== null)
+    const person = {
+      ...(isEmail ? { email: contact } : { phone: contact }),
+      ...Object.fromEntries(given),
+    }
+    void change(
+      () => add(person),
+      () => {
+        // What has been typed since is for the next one, who is often invited as the same.
+        setTyped((now) => (now === typed ? { ...NOBODY, role: now.role } : now))
+        showToast(`Invited ${contact}`)
+      },
+    )
+  }
+
+  return (
+    <Card>
+      <Heading style={styles.title}>Invite someone</Heading>
+      <Field
+        label="Work email or phone"
+        placeholder="amina@company.example or 0712 345 678"
+        hint={
+          isEmail
+            ? 'They get an email with a private join link — new to ZUVO, the link creates their account.'
+            : 'They join with their own ZUVO account (or get a text to sign up).'
+        }
+        keyboardType="email-address"
+        autoCapitalize="none"
+        autoCorrect={false}
+        value={typed.contact}
+        onChangeText={(text) => set({ contact: text })}
+      />
+      <RightsFields
+        rights={typed}
+        onChange={set}
+        departmentLabel="Department (optional)"
+        noBookingLimit={limitText(defaultBookingLimitCents)}
+        noMonthlyLimit={limitText(defaultMonthlyLimitCents)}
+        hasDefaults={defaultBookingLimitCents !== null || defaultMonthlyLimitCents !== null}
+      />
+      <ErrorText>{error}</ErrorText>
+      <Button
+        title="Send invite"
+        loading={busy}
+        disabled={!isContact(contact) || !rights}
+        onPress={invite}
+      />
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({ title: { marginBottom: space.md } })

@@ -1,0 +1,80 @@
+import { StyleSheet, View } from 'react-native'
+
+import type { WellnessPlan } from '@/core/api/records/company'
+import type { CompanyPerson } from '@/core/api/records/companyFigures'
+import { amountText } from '@/core/format'
+import { useChanges } from '@/core/forms/useChanges'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { Choices } from '@/core/ui/Choices'
+import { Heading } from '@/core/ui/Heading'
+import { space } from '@/core/ui/theme'
+
+import { RightsFields, rightsIn, type Rights } from '../RightsFields'
+import type { MemberRights } from '../useMember'
+
+type Form = Rights & { planId: string | null }
+
+const formOf = (person: CompanyPerson): Form => ({
+  role: person.role,
+  department: person.department ?? '',
+  perBooking: amountText(person.bookingLimitCents),
+  perMonth: amountText(person.monthlyLimitCents),
+  planId: person.wellnessPlanId,
+})
+
+type EditPersonProps = {
+  person: CompanyPerson
+  plans: readonly WellnessPlan[]
+  busy: boolean
+  /** `after` comes once it is saved. */
+  onSave: (rights: MemberRights, after: () => void) => void
+}
+
+/** What somebody may do in the company, and spend. */
+export function EditPerson({ person, plans, busy, onSave }: EditPersonProps) {
+  const { changes, change, settle } = useChanges<Form>()
+  const form = { ...formOf(person), ...changes }
+  const rights = rightsIn(form)
+  const hasPlans = plans.length > 0 && person.dependantOfId === null
+  const planName = (id: string | null) => {
+    const plan = plans.find((one) => one.id === id)
+    return plan ? `💚 ${plan.name}` : 'None'
+  }
+  const save = () => {
+    if (!rights) return
+    const plan = hasPlans && { wellness_plan_id: form.planId }
+    onSave({ ...rights, ...plan }, () => settle(changes))
+  }
+
+  return (
+    <Card>
+      <Heading style={styles.title}>Role & limits</Heading>
+      <RightsFields
+        rights={form}
+        onChange={change}
+        departmentLabel="Department"
+        noBookingLimit="Company default"
+        noMonthlyLimit="Company default"
+      />
+      {hasPlans ? (
+        <View style={styles.plans}>
+          <Choices
+            label="Wellness plan"
+            values={[null, ...plans.map(({ id }) => id)]}
+            labelOf={planName}
+            selected={form.planId}
+            onPick={(planId) => change({ planId })}
+            caption="Their dependants follow the same plan."
+          />
+        </View>
+      ) : null}
+      <Button title="Save" loading={busy} disabled={!rights} onPress={save} />
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  title: { marginBottom: space.md },
+  plans: { marginBottom: space.lg },
+})
