@@ -134,7 +134,8 @@ function askForPin(sandbox: Sandbox, request: PaymentRequest, family: Family) {
   const { world } = sandbox
   const { bill, amountCents } = request
   const { id: payerId, phone } = payerOf(world, family)
-  askForMoney(sandbox, {
+  request.failureCode = null
+  const attempt = askForMoney(sandbox, {
     ...{ by: 'mpesa', phone, payerId, amountCents },
     ...{ forId: bill.id, purpose: `family:${bill.purpose}`, text: bill.text },
     spend: () => {
@@ -154,6 +155,7 @@ function askForPin(sandbox: Sandbox, request: PaymentRequest, family: Family) {
     },
     onFail: () => {
       if (request.status === 'paying') request.status = 'waiting'
+      request.failureCode = attempt.failureCode
       tellApps(sandbox, payerId, '/family')
     },
   })

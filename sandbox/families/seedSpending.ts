@@ -73,7 +73,7 @@ export function seedFamilyRequest(sandbox: Sandbox) {
   const deal = KINDS.hours.deal(world, zawadi, {
     listing_id: courtIn(world).id,
     start: new Date(start).toISOString(),
-    end: new Date(start + 2 * HOUR_MS).toISOString(),
+    end: new Date(start + 3 * HOUR_MS).toISOString(),
   })
   const messages = world.sent.length
   payWithFamily(sandbox, billOf(sandbox, addBooking(sandbox, zawadi, deal)), zawadi)

@@ -62,6 +62,7 @@ function viewRequest({ id, from, bill, ...request }: PaymentRequest): FamilyRequ
     ...{ id, member: from, amount_cents: request.amountCents },
     ...{ listing: title, start: iso(startsAt), status: request.status },
     reason: request.reason as FamilyRequest['reason'],
+    failure_code: request.failureCode ?? null,
     expires_at: iso(request.expiresAt),
   }
 }

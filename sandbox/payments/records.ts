@@ -104,6 +104,8 @@ export type PaymentRequest = {
     | 'declined'
     | 'expired'
     | 'failed'
+  /** Of its last payment by M-Pesa. */
+  failureCode?: string | null
   /** Whether the money is there. */
   canPay: () => boolean
   /** Gives "paying" where whoever approved it has to enter their PIN first. */

@@ -21,7 +21,10 @@ type Mood = {
 }
 
 /** What people do with prompts, card pages and requests. */
-export function payersAnswer({ dice, sandbox, weather, note }: Scene, { isCalm, isOver }: Mood) {
+export function payersAnswer(
+  { dice, sandbox, weather, note, walk }: Scene,
+  { isCalm, isOver }: Mood,
+) {
   const { world } = sandbox
   const isLeftAlone = () => !isCalm && dice.chance(0.5)
   act(() => {
@@ -47,6 +50,8 @@ export function payersAnswer({ dice, sandbox, weather, note }: Scene, { isCalm, 
     }
     for (const request of world.requests.values()) {
       if (request.status !== 'waiting' || !request.bill.isOpen() || isLeftAlone()) continue
+      // They decide on their own phone.
+      if (request.payerId === walk.person.id) continue
       const answer = isCalm || dice.chance(0.7) ? 'approved' : 'declined'
       note(`  request, ${formatKes(request.amountCents)}: ${answer}`)
       answerRequest(sandbox, request, answer)

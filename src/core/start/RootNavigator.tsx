@@ -13,6 +13,7 @@ import { setNavigation } from '@/core/nav/openScreens'
 import { headerOptions, withWayHome } from '@/core/nav/TabStack'
 import { useReturnToPhotos } from '@/core/photos/useReturnToPhotos'
 import { useLiveUpdates } from '@/core/realtime/live'
+import { useClosedAccount } from '@/core/realtime/useClosedAccount'
 import { useNotificationTaps } from '@/core/realtime/push'
 import { useAuth } from '@/core/session/AuthProvider'
 import { isSure } from '@/core/ui/dialog'
@@ -34,11 +35,12 @@ async function offerUpdate(version: string) {
 
 /** What goes on for as long as the app runs, whatever screen is open. */
 function useStandingServices(ready: boolean) {
-  const { status, me, refresh } = useAuth()
+  const { status, me, refresh, signOut } = useAuth()
   const signedIn = ready && status === 'signed_in'
   const { id, is_owner, company_money, preferred_language } = me ?? {}
 
   useLiveUpdates(signedIn, refresh)
+  useClosedAccount(signedIn, signOut)
   useNotificationTaps(signedIn, openNotice)
   useReturnToPhotos(signedIn)
 

@@ -1,4 +1,5 @@
 import type { Challenge } from '@/core/api/records/challenge'
+import type { FamilyAccount } from '@/core/api/records/family'
 import type { Team } from '@/core/api/records/team'
 import { seededBookingId } from '@sandbox/bookings/seed'
 import { otherBookingId } from '@sandbox/bookings/seedKinds'
@@ -114,6 +115,27 @@ export const AFTERWARDS: readonly Road[] = [
   cancellation('a cancelled hour that the family paid', 'teen', (id, app) =>
     app('POST', `/family/bookings/${id}/pay`),
   ),
+  {
+    name: 'a child’s hour that a parent approves',
+    as: 'parent',
+    begin: async ({ world, appOf }) => {
+      openToTeens(world.listings.get(PITCH)!)
+      const parent = appOf('parent')
+      const { requests } = await parent<FamilyAccount>('GET', '/family')
+      for (const { id } of requests) await parent('POST', `/family/requests/${id}/decline`)
+      const teen = appOf('teen')
+      const body = { listing_id: PITCH, ...afternoon(world, 1) }
+      const { id } = await teen<{ id: string }>('POST', '/bookings', body)
+      await teen('POST', `/family/bookings/${id}/pay`)
+      return '/family'
+    },
+    presses: [/^Approve$/, /^Pay with /, /^Try again$/, /^OK$/],
+    had: (world) =>
+      [...world.bookings.values()].filter(
+        ({ renterId, listingId: at, status }) =>
+          renterId === personId('teen') && at === PITCH && PAID.includes(status),
+      ).length,
+  },
   owedShare('a share of a teammate’s game', 'striker', async ({ world, person }, team) => {
     const own = team.members.filter(({ name }) => name === person.record.full_name)
     return { ...afternoon(world, 1), split_member_ids: own.map(({ id }) => id) }

@@ -73,6 +73,8 @@ export type FamilyRequest = {
   reason: 'over_month' | 'over_booking' | 'no_card' | 'card_failed'
   /** "waiting", "paying" while a prompt is open, or how it has ended. */
   status: string
+  /** Why its last payment by M-Pesa failed, which can be tried again. */
+  failure_code?: string | null
   expires_at: string
 }
 

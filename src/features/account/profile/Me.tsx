@@ -93,6 +93,16 @@ export function Me() {
           sub="Places, classes and events you’ve ♡’d"
           onPress={() => router.push('/saved')}
         />
+        <NavRow
+          icon="users"
+          title="Family"
+          sub={
+            me.teen
+              ? 'Who pays for your bookings, and what’s left'
+              : 'Pay for your family’s bookings, within limits you set'
+          }
+          onPress={() => router.push('/family')}
+        />
       </Section>
       <HostingRows isOwner={me.is_owner ?? false} asksForQuotes={toQuote > 0} />
       {me.teen ? null : <StartRows me={me} />}

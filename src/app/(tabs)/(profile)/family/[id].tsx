@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { FamilyMember as default } from '@/features/family/relative/FamilyMember'

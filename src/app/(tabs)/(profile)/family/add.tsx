@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { AddAdult as default } from '@/features/family/add/AddAdult'

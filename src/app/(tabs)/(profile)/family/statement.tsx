@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { FamilyStatementScreen as default } from '@/features/family/statement/FamilyStatementScreen'

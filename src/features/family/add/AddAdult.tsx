@@ -1,0 +1,90 @@
+import { useState } from 'react'
+import { Text } from 'react-native'
+
+import { useChange } from '@/core/actions/useChange'
+import { useChanges } from '@/core/forms/useChanges'
+import { safeBack } from '@/core/nav/returnTrips'
+import { BarContent, BarPage } from '@/core/ui/BarPage'
+import { Card } from '@/core/ui/Card'
+import { tell } from '@/core/ui/dialog'
+import { Field } from '@/core/ui/Field'
+import { type } from '@/core/ui/theme'
+import { hasPhone } from '@/entities/person/contact'
+import { useAddPerson } from '@/entities/person/useAddPerson'
+import { FAMILY_RELATIONSHIPS, type FamilyRelationship } from '@/rules'
+
+import { Captioned } from '../Captioned'
+import { limitsBody, missingLimits, type LimitsForm } from '../limits'
+import { LimitsFields } from '../LimitsFields'
+import { ADULT_GROUPS, RELATIONSHIP_LABEL } from '../words'
+import { FormBar } from './FormBar'
+
+const USUAL: LimitsForm = {
+  monthly: '3000',
+  perBooking: '',
+  groups: ['sports', 'parking', 'workspace'],
+  overLimit: 'ask',
+}
+
+/** Offers to pay for an adult, who may not be on ZUVO yet. */
+export function AddAdult() {
+  const [phone, setPhone] = useState('')
+  const [name, setName] = useState('')
+  const [relationship, setRelationship] = useState<FamilyRelationship>('spouse')
+  const { changes, change: setLimits } = useChanges<LimitsForm>()
+  const limits = { ...USUAL, ...changes }
+  const { change, busy, error } = useChange('family')
+  const add = useAddPerson('/family/members', 'FAMILY_ALREADY_ADDED')
+  const missing = hasPhone(phone) ? missingLimits(limits) : 'Type their whole phone number.'
+
+  const invite = () => {
+    let hasAccount = true
+    const person = { phone, name: name.trim() || undefined, relationship, ...limitsBody(limits) }
+    return change(
+      async () => {
+        const reply = (await add(person)) as { has_account?: boolean } | null
+        hasAccount = reply?.has_account ?? true
+      },
+      () => {
+        safeBack('/family')
+        if (hasAccount) return
+        void tell(
+          'Invite saved',
+          'Ask them to sign up for ZUVO with this number — the invite will be waiting.',
+        )
+      },
+    )
+  }
+
+  return (
+    <BarPage>
+      <BarContent>
+        <Text style={type.body}>
+          They book with their own ZUVO account and choose “you pay” when paying. You see every
+          booking and can change the limits or remove them any time.
+        </Text>
+        <Card>
+          <Field
+            label="Their phone number"
+            placeholder="0712 345 678"
+            keyboardType="phone-pad"
+            value={phone}
+            onChangeText={setPhone}
+          />
+          <Field label="Name (optional)" maxLength={60} value={name} onChangeText={setName} />
+          <Captioned
+            caption="WHO ARE THEY?"
+            values={FAMILY_RELATIONSHIPS}
+            labelOf={(value) => RELATIONSHIP_LABEL[value]}
+            selected={relationship}
+            onPick={setRelationship}
+          />
+        </Card>
+        <Card>
+          <LimitsFields value={limits} onChange={setLimits} allowed={ADULT_GROUPS} />
+        </Card>
+      </BarContent>
+      <FormBar title="Send invite" missing={missing} busy={busy} error={error} onSend={invite} />
+    </BarPage>
+  )
+}

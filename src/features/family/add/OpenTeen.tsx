@@ -1,0 +1,63 @@
+import { useState } from 'react'
+import { Text } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api, needReply } from '@/core/api/client'
+import { BarContent, BarPage } from '@/core/ui/BarPage'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { type } from '@/core/ui/theme'
+import { hasPhone } from '@/entities/person/contact'
+
+import { TeenForm } from './TeenForm'
+
+/** Opens an account for somebody’s child: first their phone gets a code, which they read out. */
+export function OpenTeen() {
+  const [phone, setPhone] = useState('')
+  const [sentTo, setSentTo] = useState<string | null>(null)
+  const { run, busy, error } = useAction()
+  const sendCode = () =>
+    run(async () => {
+      const sent = api<{ sent_to: string }>('POST', '/family/teens/code', { phone })
+      setSentTo((await needReply(sent)).sent_to)
+    })
+
+  const start = (
+    <>
+      <Text style={type.body}>
+        For children aged 13–17 with their own phone. They can book sport at places that welcome
+        under-18s without an adult — you pay. No chat, community wall, teams or public profile.
+      </Text>
+      <Card>
+        <Field
+          label="Your child’s phone number"
+          placeholder="0712 345 678"
+          keyboardType="phone-pad"
+          editable={sentTo === null}
+          value={phone}
+          onChangeText={setPhone}
+        />
+        {sentTo === null ? (
+          <Button
+            title="Send a code to their phone"
+            loading={busy}
+            disabled={!hasPhone(phone)}
+            onPress={() => void sendCode()}
+          />
+        ) : null}
+        <ErrorText>{error}</ErrorText>
+      </Card>
+    </>
+  )
+  return sentTo === null ? (
+    <BarPage>
+      <BarContent>{start}</BarContent>
+    </BarPage>
+  ) : (
+    <TeenForm phone={phone} sentTo={sentTo}>
+      {start}
+    </TeenForm>
+  )
+}

@@ -1,0 +1,118 @@
+import { useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
+import { Text } from 'react-native'
+
+import { useChange } from '@/core/actions/useChange'
+import { useSendOnce } from '@/core/actions/useSendOnce'
+import { api, at } from '@/core/api/client'
+import type { FamilyCard, FamilyRequest } from '@/core/api/records/family'
+import { readAgain } from '@/core/cache/readAgain'
+import { formatKes, formatTime, whenText } from '@/core/format'
+import { ask, tell } from '@/core/ui/dialog'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Notice } from '@/core/ui/Notice'
+import { type } from '@/core/ui/theme'
+import { PAYMENT_FAILURE } from '@/entities/payment/attempt'
+
+import { familyQuery } from '../queries'
+import { REASON_LABEL } from '../words'
+import { AnswerButtons, type Answer } from './AnswerButtons'
+import { cardName } from './cardName'
+
+type Method = 'card' | 'mpesa'
+
+/** How the payer wants to pay for it, if they do. */
+async function chooseMethod(request: FamilyRequest, card: FamilyCard | null) {
+  const { member, listing, amount_cents } = request
+  const fee = card ? ' (+ card fee by card)' : ''
+  const answer = await ask<Method | 'cancel'>({
+    title: `Pay ${formatKes(amount_cents)}?`,
+    message: `${member ?? 'They'} · ${listing ?? 'a booking'}${fee}`,
+    buttons: [
+      ...(card ? [{ key: 'card', label: `Pay with ${cardName(card)}` } as const] : []),
+      { key: 'mpesa', label: 'Pay with M-Pesa' },
+      { key: 'cancel', label: 'Cancel', style: 'cancel' },
+    ],
+  })
+  return answer === 'cancel' ? null : answer
+}
+
+type RequestCardProps = { request: FamilyRequest; card: FamilyCard | null }
+
+/** A booking that waits for the payer. */
+export function RequestCard({ request, card }: RequestCardProps) {
+  const { id, status, member, amount_cents, listing, start, reason, expires_at } = request
+  const client = useQueryClient()
+  const { change, busy, error } = useChange('family')
+  const sendOnce = useSendOnce()
+  const [pressed, setPressed] = useState<Answer>()
+
+  /** What has become of an answer that the server may have had. */
+  const findDecided = async () => {
+    const { requests } = await readAgain(client, familyQuery)
+    const now = requests.find((one) => one.id === id)
+    return now?.status === 'waiting' ? false : { isPaying: now?.status === 'paying' }
+  }
+  const approve = async () => {
+    const method = await chooseMethod(request, card)
+    if (!method) return
+    setPressed('yes')
+    let isAsked = method === 'mpesa'
+    await change(
+      async () => {
+        const found = await sendOnce({
+          what: { id, method },
+          send: () => api<null>('POST', at`/family/requests/${id}/approve`, { method }),
+          find: findDecided,
+        })
+        if (found) isAsked &&= found.isPaying
+      },
+      () => {
+        if (!isAsked) return
+        void tell(
+          'Check your phone',
+          'Enter your M-Pesa PIN. The booking is confirmed as soon as it’s paid.',
+        )
+      },
+    )
+  }
+  const decline = () => {
+    setPressed('no')
+    void change(() =>
+      sendOnce({
+        what: { id },
+        send: () => api<null>('POST', at`/family/requests/${id}/decline`),
+        find: findDecided,
+      }),
+    )
+  }
+
+  const what = [listing, start && whenText(start)].filter(Boolean).join(' · ')
+  const failure = status === 'waiting' && request.failure_code
+  return (
+    <Notice
+      tone="amber"
+      title={`${member ?? 'Someone'} asks you to pay ${formatKes(amount_cents)}`}
+      text={`${what} — ${REASON_LABEL[reason]}.`}
+    >
+      <Text style={type.bodyS}>
+        {status === 'paying'
+          ? 'Waiting for your M-Pesa payment…'
+          : `Decide by ${formatTime(expires_at)}, or the slot is released.`}
+      </Text>
+      {failure ? (
+        <ErrorText>
+          {`${PAYMENT_FAILURE[failure]?.title ?? 'Payment didn’t go through'}. You can approve it again.`}
+        </ErrorText>
+      ) : null}
+      {status === 'waiting' ? (
+        <AnswerButtons
+          yes="Approve"
+          busy={busy && pressed}
+          error={error}
+          onAnswer={(answer) => (answer === 'yes' ? void approve() : decline())}
+        />
+      ) : null}
+    </Notice>
+  )
+}

@@ -1,0 +1,55 @@
+import { useQuery } from '@tanstack/react-query'
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { FamilyActivityItem } from '@/core/api/records/family'
+import { formatDate, formatKes, joined } from '@/core/format'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { colors, space, type } from '@/core/ui/theme'
+
+import { activityQuery } from '../queries'
+import { backCents } from '../words'
+
+const MARKS: Partial<Record<string, string>> = { ticket: '🎟️ ', pass: '🎫 ' }
+const CALLED_OFF = ['cancelled_renter', 'cancelled_owner', 'cancelled', 'refunded']
+
+/** What somebody has booked on the person, if anything. */
+export function Activity({ id }: { id: string }) {
+  const { data } = useQuery(activityQuery(id))
+  if (!data?.items.length) return null
+  return (
+    <View style={styles.part}>
+      <Caption>WHAT THEY BOOKED ON YOU</Caption>
+      {data.items.map((item) => (
+        <ItemCard key={`${item.kind} ${item.id}`} item={item} />
+      ))}
+    </View>
+  )
+}
+
+function ItemCard({ item }: { item: FamilyActivityItem }) {
+  const { kind, title, when, amount_cents, shares_back_cents, paid_at, status } = item
+  const back = backCents(item)
+  const shares = shares_back_cents ? ' (incl. teammates’ shares)' : ''
+  return (
+    <Card style={styles.item}>
+      <Text style={type.title}>{`${MARKS[kind] ?? ''}${title}`}</Text>
+      <Text style={type.bodyS}>
+        {joined(
+          formatDate(when),
+          formatKes(amount_cents),
+          back !== 0 && `${formatKes(back)} back${shares}`,
+        )}
+      </Text>
+      <Text style={[type.caption, CALLED_OFF.includes(status) && styles.off]}>
+        {`Paid ${formatDate(paid_at)} · ${status.replaceAll('_', ' ')}`}
+      </Text>
+    </Card>
+  )
+}
+
+const styles = StyleSheet.create({
+  part: { gap: space.sm },
+  item: { gap: space.xs },
+  off: { color: colors.warning },
+})

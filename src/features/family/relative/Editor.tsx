@@ -1,0 +1,81 @@
+import { StyleSheet, Text } from 'react-native'
+
+import { useChange } from '@/core/actions/useChange'
+import { api, at } from '@/core/api/client'
+import type { FamilyMembership } from '@/core/api/records/family'
+import { formatKes } from '@/core/format'
+import { useChanges } from '@/core/forms/useChanges'
+import { safeBack } from '@/core/nav/returnTrips'
+import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Missing } from '@/core/ui/Missing'
+import { space, type } from '@/core/ui/theme'
+
+import { limitsBody, limitsOf, missingLimits, type LimitsForm } from '../limits'
+import { LimitsFields } from '../LimitsFields'
+import { ADULT_GROUPS } from '../words'
+
+const introOf = ({ status, kind, spent_this_month_cents }: FamilyMembership) =>
+  [
+    status === 'invited'
+      ? 'Invited — waiting for them to accept.'
+      : `${formatKes(spent_this_month_cents)} spent this month.`,
+    kind === 'teen' && 'Teen account: sport at places that welcome under-18s only.',
+  ]
+    .filter(Boolean)
+    .join(' ')
+
+/** Changes what somebody may spend, and stops it for a while. */
+export function Editor({ member }: { member: FamilyMembership }) {
+  const { id, status, kind } = member
+  const path = at`/family/members/${id}`
+  const { changes, change: edit } = useChanges<LimitsForm>()
+  const limits = { ...limitsOf(member), ...changes }
+  const saving = useChange('family')
+  const pausing = useChange('family')
+  const missing = missingLimits(limits)
+
+  const save = () =>
+    saving.change(
+      () => api('PATCH', path, limitsBody(limits)),
+      () => safeBack('/family'),
+    )
+  const isPaused = status === 'paused'
+  const pause = () =>
+    pausing.change(() => api('PATCH', path, { status: isPaused ? 'active' : 'paused' }))
+
+  return (
+    <>
+      <Text style={type.body}>{introOf(member)}</Text>
+      {status === 'invited' ? null : (
+        <>
+          <ErrorText>{pausing.error}</ErrorText>
+          <Button
+            title={isPaused ? 'Resume' : 'Pause for now'}
+            variant={isPaused ? 'primary' : 'secondary'}
+            loading={pausing.busy}
+            onPress={() => void pause()}
+          />
+        </>
+      )}
+      <Card style={styles.card}>
+        <LimitsFields
+          value={limits}
+          onChange={edit}
+          allowed={kind === 'teen' ? ['sports'] : ADULT_GROUPS}
+        />
+        <ErrorText>{saving.error}</ErrorText>
+        <Missing>{missing}</Missing>
+        <Button
+          title="Save"
+          loading={saving.busy}
+          disabled={missing !== null}
+          onPress={() => void save()}
+        />
+      </Card>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({ card: { gap: space.lg } })
