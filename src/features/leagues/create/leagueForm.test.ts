@@ -1,4 +1,5 @@
 import { tuesdayAt } from '@sandbox/testClient'
+import { asRead } from '@test/asRead'
 
 import {
   feeHint,
@@ -28,7 +29,7 @@ test.each<[Partial<LeagueForm>, string, string]>([
   [{ fee: '0' }, 'Free to enter.', 'If full: 1st KES 0 · 2nd KES 0 · 3rd KES 0'],
 ])('what %o means is told to the cent', (part, hint, prizes) => {
   expect(feeHint(form(part))).toBe(hint)
-  expect(prizesIfFull(form(part))).toBe(prizes)
+  expect(asRead(prizesIfFull(form(part)))).toBe(prizes)
 })
 
 test('prizes follow the number of teams until they are chosen', () => {
