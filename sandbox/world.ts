@@ -32,6 +32,9 @@ export type Person = {
   /** Wrong passwords in a row, and until when that keeps them out. */
   wrongTries: number
   lockedUntil: number
+  /** They still lead to them, and nobody else can have one. */
+  formerHandles: string[]
+  handleChangedAt?: number
   /** The account is closed: its tokens are good for nothing, and others may have its number. */
   closedAt?: number
   referralCode: string

@@ -5,6 +5,7 @@ import { dateId } from '../activities/named'
 import { seededBookingId } from '../bookings/seed'
 import { idOf } from '../ids'
 import { diceFor } from '../listings/dice'
+import { handleAtStart } from '../people/handles'
 import { regularId } from '../people/hosts'
 import { personId } from '../people/seed'
 import { linesOf, whenAwake } from '../script'
@@ -106,7 +107,9 @@ const SEEDS: readonly Seed[] = [
 
 /** What people have written to each other before the sandbox starts. */
 export function seedThreads(world: World): Thread[] {
-  const ids = new Map([...world.people.values()].map(({ id, record }) => [record.handle, id]))
+  const ids = new Map(
+    [...world.people.values()].map((person) => [handleAtStart(person), person.id]),
+  )
   const idOfHandle = (handle: string) => {
     const id = ids.get(handle)
     if (!id) throw new Error(`nobody is @${handle}`)

@@ -8,6 +8,7 @@ import type {
 import { extractMentions } from '@/rules'
 
 import { iso } from '../http'
+import { handlesOf } from '../people/called'
 import type { Person, World } from '../world'
 import type { StoredMessage, Thread } from './records'
 import { peopleIn, subjectOf } from './subjects'
@@ -65,7 +66,7 @@ const shortened = (text: string, most = SNIPPET) => {
 
 /** Messages as everybody in the conversation reads them. */
 export function messagesFor(world: World, thread: Thread) {
-  const handles = new Set(peopleIn(world, thread).map(({ record }) => record.handle))
+  const handles = new Set(peopleIn(world, thread).flatMap(handlesOf))
   const subject = subjectOf(world, thread)
   const sender = (id: string | null) => {
     const person = world.people.get(id ?? '')

@@ -3,9 +3,10 @@ import { Hono, type Context } from 'hono'
 import { normalizeUserHandle } from '@/rules'
 
 import { bodyOf, textIn } from '../http'
+import { isFreeFor } from '../people/called'
 import type { Sandbox } from '../sandbox'
 import { answerInvitation, claimInvitation, readInvitation, signUpByInvitation } from './joining'
-import { changeProfile, isFreeFor, openCompany } from './opening'
+import { changeProfile, openCompany } from './opening'
 import { companyFor } from './rights'
 import { companiesOf } from './view'
 

@@ -1,9 +1,6 @@
 import {
   COMPANY_BIO_MAX,
   COMPANY_NAME_MAX,
-  DAY_MS,
-  detectLeakage,
-  HANDLE_CHANGE_COOLDOWN_DAYS,
   isKraPin,
   normalizeEmail,
   normalizeUserHandle,
@@ -13,7 +10,8 @@ import {
 import { textIfAny, textIn, type Body } from '../http'
 import { needCheckedId } from '../identity/checks'
 import { newId } from '../ids'
-import { holderOf } from '../people/called'
+import { refuseHandle } from '../people/called'
+import { refuseContactDetails } from '../people/ownRecord'
 import { refuse } from '../refusal'
 import type { Person, World } from '../world'
 import type { Company } from './records'
@@ -63,26 +61,13 @@ export function openCompany(world: World, founder: Person, body: Body): Company 
 
 // The public page
 
-/** Whether the company can be called so: nobody else is, or ever was. */
-export function isFreeFor(world: World, company: Company, handle: string) {
-  const holder = holderOf(world, handle)
-  return !holder || holder.id === company.id
-}
-
-function refuseHandle(world: World, company: Company, handle: string) {
-  if (!isFreeFor(world, company, handle)) refuse(409, 'HANDLE_TAKEN')
-  const freeAt = (company.handleChangedAt ?? -Infinity) + HANDLE_CHANGE_COOLDOWN_DAYS * DAY_MS
-  if (world.now() < freeAt) refuse(409, 'HANDLE_CHANGED_RECENTLY')
-}
-
 const textOrNull = (body: Body, field: string) =>
   body[field] === null ? null : textIn(body, field)
 
 export function changeProfile(world: World, company: Company, body: Body) {
   const bio = textOrNull(body, 'bio')
   if (bio && bio.length > COMPANY_BIO_MAX) refuse(400, 'VALIDATION_FAILED', { field: 'bio' })
-  const tellsContact = bio !== null && (/\S@\S/.test(bio) || detectLeakage(bio).level !== 'none')
-  if (tellsContact) refuse(400, 'BIO_CONTACT_DETAILS')
+  if (bio) refuseContactDetails(bio)
   const typed = textOrNull(body, 'website')
   const website = typed && (normalizeWebsite(typed) ?? refuse(400, 'WEBSITE_INVALID'))
 

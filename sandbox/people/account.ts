@@ -12,6 +12,7 @@ export const newAccount = (
   wrongTries: 0,
   lockedUntil: 0,
   referralCode: referralCodeFrom(Buffer.from(given.id.replaceAll('-', ''), 'hex')),
+  formerHandles: [],
   invitedBy: null,
   credit: [],
   ...given,

@@ -3,6 +3,7 @@ import { authRoutes } from './authRoutes'
 import { avatarRoutes } from './avatarRoutes'
 import { connectionRoutes } from './connectionRoutes'
 import { creditRoutes } from './creditRoutes'
+import { emailPages } from './emailLinks'
 import { profileRoutes } from './profileRoutes'
 import { relationRoutes } from './relationRoutes'
 import { userRoutes } from './routes'
@@ -17,4 +18,5 @@ export const people: Area = {
     profileRoutes,
     creditRoutes,
   ],
+  pages: [emailPages],
 }

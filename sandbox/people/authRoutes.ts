@@ -6,8 +6,9 @@ import { bodyOf, textIn, type Body } from '../http'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person } from '../world'
+import { mailLink } from './emailLinks'
 import { rightCode, sendCodes } from './oneTimeCodes'
-import { findPerson, releaseEmail, withEmail, withPhone } from './people'
+import { findPerson, refuseTakenEmail, releaseEmail, withEmail, withPhone } from './people'
 import { addPerson, applicantIn, emailIn, passwordIn, phoneIn } from './signUp'
 
 /** "a•••@example.com" */
@@ -121,9 +122,10 @@ const passwordRoutes = ({ world, tokenOf }: Sandbox) =>
       if (person.email === null && !body.email) refuse(400, 'EMAIL_REQUIRED')
       const email = person.email ?? emailIn(body)
       const password = passwordIn(body, { phone: person.phone, email })
-      if (person.email === null) releaseEmail(world, email)
+      if (person.email === null) refuseTakenEmail(world, email)
       code.used = true
       Object.assign(person, { email, password, wrongTries: 0, lockedUntil: 0 })
+      mailLink(world, person)
       return c.json({ firebase_custom_token: tokenOf(person) })
     })
 

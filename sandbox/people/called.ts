@@ -1,4 +1,7 @@
+import { DAY_MS, HANDLE_CHANGE_COOLDOWN_DAYS } from '@/rules'
+
 import { isPublic } from '../companies/public'
+import { refuse } from '../refusal'
 import { findsTeam } from '../teams/rights'
 import { teamCalled, teamWith } from '../teams/teams'
 import type { Person, World } from '../world'
@@ -7,8 +10,14 @@ import type { Person, World } from '../world'
 
 type Holder = { kind: 'user' | 'team' | 'company'; id: string }
 
+/** All that lead to somebody, the one they go by first. */
+export const handlesOf = ({ record, formerHandles }: Person): string[] => [
+  ...(record.handle ? [record.handle] : []),
+  ...formerHandles,
+]
+
 export const personCalled = (world: World, handle: string): Person | undefined =>
-  [...world.people.values()].find(({ record }) => record.handle === handle.toLowerCase())
+  [...world.people.values()].find((person) => handlesOf(person).includes(handle.toLowerCase()))
 
 export const companyCalled = (world: World, handle: string) =>
   [...world.companies.values()].find(
@@ -24,6 +33,23 @@ export function holderOf(world: World, handle: string): Holder | undefined {
   if (company) return { kind: 'company', id: company.id }
   const person = personCalled(world, handle)
   return person && { kind: 'user', id: person.id }
+}
+
+/** Nobody else is called so, or ever was. */
+export function isFreeFor(world: World, { id }: { id: string }, handle: string) {
+  const holder = holderOf(world, handle)
+  return !holder || holder.id === id
+}
+
+/** Whether somebody, or a company, can be called so now. */
+export function refuseHandle(
+  world: World,
+  whose: { id: string; handleChangedAt?: number },
+  handle: string,
+) {
+  if (!isFreeFor(world, whose, handle)) refuse(409, 'HANDLE_TAKEN')
+  const freeAt = (whose.handleChangedAt ?? -Infinity) + HANDLE_CHANGE_COOLDOWN_DAYS * DAY_MS
+  if (world.now() < freeAt) refuse(409, 'HANDLE_CHANGED_RECENTLY')
 }
 
 /** The team or company that somebody finds by a handle. */

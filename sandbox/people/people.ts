@@ -18,8 +18,14 @@ export const ownRecord = ({ id, phone, email, record }: Person): CurrentUser => 
 export const withPhone = (world: World, phone: string) =>
   everybody(world).find((person) => person.phone === phone)
 
-export const withEmail = (world: World, email: string) =>
-  everybody(world).find((person) => person.email === email)
+const holdersOf = (world: World, email: string) =>
+  everybody(world).filter((person) => person.email === email)
+
+/** Whoever has confirmed the address, else whoever gave it first. */
+export const withEmail = (world: World, email: string): Person | undefined => {
+  const holders = holdersOf(world, email)
+  return holders.find(({ record }) => record.email_verified) ?? holders[0]
+}
 
 export function findPerson(world: World, identifier: string): Person | undefined {
   const parsed = parseIdentifier(identifier)
@@ -33,9 +39,12 @@ export function personIn(world: World, body: Body, field = 'person'): Person {
   return world.people.get(named) ?? findPerson(world, named) ?? refuse(404, 'NOT_FOUND')
 }
 
-/** Someone who has proven an address takes it over from an account that never confirmed it. */
-export function releaseEmail(world: World, email: string) {
-  const holder = withEmail(world, email)
-  if (holder?.record.email_verified) refuse(409, 'EMAIL_TAKEN')
-  if (holder) holder.email = null
+export function refuseTakenEmail(world: World, email: string) {
+  if (withEmail(world, email)?.record.email_verified) refuse(409, 'EMAIL_TAKEN')
+}
+
+/** Someone who has proven an address takes it over from accounts that never confirmed it. */
+export function releaseEmail(world: World, email: string, to?: Person) {
+  refuseTakenEmail(world, email)
+  for (const holder of holdersOf(world, email)) if (holder !== to) holder.email = null
 }

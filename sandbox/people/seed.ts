@@ -1,4 +1,4 @@
-import { bandForScore, DAY_MS, loyaltyTierFor } from '@/rules'
+import { bandForScore, DAY_MS, LEGAL_VERSION, loyaltyTierFor } from '@/rules'
 
 import { idOf } from '../ids'
 import type { Person } from '../world'
@@ -37,8 +37,8 @@ const common = {
   wallet_balance_cents: 0,
   zuvo_score: 520,
   completed_bookings: 2,
-  legal_version: '2026-01',
-  terms_version: '2026-01',
+  legal_version: LEGAL_VERSION,
+  terms_version: LEGAL_VERSION,
 } as const satisfies Partial<Person['record']>
 
 const RENTERS = [
@@ -63,7 +63,7 @@ const RENTERS = [
   },
   {
     role: 'latecomer',
-    about: 'owes overtime for a court',
+    about: 'owes overtime for a court; hasn’t accepted the new terms',
     phone: '+254733000222',
     email: 'kevin@example.com',
     record: {
@@ -71,6 +71,7 @@ const RENTERS = [
       full_name: 'Kevin Mutua',
       handle: 'kevo_m',
       bio: 'Free after six.',
+      terms_version: '2025-03-01',
       area: 'South B',
     },
   },

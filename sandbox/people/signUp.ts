@@ -14,6 +14,7 @@ import { refuse } from '../refusal'
 import type { Person, World } from '../world'
 import { newAccount } from './account'
 import { holderOf } from './called'
+import { mailLink } from './emailLinks'
 import { withEmail, withPhone } from './people'
 
 function freeHandle(world: World, name: string) {
@@ -56,6 +57,7 @@ export function addPerson(
     },
   })
   world.people.set(person.id, person)
+  mailLink(world, person)
   return person
 }
 

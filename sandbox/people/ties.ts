@@ -4,6 +4,7 @@ import { publicCompanies } from '../companies/public'
 import { diceFor } from '../listings/dice'
 import { seedTeams } from '../teams/seed'
 import type { World } from '../world'
+import { handleAtStart } from './handles'
 import type { Follow, Followable } from './relations'
 import { canSignIn, personId } from './seed'
 
@@ -51,9 +52,11 @@ const pairsIn = (table: string) =>
 /** Everybody with a handle, but for Daniel and those under 18. */
 function followablesOf(world: World) {
   const known = new Map<string, Followable>()
-  for (const { id, record } of world.people.values()) {
+  for (const person of world.people.values()) {
+    const { id, record } = person
+    const handle = handleAtStart(person)
     const isLeftOut = record.teen || id === personId('newcomer')
-    if (record.handle && !isLeftOut) known.set(record.handle, { kind: 'user', id })
+    if (handle && !isLeftOut) known.set(handle, { kind: 'user', id })
   }
   // As they were at the start: since then, one may have hidden itself or taken another handle.
   for (const { id, handle, visibility } of seedTeams(world)) {

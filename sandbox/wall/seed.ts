@@ -5,6 +5,7 @@ import { idOf } from '../ids'
 import { diceFor } from '../listings/dice'
 import { listingId } from '../listings/place'
 import { pathsBelow } from '../listings/pictures/paths'
+import { handleAtStart } from '../people/handles'
 import { canSignIn } from '../people/seed'
 import { pickupId } from '../pickups/seed'
 import { linesOf, whenAwake, type ScriptLine } from '../script'
@@ -34,8 +35,9 @@ export const newPost = (post: Pick<StoredPost, 'id' | 'at' | 'authorId' | 'conte
 /** Who speaks under a handle: a person, or a team by its captain. */
 function speakersOf(world: World) {
   const speakers = new Map<string, Pick<StoredPost, 'authorId' | 'teamId'>>()
-  for (const { id, record } of world.people.values()) {
-    if (record.handle) speakers.set(record.handle, { authorId: id, teamId: null })
+  for (const person of world.people.values()) {
+    const handle = handleAtStart(person)
+    if (handle) speakers.set(handle, { authorId: person.id, teamId: null })
   }
   for (const { id, handle, members } of findableTeams(world)) {
     const authorId = members.find(({ role }) => role === 'captain')?.personId

@@ -2,21 +2,27 @@ import type { Suggestions } from '@/core/api/records/suggestion'
 import { BAND_LABEL } from '@/rules'
 
 import { publicCompanies } from '../companies/public'
+import { holderOf } from '../people/called'
 import { peopleSeenBy } from '../people/sight'
 import { findableTeams } from '../teams/teams'
 import type { Person, World } from '../world'
 
 const MOST = 8
 
-/** Those whose handle, or a word of whose name, begins with the text. */
-function fitting<Named extends { name: string; handle: string }>(all: Named[], text: string) {
+type Named = { id: string; name: string; handle: string }
+
+/** Those whose handle, or a word of whose name, begins with the text; and whom it led to before. */
+function fitting<One extends Named>(world: World, all: One[], text: string) {
   const wanted = text.trim().replace(/^@/, '').toLowerCase()
   if (wanted === '') return []
+  const holder = holderOf(world, wanted)
   return all
-    .filter(({ name, handle }) =>
-      [handle, ...name.toLowerCase().split(/\s+/), name.toLowerCase()].some((word) =>
-        word.startsWith(wanted),
-      ),
+    .filter(
+      ({ id, name, handle }) =>
+        id === holder?.id ||
+        [handle, ...name.toLowerCase().split(/\s+/), name.toLowerCase()].some((word) =>
+          word.startsWith(wanted),
+        ),
     )
     .slice(0, MOST)
 }
@@ -49,8 +55,8 @@ export function suggest(world: World, me: Person, wanted: Wanted): Suggestions {
     handle,
   }))
   return {
-    users: kind === 'team' ? [] : fitting(people, text),
-    teams: kind === 'user' ? [] : fitting(teams, text),
-    companies: kind === 'all' ? fitting(companies, text) : [],
+    users: kind === 'team' ? [] : fitting(world, people, text),
+    teams: kind === 'user' ? [] : fitting(world, teams, text),
+    companies: kind === 'all' ? fitting(world, companies, text) : [],
   }
 }

@@ -15,6 +15,7 @@ import { jpegSize } from '../hosting/jpegSize'
 import { choiceIn, textIfAny, textIn, type Body } from '../http'
 import { newId } from '../ids'
 import { sendNotice } from '../notifications/push'
+import { handlesOf } from '../people/called'
 import { relationTo } from '../people/relations'
 import { seesPerson } from '../people/sight'
 import { pickupWith } from '../pickups/pickups'
@@ -108,7 +109,7 @@ function tellThem(sandbox: Sandbox, author: Person, post: StoredPost) {
   const handles = extractMentions(post.content)
   const name = author.record.full_name ?? 'Somebody'
   for (const person of world.people.values()) {
-    const isNamed = handles.includes(person.record.handle ?? '')
+    const isNamed = handlesOf(person).some((handle) => handles.includes(handle))
     if (person.id === author.id || !(isNamed || person.id === answered)) continue
     if (!seesPerson(world, author, person)) continue
     if (relationTo(world, person.id, author.id) === 'mute') continue

@@ -89,7 +89,7 @@ export function useLiveUpdates(enabled: boolean, readMe: () => Promise<void>) {
       },
       'live:notification': (event?: { route?: string }) => {
         refreshByRoute(client, event?.route)
-        if (event?.route?.startsWith('/kyc')) readMeAgain()
+        if (/^\/(kyc|me)\b/.test(event?.route ?? '')) readMeAgain()
       },
       'live:wallet': () => {
         void refresh(client, 'wallet')
