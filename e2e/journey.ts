@@ -117,6 +117,17 @@ export async function signIn(phone: Page, role: Role) {
   await press(phone, 'Sign in')
 }
 
+/** Signs in Grace, whose account has no password yet. */
+export async function signInFirst(phone: Page, sandbox: ServedSandbox) {
+  await signIn(phone, 'returning')
+  await press(phone, 'Send code')
+  await see(phone, /^Code sent to/)
+  await fill(phone, 'Code', await sandbox.codeFor(personWith('returning').phone))
+  await fill(phone, 'New password', 'mlima2kenya')
+  await fill(phone, 'Your email', 'grace@example.com')
+  await press(phone, 'Save password & sign in')
+}
+
 export async function openProfile(phone: Page) {
   await seeTabs(phone)
   await phone.getByRole('tab', { name: 'Profile' }).click()

@@ -2,8 +2,17 @@ import type { Page } from 'playwright-core'
 
 import { personWith } from '@sandbox/people/seed'
 
-import { fill, press, pressRow, see, seeHeading, seeTabs, signIn, type Journey } from '../journey'
-import type { ServedSandbox } from '../sandbox'
+import {
+  fill,
+  press,
+  pressRow,
+  see,
+  seeHeading,
+  seeTabs,
+  signIn,
+  signInFirst,
+  type Journey,
+} from '../journey'
 
 const TEAM = 'South B Five'
 
@@ -16,17 +25,6 @@ async function invite(phone: Page, whom: string, name: string) {
   await fill(phone, 'Phone number or @handle', whom)
   await press(phone, 'Send invite')
   await see(phone, `✓ ${name} · Player`)
-}
-
-/** Somebody whose account has no password yet. */
-async function signInFirst(phone: Page, sandbox: ServedSandbox) {
-  await signIn(phone, 'returning')
-  await press(phone, 'Send code')
-  await see(phone, /^Code sent to/)
-  await fill(phone, 'Code', await sandbox.codeFor(personWith('returning').phone))
-  await fill(phone, 'New password', 'mlima2kenya')
-  await fill(phone, 'Your email', 'grace@example.com')
-  await press(phone, 'Save password & sign in')
 }
 
 /** Takes up Kevin's invitation, above the wall. */

@@ -8,7 +8,6 @@ import { teamId } from '@sandbox/teams/seed'
 import { openSandbox, time, tuesdayAt } from '@sandbox/testClient'
 import {
   act,
-  cleanup,
   fireEvent,
   loseAnswers,
   loseConnection,
@@ -36,8 +35,6 @@ beforeEach(() => jest.useFakeTimers({ now: tuesdayAt('10:00') }))
 
 /** On a Tuesday at ten. */
 async function open(address: string, as: Role, sandbox = openSandbox()) {
-  // Whoever had the phone before has put it away.
-  cleanup()
   const { app } = await openApp(address, { routes, sandbox, as })
   const mine = () => sandbox.appOf(as)<MyPickups>('GET', '/pickup/mine')
   return { app, sandbox, mine }
@@ -125,13 +122,26 @@ test('two taps take a player in; the last place leaves the others out', async ()
   await see('NEEDS PLAYERS · FULL')
   await see('No pending requests.')
   expect(screen.queryByText('Close this post')).toBeNull()
+})
 
-  await open(address, 'returning', sandbox)
-  await see('✅ You’re in!')
-  await see('You’re in Mpaka Rovers’s squad as a guest. This week.')
-  await see('💳 Bring KES 200 — paid at the pitch.')
-  await open(address, 'latecomer', sandbox)
-  await see('Not this time')
+test.each<[Role, string[]]>([
+  [
+    'returning',
+    [
+      '✅ You’re in!',
+      'You’re in Mpaka Rovers’s squad as a guest. This week.',
+      '💳 Bring KES 200 — paid at the pitch.',
+    ],
+  ],
+  ['latecomer', ['Not this time', 'There are other games looking for players.']],
+  ['keeper', ['This post is full.']],
+])('once the last place is taken, %s reads what that means for them', async (role, texts) => {
+  const { sandbox, id, address } = await openRequests()
+  const victor = sandbox.appOf('captain')
+  const { applications = [] } = await victor<PickupPost>('GET', address)
+  await victor('POST', `/pickup/${id}/applications/${applications[0]?.id}/accept`)
+  await open(address, role, sandbox)
+  for (const text of texts) await see(text)
 })
 
 test('a request goes out once, and can be taken back', async () => {
@@ -149,25 +159,47 @@ test('a request goes out once, and can be taken back', async () => {
   await see('Or join a team')
 })
 
-test('a captain invites a player, and reads who has joined', async () => {
+/** Grace looks for a team. */
+async function openWish() {
   const sandbox = openSandbox()
   const wish = { type: 'player_seeking_team', sport: 'football', when_needed: 'flexible' }
   const grace = sandbox.appOf('returning')
   const { id } = await grace<PickupPost>('POST', '/pickup', { ...wish, positions: [] })
-  await open(`/pickup/${id}`, 'keeper', sandbox)
-  await see('Only a captain or vice-captain of a football team can invite this player.')
-  await open(`/pickup/${id}`, 'captain', sandbox)
+  return { sandbox, grace, address: `/pickup/${id}` }
+}
+
+test('a captain invites a player', async () => {
+  const { sandbox, address } = await openWish()
+  await open(address, 'captain', sandbox)
   await press('Invite to Mpaka Rovers')
   await see('⏳ Waiting for the player')
+})
 
-  await open(`/pickup/${id}`, 'returning', sandbox)
+test('a captain whose invitation was accepted reads who has joined', async () => {
+  const { sandbox, grace, address } = await openWish()
+  await sandbox.appOf('captain')('POST', `${address}/apply`, { team_id: ROVERS })
+  const { applications = [] } = await grace<PickupPost>('GET', address)
+  await grace('POST', `${address}/applications/${applications[0]?.id}/accept`)
+  await open(address, 'captain', sandbox)
+  await see('✅ Grace Moraa is in!')
+  await see('Grace Moraa has joined Mpaka Rovers’s squad as a guest.')
+})
+
+test('only captains invite a player', async () => {
+  const { sandbox, address } = await openWish()
+  await open(address, 'keeper', sandbox)
+  await see('Only a captain or vice-captain of a football team can invite this player.')
+})
+
+test('a player picks a team that wants them', async () => {
+  const { sandbox, address } = await openWish()
+  await sandbox.appOf('captain')('POST', `${address}/apply`, { team_id: ROVERS })
+  await open(address, 'returning', sandbox)
   await see('Teams that want you · 1')
-  await press('Accept Mpaka Rovers')
+  await press('Accept')
   await see('Play for Mpaka Rovers?')
   await agree()
   await button('Open Mpaka Rovers')
-  await open(`/pickup/${id}`, 'captain', sandbox)
-  await see('✅ Grace Moraa is in!')
 })
 
 test('the hub counts what waits', async () => {

@@ -1,5 +1,6 @@
 import type { Challenge } from '@/core/api/records/challenge'
 import type { FamilyAccount } from '@/core/api/records/family'
+import type { PickupPost } from '@/core/api/records/pickup'
 import type { Team } from '@/core/api/records/team'
 import { seededBookingId } from '@sandbox/bookings/seed'
 import { otherBookingId } from '@sandbox/bookings/seedKinds'
@@ -9,6 +10,7 @@ import { placeOf } from '@sandbox/families/families'
 import { listingId } from '@sandbox/listings/place'
 import { personId, type Role } from '@sandbox/people/seed'
 import { teamId } from '@sandbox/teams/seed'
+import { sharesOf } from '@sandbox/teams/shares'
 import { openToTeens } from '@sandbox/testClient'
 import type { World } from '@sandbox/world'
 
@@ -81,6 +83,35 @@ const owedShare = (
       .filter(({ by, payerId }) => by === 'mpesa' && payerId === id).length,
 })
 
+/** What somebody owes for a game that they were taken into from outside. */
+const guestFee: Road = {
+  name: 'a place in another team’s game',
+  as: 'latecomer',
+  begin: async ({ appOf, personOf, world }) => {
+    personOf('captain').record.wallet_balance_cents = 900_000
+    const [captain, player] = [appOf('captain'), appOf('latecomer')]
+    const team = { team_id: teamId('rovers') }
+    const hour = { listing_id: PITCH, ...team, ...afternoon(world, 1) }
+    const { id: booking_id } = await captain<{ id: string }>('POST', '/bookings', hour)
+    await captain('POST', `/payments/bookings/${booking_id}/wallet`)
+    const wanted = { players_needed: 1, positions: [], when_needed: 'this_week' }
+    const game = { type: 'team_seeking_players', ...team, booking_id, ...wanted }
+    const { id } = await captain<PickupPost>('POST', '/pickup', {
+      ...game,
+      fee_per_player_cents: 20_000,
+    })
+    await player('POST', `/pickup/${id}/apply`, {})
+    const { applications = [] } = await captain<PickupPost>('GET', `/pickup/${id}`)
+    await captain('POST', `/pickup/${id}/applications/${applications[0]?.id}/accept`)
+    return '/teams'
+  },
+  presses: [/^Pay KES [\d,]+ with M-Pesa$/, /^Try again$/],
+  had: (world, { id }) =>
+    [...world.bookings.values()]
+      .flatMap((booking) => sharesOf(world, booking))
+      .filter(({ of, payment }) => of === 'guest' && payment?.payerId === id).length,
+}
+
 const payFromWallet: Pay = (id, app) => app('POST', `/payments/bookings/${id}/wallet`)
 
 export const AFTERWARDS: readonly Road[] = [
@@ -145,6 +176,7 @@ export const AFTERWARDS: readonly Road[] = [
     const { agreedStart: start, agreedEnd: end } = challenge
     return { start, end, challenge_id: CHALLENGE }
   }),
+  guestFee,
   {
     name: 'a quote for a wedding',
     as: 'keeper',
