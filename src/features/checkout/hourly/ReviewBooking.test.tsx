@@ -306,6 +306,7 @@ describe('a company', () => {
     // A second court is free at the same time.
     sandbox.world.listings.get(PITCH)!.capacity = 2
     const company = sandbox.world.companies.get(companyId('freight'))!
+    company.feeBackBps = 0
     const before = company.walletCents
     const { theirs } = await review({ as: 'approver', sandbox })
     await press('🏢 Mwamba Freight')
