@@ -14,5 +14,7 @@ export function kept<State>(make: (world: World) => State) {
   }
   /** Undefined while nobody has asked: what is due can wait until then. */
   read.ifMade = (world: World) => world.kept.get(make) as State | undefined
+  /** Begins with something else than what is made. */
+  read.begin = (world: World, state: State) => void world.kept.set(make, state)
   return read
 }

@@ -1,6 +1,8 @@
 import type { Booking } from '@/core/api/records/booking'
 import { eatDateOf, type FamilyGroup } from '@/rules'
 
+import { isThere } from './companies/before/isThere'
+import { companyId } from './companies/seed'
 import { placeOf } from './families/families'
 import { relative } from './families/seed'
 import { idOf } from './ids'
@@ -145,6 +147,13 @@ export const payForToo = (world: World, role: Role, groups: FamilyGroup[]) =>
 
 /** Wanjiku's terms for Zawadi. */
 export const termsOfTeen = (world: World) => placeOf(world, personId('teen'))!.relative
+
+/** Mwamba Freight on its first day: Faith and Samuel alone, and nothing booked yet. */
+export function beforeAllBookings(world: World) {
+  Object.assign(isThere(world), { halfYear: true, requests: true })
+  const freight = world.companies.get(companyId('freight'))
+  if (freight) freight.members = freight.members.slice(0, 2)
+}
 
 /** The manager runs Brian's places for him: these, or all of them. */
 export const addManager = (world: World, listingIds: string[] = []) =>

@@ -4,6 +4,8 @@ import type { CreditGrant } from '@/rules'
 import { seedTicketMoney } from './activities/seedTickets'
 import type { StoredBooking } from './bookings/records'
 import { seedBookings } from './bookings/seed'
+import { bookOnInvoice } from './companies/before/invoice'
+import { seedColleagues } from './companies/colleagues'
 import type { Company } from './companies/records'
 import { seedCompanies, seedJobs } from './companies/seed'
 import type { Family } from './families/records'
@@ -184,7 +186,12 @@ export const UNDISTURBED: Readonly<Controls> = {
 export function createWorld(deviceNow: () => number): World {
   const controls = { ...UNDISTURBED }
   const now = () => deviceNow() + controls.clockOffsetMs
-  const people = [...seedPeople(now()), ...seedHostsAndRegulars(now()), ...seedNeighbours(now())]
+  const people = [
+    ...seedPeople(now()),
+    ...seedHostsAndRegulars(now()),
+    ...seedNeighbours(now()),
+    ...seedColleagues(now()),
+  ]
   const places = seedPlaces(now())
   const world: World = {
     now,
@@ -215,5 +222,6 @@ export function createWorld(deviceNow: () => number): World {
   seedBookings(world)
   seedTicketMoney(world)
   seedFamilySpending(world)
+  bookOnInvoice(world)
   return world
 }

@@ -4,10 +4,14 @@ import type { Booking } from '@/core/api/records/booking'
 import { bookingRef } from '@/rules'
 
 import { newId } from '../ids'
+import { kept } from '../kept'
 import type { Person, World } from '../world'
 import type { Deal } from './kinds/kind'
 import { COURSES } from './kinds/kinds'
 import type { StoredBooking } from './records'
+
+/** The number of a world’s first booking: where one stands in for the past, its own begin elsewhere. */
+export const firstNumberOf = kept(() => 1)
 
 /** A booking that is held for its renter, on the terms of the deal. */
 export function newBooking(
@@ -25,7 +29,10 @@ export function newBooking(
     ownerId: listing.ownerId,
     listingId: listing.id,
     listing: { title: listing.title, category: listing.category },
-    bookingRef: bookingRef(new Date(now).getUTCFullYear(), world.bookings.size + 1),
+    bookingRef: bookingRef(
+      new Date(now).getUTCFullYear(),
+      firstNumberOf(world) + world.bookings.size,
+    ),
     startDatetime: start.toISOString(),
     endDatetime: end.toISOString(),
     createdAt: new Date(now).toISOString(),

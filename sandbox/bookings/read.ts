@@ -7,6 +7,7 @@ import { refuse } from '../refusal'
 import { opponentsPartOf } from '../challenges/pitch'
 import { playsIn, teamWith } from '../teams/teams'
 import type { Person, World } from '../world'
+import { apartOf } from './before/apart'
 import { bookedBefore } from './before/weeks'
 import { companyInvoiceOf } from './companyInvoice'
 import type { StoredBooking } from './records'
@@ -14,7 +15,7 @@ import { reportableUntil } from './release'
 import { keepsOthersOut } from './slots'
 
 export const bookingWith = (world: World, id: string): StoredBooking | undefined =>
-  world.bookings.get(id) ?? bookedBefore(world, id)
+  world.bookings.get(id) ?? apartOf(world).get(id) ?? bookedBefore(world, id)
 
 /** The booking, for somebody with this right. Who may not open it doesn't learn that it exists. */
 export function bookingFor(world: World, person: Person, id: string, right: Right): StoredBooking {

@@ -5,7 +5,7 @@ import type { BookingQuote } from '@/core/api/records/quote'
 import { companyFeeDiscount, DAY_MS, HOUR_MS, kes } from '@/rules'
 
 import { takenByBlocks } from '../hosting/schedule'
-import { dayAfter, openSandbox, time, tuesdayAt } from '../testClient'
+import { beforeAllBookings, dayAfter, openSandbox, time, tuesdayAt } from '../testClient'
 import { companyId } from './seed'
 
 async function openBooking(hourlyKes: number) {
@@ -197,6 +197,7 @@ test('what the wallet lacks goes on the invoice where a place takes that, and th
 
 test('a month adds up, and a refund comes off the month of its payment', async () => {
   const company = await openBooking(800)
+  beforeAllBookings(company.world)
   const admin = company.appOf('approver')
   await company.pay('freight')
   const { id } = await company.booking()

@@ -8,13 +8,14 @@ import type {
 } from '@/core/api/records/companyFigures'
 import { DAY_MS, eatDateOf, HOUR_MS, kes, MINUTE_MS } from '@/rules'
 
-import { appWith, openSandbox, tuesdayAt } from '../testClient'
+import { appWith, beforeAllBookings, openSandbox, tuesdayAt } from '../testClient'
 import { companyId } from './seed'
 
 /** Faith books with her companies, whose money Samuel looks after. */
 function openCompany(key: 'freight' | 'studio', startAt?: number) {
   const sandbox = openSandbox(startAt)
   const { world } = sandbox
+  beforeAllBookings(world)
   const path = `/companies/${companyId(key)}`
   const company = world.companies.get(companyId(key))!
   const desk = sandbox.addPlace('desk', {

@@ -35,10 +35,10 @@ test('a new company can take money once ZUVO has checked it, and gets it back fr
   await press('companies', 'Approve Patel Events Ltd')
   await topUp()
   await press('companies', 'Send KES 60,000 back')
-  expect(await appOf('approver')('GET', `/companies/${companyId('freight')}`)).toMatchObject({
-    walletBalanceCents: 0,
-    transactions: [{ type: 'withdrawal', amountCents: -6_000_000 }, { type: 'topup' }],
-  })
+  const path = `/companies/${companyId('freight')}`
+  const { walletBalanceCents, transactions } = await appOf('approver')<CompanyAccount>('GET', path)
+  expect(walletBalanceCents).toBe(0)
+  expect(transactions?.[0]).toMatchObject({ type: 'withdrawal', amountCents: -6_000_000 })
 })
 
 test('a handle is the company’s own, and an earlier one still leads to it', async () => {

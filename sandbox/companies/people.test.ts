@@ -3,7 +3,7 @@ import type { CompanyAccount, MyCompany } from '@/core/api/records/company'
 import { COMPANY_INVITE_TTL_DAYS, DAY_MS, kes, MINUTE_MS } from '@/rules'
 
 import type { Role } from '../people/seed'
-import { openSandbox, time } from '../testClient'
+import { beforeAllBookings, openSandbox, time } from '../testClient'
 import { companyId } from './seed'
 
 const FREIGHT = `/companies/${companyId('freight')}`
@@ -11,6 +11,7 @@ const MEMBERS = `${FREIGHT}/members`
 
 function openCompany() {
   const sandbox = openSandbox()
+  beforeAllBookings(sandbox.world)
   const admin = sandbox.appOf('approver')
   const company = sandbox.world.companies.get(companyId('freight'))!
   return {
@@ -83,7 +84,8 @@ test('whoever is removed leaves with their relatives, and nothing waits for appr
 
   await admin('PATCH', `${MEMBERS}/${member.id}`, { remove: true })
   expect(company.members).toEqual([placeOf('approver')])
-  expect([...world.requests.values()].map(({ status }) => status)).toEqual(['expired'])
+  const asking = [...world.requests.values()].filter(({ companyId: id }) => id === company.id)
+  expect(asking.map(({ status }) => status)).toEqual(['expired'])
   expect(await app<Booking>('GET', `/bookings/${id}`)).toMatchObject({ status: 'payment_failed' })
   await expect(app('GET', FREIGHT)).rejects.toThrow('COMPANY_NOT_FOUND')
 })

@@ -3,9 +3,11 @@ import { COMPANY_FEE_DISCOUNT_BPS, DAY_MS, kes } from '@/rules'
 import { idOf } from '../ids'
 import { personId, type Role } from '../people/seed'
 import type { World } from '../world'
+import { colleaguesIn, PLANS } from './colleagues'
 import type { Company, CompanyMember } from './records'
 
-export const companyId = (key: 'freight' | 'studio') => idOf(`company:${key}`)
+export const companyId = (key: 'freight' | 'studio' | 'charter' | 'pictures') =>
+  idOf(`company:${key}`)
 
 const member = (
   company: string,
@@ -73,7 +75,13 @@ export const newCompany = (
 
 const MOVE = idOf('plan:studio:move')
 
-/** One that keeps its people short, and one that lets them ask and keeps them fit. */
+/** What is in Mwamba Freight’s wallet whenever accounts has filled it up. */
+export const FREIGHT_FLOAT_CENTS = kes(60_000)
+
+/**
+ * One that keeps its people short, one that lets them ask and keeps them fit, one that books on
+ * invoice, and one that ZUVO is still to check.
+ */
 export const seedCompanies = (now: number): Company[] => [
   newCompany({
     id: companyId('freight'),
@@ -84,13 +92,27 @@ export const seedCompanies = (now: number): Company[] => [
     since: new Date(now - 400 * DAY_MS).toISOString(),
     bio: 'Lorries and drivers between Mombasa and Kampala.',
     billingEmail: 'accounts@example.com',
-    walletCents: kes(60_000),
-    transactions: [topUp('freight', now, kes(60_000))],
+    walletCents: FREIGHT_FLOAT_CENTS,
     bookingLimitCents: kes(1000),
     monthlyLimitCents: kes(10_000),
+    plans: [
+      {
+        ...{ id: PLANS.office, name: 'Upper Hill' },
+        allowances: { fitness: kes(2500), sport: kes(1800), classes: kes(2000) },
+      },
+      {
+        ...{ id: PLANS.road, name: 'On the road' },
+        allowances: { fitness: kes(3000), recovery: kes(2500) },
+      },
+    ],
+    plansSince: now - 50 * DAY_MS,
+    dependantsMax: 2,
     members: [
-      member('freight', 'booker', { role: 'booker' }),
-      member('freight', 'approver', { role: 'admin', bookingLimitCents: kes(50_000) }),
+      member('freight', 'booker', { role: 'booker', department: 'Front desk' }),
+      member('freight', 'approver', {
+        ...{ role: 'admin', department: 'Operations', bookingLimitCents: kes(50_000) },
+      }),
+      ...colleaguesIn(now),
     ],
   }),
   newCompany({
@@ -114,5 +136,25 @@ export const seedCompanies = (now: number): Company[] => [
       member('studio', 'booker', { role: 'booker', planId: MOVE }),
       member('studio', 'approver', { role: 'finance' }),
     ],
+  }),
+  newCompany({
+    id: companyId('charter'),
+    name: 'Omondi Air',
+    ref: 'CO-61F2A9',
+    status: 'active',
+    since: new Date(now - 90 * DAY_MS).toISOString(),
+    billingEmail: 'accounts@example.com',
+    creditLimitCents: kes(40_000),
+    members: [member('charter', 'pilot', { role: 'admin' })],
+  }),
+  newCompany({
+    id: companyId('pictures'),
+    name: 'Musyoka Pictures',
+    ref: 'CO-9C27D4',
+    since: new Date(now - DAY_MS).toISOString(),
+    kraPin: 'P051234567X',
+    address: 'Kindaruma Road, Nairobi',
+    billingEmail: 'musyoka@example.com',
+    members: [member('pictures', 'photographer', { role: 'admin' })],
   }),
 ]

@@ -11,7 +11,7 @@ const WAYS_IN = [
 
 /** What a place keeps to itself at the start. */
 export const insideOf = (
-  { id, stay }: Pick<Listing, 'id' | 'stay'>,
+  { id, stay, category }: Pick<Listing, 'id' | 'stay' | 'category'>,
   createdAt: number,
 ): StoredListing['inside'] => ({
   createdAt,
@@ -19,7 +19,8 @@ export const insideOf = (
   offers: [],
   doorCodeVersion: 1,
   dayPassLimit: null,
-  acceptsInvoice: false,
+  // Whoever lets meeting rooms knows how companies pay.
+  acceptsInvoice: category === 'workspace_meeting_room',
   invoiceMaxCents: null,
   calendars: [],
   google: null,

@@ -30,6 +30,10 @@ const ledgerOf = kept((): Entry[] => [])
 
 export const noteSpending = (world: World, entry: Entry) => void ledgerOf(world).push(entry)
 
+/** The same of a time before all that it knows. */
+export const noteEarlier = (world: World, entries: readonly Entry[]) =>
+  void ledgerOf(world).unshift(...entries)
+
 /** The rest will cost the payer as much less, by a host's rate, as the first part did. */
 const promised = ({ payment, laterCents }: Entry) =>
   ((laterCents?.() ?? 0) * (payment.amountCents - (payment.discountCents ?? 0))) /
@@ -48,7 +52,9 @@ export const costOf = (entry: Entry) => leftOf(entry.payment) + Math.round(promi
  * What was spent for somebody since the first of the month, less what went back. What is paid in two
  * parts counts whole from the first one on.
  */
-export const spentThisMonth = (world: World, counts: (entry: Entry) => boolean): number =>
-  ledgerOf(world)
-    .filter((entry) => spentAt(entry) >= familyMonthStart(world.now()) && counts(entry))
+export function spentThisMonth(world: World, counts: (entry: Entry) => boolean): number {
+  const from = familyMonthStart(world.now())
+  return ledgerOf(world)
+    .filter((entry) => spentAt(entry) >= from && counts(entry))
     .reduce((sum, entry) => sum + costOf(entry), 0)
+}

@@ -58,34 +58,52 @@ kip_rhino     | Rotich Kipchumba   | Ngong Road   | bald   | Captain, Ngong Road
 
 export const neighbourId = (handle: string) => idOf(`person:${handle}`)
 
-/** They have accounts, but no password to sign in with. */
+type Neighbour = Pick<Person['record'], 'full_name' | 'handle' | 'area' | 'bio'> & {
+  id: string
+  phone: string
+  /** How they look on their photo; empty without one. */
+  looks?: string
+  /** Of their photo. */
+  key: string
+}
+
+/** Somebody with an account, but no password to sign in with. How long they are here follows from `nth`. */
+export function newNeighbour(
+  now: number,
+  nth: number,
+  { id, phone, looks, key, ...told }: Neighbour,
+): Person {
+  const score = 560 + ((nth * 67) % 340)
+  const bookings = nth % 9
+  return newAccount({
+    ...{ id, phone },
+    record: {
+      ...told,
+      avatar_url: looks ? facePath(looks, key) : null,
+      phone_verified: true,
+      email_verified: false,
+      kyc_status: nth % 3 === 0 ? 'none' : 'verified',
+      licence_status: 'none',
+      interests: [],
+      wallet_balance_cents: 0,
+      loyalty_tier: loyaltyTierFor(bookings),
+      score_band: bandForScore(score),
+      zuvo_score: score,
+      completed_bookings: bookings,
+      member_since: new Date(now - (60 + 23 * nth) * DAY_MS).toISOString(),
+      legal_version: LEGAL_VERSION,
+      terms_version: LEGAL_VERSION,
+    },
+  })
+}
+
 export const seedNeighbours = (now: number): Person[] =>
   NEIGHBOURS.trim()
     .split('\n')
-    .map((line, index) => {
-      const [handle = '', name, area, looks, bio] = line.split('|').map((cell) => cell.trim())
-      const score = 560 + ((index * 67) % 340)
-      const bookings = index % 9
-      return newAccount({
-        id: neighbourId(handle),
-        phone: `+2547010008${String(index).padStart(2, '0')}`,
-        record: {
-          full_name: name,
-          ...{ handle, area, bio },
-          avatar_url: looks ? facePath(looks, handle) : null,
-          phone_verified: true,
-          email_verified: false,
-          kyc_status: index % 3 === 0 ? 'none' : 'verified',
-          licence_status: 'none',
-          interests: [],
-          wallet_balance_cents: 0,
-          loyalty_tier: loyaltyTierFor(bookings),
-          score_band: bandForScore(score),
-          zuvo_score: score,
-          completed_bookings: bookings,
-          member_since: new Date(now - (60 + 23 * index) * DAY_MS).toISOString(),
-          legal_version: LEGAL_VERSION,
-          terms_version: LEGAL_VERSION,
-        },
+    .map((line, nth) => {
+      const [handle = '', name = '', area, looks, bio] = line.split('|').map((cell) => cell.trim())
+      return newNeighbour(now, nth, {
+        ...{ id: neighbourId(handle), phone: `+2547010008${String(nth).padStart(2, '0')}` },
+        ...{ key: handle, handle, full_name: name, area, looks, bio },
       })
     })

@@ -250,7 +250,7 @@ const HOSTS = [
   },
   {
     role: 'pilot',
-    about: 'planes and helicopters; a flight waits for a quote',
+    about: 'planes and helicopters; a flight waits for a quote. His company owes an invoice',
     phone: '+254720000004',
     email: 'dennis@example.com',
     record: {
@@ -263,7 +263,7 @@ const HOSTS = [
   },
   {
     role: 'photographer',
-    about: 'takes photos, also at people’s homes',
+    about: 'takes photos, also at people’s homes; ZUVO is checking his company',
     phone: '+254720000005',
     email: 'musyoka@example.com',
     record: {
@@ -340,7 +340,7 @@ const OFFICES = [
   },
   {
     role: 'approver',
-    about: 'is asked by text to approve what she books above that',
+    about: 'runs Mwamba Freight with its forty people; two wait for his approval',
     phone: '+254767000555',
     email: 'samuel@example.com',
     record: {

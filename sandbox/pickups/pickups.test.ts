@@ -76,7 +76,7 @@ test('a squad without a free place takes nobody in', async () => {
   const { appOf, call, seen, decide, world } = openGames()
   const id = await call()
   await appOf('returning')('POST', `/pickup/${id}/apply`, {})
-  const others = [...world.people.values()].slice(-40)
+  const others = [...world.people.values()].filter(({ record }) => record.handle).slice(-40)
   for (const { record } of others) {
     const invited = { handle: record.handle, role: 'player' }
     await appOf('captain')('POST', `/teams/${ROVERS}/invites`, invited).catch(() => {})

@@ -1,6 +1,6 @@
 import { approvalsOf } from '@sandbox/companies/approvals'
 import { companyId } from '@sandbox/companies/seed'
-import { openSandbox, time } from '@sandbox/testClient'
+import { beforeAllBookings, openSandbox, time } from '@sandbox/testClient'
 import { loseAnswers, openApp, screen } from '@test/openApp'
 import { press, see } from '@test/person'
 import type { Booking } from '@/core/api/records/booking'
@@ -12,6 +12,7 @@ const FREIGHT = companyId('freight')
 /** Faith has asked for more than her limit, and Samuel looks at it. */
 async function openRequest() {
   const sandbox = openSandbox()
+  beforeAllBookings(sandbox.world)
   const company = sandbox.world.companies.get(FREIGHT)!
   const faith = sandbox.appOf('booker')
   const { id } = await faith<Booking>('POST', '/bookings', time('16:00', '17:00'))

@@ -26,8 +26,10 @@ test('a company is opened once, although the first answer got lost', async () =>
   useSandbox(sandbox)
   await press('Open company account')
   await see('The company')
-  const opened = [...sandbox.world.companies.values()].filter(({ status }) => status === 'pending')
-  expect(opened).toMatchObject([{ name: 'Patel Events Ltd', kraPin: 'P051234567X' }])
+  const opened = [...sandbox.world.companies.values()].filter(({ name }) => /Patel/.test(name))
+  expect(opened).toMatchObject([
+    { name: 'Patel Events Ltd', kraPin: 'P051234567X', status: 'pending' },
+  ])
 })
 
 test('without a checked ID people are led to the check', async () => {

@@ -1,6 +1,7 @@
 import { kes } from '@/rules'
 import { companyId } from '@sandbox/companies/seed'
 import { personId } from '@sandbox/people/seed'
+import { beforeAllBookings } from '@sandbox/testClient'
 import {
   act,
   createSandbox,
@@ -20,6 +21,7 @@ const FREIGHT = companyId('freight')
 
 async function openPeople() {
   const sandbox = createSandbox()
+  beforeAllBookings(sandbox.world)
   const company = sandbox.world.companies.get(FREIGHT)!
   const routes = { 'company/[id]': Company, 'company/index': standIn('My companies') }
   await openApp(`/company/${FREIGHT}`, { routes, sandbox, as: 'approver' })
@@ -106,7 +108,7 @@ test('nobody invited: all stays in the field, and the first problems are told', 
 test('a row tells what holds for somebody, and why they can’t be taken out', async () => {
   const { company } = await openPeople()
   const faith = company.members.find((member) => member.personId === personId('booker'))!
-  await see('Booker · KES 1,000 a booking · KES 10,000 a month')
+  await see('Booker · Front desk · KES 1,000 a booking · KES 10,000 a month')
   expect(screen.queryByRole('button', { name: 'Pause Samuel Kiptoo' })).toBeNull()
   await pressTwice('Pause', 'Faith Achieng')
   await see('Faith Achieng · ⏸ paused ›')

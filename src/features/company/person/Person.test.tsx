@@ -2,6 +2,7 @@ import { kes } from '@/rules'
 import { companyId } from '@sandbox/companies/seed'
 import { noteSpending } from '@sandbox/payments/ledger'
 import { personId, type Role } from '@sandbox/people/seed'
+import { beforeAllBookings } from '@sandbox/testClient'
 import { createSandbox, fireEvent, loseAnswers, openApp, screen } from '@test/openApp'
 import { button, press, see, standIn } from '@test/person'
 
@@ -13,6 +14,7 @@ async function openFaith(
   { manage = true, as = 'approver' as Role } = {},
 ) {
   const sandbox = createSandbox()
+  beforeAllBookings(sandbox.world)
   const company = sandbox.world.companies.get(companyId(key))!
   const member = company.members.find((one) => one.personId === personId('booker'))!
   const spend = (amountKes: number, fromPlan: boolean) =>

@@ -2,6 +2,7 @@ import type { CompanyAccount } from '@/core/api/records/company'
 import { kes } from '@/rules'
 import { companyId } from '@sandbox/companies/seed'
 import { answerPrompt } from '@sandbox/payments/payers'
+import { beforeAllBookings } from '@sandbox/testClient'
 import {
   createSandbox,
   fireEvent,
@@ -19,6 +20,7 @@ const FREIGHT = companyId('freight')
 
 async function openWallet(changes: Partial<CompanyAccount> = {}) {
   const sandbox = createSandbox()
+  beforeAllBookings(sandbox.world)
   sandbox.world.controls.promptsWait = true
   const company = sandbox.world.companies.get(FREIGHT)!
   Object.assign(company, changes)

@@ -1,0 +1,44 @@
+import { addDays, DAY_MS, eatDateOf } from '@/rules'
+
+import { createHub } from '../../hub'
+import type { Sandbox } from '../../sandbox'
+import type { Person } from '../../world'
+import { colleagueId } from '../colleagues'
+import { budgetOf } from '../budget'
+import { approversIn, membershipIn } from '../rights'
+import { companyId } from '../seed'
+import { askToPay, HABITS } from './habits'
+import { isThere } from './isThere'
+
+const WAIT = [
+  { name: 'Dan Ouma', books: 'room', inDays: 1 },
+  { name: 'Fredrick Wekesa', books: 'lorry', inDays: 2 },
+] as const
+
+/**
+ * Two wait for approval from the start: made when somebody first looks who decides, since nobody has
+ * more than two hours for that.
+ */
+export function askFirst(sandbox: Sandbox, viewer: Person) {
+  const { world } = sandbox
+  const company = world.companies.get(companyId('freight'))
+  if (!company || isThere(world).requests) return
+  if (!approversIn(world, company, '').includes(viewer)) return
+  isThere(world).requests = true
+  const messages = world.sent.length
+  // Whoever was asked has long heard of it.
+  const quiet = { ...sandbox, hub: createHub(() => undefined) }
+  for (const { name, books, inDays } of WAIT) {
+    const person = world.people.get(colleagueId(name))
+    const { hold, notes } = HABITS[books]
+    const date = addDays(eatDateOf(world.now() + DAY_MS), inDays)
+    const bill = person && hold(quiet, person, date)
+    if (!bill) continue
+    // Whoever has raised the limits since has nothing to approve.
+    const { bookingLimitCents } = budgetOf(world, membershipIn(world, person, company.id))
+    const isOver = bill.dueCents() > (bookingLimitCents ?? Infinity)
+    if (isOver) askToPay(quiet, company, person, bill, notes[0])
+    else bill.forOthers?.wait(null)
+  }
+  world.sent.length = messages
+}
