@@ -20,7 +20,7 @@ const STATUS: Record<PaymentRequest['status'], CompanyApprovalStatus> = {
   expired: 'expired',
   failed: 'failed',
 }
-const MOST = 50
+const MOST = 30
 
 /** What a request says to both sides. */
 export const viewRequest = ({ id, status, reason, amountCents, decisionNote }: PaymentRequest) => ({

@@ -133,7 +133,7 @@ export function ownUse(world: World, membership: Membership): MyCompanyUse {
     },
     byKind: kindsOf(world, entries),
     requests: requestsTo(world, company, member.personId ?? '')
-      .slice(0, 10)
+      .slice(0, 5)
       .map(ownRequest),
     recent: recentOf(world, entries, { isOwn: true }),
   }

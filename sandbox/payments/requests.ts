@@ -43,7 +43,8 @@ export function requestBehind(world: World, secret: string) {
 }
 
 /** Where the app shows what waits for a decision. */
-const placeOf = ({ companyId }: PaymentRequest) => (companyId ? `/company/${companyId}` : '/family')
+const placeOf = ({ companyId }: PaymentRequest) =>
+  companyId ? `/company/${companyId}?tab=approvals` : '/family'
 
 type Ask = Omit<
   PaymentRequest,

@@ -2,7 +2,7 @@ import { approvalsOf } from '@sandbox/companies/approvals'
 import { companyId } from '@sandbox/companies/seed'
 import { beforeAllBookings, openSandbox, time } from '@sandbox/testClient'
 import { loseAnswers, openApp, screen } from '@test/openApp'
-import { press, see } from '@test/person'
+import { button, press, see } from '@test/person'
 import type { Booking } from '@/core/api/records/booking'
 
 import { Company } from '../overview/Company'
@@ -19,10 +19,11 @@ async function openRequest() {
   const ask = { company_id: FREIGHT, request_approval: true, note: 'Team lunch' }
   await faith('POST', `/bookings/${id}/pay-company`, ask)
   const open = async () => {
-    await openApp(`/company/${FREIGHT}`, {
+    const push = sandbox.world.sent.findLast(({ kind }) => kind === 'push')
+    await openApp(push?.route ?? '', {
       ...{ routes: { 'company/[id]': Company }, sandbox, as: 'approver' },
     })
-    await press('Approvals (1)')
+    await button('Approvals (1)')
   }
   const status = () =>
     approvalsOf(sandbox.world, company, sandbox.personOf('approver')).map((one) => one.status)

@@ -1,5 +1,5 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
-import { Stack, useLocalSearchParams } from 'expo-router'
+import { router, Stack, useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
@@ -36,7 +36,7 @@ export function Company() {
           <Page
             company={account}
             mine={mine}
-            opensAt={tab === 'profile' ? 'profile' : 'wallet'}
+            tab={PANEL_KEYS.find((key) => key === tab)}
             onRefresh={() => refresh(client, 'company', id)}
           />
         )}
@@ -45,16 +45,22 @@ export function Company() {
   )
 }
 
+const PANEL_KEYS = Object.keys(PANELS) as PanelKey[]
+
 type PageProps = {
   company: CompanyAccount
   mine?: MyCompany
-  opensAt: PanelKey
+  /** The wallet, unless the address names another. */
+  tab?: PanelKey
   onRefresh: () => Promise<unknown>
 }
 
-function Page({ company, mine, opensAt, onRefresh }: PageProps) {
-  const [selected, select] = useState<PanelKey>(opensAt)
-  const keys = (Object.keys(PANELS) as PanelKey[]).filter((key) =>
+function Page({ company, mine, tab, onRefresh }: PageProps) {
+  // What somebody has come for stands above what they may spend themselves.
+  const [isForTab] = useState(tab !== undefined)
+  const selected = tab ?? 'wallet'
+  const select = (key: PanelKey) => router.setParams({ tab: key })
+  const keys = PANEL_KEYS.filter((key) =>
     companyCan(company.myRole, PANELS[key]?.right ?? 'manage'),
   )
   const { Panel, Person } = (keys.includes(selected) && PANELS[selected]) || {}
@@ -62,6 +68,7 @@ function Page({ company, mine, opensAt, onRefresh }: PageProps) {
   const labelOf = (key: PanelKey) =>
     `${PANELS[key]?.label}${key === 'approvals' && waiting ? ` (${waiting})` : ''}`
 
+  const own = mine && <OwnCards company={company} mine={mine} isBooker={keys.length === 0} />
   return (
     <List
       data={Person ? (company.members ?? []) : []}
@@ -74,27 +81,34 @@ function Page({ company, mine, opensAt, onRefresh }: PageProps) {
           <Stack.Screen options={{ title: company.name }} />
           <CompanyHead company={company} />
           {company.status === 'active' ? null : <ReviewCard company={company} />}
-          {mine ? <MyLimits membership={mine} companyName={company.name} /> : null}
-          {mine?.family ? (
-            <Relatives
-              companyId={company.id}
-              family={mine.family}
-              hasPlan={Boolean(mine.wellness)}
-            />
-          ) : null}
-          {mine && keys.length === 0 ? <MyUse companyId={company.id} /> : null}
+          {isForTab ? null : own}
           {keys.length > 0 ? (
             <Choices values={keys} labelOf={labelOf} selected={selected} onPick={select} />
           ) : null}
           {Panel ? <Panel key={selected} company={company} /> : null}
         </View>
       }
+      ListFooterComponent={isForTab ? own : null}
     />
   )
 }
 
+type OwnCardsProps = { company: CompanyAccount; mine: MyCompany; isBooker: boolean }
+
+/** What the company means for somebody themselves. */
+const OwnCards = ({ company: { id, name }, mine, isBooker }: OwnCardsProps) => (
+  <View style={styles.own}>
+    <MyLimits membership={mine} companyName={name} />
+    {mine.family ? (
+      <Relatives companyId={id} family={mine.family} hasPlan={Boolean(mine.wellness)} />
+    ) : null}
+    {isBooker ? <MyUse companyId={id} /> : null}
+  </View>
+)
+
 const styles = StyleSheet.create({
   screen: { backgroundColor: colors.page },
   content: { padding: space.lg, paddingBottom: space.xxxl },
+  own: { gap: space.lg },
   sections: { gap: space.lg, paddingBottom: space.lg },
 })
