@@ -66,13 +66,21 @@ export function MyCompanies() {
 type InviteProps = { invite: MyCompany; isBusy: boolean; onAnswer: (answer: InviteAnswer) => void }
 
 function Invite({ invite, isBusy, onAnswer }: InviteProps) {
-  const { company, role, bookingLimitCents: limit } = invite
+  const { company, role, bookingLimitCents: limit, isDependant } = invite
   const upTo = limit ? ` (up to ${formatKes(limit)} a booking)` : ''
   return (
     <Notice
       tone="forest"
-      title={`🏢 ${company.name} invited you`}
-      text={`Join as ${COMPANY_ROLE_LABEL[role]} to pay with the company at checkout${upTo}.`}
+      title={
+        isDependant
+          ? '💚 A relative takes you along on their plan'
+          : `🏢 ${company.name} invited you`
+      }
+      text={
+        isDependant
+          ? `Join, and ${company.name} pays for your wellness bookings, up to an allowance of your own.`
+          : `Join as ${COMPANY_ROLE_LABEL[role]} to pay with the company at checkout${upTo}.`
+      }
     >
       <View style={styles.buttons}>
         <Button
@@ -103,10 +111,15 @@ const STATE_LABEL = {
   closed: undefined,
 } as const
 
-function CompanyCard({ place: { company, role, leftThisMonthCents: left } }: { place: MyCompany }) {
+function CompanyCard({ place }: { place: MyCompany }) {
+  const { company, role, isDependant, leftThisMonthCents: left } = place
   const { id, name, status, walletBalanceCents: wallet } = company
   const isActive = status === 'active'
-  const caption = isActive ? COMPANY_ROLE_LABEL[role] : STATE_LABEL[status]
+  const caption = isActive
+    ? isDependant
+      ? 'Wellness plan'
+      : COMPANY_ROLE_LABEL[role]
+    : STATE_LABEL[status]
   return (
     <Card onPress={() => router.push({ pathname: '/company/[id]', params: { id } })}>
       {caption ? (
@@ -117,7 +130,11 @@ function CompanyCard({ place: { company, role, leftThisMonthCents: left } }: { p
       <Text style={type.title}>{`🏢 ${name}`}</Text>
       <Text style={type.bodyS}>
         {wallet === undefined ? '' : `Wallet ${formatKes(wallet)} · `}
-        {left === null ? 'No monthly limit for you' : `${formatKes(left)} left for you this month`}
+        {isDependant
+          ? 'Pays for your wellness bookings'
+          : left === null
+            ? 'No monthly limit for you'
+            : `${formatKes(left)} left for you this month`}
       </Text>
     </Card>
   )
