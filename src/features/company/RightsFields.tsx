@@ -5,7 +5,7 @@ import { AmountField } from '@/core/ui/AmountField'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
 import { FieldRow } from '@/core/ui/FieldRow'
-import { space, type } from '@/core/ui/theme'
+import { colors, space, type } from '@/core/ui/theme'
 import { COMPANY_ROLE_HINT, COMPANY_ROLE_LABEL, COMPANY_ROLES, type CompanyRole } from '@/rules'
 
 /** What somebody may do in a company and spend, as it is typed. */
@@ -63,6 +63,7 @@ export const RightsFields = ({
           label="Per booking (KES)"
           placeholder={noBookingLimit}
           maxLength={7}
+          style={styles.limit}
           value={perBooking}
           onChangeText={(text) => onChange({ perBooking: text })}
         />
@@ -70,6 +71,7 @@ export const RightsFields = ({
           label="Per month (KES)"
           placeholder={noMonthlyLimit}
           maxLength={8}
+          style={styles.limit}
           value={perMonth}
           onChangeText={(text) => onChange({ perMonth: text })}
         />
@@ -83,5 +85,7 @@ export const RightsFields = ({
 
 const styles = StyleSheet.create({
   fields: { marginTop: space.lg },
+  // So that “Company default” fits on a small phone.
+  limit: { ...type.bodyS, color: colors.ink, paddingHorizontal: space.sm },
   defaults: { ...type.caption, marginTop: -space.sm, marginBottom: space.lg },
 })

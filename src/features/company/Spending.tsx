@@ -1,10 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import type {
-  CompanyPerson,
-  CompanySpendEntry,
-  SpendByKind,
-} from '@/core/api/records/companyFigures'
+import type { CompanySpendEntry, SpendByKind } from '@/core/api/records/companyFigures'
 import { formatDate, formatKes, joined } from '@/core/format'
 import { BarList } from '@/core/ui/BarList'
 import { Pressable } from '@/core/ui/Pressable'
@@ -27,15 +23,6 @@ export const KindBars = ({ kinds }: { kinds: readonly SpendByKind[] }) => (
     }))}
   />
 )
-
-/** What became of requests: "1 waiting · 3 approved", or nothing. */
-export const approvalsText = (counts: CompanyPerson['approvals']) =>
-  joined(
-    counts.pending > 0 && `${counts.pending} waiting`,
-    counts.approved > 0 && `${counts.approved} approved`,
-    counts.declined > 0 && `${counts.declined} declined`,
-    counts.expired > 0 && `${counts.expired} expired`,
-  )
 
 const STATES: Partial<Record<string, string>> = {
   confirmed: 'Booked',

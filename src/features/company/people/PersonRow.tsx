@@ -2,7 +2,7 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { CompanyAccount, CompanyMember } from '@/core/api/records/company'
-import { formatKes, joined } from '@/core/format'
+import { formatKes, joined, withWholeAmounts } from '@/core/format'
 import { safeBack } from '@/core/nav/returnTrips'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Pressable } from '@/core/ui/Pressable'
@@ -52,11 +52,13 @@ function Row({ company, member }: PersonRowProps) {
         </Text>
         {member.name && email ? <Text style={type.bodyS}>{email}</Text> : null}
         <Text style={type.caption}>
-          {joined(
-            COMPANY_ROLE_LABEL[member.role],
-            member.department,
-            `${limitText(member.bookingLimitCents, company.defaultBookingLimitCents)} a booking`,
-            `${limitText(member.monthlyLimitCents, company.defaultMonthlyLimitCents)} a month`,
+          {withWholeAmounts(
+            joined(
+              COMPANY_ROLE_LABEL[member.role],
+              member.department,
+              `${limitText(member.bookingLimitCents, company.defaultBookingLimitCents)} a booking`,
+              `${limitText(member.monthlyLimitCents, company.defaultMonthlyLimitCents)} a month`,
+            ),
           )}
         </Text>
         {isActive ? (

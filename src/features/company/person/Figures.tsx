@@ -5,7 +5,7 @@ import type {
   CompanySpendEntry,
   SpendByKind,
 } from '@/core/api/records/companyFigures'
-import { countOf, formatKes, joined } from '@/core/format'
+import { countOf, formatKes, joined, withWholeAmounts } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
@@ -14,7 +14,7 @@ import { MonthBars } from '@/core/ui/MonthBars'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
 
-import { approvalsText, KindBars, SpendItem } from '../Spending'
+import { KindBars, SpendItem } from '../Spending'
 
 type PersonProps = { person: CompanyPerson }
 
@@ -44,9 +44,11 @@ export function ThisMonth({ person }: PersonProps) {
             height={8}
           />
           <Text style={type.caption}>
-            {joined(
-              `of ${formatKes(limit)} a month${defaultNote(person.monthlyLimitCents)}`,
-              `${formatKes(left)} left`,
+            {withWholeAmounts(
+              joined(
+                `of ${formatKes(limit)} a month${defaultNote(person.monthlyLimitCents)}`,
+                `${formatKes(left)} left`,
+              ),
             )}
           </Text>
         </>
@@ -62,6 +64,15 @@ export function ThisMonth({ person }: PersonProps) {
     </Card>
   )
 }
+
+/** What became of requests: "1 waiting · 3 approved", or nothing. */
+const approvalsText = (counts: CompanyPerson['approvals']) =>
+  joined(
+    counts.pending > 0 && `${counts.pending} waiting`,
+    counts.approved > 0 && `${counts.approved} approved`,
+    counts.declined > 0 && `${counts.declined} declined`,
+    counts.expired > 0 && `${counts.expired} expired`,
+  )
 
 export function Months({ person: { months, totals, approvals } }: PersonProps) {
   const { bookings90d, spent90dCents, cancelled90d } = totals
