@@ -1,13 +1,19 @@
 import { useLocalSearchParams } from 'expo-router'
 import { Text } from 'react-native'
 
-import { openApp, screen } from '@test/openApp'
+import { openApp, screen, waitFor } from '@test/openApp'
 import { button, press, see } from '@test/person'
 
 import { Me } from './Me'
 
 const Opened = () => <Text>{`Opened ${JSON.stringify(useLocalSearchParams())}`}</Text>
-const routes = { me: Me, bookings: Opened, 'adventure/new': Opened, 'company/index': Opened }
+const routes = {
+  me: Me,
+  privacy: Opened,
+  bookings: Opened,
+  'adventure/new': Opened,
+  'company/index': Opened,
+}
 
 test('who hosts an event finds its sales, and their dates in the Bookings tab', async () => {
   await openApp('/me', { routes, as: 'activityHost' })
@@ -35,4 +41,21 @@ test('companies are found by their names, and teens have none', async () => {
   await openApp('/me', { routes, as: 'teen' })
   await button(/^Saved/)
   expect(screen.queryByText('Work')).toBeNull()
+})
+
+test('who has only just come confirms their email, and sees it done', async () => {
+  const { sandbox } = await openApp('/me', { routes, as: 'newcomer' })
+  await see('Tap to resend the link to daniel@example.com')
+  await press(/^Confirm your email/)
+  await see('Sent to daniel@example.com. Open the link in it to confirm.')
+  const link = sandbox.world.sent.find(({ to }) => to === 'daniel@example.com')?.link
+  await sandbox.fetch(new Request(`http://sandbox${link}`))
+  await press(/^Confirm your email/)
+  await waitFor(() => expect(screen.queryByText('Confirm your email')).toBeNull())
+})
+
+test('those with new terms to read are led to them', async () => {
+  await openApp('/me', { routes, as: 'latecomer' })
+  await press(/^We’ve updated our Terms/)
+  await see('Opened {}')
 })

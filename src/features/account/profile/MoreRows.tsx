@@ -1,0 +1,35 @@
+import { router } from 'expo-router'
+
+import { api } from '@/core/api/client'
+import { LANGUAGES, setLang, useLang } from '@/core/i18n/language'
+import { ask } from '@/core/ui/dialog'
+import { NavRow } from '@/core/ui/NavRow'
+import { Section } from '@/core/ui/Section'
+
+async function chooseLanguage() {
+  const lang = await ask({
+    title: 'Language · Lugha',
+    message: 'Booking, payment and sign-in screens are in Kiswahili; more screens are coming.',
+    buttons: [...LANGUAGES, { key: 'cancel', label: 'Cancel', style: 'cancel' }],
+  })
+  if (lang === null || lang === 'cancel') return
+  setLang(lang)
+  // Only tells the person's next phone; here the language has already changed.
+  api('PATCH', '/users/me', { preferred_language: lang }).catch(() => {})
+}
+
+/** What people look for last: friends, language, help and what ZUVO knows about them. */
+export function MoreRows() {
+  const lang = useLang()
+  return (
+    <Section title="More">
+      <NavRow
+        icon="globe"
+        title="Language · Lugha"
+        value={LANGUAGES.find(({ key }) => key === lang)?.label}
+        onPress={() => void chooseLanguage()}
+      />
+      <NavRow icon="lock" title="Privacy & data" onPress={() => router.push('/privacy')} />
+    </Section>
+  )
+}
