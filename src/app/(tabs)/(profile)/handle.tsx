@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { EditProfile as default } from '@/features/account/edit/EditProfile'

@@ -1,0 +1,139 @@
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useAction } from '@/core/actions/useAction'
+import { api } from '@/core/api/client'
+import type { CurrentUser } from '@/core/api/records/user'
+import { useChanges } from '@/core/forms/useChanges'
+import { useKeptEdits } from '@/core/forms/useKeptEdits'
+import { safeBack } from '@/core/nav/returnTrips'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
+import { useAuth } from '@/core/session/AuthProvider'
+import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
+import { Button } from '@/core/ui/Button'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Field } from '@/core/ui/Field'
+import { colors, space, type } from '@/core/ui/theme'
+import { useHandle, type Handle } from '@/entities/handle/useHandle'
+import { normalizeUserHandle } from '@/rules'
+
+import { EmailFields } from './EmailFields'
+import { changesTo, formOf, hasNewHandle, isComplete, type ProfileForm } from './profileForm'
+import { ProfilePhoto } from './ProfilePhoto'
+import { useShowEverywhere } from './useShowEverywhere'
+import { WorkFields } from './WorkFields'
+
+const NAME_MAX = 120
+const ABOUT_MAX = 160
+const HANDLE_MIN = 3
+/** One more than a handle has, for the "@" that people begin with. */
+const HANDLE_MAX = 31
+
+function handleStatus({ text, handle, isChecking, isFree, isTaken }: Handle) {
+  if (text.trim().length < HANDLE_MIN) {
+    return '3–30 characters: letters, numbers and _. Starts with a letter.'
+  }
+  if (!handle) return 'Use letters, numbers and _ (starts with a letter).'
+  if (isChecking) return 'Checking…'
+  if (isFree) return `✓ @${handle} is free`
+  return isTaken ? `@${handle} is taken` : 'We couldn’t check whether it’s free.'
+}
+
+/** What others see of somebody, for them to change. */
+export function EditProfile() {
+  const { me } = useAuth()
+  return me ? <ProfileFields me={me} /> : null
+}
+
+function ProfileFields({ me }: { me: CurrentUser }) {
+  const { changes, change: edit } = useChanges<ProfileForm>()
+  const [password, setPassword] = useState('')
+  const { run, busy, error } = useAction()
+  const showEverywhere = useShowEverywhere()
+  const whenInFront = useWhenInFront()
+  // The phone may close the app behind the gallery.
+  useKeptEdits('profile', Object.keys(changes).length > 0 ? changes : null, edit)
+
+  const form = { ...formOf(me), ...changes }
+  const handle = useHandle({
+    typed: form.handle,
+    normalize: normalizeUserHandle,
+    checkedAt: '/users/handle-available',
+    own: me.handle,
+    restMs: 350,
+  })
+  const isRenamed = hasNewHandle(me, form.handle)
+  const body = changesTo(me, form, password)
+  const isReady =
+    Object.keys(body).length > 0 && isComplete(me, form, password) && (!isRenamed || handle.isFree)
+
+  const save = async () => {
+    await api('PATCH', '/users/me', body)
+    await showEverywhere()
+    whenInFront(() => safeBack('/me'))
+  }
+
+  return (
+    <BarPage>
+      <BarContent>
+        <ProfilePhoto me={me} />
+        <View>
+          <Field
+            label="Your name"
+            placeholder="e.g. Wanjiru Mwangi"
+            autoCapitalize="words"
+            autoComplete="name"
+            maxLength={NAME_MAX}
+            hint="Shown on your teams, in chats, on posts and on result cards — your first and last name."
+            value={form.name}
+            onChangeText={(name) => edit({ name })}
+          />
+          <Field
+            label="Handle"
+            placeholder="e.g. wanjiru_mwangi"
+            autoCapitalize="none"
+            autoCorrect={false}
+            maxLength={HANDLE_MAX}
+            value={form.handle}
+            onChangeText={(typed) => edit({ handle: typed })}
+          >
+            <Text
+              aria-live="polite"
+              style={[styles.status, isRenamed && handle.isFree && styles.free]}
+            >
+              {isRenamed || !me.handle ? handleStatus(handle) : 'Your current handle.'} People find
+              and @mention you with it. If you change it, old links and @mentions still lead to you,
+              and nobody else can take your old one (one change every 14 days).
+            </Text>
+          </Field>
+          <Field
+            label="About you"
+            placeholder="e.g. Weekend 5-a-side, Sunday hikes, always up for a road trip."
+            multiline
+            maxLength={ABOUT_MAX}
+            hint={`${form.about.length}/${ABOUT_MAX} · Shown on your profile. No phone numbers or payment details.`}
+            value={form.about}
+            onChangeText={(about) => edit({ about })}
+          />
+          <WorkFields form={form} onChange={edit} />
+          <EmailFields
+            me={me}
+            form={form}
+            password={password}
+            onEmail={(email) => edit({ email })}
+            onPassword={setPassword}
+          />
+        </View>
+      </BarContent>
+      <BottomBar>
+        <ErrorText>{error}</ErrorText>
+        <Button title="Save" loading={busy} disabled={!isReady} onPress={() => void run(save)} />
+      </BottomBar>
+    </BarPage>
+  )
+}
+
+const styles = StyleSheet.create({
+  status: { ...type.caption, marginTop: space.xs },
+  free: { color: colors.success },
+})

@@ -1,0 +1,56 @@
+import type { CurrentUser } from '@/core/api/records/user'
+import { normalizeEmail } from '@/rules'
+
+export type ProfileForm = {
+  name: string
+  handle: string
+  about: string
+  /** The company that they are seen with. */
+  companyId: string | null
+  role: string
+  email: string
+}
+
+export const formOf = (me: CurrentUser): ProfileForm => ({
+  name: me.full_name ?? '',
+  handle: me.handle ?? '',
+  about: me.bio ?? '',
+  companyId: me.work?.company.id ?? null,
+  role: me.job_title ?? '',
+  email: me.email ?? '',
+})
+
+const NAME_MIN = 2
+
+/** In one line. */
+export const collapsed = (text: string) => text.replace(/\s+/g, ' ').trim()
+
+export const hasNewHandle = ({ handle }: CurrentUser, typed: string) =>
+  typed.trim().replace(/^@/, '').toLowerCase() !== (handle ?? '')
+
+/** The address that is to be added; there is no changing it here. */
+export const newEmailIn = (me: CurrentUser, { email }: ProfileForm) =>
+  me.email ? null : normalizeEmail(email)
+
+/** What differs from the record, as the server takes it. */
+export function changesTo(me: CurrentUser, form: ProfileForm, password: string) {
+  const now = formOf(me)
+  const name = form.name.trim()
+  const [about, role] = [collapsed(form.about), collapsed(form.role)]
+  const email = newEmailIn(me, form)
+  const hasNewWork = form.companyId !== now.companyId || role !== now.role
+  return {
+    ...(name !== now.name && { full_name: name }),
+    ...(hasNewHandle(me, form.handle) && { handle: form.handle.trim() }),
+    ...(email && { email, current_password: password }),
+    ...(about !== now.about && { bio: about }),
+    ...(hasNewWork && { work_company_id: form.companyId, job_title: role }),
+  }
+}
+
+/** Whether all that was typed can be sent. Whether the handle is free is another question. */
+export const isComplete = (me: CurrentUser, form: ProfileForm, password: string) => {
+  const email = newEmailIn(me, form)
+  const isEmailDone = Boolean(me.email) || form.email.trim() === '' || (email && password !== '')
+  return form.name.trim().length >= NAME_MIN && Boolean(isEmailDone)
+}
