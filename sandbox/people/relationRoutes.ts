@@ -1,6 +1,6 @@
 import { Hono, type Context } from 'hono'
 
-import type { FollowResult, Relation } from '@/core/api/records/people'
+import type { BlockedPerson, FollowResult, Relation } from '@/core/api/records/people'
 
 import { publicCompanies } from '../companies/public'
 import { bodyOf, choiceIn } from '../http'
@@ -8,9 +8,16 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { findableTeams } from '../teams/teams'
 import type { Person, World } from '../world'
-import { groupFoundBy, personCalled } from './called'
+import { groupFoundBy, handlesOf, personCalled } from './called'
 import { profileFor } from './profile'
-import { followersOf, follows, setFollow, setRelation, type Followable } from './relations'
+import {
+  followersOf,
+  follows,
+  setAgainst,
+  setFollow,
+  setRelation,
+  type Followable,
+} from './relations'
 import { adultCaller, peopleSeenBy } from './sight'
 
 const KINDS = { users: 'user', teams: 'team', companies: 'company' } as const
@@ -38,6 +45,16 @@ export const relationRoutes = ({ world, caller }: Sandbox) => {
       if (group) return c.json({ ...group, handle })
       const { id } = profileFor(world, viewer, handle)
       return c.json({ kind: 'user', id, handle })
+    })
+    .get('/wall/blocked', (c) => {
+      const set = setAgainst(world, reader(c).id)
+      return c.json(
+        set.flatMap(({ personId, relation: kind }): BlockedPerson[] => {
+          const person = world.people.get(personId)
+          const [handle] = person ? handlesOf(person) : []
+          return handle ? [{ handle, name: person?.record.full_name ?? 'Somebody', kind }] : []
+        }),
+      )
     })
     .post('/wall/users/:handle/:relation', async (c) => {
       const person = reader(c)

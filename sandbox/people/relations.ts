@@ -59,6 +59,13 @@ export function setFollow(world: World, by: string, whom: Followable, on: boolea
 export const relationTo = (world: World, who: string, whom: string): Relation | null =>
   relationsOf(world).set.get(pair(who, whom))?.relation ?? null
 
+/** Whom somebody has muted or blocked, the latest first. */
+export const setAgainst = (world: World, who: string) =>
+  [...relationsOf(world).set]
+    .filter(([key]) => key.startsWith(pair(who, '')))
+    .sort(([, one], [, other]) => other.at - one.at)
+    .map(([key, { relation }]) => ({ personId: key.slice(pair(who, '').length), relation }))
+
 /** Blocking ends what they follow of each other; a block takes the place of a mute. */
 export function setRelation(
   world: World,

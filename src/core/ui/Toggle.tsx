@@ -1,4 +1,4 @@
-import { StyleSheet, Switch, Text } from 'react-native'
+import { StyleSheet, Switch, Text, View } from 'react-native'
 
 import { Card } from './Card'
 import { Pressable } from './Pressable'
@@ -11,14 +11,16 @@ type ToggleProps = {
   /** What a screen reader calls it. */
   label: string
   value: boolean
+  disabled?: boolean
   onChange: (value: boolean) => void
 }
 
 /** Something that is on or off, at once. */
-export const Toggle = ({ label, value, onChange }: ToggleProps) => (
+export const Toggle = ({ label, value, disabled = false, onChange }: ToggleProps) => (
   <Switch
     accessibilityLabel={label}
     value={value}
+    disabled={disabled}
     onValueChange={onChange}
     trackColor={{ true: colors.brandGreen, false: colors.border }}
     thumbColor={colors.white}
@@ -26,26 +28,40 @@ export const Toggle = ({ label, value, onChange }: ToggleProps) => (
   />
 )
 
-type ToggleCardProps = Omit<ToggleProps, 'label'> & { title: string; text: string; label?: string }
+type ToggleRowProps = Omit<ToggleProps, 'label'> & { title: string; text: string; label?: string }
 
 /** The same with what it means. A press on the words counts, too: the switch alone is small. */
-export const ToggleCard = ({ title, text, label = title, value, onChange }: ToggleCardProps) => (
-  <Card style={styles.card}>
+export const ToggleRow = ({
+  title,
+  text,
+  label = title,
+  value,
+  disabled,
+  onChange,
+}: ToggleRowProps) => (
+  <View style={styles.row}>
     <Pressable
       accessible={false}
       tabIndex={-1}
       repeats
+      disabled={disabled}
       onPress={() => onChange(!value)}
       style={styles.words}
     >
       <Text style={type.h3}>{title}</Text>
       <Text style={type.bodyS}>{text}</Text>
     </Pressable>
-    <Toggle label={label} value={value} onChange={onChange} />
+    <Toggle label={label} value={value} disabled={disabled} onChange={onChange} />
+  </View>
+)
+
+export const ToggleCard = (row: ToggleRowProps) => (
+  <Card>
+    <ToggleRow {...row} />
   </Card>
 )
 
 const styles = StyleSheet.create({
-  card: { flexDirection: 'row', alignItems: 'center', gap: space.md },
+  row: { flexDirection: 'row', alignItems: 'center', gap: space.md },
   words: { flex: 1, gap: space.xs },
 })

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { Privacy as default } from '@/features/account/privacy/Privacy'

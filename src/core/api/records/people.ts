@@ -4,6 +4,9 @@ import type { PostPage } from './post'
 
 export type Relation = 'mute' | 'block'
 
+/** Somebody whom the person has muted or blocked. */
+export type BlockedPerson = { handle: string; name: string; kind: Relation }
+
 /** GET /wall/users/{handle}: somebody as others see them. */
 export type PublicProfile = {
   id: string
