@@ -164,3 +164,20 @@ export async function chooseHour(
   await press(phone, hour)
   await press(phone, 'Book now →')
 }
+
+/** The captain of Mpaka Rovers books a pitch for them, and pays for it. */
+export async function bookForRovers(
+  phone: Page,
+  { sandbox, place }: { sandbox: ServedSandbox; place: string },
+) {
+  await signIn(phone, 'captain')
+  await seeTabs(phone)
+  await chooseHour(phone, { place, hour: '18:00' })
+  await press(phone, '👥 Mpaka Rovers')
+  await phone.getByRole('button', { name: /^Confirm & pay KES/ }).click()
+  await phone.getByRole('switch', { name: 'Use my ZUVO wallet' }).click()
+  await phone.getByRole('button', { name: /^Pay KES/ }).click()
+  await seeHeading(phone, 'Check your phone')
+  await sandbox.answerPrompt('paid')
+  await see(phone, 'Booking confirmed!')
+}

@@ -62,10 +62,12 @@ export async function openSandbox() {
       if (!newest?.code) throw new Error(`No code was sent to ${recipient}`)
       return newest.code
     },
-    /** What the payer does with the M-Pesa prompt that is on their phone. */
-    async answerPrompt(answer: PromptAnswer) {
-      const open = (await prompts()).findLast(({ status }) => status === 'open')
-      if (!open) throw new Error('No M-Pesa prompt is open')
+    /** What the payer does with the M-Pesa prompt that is on their phone: the latest, or on this one. */
+    async answerPrompt(answer: PromptAnswer, on?: string) {
+      const open = (await prompts()).findLast(
+        ({ status, phone }) => status === 'open' && phone === (on ?? phone),
+      )
+      if (!open) throw new Error(`No M-Pesa prompt is open${on ? ` on ${on}` : ''}`)
       await control(`prompts/${open.id}`, { answer })
     },
     close: () => program.kill(),

@@ -32,13 +32,8 @@ async function organise(brian: Page) {
 }
 
 /** Enters the PIN, or a wrong one, on the phone of one of the people. */
-async function enterPin(sandbox: ServedSandbox, { phone }: { phone: string }, isRight = true) {
-  const prompt = (await sandbox.prompts()).findLast(
-    (one) => one.phone === phone && one.status === 'open',
-  )
-  if (!prompt) throw new Error(`No M-Pesa prompt is open on ${phone}`)
-  await sandbox.control(`prompts/${prompt.id}`, { answer: isRight ? 'paid' : 'wrong_pin' })
-}
+const enterPin = (sandbox: ServedSandbox, { phone }: { phone: string }, isRight = true) =>
+  sandbox.answerPrompt(isRight ? 'paid' : 'wrong_pin', phone)
 
 async function pay(phone: Page) {
   await press(phone, 'Pay KES 1,500 entry fee')

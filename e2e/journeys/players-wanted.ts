@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core'
 import { personWith } from '@sandbox/people/seed'
 
 import {
-  chooseHour,
+  bookForRovers,
   fill,
   press,
   pressRow,
@@ -33,23 +33,7 @@ export const journey: Journey = {
   title: 'Two players short: the captain shares the game, takes two in, and has their money',
   async run({ phone: victor, openPhone, sandbox }) {
     await sandbox.control('controls', { promptsWait: true })
-    const pay = async (phone: string) => {
-      const prompts = await sandbox.prompts()
-      const open = prompts.findLast((one) => one.phone === phone && one.status === 'open')
-      if (!open) throw new Error(`No M-Pesa prompt is open on ${phone}`)
-      await sandbox.control(`prompts/${open.id}`, { answer: 'paid' })
-    }
-
-    await signIn(victor, 'captain')
-    await seeTabs(victor)
-    await chooseHour(victor, { place: PLACE, hour: '18:00' })
-    await press(victor, '👥 Mpaka Rovers')
-    await victor.getByRole('button', { name: /^Confirm & pay KES/ }).click()
-    await victor.getByRole('switch', { name: 'Use my ZUVO wallet' }).click()
-    await victor.getByRole('button', { name: /^Pay KES/ }).click()
-    await seeHeading(victor, 'Check your phone')
-    await sandbox.answerPrompt('paid')
-    await see(victor, 'Booking confirmed!')
+    await bookForRovers(victor, { sandbox, place: PLACE })
 
     await victor.getByRole('tab', { name: 'Community' }).click()
     await pressRow(victor, /Find players/)
@@ -76,7 +60,7 @@ export const journey: Journey = {
     await seeHeading(victor, 'Requests · 3')
     await accept(victor, 'Grace Moraa')
     await see(grace, '✅ You’re in!')
-    await pay(personWith('returning').phone)
+    await sandbox.answerPrompt('paid', personWith('returning').phone)
     await press(grace, '💬 Say hi in the team chat')
     await fill(grace, 'Message', 'Hi all! I’m the one with the gloves.')
     await press(grace, 'Send')

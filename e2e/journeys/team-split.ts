@@ -18,13 +18,7 @@ export const journey: Journey = {
   title: 'A team shares the price of a pitch, a teammate lets himself in, and a sponsor chips in',
   async run({ phone: captain, openPhone, sandbox }) {
     await sandbox.control('controls', { promptsWait: true })
-    const payAs = async (phone: string) => {
-      const open = (await sandbox.prompts()).findLast(
-        (prompt) => prompt.phone === phone && prompt.status === 'open',
-      )
-      if (!open) throw new Error(`No M-Pesa prompt is open on ${phone}`)
-      await sandbox.control(`prompts/${open.id}`, { answer: 'paid' })
-    }
+    const payAs = (phone: string) => sandbox.answerPrompt('paid', phone)
 
     await signIn(captain, 'captain')
     await seeTabs(captain)

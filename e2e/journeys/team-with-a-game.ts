@@ -1,15 +1,6 @@
 import type { Page } from 'playwright-core'
 
-import {
-  chooseHour,
-  press,
-  pressRow,
-  see,
-  seeHeading,
-  seeTabs,
-  signIn,
-  type Journey,
-} from '../journey'
+import { bookForRovers, press, pressRow, see, seeHeading, signIn, type Journey } from '../journey'
 
 const PLACE = 'Mpaka Road Five-a-side'
 
@@ -25,16 +16,7 @@ export const journey: Journey = {
   title: 'A pitch for a team asks its squad, who count on it: the captain can’t delete the team',
   async run({ phone: victor, openPhone, sandbox }) {
     await sandbox.control('controls', { promptsWait: true })
-    await signIn(victor, 'captain')
-    await seeTabs(victor)
-    await chooseHour(victor, { place: PLACE, hour: '18:00' })
-    await press(victor, '👥 Mpaka Rovers')
-    await victor.getByRole('button', { name: /^Confirm & pay KES/ }).click()
-    await victor.getByRole('switch', { name: 'Use my ZUVO wallet' }).click()
-    await victor.getByRole('button', { name: /^Pay KES/ }).click()
-    await seeHeading(victor, 'Check your phone')
-    await sandbox.answerPrompt('paid')
-    await see(victor, 'Booking confirmed!')
+    await bookForRovers(victor, { sandbox, place: PLACE })
 
     // Whoever plays is asked, and sees what is booked for them.
     const linet = await openPhone()
