@@ -1,8 +1,5 @@
-import { FAMILY_CARD_CHECK_CENTS } from '@/rules'
-
 import { tellApps } from '../notifications/push'
 import { askForMoney } from '../payments/attempts'
-import { giveBack } from '../payments/refund'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person } from '../world'
@@ -14,15 +11,10 @@ export function saveCard(sandbox: Sandbox, payer: Person) {
   const family = familyOf(world, payer)
   if (family.card?.paused) refuse(409, 'FAMILY_CARD_PAUSED')
   return askForMoney(sandbox, {
-    ...{ by: 'card', phone: '', payerId: payer.id, amountCents: FAMILY_CARD_CHECK_CENTS },
+    ...{ by: 'card', phone: '', payerId: payer.id, amountCents: 0 },
     ...{ forId: payer.id, purpose: 'family-card', text: 'A card for your family’s bookings' },
-    spend: ({ amountCents }) => {
+    spend: () => {
       family.card = { brand: 'visa', last4: '4010', exp_month: 12, exp_year: 2030, paused: false }
-      giveBack(
-        sandbox,
-        { by: 'family', payerId: payer.id },
-        { cents: amountCents, notes: 'the check of your card' },
-      )
       tellApps(sandbox, payer.id, '/family')
       return true
     },

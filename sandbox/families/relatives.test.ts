@@ -146,8 +146,6 @@ test('what somebody has spent agrees in limits, statement and list, also after a
   const daniel = await join()
   await esther('POST', '/family/card')
   await call(`/sandbox/card/${[...world.cardPages.keys()].at(-1)}`, { answer: 'paid' })
-  expect(sentBack(world)).toEqual([{ to: '+254720000002', cents: kes(10) }])
-
   const figures = async () => {
     const { members } = await family()
     const { total_cents, people } = await esther<FamilyStatement>(
