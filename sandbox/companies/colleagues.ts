@@ -58,7 +58,6 @@ export const seedColleagues = (now: number): Person[] =>
       email: `${first}.${last}@mwamba.example`,
       record: {
         ...person.record,
-        company_money: true,
         kyc_status: 'verified',
         licence_status: department === 'Road' ? 'verified' : 'none',
       },

@@ -31,7 +31,6 @@ const common = {
   is_owner: false,
   is_admin: false,
   teen: false,
-  company_money: false,
   kyc_status: 'verified',
   licence_status: 'none',
   wallet_balance_cents: 0,
@@ -334,7 +333,6 @@ const OFFICES = [
       full_name: 'Faith Achieng',
       handle: 'faith_a',
       area: 'Upper Hill',
-      company_money: true,
       completed_bookings: 12,
     },
   },
@@ -348,7 +346,6 @@ const OFFICES = [
       full_name: 'Samuel Kiptoo',
       handle: 'sam_kiptoo',
       area: 'Upper Hill',
-      company_money: true,
     },
   },
   {

@@ -42,7 +42,7 @@ export function DeleteCompany({ company: { id, name, walletBalanceCents = 0 } }:
         // Nobody is in a closed company any more.
         twice: ['COMPANY_ALREADY_CLOSED', 'COMPANY_NOT_FOUND'],
       })
-      router.replace('/me')
+      router.dismissTo('/me')
       await refresh(client, 'company')
       void tell('Company deleted', `${name} is no longer on your profile.`)
     })
