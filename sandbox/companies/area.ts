@@ -6,6 +6,7 @@ import { sendInvitations } from './inviting'
 import { companyJoinRoutes } from './joinRoutes'
 import { companyMoneyRoutes } from './moneyRoutes'
 import { companyPageRoutes } from './pageRoutes'
+import { othersInCompanies, othersInCompaniesRoutes } from './others'
 import { companyPeopleRoutes } from './peopleRoutes'
 import { rateRoutes } from './rateRoutes'
 import { followRelatives } from './relatives'
@@ -23,8 +24,11 @@ export const companies: Area = {
     wellnessRoutes,
     rateRoutes,
   ],
-  pages: [companyPageRoutes],
-  card: { id: 'companies', title: 'Companies', content: companyCard },
+  pages: [companyPageRoutes, othersInCompaniesRoutes],
+  card: {
+    ...{ id: 'companies', title: 'Companies' },
+    content: (world) => [...companyCard(world), ...othersInCompanies(world)],
+  },
   tick: (sandbox) => {
     followInvoices(sandbox)
     sendInvitations(sandbox)

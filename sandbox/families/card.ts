@@ -3,6 +3,7 @@ import { html } from 'hono/html'
 import { maskPhone } from '@/rules'
 
 import { calls, type Html } from '../page/layout'
+import { bankActions } from '../payments/savedCards'
 import type { World } from '../world'
 import type { Family, Relative } from './records'
 
@@ -20,18 +21,7 @@ function actionsFor({ payerId, card, relatives }: Family) {
       { path: `${path}/${one.id}/book`, text: `${nameOf(one)} books an hour`, body: { hours: 1 } },
       { path: `${path}/${one.id}/book`, text: `${nameOf(one)} books a day`, body: { hours: 8 } },
     ]),
-    ...(card
-      ? [
-          {
-            ...{ path: `${path}/card`, body: { isRefused: !card.isRefused } },
-            text: card.isRefused ? 'The card works again' : 'The card is refused',
-          },
-          {
-            ...{ path: `${path}/card`, body: { paused: !card.paused } },
-            text: card.paused ? 'The dispute is settled' : 'A charge on the card is disputed',
-          },
-        ]
-      : []),
+    ...(card ? bankActions(`${path}/card`, card) : []),
   ]
 }
 

@@ -8,8 +8,7 @@ import { KINDS } from '../bookings/kinds/kinds'
 import { bodyOf, countIn } from '../http'
 import { isVerifiedBusiness } from '../listings/papers'
 import { tellApps } from '../notifications/push'
-import { withPhone } from '../people/people'
-import { addPerson } from '../people/signUp'
+import { personReachedAt } from '../people/signUp'
 import { Refusal, refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
@@ -17,14 +16,8 @@ import type { Relative } from './records'
 import { payWithFamily } from './pay'
 import { answerInvitation } from './relatives'
 
-/** Whoever was asked by phone may have to open an account first. */
 const personFor = (world: World, { personId, phone, name }: Relative): Person =>
-  world.people.get(personId ?? '') ??
-  withPhone(world, phone) ??
-  addPerson(world, {
-    ...{ phone, email: null, password: null, google: null },
-    ...{ fullName: name ?? 'Somebody New', phoneVerified: true, emailVerified: false },
-  })
+  world.people.get(personId ?? '') ?? personReachedAt(world, { phone }, name)
 
 /** The first time that is free at a court, in so many days. */
 function bookCourt(sandbox: Sandbox, person: Person, hours: number) {

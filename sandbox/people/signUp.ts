@@ -15,6 +15,7 @@ import type { Person, World } from '../world'
 import { newAccount } from './account'
 import { holderOf } from './called'
 import { mailLink } from './emailLinks'
+import type { Contact } from './contacts'
 import { withEmail, withPhone } from './people'
 
 function freeHandle(world: World, name: string) {
@@ -59,6 +60,24 @@ export function addPerson(
   world.people.set(person.id, person)
   mailLink(world, person)
   return person
+}
+
+/** Whoever is reached there. They may have to open an account first. */
+export function personReachedAt(
+  world: World,
+  { phone, email }: Contact,
+  name?: string | null,
+): Person {
+  const known = phone ? withPhone(world, phone) : withEmail(world, email ?? '')
+  return (
+    known ??
+    addPerson(world, {
+      phone: phone ?? `+25470101${String(world.people.size).padStart(4, '0')}`,
+      ...{ email: email ?? null, password: null, google: null },
+      fullName: name ?? 'Somebody New',
+      ...{ phoneVerified: phone !== undefined, emailVerified: email !== undefined },
+    })
+  )
 }
 
 // What is asked of whoever wants an account

@@ -1,0 +1,157 @@
+import { html } from 'hono/html'
+import { Hono } from 'hono'
+
+import { addDays, eatDateOf, formatKes } from '@/rules'
+
+import { bodyOf, choiceIn } from '../http'
+import { tellApps } from '../notifications/push'
+import { calls, type Html } from '../page/layout'
+import { bankActions } from '../payments/savedCards'
+import { canSignIn } from '../people/seed'
+import { personReachedAt } from '../people/signUp'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import type { Person, World } from '../world'
+import { decide } from './approvals'
+import { HABITS } from './before/habits'
+import { requestsTo } from './figures'
+import { answerInvitation, claimInvitation } from './joining'
+import { payWithCompany } from './pay'
+import type { Company } from './records'
+import { approversIn, hasExpired } from './rights'
+
+/* What others in a company do, and its bank, on the sandbox’s page. */
+
+/** Those who can’t sign in come first: whoever tries the app out is busy already. */
+const othersFirst = (people: Person[]) =>
+  people.sort((one, other) => Number(canSignIn(one.id)) - Number(canSignIn(other.id)))
+
+/** Another one each time, so that they don’t all want the same hour. */
+function nextBooker({ bookings, people }: World, { members }: Company): Person | undefined {
+  const bookers = members
+    .filter(({ role, pausedAt, dependantOf }) => role === 'booker' && !pausedAt && !dependantOf)
+    .flatMap(({ personId }) => people.get(personId ?? '') ?? [])
+  const others = bookers.filter(({ id }) => !canSignIn(id))
+  const choice = others.length > 0 ? others : bookers
+  return choice[bookings.size % choice.length]
+}
+
+function actionsIn(world: World, company: Company) {
+  const path = `/sandbox/companies/${company.id}`
+  const { isRefused, card } = company.card
+  const invited = company.members.flatMap(({ id, personId, invitation }) =>
+    !personId && invitation && !hasExpired(world, invitation) ? { id, ...invitation } : [],
+  )
+  const waiting = requestsTo(world, company).flatMap((request) => {
+    const [decider] = othersFirst(approversIn(world, company, request.bill.buyerId))
+    return request.status === 'waiting' && decider ? { ...request, decider } : []
+  })
+  return [
+    ...waiting.flatMap(({ id, amountCents, from, decider }) =>
+      (['approved', 'declined'] as const).map((answer) => ({
+        ...{ path: `${path}/requests/${id}`, body: { answer, by: decider.id } },
+        text: `${decider.record.full_name} ${answer === 'approved' ? 'approves' : 'declines'} ${formatKes(amountCents)} for ${from}`,
+      })),
+    ),
+    ...invited.map(({ id, name, contact }) => ({
+      ...{ path: `${path}/members/${id}/accept`, body: {} },
+      text: `${name ?? contact.email ?? contact.phone} accepts`,
+    })),
+    ...(nextBooker(world, company)
+      ? [
+          { path: `${path}/book`, body: { what: 'desk' }, text: 'Somebody books a desk' },
+          { path: `${path}/book`, body: { what: 'room' }, text: 'Somebody books a meeting room' },
+        ]
+      : []),
+    ...(card ? bankActions(`${path}/card`, { isRefused, paused: card.paused }) : []),
+  ]
+}
+
+export const othersInCompanies = (world: World): Html[] =>
+  [...world.companies.values()]
+    .filter(({ status }) => status === 'active')
+    .map((company) => ({ ...company, actions: actionsIn(world, company) }))
+    .filter(({ actions }) => actions.length > 0)
+    .map(
+      ({ id, name, actions }) =>
+        html`<div id="others-${id}">
+          <p><b>Others at ${name}</b></p>
+          <div class="choices">
+            ${actions.map(
+              ({ path, body, text }) =>
+                html`<button class="chip" ${calls(path, body)}>${text}</button>`,
+            )}
+          </div>
+        </div>`,
+    )
+
+/** Books for the first day on which there is room, and asks for approval where that is needed. */
+function bookForWork(sandbox: Sandbox, company: Company, what: 'desk' | 'room') {
+  const { world } = sandbox
+  const person = nextBooker(world, company) ?? refuse(404, 'NOT_FOUND')
+  const { hold, notes } = HABITS[what]
+  for (let inDays = 1; inDays < 8; inDays++) {
+    const bill = hold(sandbox, person, addDays(eatDateOf(world.now()), inDays))
+    if (!bill) continue
+    return payWithCompany(sandbox, bill, person, {
+      ...{ company_id: company.id, request_approval: true, note: notes[0] },
+      cost_centre: company.costCentres[0],
+    })
+  }
+  return refuse(409, 'SLOT_TAKEN')
+}
+
+export const othersInCompaniesRoutes = (sandbox: Sandbox) => {
+  const { world } = sandbox
+  const companyWith = (id: string) => world.companies.get(id) ?? refuse(404, 'COMPANY_NOT_FOUND')
+  const tell = ({ id, members }: Company) => {
+    for (const { personId } of members) {
+      if (personId) tellApps(sandbox, personId, `/company/${id}`)
+    }
+  }
+
+  return (
+    new Hono()
+      /** {"isRefused": true}, {"paused": true} */
+      .post('/sandbox/companies/:id/card', async (c) => {
+        const company = companyWith(c.req.param('id'))
+        const saved = company.card.card ?? refuse(409, 'COMPANY_NO_CARD')
+        const { isRefused = company.card.isRefused, paused = saved.paused } = await bodyOf(c)
+        Object.assign(company.card, { isRefused })
+        Object.assign(saved, { paused })
+        tell(company)
+        return c.body(null, 204)
+      })
+      .post('/sandbox/companies/:id/members/:memberId/accept', (c) => {
+        const company = companyWith(c.req.param('id'))
+        const { id, invitation } =
+          company.members.find((member) => member.id === c.req.param('memberId')) ??
+          refuse(404, 'INVITE_NOT_FOUND')
+        const { contact, name, token } = invitation ?? refuse(404, 'INVITE_NOT_FOUND')
+        const person = personReachedAt(world, contact, name)
+        // The link of a mail works for whoever has it.
+        if (contact.email) claimInvitation(world, person, token)
+        else answerInvitation(world, person, id, true)
+        tell(company)
+        return c.body(null, 204)
+      })
+      /** {"what": "room"} */
+      .post('/sandbox/companies/:id/book', async (c) => {
+        const what = choiceIn(await bodyOf(c), 'what', ['desk', 'room'])
+        const company = companyWith(c.req.param('id'))
+        bookForWork(sandbox, company, what)
+        tell(company)
+        return c.body(null, 204)
+      })
+      /** {"answer": "approved", "by": "…"} */
+      .post('/sandbox/companies/:id/requests/:requestId', async (c) => {
+        const body = await bodyOf(c)
+        const person = world.people.get(String(body.by)) ?? refuse(404, 'NOT_FOUND')
+        decide(sandbox, companyWith(c.req.param('id')), person, {
+          id: c.req.param('requestId'),
+          answer: choiceIn(body, 'answer', ['approved', 'declined']),
+        })
+        return c.body(null, 204)
+      })
+  )
+}
