@@ -57,20 +57,18 @@ export const newCompany = (
   ...{ walletCents: 0, transactions: [], creditLimitCents: 0, invoices: [] },
   feeBackBps: COMPANY_FEE_DISCOUNT_BPS,
   ...{ bookingLimitCents: null, monthlyLimitCents: null, approvalOverCents: null },
-  ...{
-    costCentres: [],
-    allowedKinds: [],
-    plans: [],
-    wellnessFees: [],
-    dependantsMax: 0,
-    members: [],
-  },
+  ...{ costCentres: [], allowedKinds: [], plans: [], wellnessFees: [], dependantsMax: 0 },
   formerHandles: [],
   card: {
     ...{ mode: 'off', topupBelowCents: null, topupAmountCents: null },
     ...{ card: null, lastFailedAt: null },
   },
   ...company,
+  // Without a day of their own, they have been there from the first one.
+  members: (company.members ?? []).map((one) => ({
+    ...one,
+    joinedAt: one.joinedAt ?? Date.parse(company.since),
+  })),
 })
 
 const MOVE = idOf('plan:studio:move')
