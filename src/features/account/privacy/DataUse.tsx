@@ -6,13 +6,12 @@ import { openLegal } from '@/core/legal'
 import { DATA_COMMISSIONER, SUPPORT_EMAIL } from '@/core/settings'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
-import { Divider } from '@/core/ui/Divider'
 import { Pressable } from '@/core/ui/Pressable'
 import { TextLink } from '@/core/ui/TextLink'
-import { space, type } from '@/core/ui/theme'
+import { colors, space, type } from '@/core/ui/theme'
+import type { Settings } from '@/entities/person/useSettings'
 
 import { hasNewTerms } from '../hasNewTerms'
-import type { Settings } from './useSettings'
 
 const SHORTLY = [
   {
@@ -40,7 +39,7 @@ const SHORTLY = [
 type DataUseProps = { me: CurrentUser; settings: Settings }
 
 /** What ZUVO does with somebody’s data, in short and in full, and new terms to accept. */
-export function DataUse({ me, settings: { save, busy } }: DataUseProps) {
+export function DataUse({ me, settings: { acceptTerms, busy } }: DataUseProps) {
   const [isOpen, setOpen] = useState(false)
   return (
     <Card style={styles.card}>
@@ -76,7 +75,7 @@ export function DataUse({ me, settings: { save, busy } }: DataUseProps) {
           <Button
             title="Accept the updated terms"
             loading={busy}
-            onPress={() => void save('accept_terms_version', me.legal_version ?? '')}
+            onPress={() => void acceptTerms(me.legal_version ?? '')}
           />
         </>
       ) : null}
@@ -84,8 +83,7 @@ export function DataUse({ me, settings: { save, busy } }: DataUseProps) {
         <TextLink title="Privacy Policy" onPress={() => void openLegal('privacy')} />
         <TextLink title="Terms of Service" onPress={() => void openLegal('terms')} />
       </View>
-      <Divider />
-      <Text style={type.caption}>
+      <Text style={styles.last}>
         Want a copy of your data, or something corrected that you can’t edit yourself? Email{' '}
         {SUPPORT_EMAIL}.
       </Text>
@@ -97,5 +95,11 @@ const styles = StyleSheet.create({
   card: { gap: space.md },
   head: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: space.sm },
   title: { ...type.h3, flexShrink: 1 },
+  last: {
+    ...type.caption,
+    paddingTop: space.md,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: colors.border,
+  },
   pages: { flexDirection: 'row', flexWrap: 'wrap', columnGap: space.xl, rowGap: space.md },
 })

@@ -11,12 +11,12 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
 import { ToggleRow } from '@/core/ui/Toggle'
+import { useSettings } from '@/entities/person/useSettings'
 import { EMAIL_CATEGORY_HELP, EMAIL_CATEGORY_LABEL } from '@/rules'
 
 import { AnalyticsSwitch } from './AnalyticsSwitch'
 import { BlockedList } from './BlockedList'
 import { DataUse } from './DataUse'
-import { useSettings } from './useSettings'
 
 /** The mails that somebody may go without. Nobody is asked about reports that they don't get. */
 const mailsFor = ({ is_owner, company_money }: CurrentUser) => [
