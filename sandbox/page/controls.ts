@@ -18,7 +18,7 @@ const SWITCHES: Switch[] = [
   { label: 'SMS are down', note: 'Codes go by mail where they can.', on: { smsDown: true } },
   {
     label: 'Prompts wait',
-    note: 'M-Pesa prompts stay until you answer them.',
+    note: 'M-Pesa prompts and payouts stay until you answer them.',
     on: { promptsWait: true },
   },
   {

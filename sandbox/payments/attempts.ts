@@ -159,5 +159,5 @@ export function chargeSavedCard(
 
 /** As M-Pesa writes them: "TA1QK7M2XW". */
 const CODE_SYMBOLS = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ'
-const mpesaCode = () =>
+export const mpesaCode = () =>
   `T${Array.from({ length: 9 }, () => CODE_SYMBOLS.charAt(randomInt(36))).join('')}`

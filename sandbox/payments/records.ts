@@ -122,6 +122,8 @@ export type WalletMoveType =
   | 'dispute_refund'
   | 'dispute_compensation'
   | 'withdrawal'
+  | 'advance_fee'
+  | 'payout_reversal'
   | 'promotion'
   | 'league_fee_refund'
   | 'league_prize'

@@ -1,8 +1,6 @@
 import { Hono } from 'hono'
 
-import type { ExpectedMoney, Payouts, WalletSummary } from '@/core/api/records/wallet'
-import { MIN_RENTER_WITHDRAWAL } from '@/rules'
-
+import type { ExpectedMoney, WalletSummary } from '@/core/api/records/wallet'
 import { movesBefore } from '../bookings/before/pay'
 import type { StoredBooking } from '../bookings/records'
 import { depositOwedTo, owedToOwner } from '../bookings/release'
@@ -63,14 +61,6 @@ export const walletRoutes = ({ world, caller }: Sandbox) =>
           }),
         ),
       } satisfies WalletSummary)
-    })
-    .get('/payouts', (c) => {
-      caller(c)
-      return c.json({
-        next_weekly_payout_at: null,
-        min_withdrawal_cents: MIN_RENTER_WITHDRAWAL,
-        payouts: [],
-      } satisfies Payouts)
     })
     // No phone wallet takes passes here.
     .post('/wallet/links', (c) => {

@@ -4,6 +4,7 @@ import { avatarRoutes } from './avatarRoutes'
 import { connectionRoutes } from './connectionRoutes'
 import { creditRoutes } from './creditRoutes'
 import { emailPages } from './emailLinks'
+import { phoneRoutes } from './phoneRoutes'
 import { profileRoutes } from './profileRoutes'
 import { relationRoutes } from './relationRoutes'
 import { userRoutes } from './routes'
@@ -12,6 +13,7 @@ export const people: Area = {
   routes: [
     authRoutes,
     userRoutes,
+    phoneRoutes,
     avatarRoutes,
     connectionRoutes,
     relationRoutes,

@@ -262,7 +262,7 @@ const HOSTS = [
   },
   {
     role: 'photographer',
-    about: 'takes photos, also at people’s homes; ZUVO is checking his company',
+    about: 'takes photos, also at people’s homes; number not confirmed, company being checked',
     phone: '+254720000005',
     email: 'musyoka@example.com',
     record: {
@@ -270,6 +270,8 @@ const HOSTS = [
       full_name: 'Peter Musyoka',
       handle: 'musyoka_ke',
       bio: 'One photo in which nobody blinks.',
+      phone_verified: false,
+      wallet_balance_cents: 1_845_000,
       zuvo_score: 560,
     },
   },

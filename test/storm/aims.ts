@@ -11,7 +11,7 @@ const HARMLESS = /^\/(auth|notifications|users)\/|\/(quote|view|events|links|spo
 
 /** A payment, a booking, a ticket, an activity, a promotion or a league; and the lists of them. */
 const TELLS =
-  /^\/(bookings|enquiries|leagues|family|adventures|adventures\/tickets|payments\/attempts|promotions\/listing|splits\/mine)(\/:id)?(\/session)?$/
+  /^\/(bookings|enquiries|leagues|family|adventures|adventures\/tickets|payments\/attempts|promotions\/listing|payouts|splits\/mine)(\/:id)?(\/session)?$/
 
 /** By then, the app has asked what it wants to know of a call. */
 const ASKS_WITHIN_MS = 10_000

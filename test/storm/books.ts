@@ -3,6 +3,7 @@ import type { StoredBooking } from '@sandbox/bookings/records'
 import { potOf } from '@sandbox/leagues/entries'
 import { allLeagues } from '@sandbox/leagues/leagues'
 import { owedOnAccount } from '@sandbox/companies/credit'
+import { payoutsOf } from '@sandbox/payments/payouts'
 import { leftOf } from '@sandbox/payments/records'
 import { sentBack } from '@sandbox/payments/refund'
 import { promotionsOf } from '@sandbox/promotions/store'
@@ -27,6 +28,10 @@ const inWallets = (world: World) =>
 
 /** What has gone back to cards and phones: to families, and to people without an account. */
 const sentAway = (world: World) => sum(sentBack(world), ({ cents }) => cents)
+
+/** What has left wallets for M-Pesa. ZUVO has kept its fees of it. */
+const paidOut = (world: World) =>
+  sum(payoutsOf(world), ({ status, amountCents }) => (status === 'failed' ? 0 : amountCents))
 
 const ownerIsPaid = ({ status, fundsReleasedAt }: StoredBooking) =>
   fundsReleasedAt !== null || status.startsWith('cancelled')
@@ -72,6 +77,7 @@ export const unexplained = (world: World) =>
   arrived(world) +
   owedOnInvoices(world) -
   sentAway(world) -
+  paidOut(world) -
   inWallets(world) -
   sum(bookingsOf(world), heldFor) -
   heldForActivities(world) -

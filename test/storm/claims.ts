@@ -2,6 +2,7 @@ import { maskPhone, normalizePhone } from '@/rules'
 import type { StoredBooking } from '@sandbox/bookings/records'
 import { entryOf, hasPaid } from '@sandbox/leagues/entries'
 import { allLeagues } from '@sandbox/leagues/leagues'
+import { payoutsOf } from '@sandbox/payments/payouts'
 import { promotionsOf } from '@sandbox/promotions/store'
 import { teamId } from '@sandbox/teams/seed'
 import type { World } from '@sandbox/world'
@@ -88,6 +89,14 @@ type General = { says: RegExp; isTrue: (world: World, found: readonly string[]) 
 /** What is said wherever people are by then, and is true at once. */
 const ANYWHERE: readonly General[] = [
   { says: /^Sent for approval$/, isTrue: ({ requests }) => requests.size > 0 },
+  {
+    says: /^Sent to M-Pesa$/,
+    isTrue: (world) => payoutsOf(world).some(({ status }) => status === 'completed'),
+  },
+  {
+    says: /The money is back in your ZUVO wallet\.$/,
+    isTrue: (world) => payoutsOf(world).some(({ status }) => status === 'failed'),
+  },
   {
     says: /^Featured is live 🚀$/,
     isTrue: (world) =>

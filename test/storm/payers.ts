@@ -2,6 +2,7 @@ import { act } from '@testing-library/react-native'
 
 import { formatKes } from '@/rules'
 import { answerCard, answerPrompt } from '@sandbox/payments/payers'
+import { fail, isOnItsWay, payoutsOf, sendOff } from '@sandbox/payments/payouts'
 import { answerRequest } from '@sandbox/payments/requests'
 import { payAsSponsor, sponsorsOf } from '@sandbox/teams/sponsors'
 
@@ -20,7 +21,7 @@ type Mood = {
   isOver: boolean
 }
 
-/** What people do with prompts, card pages and requests. */
+/** What people do with prompts, card pages and requests, and M-Pesa with payouts. */
 export function payersAnswer(
   { dice, sandbox, weather, note, walk }: Scene,
   { isCalm, isOver }: Mood,
@@ -47,6 +48,13 @@ export function payersAnswer(
       const answer = isCalm || dice.chance(0.6) ? 'paid' : 'declined'
       note(`  card page, ${formatKes(page.amountCents)}: ${answer}`)
       answerCard(world, page, answer)
+    }
+    for (const payout of payoutsOf(world)) {
+      if (!isOnItsWay(payout) || isLeftAlone()) continue
+      const arrives = isCalm || isOver || dice.chance(0.7)
+      note(`  payout, ${formatKes(payout.amountCents)}: ${arrives ? 'sent' : 'fails'}`)
+      if (arrives) sendOff(sandbox, payout)
+      else fail(sandbox, payout, 'MPESA_LIMIT')
     }
     for (const request of world.requests.values()) {
       if (request.status !== 'waiting' || !request.bill.isOpen() || isLeftAlone()) continue

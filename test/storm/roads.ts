@@ -5,6 +5,7 @@ import { LEAGUES } from './roads/leagues'
 import { PROMOTIONS } from './roads/promotions'
 import { PURCHASES } from './roads/purchases'
 import type { Road } from './roads/road'
+import { WITHDRAWALS } from './roads/withdrawals'
 
 const OWN_PHONE: readonly Road[] = [
   ...PURCHASES,
@@ -13,6 +14,7 @@ const OWN_PHONE: readonly Road[] = [
   ...PROMOTIONS,
   ...LEAGUES,
   ...COMPANIES,
+  ...WITHDRAWALS,
 ]
 
 const roadTo = (name: string) => {

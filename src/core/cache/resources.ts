@@ -115,6 +115,7 @@ export const RESOURCES = {
   // Who pays
   wallet: { shows: ['wallet', 'booking', 'activity', 'promotion'] },
   payouts: { shows: ['wallet'] },
+  payout: { shows: ['wallet'] },
   'companies-mine': { shows: ['company', 'booking', 'activity'] },
   company: { of: 'company', shows: ['booking', 'activity'] },
   'company-approvals': { of: 'company', shows: ['booking'] },

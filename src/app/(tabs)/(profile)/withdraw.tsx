@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { Withdraw as default } from '@/features/account/withdraw/Withdraw'

@@ -1,0 +1,106 @@
+import { kes } from '@/rules'
+import { fail, payoutsOf, sendOff } from '@sandbox/payments/payouts'
+import { personId, type Role } from '@sandbox/people/seed'
+import {
+  act,
+  createSandbox,
+  fireEvent,
+  loseAnswers,
+  openApp,
+  screen,
+  useSandbox,
+  waitFor,
+} from '@test/openApp'
+
+import { WalletScreen } from '../wallet/WalletScreen'
+import { Withdraw } from './Withdraw'
+
+const routes = { withdraw: Withdraw, wallet: WalletScreen }
+
+async function openForm(role: Role, walletCents: number) {
+  const sandbox = createSandbox()
+  const { world } = sandbox
+  world.controls.promptsWait = true
+  world.people.get(personId(role))!.record.wallet_balance_cents = walletCents
+  await openApp('/withdraw', { routes, sandbox, as: role })
+  const amount = await screen.findByLabelText('Amount (KES)')
+  return { sandbox, world, type: (text: string) => fireEvent.changeText(amount, text), amount }
+}
+
+const see = async (text: string | RegExp, timeout = 5000) =>
+  expect(await screen.findByText(text, {}, { timeout })).toBeOnTheScreen()
+const button = (name: string) => screen.getByRole('button', { name })
+const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }))
+
+test.each<[Role, string, string, string | null]>([
+  ['owner', '2,000', 'Withdraw KES 1,970', null],
+  ['owner', '500', 'Withdraw KES 492', null],
+  ['renter', '500', 'Withdraw KES 500', null],
+  ['renter', '499', 'Withdraw KES 499', 'Minimum withdrawal is KES 500.'],
+  ['renter', '2,001', 'Withdraw KES 2,001', 'More than your available balance.'],
+  ['owner', '9'.repeat(13), 'Withdraw KES 9,999,999,999,999', 'More than your available balance.'],
+  ['renter', '', 'Withdraw KES 0', null],
+])('%s types “%s”', async (role, text, title, problem) => {
+  const { type } = await openForm(role, kes(2000))
+  type(text)
+  if (problem) await see(`⚠️ ${problem}`)
+  if (problem || !text) expect(button(title)).toBeDisabled()
+  else expect(button(title)).toBeEnabled()
+})
+
+test('the money is followed until M-Pesa has it, also when the first answer got lost', async () => {
+  const { sandbox, world, amount } = await openForm('renter', 123_456)
+  await press('Withdraw everything')
+  expect(amount).toHaveDisplayValue('1234')
+
+  loseAnswers(/withdraw|payouts/, 'POST')
+  await press('Withdraw KES 1,234')
+  await see('Sending to M-Pesa…')
+  expect(payoutsOf(world)).toHaveLength(1)
+
+  useSandbox(sandbox)
+  act(() => sendOff(sandbox, payoutsOf(world)[0]!))
+  await see('Sent to M-Pesa')
+  await see(new RegExp(`M-Pesa receipt ${payoutsOf(world)[0]!.mpesaReceipt}`))
+  await press('Done')
+  await see('Withdrawal')
+})
+
+test('the first press that nobody answered is looked for before another one is sent', async () => {
+  const { sandbox, world, type } = await openForm('renter', kes(5000))
+  type('2000')
+  const { fetch } = globalThis
+  let isCut = false
+  globalThis.fetch = async (input, init) => {
+    if (isCut) throw new TypeError('Network request failed')
+    const answer = await fetch(input, init)
+    if (init?.method !== 'POST' || !String(input).includes('withdraw')) return answer
+    isCut = true
+    throw new TypeError('Network request failed')
+  }
+  await press('Withdraw KES 2,000')
+  await see(/No connection/)
+  useSandbox(sandbox)
+  // Even then, what has left is told as it is.
+  type('1000')
+  await press('Withdraw KES 1,000')
+  await see(/KES 2,000 is being sent/)
+  expect(payoutsOf(world)).toHaveLength(1)
+})
+
+test('a number is confirmed first, and money that couldn’t be sent is back', async () => {
+  const { sandbox, world, type } = await openForm('photographer', kes(5000))
+  type('2000')
+  expect(button('Withdraw KES 1,970')).toBeDisabled()
+  await press('Text me a code')
+  const code = await screen.findByLabelText('Code')
+  fireEvent.changeText(code, world.codes.at(-1)!.code)
+  await press('Confirm')
+  await waitFor(() => expect(button('Withdraw KES 1,970')).toBeEnabled())
+  expect(screen.queryByText('Confirm your phone first')).toBeNull()
+
+  await press('Withdraw KES 1,970')
+  await see('Sending to M-Pesa…')
+  act(() => fail(sandbox, payoutsOf(world)[0]!, 'NOT_MPESA_NUMBER'))
+  await see(/isn’t registered for M-Pesa.*The money is back in your ZUVO wallet\./)
+})

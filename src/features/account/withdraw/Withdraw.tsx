@@ -1,0 +1,121 @@
+import { useState } from 'react'
+import { StyleSheet, Text, View } from 'react-native'
+
+import { useChange } from '@/core/actions/useChange'
+import type { Payout } from '@/core/api/records/wallet'
+import { haptics } from '@/core/device/haptics'
+import { amountText, formatKes, readAmount, withWholeAmounts } from '@/core/format'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
+import { useAuth } from '@/core/session/AuthProvider'
+import { AmountField } from '@/core/ui/AmountField'
+import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
+import { Button } from '@/core/ui/Button'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { Divider } from '@/core/ui/Divider'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { Row } from '@/core/ui/Row'
+import { TextLink } from '@/core/ui/TextLink'
+import { type } from '@/core/ui/theme'
+import { ADVANCE_PAYOUT_FEE_BPS, advancePayout, MIN_RENTER_WITHDRAWAL } from '@/rules'
+
+import { ConfirmPhone } from '../ConfirmPhone'
+import { PayoutStatus } from './PayoutStatus'
+import { useWithdrawal } from './useWithdrawal'
+
+/** Money from the wallet to the person’s own M-Pesa. */
+export function Withdraw() {
+  const [payout, setPayout] = useState<Payout>()
+  return payout ? <PayoutStatus asked={payout} /> : <WithdrawForm onAccepted={setPayout} />
+}
+
+/** Only owners pay for having their money at once. */
+const feeOf = (cents: number, isOwner: boolean) =>
+  isOwner && Number.isSafeInteger(cents * ADVANCE_PAYOUT_FEE_BPS)
+    ? advancePayout(cents).feeCents
+    : 0
+
+function WithdrawForm({ onAccepted }: { onAccepted: (payout: Payout) => void }) {
+  const { me, refresh } = useAuth()
+  const { change, busy, error } = useChange('wallet')
+  const withdraw = useWithdrawal()
+  const [text, setText] = useState('')
+  useReloadOnFocus(refresh)
+  if (!me) return null
+
+  const balanceCents = me.wallet_balance_cents ?? 0
+  const isOwner = me.is_owner ?? false
+  const cents = readAmount(text) ?? 0
+  const feeCents = feeOf(cents, isOwner)
+  const received = formatKes(cents - feeCents)
+  const isTooMuch = cents > balanceCents
+  const isTooLittle = cents < MIN_RENTER_WITHDRAWAL
+  const problem = isTooMuch
+    ? 'More than your available balance.'
+    : cents > 0 && isTooLittle
+      ? 'Minimum withdrawal is KES 500.'
+      : undefined
+
+  const submit = () =>
+    change(async () => {
+      const payout = await withdraw({ amount_cents: cents })
+      if (!payout) return
+      haptics.success()
+      onAccepted(payout)
+      refresh().catch(() => {})
+    })
+
+  return (
+    <BarPage>
+      <BarContent>
+        <ConfirmPhone />
+        <View>
+          <Caption>AVAILABLE</Caption>
+          <Text style={type.amount}>{formatKes(balanceCents)}</Text>
+        </View>
+        <View>
+          <AmountField
+            label="Amount (KES)"
+            placeholder="e.g. 2000"
+            value={text}
+            onChangeText={setText}
+            error={problem}
+          />
+          <TextLink
+            title="Withdraw everything"
+            onPress={() => setText(amountText(balanceCents - (balanceCents % 100)))}
+          />
+        </View>
+        <Card>
+          <Row label="To M-Pesa" value={me.phone_masked} />
+          <Row label="Amount" value={formatKes(cents)} />
+          {isOwner ? (
+            <Row label="Instant payout fee (1.5%)" value={`− ${formatKes(feeCents)}`} />
+          ) : null}
+          <Divider />
+          <Row strong label="You receive" value={received} />
+        </Card>
+        {isOwner ? (
+          <Text style={type.bodyS}>Tip: weekly payouts every Monday morning are free.</Text>
+        ) : null}
+        <Text style={styles.note}>
+          {withWholeAmounts(
+            'Payouts go only to the number you signed up with. Up to 3 instant withdrawals a day.',
+          )}
+        </Text>
+      </BarContent>
+      <BottomBar>
+        <ErrorText>{error}</ErrorText>
+        <Button
+          variant="mpesa"
+          title={`Withdraw ${received}`}
+          loading={busy}
+          disabled={isTooMuch || isTooLittle || me.phone_verified === false}
+          onPress={() => void submit()}
+        />
+      </BottomBar>
+    </BarPage>
+  )
+}
+
+const styles = StyleSheet.create({ note: { ...type.caption, textAlign: 'center' } })
