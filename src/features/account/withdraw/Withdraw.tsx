@@ -25,8 +25,18 @@ import { useWithdrawal } from './useWithdrawal'
 
 /** Money from the wallet to the person’s own M-Pesa. */
 export function Withdraw() {
-  const [payout, setPayout] = useState<Payout>()
-  return payout ? <PayoutStatus asked={payout} /> : <WithdrawForm onAccepted={setPayout} />
+  const [accepted, setAccepted] = useState<Payout>()
+  const { withdraw, left } = useWithdrawal()
+  const payout = accepted ?? left
+  if (payout) return <PayoutStatus key={payout.id} asked={payout} />
+  return (
+    <WithdrawForm
+      onSubmit={async (cents) => {
+        const payout = await withdraw({ amount_cents: cents })
+        if (payout) setAccepted(payout)
+      }}
+    />
+  )
 }
 
 /** Only owners pay for having their money at once. */
@@ -35,10 +45,9 @@ const feeOf = (cents: number, isOwner: boolean) =>
     ? advancePayout(cents).feeCents
     : 0
 
-function WithdrawForm({ onAccepted }: { onAccepted: (payout: Payout) => void }) {
+function WithdrawForm({ onSubmit }: { onSubmit: (cents: number) => Promise<void> }) {
   const { me, refresh } = useAuth()
   const { change, busy, error } = useChange('wallet')
-  const withdraw = useWithdrawal()
   const [text, setText] = useState('')
   useReloadOnFocus(refresh)
   if (!me) return null
@@ -58,10 +67,8 @@ function WithdrawForm({ onAccepted }: { onAccepted: (payout: Payout) => void }) 
 
   const submit = () =>
     change(async () => {
-      const payout = await withdraw({ amount_cents: cents })
-      if (!payout) return
+      await onSubmit(cents)
       haptics.success()
-      onAccepted(payout)
       refresh().catch(() => {})
     })
 
@@ -83,6 +90,7 @@ function WithdrawForm({ onAccepted }: { onAccepted: (payout: Payout) => void }) 
           />
           <TextLink
             title="Withdraw everything"
+            disabled={balanceCents < 100}
             onPress={() => setText(amountText(balanceCents - (balanceCents % 100)))}
           />
         </View>

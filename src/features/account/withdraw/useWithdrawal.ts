@@ -1,8 +1,10 @@
-import { useQueryClient } from '@tanstack/react-query'
+import { useQuery, useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
 
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, needReply } from '@/core/api/client'
 import type { Payout } from '@/core/api/records/wallet'
+import { isRefusal } from '@/core/api/refusal'
 import { readAgain } from '@/core/cache/readAgain'
 
 import { payoutsQuery } from '../wallet/queries'
@@ -13,6 +15,12 @@ type Withdrawal = {
   closing?: true
 }
 
+type Payouts = readonly Payout[]
+
+/** What somebody has asked for since these were all. */
+const newIn = (payouts: Payouts = [], before: Payouts) =>
+  payouts.find(({ id, type }) => type !== 'weekly' && before.every((old) => old.id !== id))
+
 /**
  * Sends money from the wallet to M-Pesa, once. After a lost answer, whatever has left meanwhile is
  * what was asked for, also when another amount stands in the form by then.
@@ -20,14 +28,25 @@ type Withdrawal = {
 export function useWithdrawal() {
   const client = useQueryClient()
   const sendOnce = useSendOnce()
+  /** Those there were before a press whose answer didn't come. */
+  const [before, setBefore] = useState<Payouts>()
+  const { data } = useQuery({ ...payoutsQuery, enabled: before !== undefined })
   const readPayouts = async () => (await readAgain(client, payoutsQuery)).payouts
-  return async (withdrawal: Withdrawal) => {
-    const known = new Set((await readPayouts()).map(({ id }) => id))
-    return sendOnce<Payout, Payout>({
-      what: 'withdrawal',
-      send: () => needReply(api<Payout>('POST', '/wallet/withdraw', withdrawal)),
-      find: async () =>
-        (await readPayouts()).find(({ id, type }) => type !== 'weekly' && !known.has(id)),
-    })
+
+  const withdraw = async (withdrawal: Withdrawal) => {
+    const known = before ?? (await readPayouts())
+    setBefore(known)
+    try {
+      return await sendOnce<Payout, Payout>({
+        what: 'withdrawal',
+        send: () => needReply(api<Payout>('POST', '/wallet/withdraw', withdrawal)),
+        find: async () => newIn(await readPayouts(), known),
+      })
+    } catch (failure) {
+      if (isRefusal(failure)) setBefore(undefined)
+      throw failure
+    }
   }
+
+  return { withdraw, /** Told of late. */ left: before && newIn(data?.payouts, before) }
 }
