@@ -14,7 +14,7 @@ export function saveCard(sandbox: Sandbox, payer: Person) {
     ...{ by: 'card', phone: '', payerId: payer.id, amountCents: 0 },
     ...{ forId: payer.id, purpose: 'family-card', text: 'A card for your family’s bookings' },
     spend: () => {
-      family.card = { brand: 'visa', last4: '4010', exp_month: 12, exp_year: 2030, paused: false }
+      family.card = { brand: 'Visa', last4: '4010', exp_month: 12, exp_year: 2030, paused: false }
       tellApps(sandbox, payer.id, '/family')
       return true
     },

@@ -19,7 +19,7 @@ export const relative = (
 export const seedFamilies = (): Family[] => [
   {
     payerId: personId('parent'),
-    card: { brand: 'visa', last4: '4010', exp_month: 12, exp_year: 2030, paused: false },
+    card: { brand: 'Visa', last4: '4010', exp_month: 12, exp_year: 2030, paused: false },
     relatives: [
       relative('teen', {
         ...{ kind: 'teen', relationship: 'child', dateOfBirth: '2012-05-14' },

@@ -4,9 +4,8 @@ import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
 import type { FamilyInvite } from '@/core/api/records/family'
 import { formatKes } from '@/core/format'
+import { AnswerButtons, type Answer } from '@/core/ui/AnswerButtons'
 import { Notice } from '@/core/ui/Notice'
-
-import { AnswerButtons, type Answer } from './AnswerButtons'
 
 /** Somebody would like to pay for the person. */
 export function Invitation({ invite }: { invite: FamilyInvite }) {
@@ -15,8 +14,7 @@ export function Invitation({ invite }: { invite: FamilyInvite }) {
   const [pressed, setPressed] = useState<Answer>()
   const answer = (given: Answer) => {
     setPressed(given)
-    const word = given === 'yes' ? 'accept' : 'decline'
-    void change(() => api('POST', at`/family/invites/${id}/${word}`))
+    void change(() => api('POST', at`/family/invites/${id}/${given}`))
   }
   return (
     <Notice

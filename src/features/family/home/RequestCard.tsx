@@ -8,6 +8,7 @@ import { api, at } from '@/core/api/client'
 import type { FamilyCard, FamilyRequest } from '@/core/api/records/family'
 import { readAgain } from '@/core/cache/readAgain'
 import { formatKes, formatTime, whenText } from '@/core/format'
+import { AnswerButtons, type Answer } from '@/core/ui/AnswerButtons'
 import { ask, tell } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Notice } from '@/core/ui/Notice'
@@ -16,7 +17,6 @@ import { PAYMENT_FAILURE } from '@/entities/payment/attempt'
 
 import { familyQuery } from '../queries'
 import { REASON_LABEL } from '../words'
-import { AnswerButtons, type Answer } from './AnswerButtons'
 import { cardName } from './cardName'
 
 type Method = 'card' | 'mpesa'
@@ -56,7 +56,7 @@ export function RequestCard({ request, card }: RequestCardProps) {
   const approve = async () => {
     const method = await chooseMethod(request, card)
     if (!method) return
-    setPressed('yes')
+    setPressed('accept')
     let isAsked = method === 'mpesa'
     await change(
       async () => {
@@ -77,7 +77,7 @@ export function RequestCard({ request, card }: RequestCardProps) {
     )
   }
   const decline = () => {
-    setPressed('no')
+    setPressed('decline')
     void change(() =>
       sendOnce({
         what: { id },
@@ -110,7 +110,7 @@ export function RequestCard({ request, card }: RequestCardProps) {
           yes="Approve"
           busy={busy && pressed}
           error={error}
-          onAnswer={(answer) => (answer === 'yes' ? void approve() : decline())}
+          onAnswer={(answer) => (answer === 'accept' ? void approve() : decline())}
         />
       ) : null}
     </Notice>

@@ -1,19 +1,19 @@
 import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
 import { router } from 'expo-router'
-import { StyleSheet, Text, View } from 'react-native'
+import { useState } from 'react'
+import { StyleSheet, Text } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { api, at } from '@/core/api/client'
 import type { ManagerInvite, PlaceIManage } from '@/core/api/records/staff'
 import { takeReply } from '@/core/cache/afterChange'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
+import { AnswerButtons, type Answer } from '@/core/ui/AnswerButtons'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
-import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
-import { ErrorText } from '@/core/ui/ErrorText'
 import { LoadState } from '@/core/ui/LoadState'
 import { Notice } from '@/core/ui/Notice'
-import { font, space, type } from '@/core/ui/theme'
+import { font, type } from '@/core/ui/theme'
 import { managerInvitesQuery } from '@/entities/staff/queries'
 
 const placesQuery = queryOptions({
@@ -57,9 +57,11 @@ export function ListingsIManage() {
 function InviteCard({ invite: { id, owner, listings } }: { invite: ManagerInvite }) {
   const client = useQueryClient()
   const { run, busy, error } = useAction()
-  const respond = (answer: 'accept' | 'decline') =>
+  const [answer, setAnswer] = useState<Answer>()
+  const respond = (given: Answer) =>
     run(async () => {
-      const left = api<ManagerInvite[]>('POST', at`/team/${id}/${answer}`)
+      setAnswer(given)
+      const left = api<ManagerInvite[]>('POST', at`/team/${id}/${given}`)
       await takeReply(client, managerInvitesQuery.queryKey, left)
       await client.invalidateQueries({ queryKey: placesQuery.queryKey })
     })
@@ -70,22 +72,12 @@ function InviteCard({ invite: { id, owner, listings } }: { invite: ManagerInvite
       title={`${owner || 'An owner'} added you as a manager`}
       text={`You’d run ${what}: calendar, prices, photos, quotes. Their money stays theirs.`}
     >
-      <ErrorText>{error}</ErrorText>
-      <View style={styles.buttons}>
-        <Button
-          title="Accept"
-          loading={busy}
-          style={styles.button}
-          onPress={() => void respond('accept')}
-        />
-        <Button
-          title="Decline"
-          variant="secondary"
-          disabled={busy}
-          style={styles.button}
-          onPress={() => void respond('decline')}
-        />
-      </View>
+      <AnswerButtons
+        yes="Accept"
+        busy={busy && answer}
+        error={error}
+        onAnswer={(given) => void respond(given)}
+      />
     </Notice>
   )
 }
@@ -98,7 +90,5 @@ const PlaceCard = ({ place: { id, title, owner, status } }: { place: PlaceIManag
 )
 
 const styles = StyleSheet.create({
-  buttons: { flexDirection: 'row', gap: space.sm },
-  button: { flex: 1, paddingHorizontal: space.md },
   owner: { ...type.caption, fontFamily: font.bold },
 })

@@ -5,9 +5,8 @@ import { StyleSheet, Text, View } from 'react-native'
 import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
 import type { TeamInvite } from '@/core/api/records/team'
-import { Button } from '@/core/ui/Button'
+import { AnswerButtons, type Answer } from '@/core/ui/AnswerButtons'
 import { Card } from '@/core/ui/Card'
-import { ErrorText } from '@/core/ui/ErrorText'
 import { colors, space, type } from '@/core/ui/theme'
 import { ROLE_LABEL } from '@/entities/team/looks'
 import { TeamBadge } from '@/entities/team/TeamBadge'
@@ -18,9 +17,9 @@ export const Invites = ({ invites }: { invites: readonly TeamInvite[] }) =>
 
 function Invite({ invite: { memberId, team, invitedBy, role } }: { invite: TeamInvite }) {
   const { change, busy, error } = useChange('team')
-  const [answer, setAnswer] = useState<'accept' | 'decline'>()
+  const [answer, setAnswer] = useState<Answer>()
 
-  const respond = (given: 'accept' | 'decline') => {
+  const respond = (given: Answer) => {
     setAnswer(given)
     let joined: string | undefined
     void change(
@@ -49,24 +48,7 @@ function Invite({ invite: { memberId, team, invitedBy, role } }: { invite: TeamI
           </Text>
         </View>
       </View>
-      <ErrorText>{error}</ErrorText>
-      <View style={styles.answers}>
-        <Button
-          title="Join team"
-          style={styles.answer}
-          loading={busy && answer === 'accept'}
-          disabled={busy}
-          onPress={() => respond('accept')}
-        />
-        <Button
-          variant="secondary"
-          title="Decline"
-          style={styles.answer}
-          loading={busy && answer === 'decline'}
-          disabled={busy}
-          onPress={() => respond('decline')}
-        />
-      </View>
+      <AnswerButtons yes="Join team" busy={busy && answer} error={error} onAnswer={respond} />
     </Card>
   )
 }
@@ -75,6 +57,4 @@ const styles = StyleSheet.create({
   card: { gap: space.md, backgroundColor: colors.forestTint },
   who: { flexDirection: 'row', alignItems: 'center', gap: space.md },
   texts: { flex: 1 },
-  answers: { flexDirection: 'row', gap: space.sm },
-  answer: { flex: 1 },
 })

@@ -1,12 +1,13 @@
 import { StyleSheet, View } from 'react-native'
 
-import { Button } from '@/core/ui/Button'
-import { ErrorText } from '@/core/ui/ErrorText'
-import { space } from '@/core/ui/theme'
+import { Button } from './Button'
+import { ErrorText } from './ErrorText'
+import { space } from './theme'
 
-export type Answer = 'yes' | 'no'
+export type Answer = 'accept' | 'decline'
 
 type AnswerButtonsProps = {
+  /** "Accept", or what that means here. */
   yes: string
   /** The answer that is on its way. */
   busy: Answer | false | undefined
@@ -21,18 +22,18 @@ export const AnswerButtons = ({ yes, busy, error, onAnswer }: AnswerButtonsProps
     <View style={styles.buttons}>
       <Button
         title={yes}
-        loading={busy === 'yes'}
+        loading={busy === 'accept'}
         disabled={Boolean(busy)}
         style={styles.button}
-        onPress={() => onAnswer('yes')}
+        onPress={() => onAnswer('accept')}
       />
       <Button
         title="Decline"
         variant="secondary"
-        loading={busy === 'no'}
+        loading={busy === 'decline'}
         disabled={Boolean(busy)}
         style={styles.button}
-        onPress={() => onAnswer('no')}
+        onPress={() => onAnswer('decline')}
       />
     </View>
   </>
