@@ -20,13 +20,17 @@ import type { PanelProps } from '../overview/panel'
 
 type Profile = { handle: string; bio: string; website: string }
 
-function hintFor({ text, handle, isNew, isChecking, isFree, isTaken }: Handle, own: string | null) {
-  if (!handle && (text || own))
+function problemOf({ text, handle, isTaken }: Handle, own: string | null) {
+  if (!handle && (text || own)) {
     return '3–30 characters: letters, numbers and _. Starts with a letter.'
+  }
+  return isTaken ? `@${handle} is taken` : undefined
+}
+
+function hintFor({ handle, isNew, isChecking, isFree }: Handle, own: string | null) {
   if (!isNew) return `People type this to shout you out: @${own ?? '…'}`
   if (isChecking) return 'Checking…'
-  if (isFree) return `✓ @${handle} is free`
-  return isTaken ? `@${handle} is taken` : 'We couldn’t check whether it’s free. Saving will tell.'
+  return isFree ? `✓ @${handle} is free` : 'We couldn’t check whether it’s free. Saving will tell.'
 }
 
 /** What the company’s public page says of it, where everybody can follow it. */
@@ -80,6 +84,7 @@ export function CompanyProfile({ company }: PanelProps) {
         placeholder="baraka_tours"
         autoCapitalize="none"
         autoCorrect={false}
+        error={problemOf(handle, company.handle)}
         hint={hintFor(handle, company.handle)}
         value={handle.text}
         onChangeText={(text) => edit({ handle: text })}
