@@ -1,9 +1,11 @@
+import type { Adventure } from '@/core/api/records/activity'
 import type { Booking } from '@/core/api/records/booking'
 import type { CompanyPayment, MyCompany } from '@/core/api/records/company'
 import type { CompanyStatement } from '@/core/api/records/companyFigures'
 import type { BookingQuote } from '@/core/api/records/quote'
 import { companyFeeDiscount, DAY_MS, HOUR_MS, kes } from '@/rules'
 
+import { activityId } from '../activities/named'
 import { takenByBlocks } from '../hosting/schedule'
 import { beforeAllBookings, dayAfter, openSandbox, time, tuesdayAt } from '../testClient'
 import { companyId } from './seed'
@@ -193,6 +195,29 @@ test('what the wallet lacks goes on the invoice where a place takes that, and th
     companyInvoice: { awaitingPayment: false },
   })
   expect(freight.walletCents).toBe(kes(5300) - totalCharged)
+})
+
+test('a class keeps a company from closing until its host has been paid', async () => {
+  const { appOf, world, pass } = openSandbox()
+  beforeAllBookings(world)
+  const yoga = activityId('sunrise-yoga')
+  const faith = appOf('booker')
+  const { sessions } = await faith<Adventure>('GET', `/adventures/${yoga}`)
+  const { id } = await faith<{ id: string }>(
+    'POST',
+    `/adventures/sessions/${sessions[0]?.id}/join`,
+    {
+      ...{ spots: 1, accept_waiver: true },
+      ...{ emergency_name: 'Mama Faith', emergency_phone: '0722 111 222' },
+    },
+  )
+  const freight = world.companies.get(companyId('freight'))!
+  await faith('POST', `/adventures/tickets/${id}/pay-company`, { company_id: freight.id })
+  Object.assign(freight, { walletCents: 0 })
+  const close = () => appOf('approver')('POST', `/companies/${freight.id}/delete`, {})
+  await expect(close()).rejects.toThrow('COMPANY_HAS_UPCOMING_BOOKINGS')
+  pass(14 * DAY_MS)
+  await close()
 })
 
 test('a month adds up, and a refund comes off the month of its payment', async () => {

@@ -1,6 +1,8 @@
 import { COMPANY_SPEND_KINDS, normalizeEmail } from '@/rules'
 
+import { activitiesOf } from '../activities/store'
 import type { Body } from '../http'
+import type { Entry } from '../payments/ledger'
 import { isOpenRequest } from '../payments/requests'
 import { refuse } from '../refusal'
 import type { World } from '../world'
@@ -41,7 +43,13 @@ export function changeSettings(company: Company, body: Body) {
 /** What the company paid for may still bring money back, which would then be nobody’s. */
 const IS_UNDERWAY = /^(pending|confirmed|active|disputed)/
 
-function isUnderway(world: World, { id, status }: { id: string; status: () => string }): boolean {
+function isUnderway(world: World, { id, type, status }: NonNullable<Entry['item']>): boolean {
+  if (type === 'ticket') {
+    // It stays confirmed for good. Nothing comes back any more once its host has the money.
+    const { tickets, dates } = activitiesOf(world)
+    const date = dates.get(tickets.get(id)?.dateId ?? '')
+    return IS_UNDERWAY.test(status()) && date?.releasedAt === null
+  }
   const booking = world.bookings.get(id)
   const isSettled = !booking || booking.fundsReleasedAt !== null || booking.status !== 'completed'
   return IS_UNDERWAY.test(status()) || !isSettled
