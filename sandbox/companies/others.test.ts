@@ -18,7 +18,7 @@ test('one person alone can have others join, book, ask, approve, and refuse a ca
   const before = company.walletCents
   await press('companies', 'Somebody books a meeting room')
   expect(company.walletCents).toBe(before)
-  await press('companies', 'Steve Gitonga approves KES')
+  await press('companies', 'Steve Gitonga approves')
   expect(company.walletCents).toBeLessThan(before)
 
   await samuel('POST', `${path}/card`, {})

@@ -36,23 +36,35 @@ function nextBooker({ bookings, people }: World, { members }: Company): Person |
   return choice[bookings.size % choice.length]
 }
 
+const buttons = (actions: { path: string; body: Record<string, unknown>; text: string }[]) =>
+  html`<div class="choices">
+    ${actions.map(({ path, body, text }) => html`<button ${calls(path, body)}>${text}</button>`)}
+  </div>`
+
+/** What somebody else may decide. */
+function requestsIn(world: World, company: Company): Html[] {
+  return requestsTo(world, company).flatMap(({ id, status, bill, from, amountCents }) => {
+    const [decider] = othersFirst(approversIn(world, company, bill.buyerId))
+    if (status !== 'waiting' || !decider) return []
+    const path = `/sandbox/companies/${company.id}/requests/${id}`
+    const name = decider.record.full_name
+    return html`<div id="request-${id}" class="booking">
+      <p><b>${from}</b> asks ${company.name} for ${formatKes(amountCents)}</p>
+      ${buttons([
+        { path, body: { answer: 'approved', by: decider.id }, text: `${name} approves` },
+        { path, body: { answer: 'declined', by: decider.id }, text: `${name} declines` },
+      ])}
+    </div>`
+  })
+}
+
 function actionsIn(world: World, company: Company) {
   const path = `/sandbox/companies/${company.id}`
   const { isRefused, card } = company.card
   const invited = company.members.flatMap(({ id, personId, invitation }) =>
     !personId && invitation && !hasExpired(world, invitation) ? { id, ...invitation } : [],
   )
-  const waiting = requestsTo(world, company).flatMap((request) => {
-    const [decider] = othersFirst(approversIn(world, company, request.bill.buyerId))
-    return request.status === 'waiting' && decider ? { ...request, decider } : []
-  })
   return [
-    ...waiting.flatMap(({ id, amountCents, from, decider }) =>
-      (['approved', 'declined'] as const).map((answer) => ({
-        ...{ path: `${path}/requests/${id}`, body: { answer, by: decider.id } },
-        text: `${decider.record.full_name} ${answer === 'approved' ? 'approves' : 'declines'} ${formatKes(amountCents)} for ${from}`,
-      })),
-    ),
     ...invited.map(({ id, name, contact }) => ({
       ...{ path: `${path}/members/${id}/accept`, body: {} },
       text: `${name ?? contact.email ?? contact.phone} accepts`,
@@ -70,20 +82,14 @@ function actionsIn(world: World, company: Company) {
 export const othersInCompanies = (world: World): Html[] =>
   [...world.companies.values()]
     .filter(({ status }) => status === 'active')
-    .map((company) => ({ ...company, actions: actionsIn(world, company) }))
-    .filter(({ actions }) => actions.length > 0)
-    .map(
-      ({ id, name, actions }) =>
-        html`<div id="others-${id}">
-          <p><b>Others at ${name}</b></p>
-          <div class="choices">
-            ${actions.map(
-              ({ path, body, text }) =>
-                html`<button class="chip" ${calls(path, body)}>${text}</button>`,
-            )}
-          </div>
-        </div>`,
-    )
+    .flatMap((company) => {
+      const actions = actionsIn(world, company)
+      const others = html`<div id="others-${company.id}" class="booking">
+        <p><b>Others at ${company.name}</b></p>
+        ${buttons(actions)}
+      </div>`
+      return [...requestsIn(world, company), ...(actions.length > 0 ? [others] : [])]
+    })
 
 /** Books for the first day on which there is room, and asks for approval where that is needed. */
 function bookForWork(sandbox: Sandbox, company: Company, what: 'desk' | 'room') {

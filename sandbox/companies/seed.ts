@@ -142,7 +142,7 @@ export const seedCompanies = (now: number): Company[] => [
     status: 'active',
     since: new Date(now - 90 * DAY_MS).toISOString(),
     billingEmail: 'accounts@example.com',
-    creditLimitCents: kes(40_000),
+    ...{ creditLimitCents: kes(40_000), feeBackBps: 0 },
     members: [member('charter', 'pilot', { role: 'admin' })],
   }),
   newCompany({
