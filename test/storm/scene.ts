@@ -5,7 +5,7 @@ import { MINUTE_MS } from '@/rules'
 import { diceFor } from '@sandbox/listings/dice'
 import { personId, type Role } from '@sandbox/people/seed'
 import { createSandbox } from '@sandbox/sandbox'
-import { appWith, tuesdayAt } from '@sandbox/testClient'
+import { appWith, beforeAllBookings, tuesdayAt } from '@sandbox/testClient'
 import type { Person } from '@sandbox/world'
 
 import type { Aim } from './aims'
@@ -36,6 +36,8 @@ export async function openScene(road: Road, seed: number) {
   const sandbox = createSandbox({ now: () => Date.now() + aheadMs })
   const { world } = sandbox
   world.controls.promptsWait = true
+  // Of a company, only what they do themselves moves any money.
+  beforeAllBookings(world)
   const personOf = (role: Role) => {
     const person = world.people.get(personId(role))
     if (!person) throw new Error(`nobody is ${role}`)
