@@ -12,6 +12,7 @@ type Deliver = (event: string, payload?: unknown) => void
 type Line = {
   channel: Channel
   personId: string
+  token: unknown
   deliver: Deliver
   /** What is in front there, by its id: of that it hears more. */
   follows: Set<string>
@@ -20,20 +21,30 @@ type Receive = (line: Line, payload: unknown) => void
 
 export type Hub = ReturnType<typeof createHub>
 
-/** What the apps of somebody whose account was closed hear, at once or when they next connect. */
+/** What apps hear that are signed out from here, at once or when they next connect. */
 const CLOSED = 'live:account-closed'
 
-export function createHub(personOf: (token: unknown) => Person | undefined) {
+/** Whose token it is. `isOut`: a new password has ended that sign-in. */
+type HolderOf = (token: unknown) => { person: Person; isOut: boolean } | undefined
+
+export function createHub(holderOf: HolderOf) {
+  /** Why a token is good for nothing any more. */
+  const endOf = (token: unknown) => {
+    const holder = holderOf(token)
+    if (holder?.person.closedAt) return { reason: 'closed' }
+    return holder?.isOut ? { reason: 'new_password' } : undefined
+  }
   const lines = new Set<Line>()
   const handlers = new Map<string, Receive>()
 
   return {
     /** Null when the token is nobody's: the connection is refused. */
     connect(channel: Channel, token: unknown, deliver: Deliver) {
-      const person = personOf(token)
-      if (!person) return null
-      const line: Line = { channel, personId: person.id, deliver, follows: new Set() }
-      if (person.closedAt) deliver(CLOSED)
+      const personId = holderOf(token)?.person.id
+      if (!personId) return null
+      const line: Line = { channel, personId, token, deliver, follows: new Set() }
+      const end = endOf(token)
+      if (end) deliver(CLOSED, end)
       else lines.add(line)
       return {
         send: (event: string, payload: unknown) => handlers.get(event)?.(line, payload),
@@ -48,12 +59,13 @@ export function createHub(personOf: (token: unknown) => Person | undefined) {
       }
     },
 
-    /** Tells somebody's apps that their account was closed, and nothing more. */
+    /** Tells those of somebody's apps that are signed out now, and nothing more. */
     shutOut(personId: string) {
       for (const line of lines) {
-        if (line.personId !== personId) continue
+        const end = line.personId === personId && endOf(line.token)
+        if (!end) continue
         lines.delete(line)
-        line.deliver(CLOSED)
+        line.deliver(CLOSED, end)
       }
     },
 

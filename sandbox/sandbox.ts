@@ -1,10 +1,11 @@
-import { createHmac } from 'node:crypto'
 import { Hono, type Context } from 'hono'
 import { cors } from 'hono/cors'
 
 import type { Card } from './area'
 import { AREAS } from './areas'
 import { createHub, type Hub } from './hub'
+import { noteDevice } from './people/devices'
+import { hasEnded, readToken, signIn, tokenWith } from './people/signIns'
 import { Refusal, refuse } from './refusal'
 import { troubles } from './troubles'
 import { createWorld, type Person, type World } from './world'
@@ -13,8 +14,10 @@ import { createWorld, type Person, type World } from './world'
 export type Sandbox = {
   world: World
   hub: Hub
-  /** The token a sign-in hands out, which is also the bearer of every later call. */
+  /** A token as every call brings it, for somebody who is signed in already. */
   tokenOf: (person: Person) => string
+  /** What a sign-in hands out: a token that only one phone has. */
+  signIn: (person: Person) => string
   /** Whoever calls; refuses a call without a good token. */
   caller: (c: Context) => Person
   /** Whoever looks, or nobody known: for what is there without an account too. */
@@ -30,15 +33,6 @@ export type Sandbox = {
   startOver: () => void
 }
 
-/** Signs the tokens. They stay good over a restart, so that an open app stays signed in. */
-const signature = (personId: string) =>
-  createHmac('sha256', 'sandbox').update(personId).digest('hex').slice(0, 16)
-
-const personIdIn = (token: unknown): string | null => {
-  const [, id, signed] = /^dev:([0-9a-f-]{36})\.([0-9a-f]{16})$/.exec(String(token)) ?? []
-  return id && signed === signature(id) ? id : null
-}
-
 /**
  * A whole ZUVO server in memory. It opens no port: `serve.ts` does that, and tests call it as it
  * stands through `fetch`.
@@ -46,18 +40,23 @@ const personIdIn = (token: unknown): string | null => {
 export function createSandbox({ now = () => Date.now() }: { now?: () => number } = {}) {
   const world = createWorld(now)
   world.takes = AREAS.flatMap(({ takes }) => takes ?? [])
-  const personBehind = (token: unknown) => world.people.get(personIdIn(token) ?? '')
-  const hub = createHub(personBehind)
+  const holderOf = (token: unknown) => {
+    const { personId, signIn } = readToken(token) ?? { personId: '', signIn: 0 }
+    const person = world.people.get(personId)
+    return person && { person, isOut: hasEnded(world, personId, signIn) }
+  }
+  const hub = createHub(holderOf)
 
   const viewer = (c: Context) => {
-    const person = personBehind(c.req.header('authorization')?.replace(/^Bearer /, ''))
-    return person?.closedAt ? undefined : person
+    const holder = holderOf(c.req.header('authorization')?.replace(/^Bearer /, ''))
+    return holder?.person.closedAt || holder?.isOut ? undefined : holder?.person
   }
 
   const sandbox: Sandbox = {
     world,
     hub,
-    tokenOf: ({ id }) => `dev:${id}.${signature(id)}`,
+    tokenOf: ({ id }) => tokenWith(id, 0),
+    signIn: (person) => signIn(world, person),
     caller: (c) => viewer(c) ?? refuse(401, 'UNAUTHORIZED'),
     viewer,
     cards: AREAS.flatMap(({ card }) => card ?? []),
@@ -73,6 +72,8 @@ export function createSandbox({ now = () => Date.now() }: { now?: () => number }
   const v1 = new Hono()
   v1.use(troubles(world), async (c, next) => {
     sandbox.tick()
+    const person = viewer(c)
+    if (person) noteDevice(world, person, c)
     await next()
     c.header('Date', new Date(world.now()).toUTCString())
   })

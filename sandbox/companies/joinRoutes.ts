@@ -12,7 +12,7 @@ import { companiesOf } from './view'
 
 /** The ways into a company: opening one and being invited. And what it says of itself to others. */
 export const companyJoinRoutes = (sandbox: Sandbox) => {
-  const { world, caller, tokenOf } = sandbox
+  const { world, caller, signIn } = sandbox
   const ownCompany = (c: Context) =>
     companyFor(world, caller(c), c.req.param('id') ?? '', 'manage').company
 
@@ -46,6 +46,6 @@ export const companyJoinRoutes = (sandbox: Sandbox) => {
     .get('/company-invites/:token', (c) => c.json(readInvitation(world, c.req.param('token'))))
     .post('/auth/register/invite', async (c) => {
       const { person, company } = signUpByInvitation(world, await bodyOf(c))
-      return c.json({ firebase_custom_token: tokenOf(person), company_id: company.id })
+      return c.json({ firebase_custom_token: signIn(person), company_id: company.id })
     })
 }

@@ -3,7 +3,9 @@ import { authRoutes } from './authRoutes'
 import { avatarRoutes } from './avatarRoutes'
 import { connectionRoutes } from './connectionRoutes'
 import { creditRoutes } from './creditRoutes'
+import { deviceRoutes } from './deviceRoutes'
 import { emailPages } from './emailLinks'
+import { passwordPages } from './passwordPages'
 import { phoneRoutes } from './phoneRoutes'
 import { profileRoutes } from './profileRoutes'
 import { relationRoutes } from './relationRoutes'
@@ -14,11 +16,12 @@ export const people: Area = {
     authRoutes,
     userRoutes,
     phoneRoutes,
+    deviceRoutes,
     avatarRoutes,
     connectionRoutes,
     relationRoutes,
     profileRoutes,
     creditRoutes,
   ],
-  pages: [emailPages],
+  pages: [emailPages, passwordPages],
 }

@@ -6,10 +6,10 @@ import { bodyOf, textIn, type Body } from '../http'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person } from '../world'
-import { mailLink } from './emailLinks'
 import { rightCode, sendCodes } from './oneTimeCodes'
-import { findPerson, refuseTakenEmail, releaseEmail, withEmail, withPhone } from './people'
-import { addPerson, applicantIn, emailIn, passwordIn, phoneIn } from './signUp'
+import { confirmedEmailOf, passwordCode, sendPasswordCode, setPassword } from './passwords'
+import { findPerson, releaseEmail, withEmail, withPhone } from './people'
+import { addPerson, applicantIn, passwordIn, phoneIn } from './signUp'
 
 /** "a•••@example.com" */
 const maskEmail = (email: string) => email.replace(/^(.).*(?=@)/, '$1•••')
@@ -21,7 +21,7 @@ export const authRoutes = (sandbox: Sandbox) =>
     .route('/auth/password', passwordRoutes(sandbox))
     .route('/auth/google', googleRoutes(sandbox))
 
-const loginRoutes = ({ world, tokenOf }: Sandbox) =>
+const loginRoutes = ({ world, signIn }: Sandbox) =>
   new Hono().post('/login', async (c) => {
     const body = await bodyOf(c)
     const person = findPerson(world, textIn(body, 'identifier'))
@@ -37,10 +37,10 @@ const loginRoutes = ({ world, tokenOf }: Sandbox) =>
       refuse(429, 'LOGIN_LOCKED')
     }
     person.wrongTries = 0
-    return c.json({ firebase_custom_token: tokenOf(person) })
+    return c.json({ firebase_custom_token: signIn(person) })
   })
 
-const registerRoutes = ({ world, tokenOf }: Sandbox) =>
+const registerRoutes = ({ world, signIn }: Sandbox) =>
   new Hono()
     .post('/start', async (c) => {
       const body = await bodyOf(c)
@@ -83,11 +83,12 @@ const registerRoutes = ({ world, tokenOf }: Sandbox) =>
         phoneVerified: code.to === phone,
         emailVerified: emailClaimed || code.to === email,
       })
-      return c.json({ firebase_custom_token: tokenOf(person) })
+      return c.json({ firebase_custom_token: signIn(person) })
     })
 
-const passwordRoutes = ({ world, tokenOf }: Sandbox) =>
-  new Hono()
+const passwordRoutes = (sandbox: Sandbox) => {
+  const { world, signIn } = sandbox
+  return new Hono()
     .post('/forgot', async (c) => {
       const body = await bodyOf(c)
       const identifier = textIn(body, 'identifier')
@@ -97,37 +98,26 @@ const passwordRoutes = ({ world, tokenOf }: Sandbox) =>
         const byPhone = parseIdentifier(identifier)?.kind === 'phone'
         return c.json({ channel: byPhone ? 'sms' : 'email', can_use_email: false })
       }
-      const confirmedEmail = person.record.email_verified ? person.email : null
-      const email = body.channel === 'sms' ? null : confirmedEmail
-      if (!email && world.controls.smsDown) refuse(503, 'SMS_UNAVAILABLE')
-      sendCodes(world, [
-        {
-          kind: email ? 'mail' : 'sms',
-          to: email ?? person.phone,
-          purpose: `password:${person.id}`,
-        },
-      ])
+      const email = sendPasswordCode(world, person, { bySms: body.channel === 'sms' })
       return c.json({
         channel: email ? 'email' : 'sms',
         sent_to: email ? maskEmail(email) : maskPhone(person.phone),
         needs_email: person.email === null,
-        can_use_email: confirmedEmail !== null,
+        can_use_email: confirmedEmailOf(person) !== null,
       })
     })
     .post('/reset', async (c) => {
       const body = await bodyOf(c)
       const person = findPerson(world, textIn(body, 'identifier'))
       if (!person) return refuse(400, 'OTP_INCORRECT')
-      const code = rightCode(world, `password:${person.id}`, body.otp)
-      if (person.email === null && !body.email) refuse(400, 'EMAIL_REQUIRED')
-      const email = person.email ?? emailIn(body)
-      const password = passwordIn(body, { phone: person.phone, email })
-      if (person.email === null) refuseTakenEmail(world, email)
-      code.used = true
-      Object.assign(person, { email, password, wrongTries: 0, lockedUntil: 0 })
-      mailLink(world, person)
-      return c.json({ firebase_custom_token: tokenOf(person) })
+      if (person.email === null && !body.email) {
+        rightCode(world, passwordCode(person), body.otp)
+        refuse(400, 'EMAIL_REQUIRED')
+      }
+      setPassword(sandbox, person, body)
+      return c.json({ firebase_custom_token: signIn(person) })
     })
+}
 
 /** Time to come up with a phone number, and with the code sent to it. */
 const GOOGLE_SIGN_UP_MS = 20 * 60_000
@@ -140,7 +130,7 @@ function googleAccountIn(body: Body) {
   return { email, name: name ?? '' }
 }
 
-const googleRoutes = ({ world, tokenOf }: Sandbox) => {
+const googleRoutes = ({ world, signIn }: Sandbox) => {
   const signUpIn = (body: Body) => {
     const signUp = world.googleSignUps.get(textIn(body, 'signup_token'))
     const isOpen = signUp && world.now() < signUp.startedAt + GOOGLE_SIGN_UP_MS
@@ -158,7 +148,7 @@ const googleRoutes = ({ world, tokenOf }: Sandbox) => {
       const linked = [...world.people.values()].find(({ google }) => google === email)
       const sameEmail = withEmail(world, email)
       const known = linked ?? (sameEmail?.record.email_verified ? sameEmail : undefined)
-      if (known) return c.json({ firebase_custom_token: tokenOf(connect(known, email)) })
+      if (known) return c.json({ firebase_custom_token: signIn(connect(known, email)) })
 
       const token = crypto.randomUUID()
       world.googleSignUps.set(token, { email, name, startedAt: world.now() })
@@ -206,6 +196,6 @@ const googleRoutes = ({ world, tokenOf }: Sandbox) => {
           phoneVerified: code !== undefined,
           emailVerified: true,
         })
-      return c.json({ firebase_custom_token: tokenOf(person) })
+      return c.json({ firebase_custom_token: signIn(person) })
     })
 }

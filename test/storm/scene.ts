@@ -4,6 +4,7 @@ import { AppState } from 'react-native'
 import { MINUTE_MS } from '@/rules'
 import { diceFor } from '@sandbox/listings/dice'
 import { personId, type Role } from '@sandbox/people/seed'
+import { readToken } from '@sandbox/people/signIns'
 import { createSandbox } from '@sandbox/sandbox'
 import { appWith, beforeAllBookings, tuesdayAt } from '@sandbox/testClient'
 import type { Person } from '@sandbox/world'
@@ -113,7 +114,7 @@ export async function openScene(road: Road, seed: number) {
       person = next
       other = phoneOf(next)
     },
-    isSignedIn: (somebody: Person) => tokenOn(inHand) === sandbox.tokenOf(somebody),
+    isSignedIn: ({ id }: Person) => readToken(tokenOn(inHand))?.personId === id,
     setPhoneClock: (minutes: number) => {
       jest.setSystemTime(Date.now() + minutes * MINUTE_MS)
       aheadMs -= minutes * MINUTE_MS

@@ -33,7 +33,7 @@ export function sandboxThen(
   firstNumberOf.begin(world, firstNumber)
   const sandbox: Sandbox = {
     ...{ world, hub: createHub(() => undefined), cards: [], viewer: () => undefined },
-    ...{ tokenOf: () => '', caller: () => refuse(401, 'UNAUTHORIZED') },
+    ...{ tokenOf: () => '', signIn: () => '', caller: () => refuse(401, 'UNAUTHORIZED') },
     ...{ tick: () => {}, startOver: () => {} },
   }
 

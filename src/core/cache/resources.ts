@@ -155,6 +155,10 @@ export const RESOURCES = {
   suggest: { shows: ['person'] },
   'profile-views': { freshMs: MINUTE_MS, shows: ['person'] },
   'kyc-status': { shows: ['notification'] },
+  'my-devices': {},
+  'account-deletion': {
+    shows: ['wallet', 'booking', 'activity', 'team', 'league', 'company', 'family'],
+  },
 
   // The wall, and what people write to each other
   wall: { kept: 'ifRoom', newest: 8, shows: ['post', 'person', 'activity', 'listing', 'pickup'] },

@@ -4,22 +4,27 @@ import { tell } from '@/core/ui/dialog'
 
 import { liveSocket } from './sockets'
 
+type Reason = 'closed' | 'new_password'
+
+const NEWS: Record<Reason, [title: string, text: string]> = {
+  closed: ['Your account was closed', 'You’re signed out. Bookings already paid stay as they are.'],
+  new_password: ['Your password was changed', 'Sign in again with the new one.'],
+}
+
 /**
- * Signs out at once when the server tells that the account was closed, perhaps by a parent. A refused
- * call alone says too little for that.
+ * Signs out at once when the server tells that the account was closed, perhaps by a parent, or has a
+ * new password. A refused call alone says too little for that.
  */
 export function useClosedAccount(enabled: boolean, signOut: () => Promise<void>) {
-  const leave = useEffectEvent(async () => {
+  const leave = useEffectEvent(async (reason: Reason) => {
     await signOut()
-    await tell(
-      'Your account was closed',
-      'You’re signed out. Bookings already paid stay as they are.',
-    )
+    await tell(...NEWS[reason])
   })
   useEffect(() => {
     if (!enabled) return
     const socket = liveSocket()
-    const hear = () => void leave()
+    const hear = (event?: { reason?: string }) =>
+      void leave(event?.reason === 'new_password' ? 'new_password' : 'closed')
     socket.on('live:account-closed', hear)
     return () => void socket.off('live:account-closed', hear)
   }, [enabled])

@@ -44,3 +44,25 @@ export type CurrentUser = {
   email_prefs?: Partial<Record<'activity' | 'owner_reports' | 'company_reports', boolean>>
   preferred_language?: 'en' | 'sw' | null
 }
+
+/** A phone or browser on which somebody has used their account. */
+export type Device = {
+  id: string
+  /** "Chrome on Linux" */
+  label: string
+  /** It is the one that asks. */
+  current: boolean
+  firstSeenAt: string
+  lastSeenAt: string
+}
+
+/** What happens to an account that is deleted, and what is still in the way. */
+export type DeletionCheck = {
+  wallet_balance_cents: number
+  summary: { removed: string[]; kept: string[] }
+  /** Empty when it can be deleted. The server may know more codes than the app. */
+  blockers: { code: string; text: string }[]
+  needs_password: boolean
+  /** To be typed, in capitals. */
+  confirm_word: string
+}
