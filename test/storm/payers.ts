@@ -3,7 +3,7 @@ import { act } from '@testing-library/react-native'
 import { formatKes } from '@/rules'
 import { answerCard, answerPrompt } from '@sandbox/payments/payers'
 import { fail, isOnItsWay, payoutsOf, sendOff } from '@sandbox/payments/payouts'
-import { answerRequest } from '@sandbox/payments/requests'
+import { answerRequest, mayDecide } from '@sandbox/payments/requests'
 import { payAsSponsor, sponsorsOf } from '@sandbox/teams/sponsors'
 
 import type { Scene } from './scene'
@@ -59,7 +59,7 @@ export function payersAnswer(
     for (const request of world.requests.values()) {
       if (request.status !== 'waiting' || !request.bill.isOpen() || isLeftAlone()) continue
       // They decide on their own phone.
-      if (request.payerId === walk.person.id) continue
+      if (mayDecide(world, request, walk.person)) continue
       const answer = isCalm || dice.chance(0.7) ? 'approved' : 'declined'
       note(`  request, ${formatKes(request.amountCents)}: ${answer}`)
       answerRequest(sandbox, request, answer)

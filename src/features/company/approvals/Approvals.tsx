@@ -124,15 +124,15 @@ function Decision({ companyId, approval: { id, status, mine, employee } }: Appro
     onPress: () => void decide(chosen),
     style: styles.button,
   })
+  // What has become of it says more than why an answer didn't come.
+  if (status !== 'pending' || mine) return null
   return (
     <>
       <ErrorText>{error}</ErrorText>
-      {status === 'pending' && !mine ? (
-        <View style={styles.buttons}>
-          <Button {...button('approve', 'Approve & pay')} />
-          <Button {...button('decline', 'Decline')} variant="secondary" />
-        </View>
-      ) : null}
+      <View style={styles.buttons}>
+        <Button {...button('approve', 'Approve & pay')} />
+        <Button {...button('decline', 'Decline')} variant="secondary" />
+      </View>
     </>
   )
 }

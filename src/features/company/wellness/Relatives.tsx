@@ -46,6 +46,11 @@ export function Relatives({ companyId, family: { members, max }, hasPlan }: Rela
           what: body,
           send: () => api('POST', at`/companies/${companyId}/family`, body),
           twice: ['ALREADY_A_MEMBER'],
+          find: async () => {
+            const mine = await api<MyCompany[]>('GET', '/companies/mine')
+            const now = mine?.find(({ company }) => company.id === companyId)?.family?.members
+            return now?.some(({ id }) => members.every((one) => one.id !== id))
+          },
         }),
       () => {
         setAdding(false)

@@ -1,6 +1,6 @@
 import { kes } from '@/rules'
 import { companyId } from '@sandbox/companies/seed'
-import { createSandbox, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import { createSandbox, fireEvent, loseAnswers, openApp, screen } from '@test/openApp'
 import { press, see } from '@test/person'
 
 import { Company } from '../overview/Company'
@@ -30,7 +30,7 @@ test('an admin puts everybody on a plan', async () => {
 })
 
 test('a relative is added once, also when the answer got lost, and taken off again', async () => {
-  const { sandbox, company, open } = openStudio('booker')
+  const { company, open } = openStudio('booker')
   company.dependantsMax = 2
   await open()
   await see('DEPENDANTS ON YOUR PLAN · 0 OF 2')
@@ -38,9 +38,6 @@ test('a relative is added once, also when the answer got lost, and taken off aga
   await press('Child')
   fireEvent.changeText(screen.getByLabelText('Their phone number'), '0798 765 432')
   loseAnswers(/family$/)
-  await press('Add')
-  await see(/connection/i)
-  useSandbox(sandbox)
   await press('Add')
   await see('Child · invited, not joined yet')
   expect(screen.queryByLabelText('Their phone number')).toBeNull()
