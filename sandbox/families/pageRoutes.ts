@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 
-import { HOUR_MS } from '@/rules'
+import { DAY_MS, eatDateAt, eatDateOf, HOUR_MS } from '@/rules'
 
 import { billOf } from '../bookings/bill'
 import { holdBooking } from '../bookings/hold'
@@ -19,7 +19,7 @@ import { answerInvitation } from './relatives'
 const personFor = (world: World, { personId, phone, name }: Relative): Person =>
   world.people.get(personId ?? '') ?? personReachedAt(world, { phone }, name)
 
-/** The first time that is free at a court, in so many days. */
+/** Ten in the morning tomorrow, at a court that is free then. */
 function bookCourt(sandbox: Sandbox, person: Person, hours: number) {
   const { world } = sandbox
   const courts = [...world.listings.values()].filter(
@@ -29,8 +29,8 @@ function bookCourt(sandbox: Sandbox, person: Person, hours: number) {
       place.minorsWelcome &&
       isVerifiedBusiness(world, place),
   )
+  const start = eatDateAt(eatDateOf(world.now() + DAY_MS), 10 * 60)
   for (const court of courts) {
-    const start = Math.ceil(world.now() / HOUR_MS + 24) * HOUR_MS
     const time = [start, start + hours * HOUR_MS].map((at) => new Date(at).toISOString())
     try {
       const asked = { listing_id: court.id, start: time[0], end: time[1] }

@@ -224,3 +224,21 @@ test('nobody who is paused books on the family', async () => {
   expect(booking.totalCharged).toBeGreaterThan(kes(1000))
   await expect(pay()).rejects.toThrow('FAMILY_OVER_BOOKING_LIMIT')
 })
+
+test('on the sandbox’s page, relatives accept, book and ask, and a bank refuses', async () => {
+  const { invite, family, press, appOf } = openFamily()
+  await invite('0799 111 222')
+  await press('families', '+254')
+  expect((await family()).members).toMatchObject([{ status: 'active' }])
+
+  const parent = appOf('parent')
+  const waiting = async () => (await parent<FamilyAccount>('GET', '/family')).requests
+  const before = (await waiting()).length
+  await press('families', 'Ruth Akinyi books an hour')
+  expect(await waiting()).toHaveLength(before)
+  await press('families', 'Ruth Akinyi books a day')
+  expect((await waiting()).at(-1)).toMatchObject({ member: 'Ruth Akinyi', reason: 'over_month' })
+  await press('families', 'The card is refused')
+  await press('families', 'Ruth Akinyi books an hour')
+  expect((await waiting()).at(-1)).toMatchObject({ reason: 'card_failed' })
+})

@@ -1,13 +1,15 @@
 import type { Booking } from '@/core/api/records/booking'
 import type { Challenge } from '@/core/api/records/challenge'
+import type { MyFamily } from '@/core/api/records/family'
 import type { BookingSplit, BookingSponsors } from '@/core/api/records/split'
 import type { MyTeam, Team } from '@/core/api/records/team'
 import { formatKes, HOUR_MS, kes, MINUTE_MS, splitShares } from '@/rules'
 
 import { CHALLENGE } from '../challenges/challenges'
 import { answerPrompt } from '../payments/payers'
+import { sentBack } from '../payments/refund'
 import { regularId } from '../people/hosts'
-import { openSandbox, time } from '../testClient'
+import { openSandbox, openToTeens, payForToo, PITCH, time } from '../testClient'
 import type { PromptAnswer } from '../world'
 import { askForShare } from './shares'
 
@@ -79,6 +81,27 @@ test('teammates pay the captain back, and each has their part when the game is c
   // He was asked twice, and pays twice.
   answer(BARAKA)
   expect(told()).toHaveLength(2)
+})
+
+test('what teammates pay of a game on the family goes to whoever pays for the family', async () => {
+  const { sandbox, captain, idOf, hold, answer } = await openTeam()
+  const { world, personOf, appOf } = sandbox
+  openToTeens(world.listings.get(PITCH)!)
+  payForToo(world, 'captain', ['sports'])
+  const { id, totalCharged } = await hold({ split_member_ids: [idOf('Linet Nekesa')] })
+  await captain('POST', `/family/bookings/${id}/pay`)
+  const before = personOf('captain').record.wallet_balance_cents
+  answer(personOf('keeper').phone)
+  const [share] = sentBack(world)
+  expect(share?.to).toBe(personOf('parent').phone)
+  const spent = async () =>
+    (await captain<MyFamily>('GET', '/family/me')).member?.spent_this_month_cents
+  expect(await spent()).toBe(totalCharged - share!.cents)
+
+  await appOf('owner')('POST', `/bookings/${id}/cancel`)
+  expect(sentBack(world)[1]?.cents).toBe(totalCharged - share!.cents)
+  expect(await spent()).toBe(0)
+  expect(personOf('captain').record.wallet_balance_cents).toBe(before)
 })
 
 test('a sponsor pays through the link, and is paid back when the captain never pays the rest', async () => {
