@@ -27,7 +27,7 @@ export function see(sandbox: Pick<Sandbox, 'hub' | 'world'>, thread: Thread, { i
   thread.seen.set(id, thread.messages.length)
   sandbox.hub.tell(id, 'chat', 'chat:unread')
   const wasNews = readNotices(sandbox.world, id, ({ route }) => route === routeOf(thread))
-  if (wasNews) tellApps(sandbox, id)
+  if (wasNews) tellApps(sandbox, id, routeOf(thread))
 }
 
 /** Everybody hears of a message: where the conversation is in front by itself, else by a push. */

@@ -1,5 +1,3 @@
-import { WEB_ORIGIN } from '@/rules'
-
 /**
  * Settings of a build, read when it is bundled. Each may be empty; the README tells what the app
  * does without it. The API's address stands in `api/config.ts`, the web origin and the store page
@@ -25,9 +23,7 @@ export const CRASH_MONITOR_DSN = process.env.EXPO_PUBLIC_SENTRY_DSN ?? ''
 export const PUSH_PROJECT_ID = process.env.EXPO_PUBLIC_PUSH_PROJECT_ID ?? ''
 
 /** Where people write to who want a copy of their data. */
-export const SUPPORT_EMAIL =
-  process.env.EXPO_PUBLIC_SUPPORT_EMAIL ||
-  WEB_ORIGIN.replace(/^https?:\/\/([^/:]+).*/, 'support@$1')
+export const SUPPORT_EMAIL = process.env.EXPO_PUBLIC_SUPPORT_EMAIL || 'support@zuvo.example'
 
 /** Where people complain who think that their data isn't safe with ZUVO. */
 export const DATA_COMMISSIONER = process.env.EXPO_PUBLIC_DATA_COMMISSIONER || 'odpc.go.ke'

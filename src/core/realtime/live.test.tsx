@@ -40,6 +40,7 @@ test.each<[event: string, payload: object | undefined, stale: Root[], fresh: Roo
   ['live:notification', {}, ['notifications'], ['bookings']],
   ['live:notification', { route: `/booking/${ID}/review` }, ['booking', 'bookings'], ['enquiry']],
   ['live:notification', { route: `/enquiry/${ID}` }, ['enquiry', 'enquiries'], ['booking']],
+  ['live:notification', { route: `/chat/${ID}` }, ['notifications'], ['matches', 'splits']],
   ['live:notification', { route: '/adventures' }, ['adventures'], ['bookings']],
   ['live:wallet', undefined, ['wallet', 'payouts'], ['bookings']],
 ])('%s %p is fetched again where it shows', async (event, payload, stale, fresh) => {
@@ -69,6 +70,8 @@ test('a decision on somebody’s ID, or money in their wallet, changes their own
   expect(readMe).toHaveBeenCalledTimes(1)
   sandbox.hub.tell(asha.id, 'live', 'live:wallet')
   expect(readMe).toHaveBeenCalledTimes(2)
+  sandbox.hub.tell(asha.id, 'live', 'live:notification', { route: '/me' })
+  expect(readMe).toHaveBeenCalledTimes(3)
   unmount()
 })
 

@@ -21,6 +21,11 @@ const PAGES = [
 
 /** A notice in the inbox tells by its route what else has changed. */
 function refreshByRoute(client: QueryClient, route: unknown) {
+  // A message is news in the inbox, and changes nothing else.
+  if (typeof route === 'string' && route.startsWith('/chat/')) {
+    void client.invalidateQueries({ queryKey: ['notifications'] })
+    return
+  }
   void refresh(client, 'notification')
   if (typeof route !== 'string') return
   if (route.startsWith('/adventure')) void refresh(client, 'activity')

@@ -66,6 +66,9 @@ export function Inbox() {
 
 const renderItem = ({ item }: { item: Notice }) => <NoticeCard notice={item} />
 
+/** Messages can be long, and are read where they lead. */
+const MOST_LINES = 4
+
 function NoticeCard({ notice: { id, title, body, createdAt, read, data } }: { notice: Notice }) {
   const client = useQueryClient()
   const open = () => {
@@ -81,7 +84,11 @@ function NoticeCard({ notice: { id, title, body, createdAt, read, data } }: { no
       />
       <View style={styles.words}>
         <Text style={[styles.title, read && styles.readTitle]}>{title}</Text>
-        {body ? <Text style={type.bodyS}>{body}</Text> : null}
+        {body ? (
+          <Text numberOfLines={MOST_LINES} style={type.bodyS}>
+            {body}
+          </Text>
+        ) : null}
         <Text style={type.caption}>{whenText(createdAt)}</Text>
       </View>
     </Card>
