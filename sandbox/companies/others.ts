@@ -1,7 +1,7 @@
 import { html } from 'hono/html'
 import { Hono } from 'hono'
 
-import { addDays, eatDateOf, formatKes } from '@/rules'
+import { formatKes } from '@/rules'
 
 import { bodyOf, choiceIn } from '../http'
 import { tellApps } from '../notifications/push'
@@ -13,7 +13,7 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { decide } from './approvals'
-import { HABITS } from './before/habits'
+import { HABITS, holdSoon } from './before/habits'
 import { requestsTo } from './figures'
 import { answerInvitation, claimInvitation } from './joining'
 import { payWithCompany } from './pay'
@@ -91,20 +91,15 @@ export const othersInCompanies = (world: World): Html[] =>
       return [...requestsIn(world, company), ...(actions.length > 0 ? [others] : [])]
     })
 
-/** Books for the first day on which there is room, and asks for approval where that is needed. */
+/** Asks for approval where that is needed. */
 function bookForWork(sandbox: Sandbox, company: Company, what: 'desk' | 'room') {
   const { world } = sandbox
   const person = nextBooker(world, company) ?? refuse(404, 'NOT_FOUND')
-  const { hold, notes } = HABITS[what]
-  for (let inDays = 1; inDays < 8; inDays++) {
-    const bill = hold(sandbox, person, addDays(eatDateOf(world.now()), inDays))
-    if (!bill) continue
-    return payWithCompany(sandbox, bill, person, {
-      ...{ company_id: company.id, request_approval: true, note: notes[0] },
-      cost_centre: company.costCentres[0],
-    })
-  }
-  return refuse(409, 'SLOT_TAKEN')
+  const bill = holdSoon(sandbox, person, what) ?? refuse(409, 'SLOT_TAKEN')
+  payWithCompany(sandbox, bill, person, {
+    ...{ company_id: company.id, request_approval: true, note: HABITS[what].notes[0] },
+    cost_centre: company.costCentres[0],
+  })
 }
 
 export const othersInCompaniesRoutes = (sandbox: Sandbox) => {

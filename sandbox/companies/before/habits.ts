@@ -1,4 +1,4 @@
-import { eatDateAt, eatSlot, HOUR_MS, type DateText } from '@/rules'
+import { addDays, eatDateAt, eatDateOf, eatSlot, HOUR_MS, type DateText } from '@/rules'
 
 import { newDate } from '../../activities/dates'
 import { join } from '../../activities/join'
@@ -117,4 +117,14 @@ export const HABITS: Readonly<Record<Bookable, Habit>> = {
   pool: habit(1, dayPass('Upper Hill Swimming Pool')),
   yoga: habit(3, weeklyClass('Chair yoga at the office')),
   court: habit(1, hours('Matumbato Road Tennis Courts', 18, 1)),
+}
+
+/** Holds it for the first day from tomorrow on which that can be had. */
+export function holdSoon(sandbox: Sandbox, person: Person, what: Bookable): Bill | null {
+  const today = eatDateOf(sandbox.world.now())
+  for (let inDays = 1; inDays <= 7; inDays++) {
+    const bill = HABITS[what].hold(sandbox, person, addDays(today, inDays))
+    if (bill) return bill
+  }
+  return null
 }

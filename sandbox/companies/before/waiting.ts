@@ -1,5 +1,3 @@
-import { addDays, DAY_MS, eatDateOf } from '@/rules'
-
 import { createHub } from '../../hub'
 import type { Sandbox } from '../../sandbox'
 import type { Person } from '../../world'
@@ -7,12 +5,12 @@ import { colleagueId } from '../colleagues'
 import { budgetOf } from '../budget'
 import { approversIn, membershipIn } from '../rights'
 import { companyId } from '../seed'
-import { askToPay, HABITS } from './habits'
+import { askToPay, HABITS, holdSoon } from './habits'
 import { isThere } from './isThere'
 
 const WAIT = [
-  { name: 'Dan Ouma', books: 'room', inDays: 1 },
-  { name: 'Fredrick Wekesa', books: 'lorry', inDays: 2 },
+  { name: 'Dan Ouma', books: 'room' },
+  { name: 'Fredrick Wekesa', books: 'lorry' },
 ] as const
 
 /**
@@ -28,16 +26,14 @@ export function askFirst(sandbox: Sandbox, viewer: Person) {
   const messages = world.sent.length
   // Whoever was asked has long heard of it.
   const quiet = { ...sandbox, hub: createHub(() => undefined) }
-  for (const { name, books, inDays } of WAIT) {
+  for (const { name, books } of WAIT) {
     const person = world.people.get(colleagueId(name))
-    const { hold, notes } = HABITS[books]
-    const date = addDays(eatDateOf(world.now() + DAY_MS), inDays)
-    const bill = person && hold(quiet, person, date)
+    const bill = person && holdSoon(quiet, person, books)
     if (!bill) continue
     // Whoever has raised the limits since has nothing to approve.
     const { bookingLimitCents } = budgetOf(world, membershipIn(world, person, company.id))
     const isOver = bill.dueCents() > (bookingLimitCents ?? Infinity)
-    if (isOver) askToPay(quiet, company, person, bill, notes[0])
+    if (isOver) askToPay(quiet, company, person, bill, HABITS[books].notes[0])
     else bill.forOthers?.wait(null)
   }
   world.sent.length = messages
