@@ -39,6 +39,7 @@ export function liveHalfYear(world: World) {
   const before: Company = {
     ...company,
     ...{ status: 'active', walletCents: 0, transactions: [] },
+    card: { ...company.card, mode: 'off' },
     ...{ members: company.members.map((member) => ({ ...member, pausedAt: null })) },
   }
   const then = halfYearOf(world, before)
