@@ -59,7 +59,8 @@ function isUnderway(world: World, { id, type, status }: NonNullable<Entry['item'
 export function closeCompany(world: World, company: Company) {
   if (company.status === 'closed') refuse(409, 'COMPANY_ALREADY_CLOSED')
   if (company.walletCents > 0) refuse(409, 'COMPANY_WALLET_NOT_EMPTY')
-  if (owedOnAccount(company) > 0) refuse(409, 'COMPANY_HAS_DEBT')
+  const owesFees = company.wellnessFees.some(({ paid }) => !paid)
+  if (owesFees || owedOnAccount(company) > 0) refuse(409, 'COMPANY_HAS_DEBT')
   const isAsked = [...world.requests.values()].some(
     (request) => request.companyId === company.id && isOpenRequest(request),
   )
