@@ -222,6 +222,9 @@ test('only what is free for the whole agreed time is offered, where they like to
   expect(all.map(({ id }) => id)).toContain(pitch.listing_id)
   expect(new Set(all.map(({ category }) => category))).toEqual(new Set(['sports_pitch']))
   expect(all.every(({ distanceM }) => distanceM === null)).toBe(true)
+  // It costs KES 3,000 in the day, and a quarter more in the evening.
+  const turf = { title: 'Rhapta Road Turf', price_per_hour: 375_000 }
+  expect(all).toContainEqual(expect.objectContaining(turf))
 
   const grace = appWith(sandbox, sandbox.personOf('returning'))
   await grace('POST', '/bookings', time('18:00', '19:00', { daysLater: 2 }))

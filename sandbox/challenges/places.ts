@@ -1,7 +1,7 @@
 import type { ChallengePitch, Slot } from '@/core/api/records/challenge'
-import { NAIROBI, type ListingCategory, type TeamSport } from '@/rules'
+import { HOUR_MS, NAIROBI, type ListingCategory, type TeamSport } from '@/rules'
 
-import { canBeHad } from '../bookings/kinds/hours'
+import { canBeHad, priceOfTime } from '../bookings/kinds/hours'
 import { NEIGHBOURHOODS, type Neighbourhood } from '../listings/city/neighbourhoods'
 import { placesNear } from '../listings/find'
 import { publicAddress, type Point } from '../listings/view'
@@ -47,7 +47,9 @@ export function pitchesFor(
     .flatMap((place) => {
       const listing = world.listings.get(place.id)
       if (!listing || !isFor(challenge.sport, place.category)) return []
-      if (!canBeHad(world, { listing, start, end, spots: 1 })) return []
+      const wanted = { listing, start, end, spots: 1 }
+      if (!canBeHad(world, wanted)) return []
+      const hours = (end.getTime() - start.getTime()) / HOUR_MS
       const { id, title, category, distance_m } = place
       const addressText = publicAddress(listing)
       const where = `${title} ${addressText}`.toLowerCase()
@@ -56,7 +58,10 @@ export function pitchesFor(
           ...{ id, title, category, addressText },
           distanceM: from && distance_m,
           preferred: areas.some((area) => where.includes(area)),
-          price_per_hour: place.price_per_hour ?? null,
+          // At that time: evenings may cost more.
+          price_per_hour: place.price_per_hour
+            ? Math.round(priceOfTime(wanted).baseCents / hours)
+            : null,
           price_per_day: place.price_per_day ?? null,
           insurance_tier: place.insurance_tier ?? null,
         },

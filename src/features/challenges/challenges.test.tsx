@@ -1,9 +1,10 @@
 import type { Challenge, TeamChallenges } from '@/core/api/records/challenge'
+import { refresh } from '@/core/cache/refresh'
 import { CHALLENGE } from '@sandbox/challenges/challenges'
 import type { Role } from '@sandbox/people/seed'
 import { teamId } from '@sandbox/teams/seed'
 import { openSandbox, time, tuesdayAt } from '@sandbox/testClient'
-import { cutDuring, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import { act, cutDuring, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
 import { button, pass, press, see, standIn } from '@test/person'
 
 import { NewChallenge } from './form/NewChallenge'
@@ -27,10 +28,12 @@ beforeEach(() => jest.useFakeTimers({ now: tuesdayAt('10:00') }))
 
 /** On a Tuesday at ten. */
 async function open(address: string, as: Role = 'captain', sandbox = openSandbox()) {
-  const { app } = await openApp(address, { routes, sandbox, as })
+  const { app, queryClient } = await openApp(address, { routes, sandbox, as })
   const lists = () =>
     sandbox.appOf('captain')<TeamChallenges>('GET', `/challenges?team_id=${ROVERS}`)
-  return { app, sandbox, lists }
+  /** What others have done reaches the open page. */
+  const hear = (id: string) => act(() => refresh(queryClient, 'challenge', id))
+  return { app, sandbox, lists, hear }
 }
 
 const pickHour = async (hour: string) => {
@@ -134,6 +137,17 @@ test('no pitch is called taken that couldn’t be asked for', async () => {
   await press('Try again')
   await press(/Mpaka Road Five-a-side/)
   await see('Review')
+})
+
+test('nobody looks for a pitch any more once there is one', async () => {
+  const { sandbox, app, hear } = await open(`/challenge/${CHALLENGE}`, 'rival')
+  await press('Find a pitch')
+  await see(/^Free at/)
+  const pitch = time('18:00', '19:00', { daysLater: 2 })
+  await sandbox.book('captain', { ...pitch, team_id: ROVERS, challenge_id: CHALLENGE })
+  await hear(CHALLENGE)
+  await see('Pitch booked ✓')
+  expect(app.getPathname()).toBe(`/challenge/${CHALLENGE}`)
 })
 
 test('who has booked is sent to their pitch first, and the others learn of their money', async () => {

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { router, useLocalSearchParams } from 'expo-router'
+import { router, useFocusEffect, useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { api, at, needReply } from '@/core/api/client'
@@ -35,6 +35,12 @@ export function ChallengePitches() {
         ),
       ),
     enabled: here !== undefined,
+  })
+
+  // Once there is a pitch, whoever has booked it, nothing is left to look for here.
+  const isOver = challenge.data !== undefined && challenge.data.status !== 'accepted'
+  useFocusEffect(() => {
+    if (isOver) router.dismissTo({ pathname: '/challenge/[id]', params: { id } })
   })
   return (
     <LoadState query={challenge}>
