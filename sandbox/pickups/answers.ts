@@ -120,6 +120,9 @@ export function apply(sandbox: Sandbox, post: StoredPickup, by: Person, body: Bo
   if (post.posterId === by.id) refuse(400, 'CANNOT_APPLY_OWN_POST')
   if (answerOf(post, by)) refuse(409, 'ALREADY_APPLIED')
   if (!isOpen(post)) refuse(409, 'PICKUP_CLOSED')
+  // The squad says in its own poll who will play. A guest of another game may ask again.
+  const role = memberIn(teamWith(world, post.teamId ?? ''), by)?.role
+  if (role && role !== 'guest') refuse(409, 'ALREADY_MEMBER')
   const team = isForTeam(post) ? null : invitingTeam(world, post, by, body)
   const message = wordsIn(body, 'message', MESSAGE_MAX)
   const answer = { id: newId(), personId: by.id, teamId: team?.id ?? null, message }

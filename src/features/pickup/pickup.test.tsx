@@ -109,6 +109,15 @@ test('whoever leads no team posts themselves, and keeps what they typed when it 
   expect((await mine()).posts).toMatchObject([{ sport: 'tennis', area: 'Kilimani' }])
 })
 
+test('the squad isn’t asked to join its own game', async () => {
+  const { sandbox, id, address } = await openRequests()
+  await open(address, 'keeper', sandbox)
+  await see('This is your team’s game')
+  expect(screen.queryByText('🙋 Ask to join')).toBeNull()
+  const asked = sandbox.appOf('keeper')('POST', `/pickup/${id}/apply`, {})
+  await expect(asked).rejects.toThrow('ALREADY_MEMBER')
+})
+
 test('two taps take a player in; the last place leaves the others out', async () => {
   const { sandbox, address } = await openRequests()
   await open(address, 'captain', sandbox)

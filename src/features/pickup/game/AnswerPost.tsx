@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 
 import type { PickupPost } from '@/core/api/records/pickup'
+import type { MyTeam } from '@/core/api/records/team'
 import { formatKes, withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -13,7 +14,7 @@ import { space, type } from '@/core/ui/theme'
 import { myTeamsQuery } from '@/entities/team/queries'
 import { canManageSquad } from '@/rules'
 
-import { browseGames, isForTeam, isOpen, isPaidByMpesa } from './looks'
+import { browseGames, isForTeam, isOpen, isPaidByMpesa, openTeam } from './looks'
 import type { PickupMoves } from './usePickupMoves'
 
 type AnswerPostProps = { p: PickupPost; moves: PickupMoves }
@@ -37,6 +38,9 @@ export function AnswerPost({ p, moves }: AnswerPostProps) {
 
 function AskToJoin({ p, moves }: AnswerPostProps) {
   const [message, setMessage] = useState('')
+  const { data } = useQuery(myTeamsQuery)
+  const own = data?.teams.find(({ id, myRole }) => id === p.team?.id && myRole !== 'guest')
+  if (own) return <OwnTeam {...own} />
   const way = isPaidByMpesa(p) ? ' by M-Pesa' : ', paid at the pitch'
   const fee = p.feePerPlayer ? ` If accepted, the fee is ${formatKes(p.feePerPlayer)}${way}.` : ''
   return (
@@ -60,6 +64,15 @@ function AskToJoin({ p, moves }: AnswerPostProps) {
     </Card>
   )
 }
+
+/** Who is in the squad needs no place from outside it. */
+const OwnTeam = ({ id, name }: Pick<MyTeam, 'id' | 'name'>) => (
+  <Card style={styles.card}>
+    <Heading>This is your team’s game</Heading>
+    <Text style={type.bodyS}>You needn’t ask: say on your team’s page whether you’re in.</Text>
+    <Button variant="secondary" title={`Open ${name}`} onPress={() => openTeam(id)} />
+  </Card>
+)
 
 function Invite({ p, moves }: AnswerPostProps) {
   const teams = useQuery(myTeamsQuery)
