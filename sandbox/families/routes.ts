@@ -6,7 +6,7 @@ import { bodyOf, choiceIn, monthIn } from '../http'
 import { answerRequest } from '../payments/requests'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
-import { removeCard, saveCard } from './cards'
+import { removeCard, saveCard } from './savedCard'
 import { familyOf } from './families'
 import { payWithFamily } from './pay'
 import {
