@@ -3,7 +3,8 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { ChatMessage } from '@/core/api/records/chat'
 import { formatTime } from '@/core/format'
 import { Pressable } from '@/core/ui/Pressable'
-import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { colors, font, space, type } from '@/core/ui/theme'
+import { bubble } from '@/entities/chat/bubble'
 import { senderColor } from '@/entities/person/senderColor'
 
 import { MessageText } from './MessageText'
@@ -34,7 +35,7 @@ export function Bubble({ m, mine, group, showSender, tight, myHandle, onLongPres
       accessibilityHint="Long-press to reply or copy"
       delayLongPress={LONG_PRESS_MS}
       onLongPress={onLongPress}
-      style={[styles.bubble, mine ? styles.mine : styles.theirs, tight && styles.tight]}
+      style={[bubble(mine), styles.held, tight && styles.tight]}
     >
       {!mine && showSender ? <Sender m={m} group={group} /> : null}
       {m.replyTo ? <Quote r={m.replyTo} mine={mine} /> : null}
@@ -67,28 +68,9 @@ function Sender({ m, group }: { m: ChatMessage; group: boolean }) {
 }
 
 const styles = StyleSheet.create({
-  bubble: {
-    maxWidth: '82%',
-    marginTop: space.sm,
-    paddingHorizontal: space.md,
-    paddingVertical: space.sm,
-    borderRadius: radius.lg,
-    // In a browser, a finger that rests would mark words instead.
-    userSelect: 'none',
-  },
+  // In a browser, a finger that rests would mark words instead.
+  held: { userSelect: 'none' },
   tight: { marginTop: 2 },
-  mine: {
-    alignSelf: 'flex-end',
-    backgroundColor: colors.forest,
-    borderTopRightRadius: space.xs,
-  },
-  theirs: {
-    alignSelf: 'flex-start',
-    backgroundColor: colors.white,
-    borderWidth: StyleSheet.hairlineWidth,
-    borderColor: colors.border,
-    borderTopLeftRadius: space.xs,
-  },
   // Large letters take a second line rather than half a name.
   sender: {
     flexDirection: 'row',

@@ -1,5 +1,5 @@
 import { useImperativeHandle, useRef, useState, type Ref } from 'react'
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { ChatMember, ChatMessage, ChatMessages } from '@/core/api/records/chat'
@@ -8,12 +8,11 @@ import { useKeptForm } from '@/core/forms/useKeptForm'
 import { sayTyping } from '@/core/realtime/conversation'
 import { useAuth } from '@/core/session/AuthProvider'
 import { ErrorText } from '@/core/ui/ErrorText'
-import { Icon } from '@/core/ui/Icon'
 import { MessageField } from '@/core/ui/MessageField'
-import { Pressable } from '@/core/ui/Pressable'
-import { colors, radius, space, type } from '@/core/ui/theme'
+import { colors, space, type } from '@/core/ui/theme'
 import { useToastsAbove } from '@/core/ui/toast'
 import { useWriting, without } from '@/core/ui/useWriting'
+import { SendRow } from '@/entities/chat/SendRow'
 import { MentionList } from '@/entities/person/MentionList'
 
 import { ReplyBar } from '../bubbles/ReplyBar'
@@ -65,34 +64,18 @@ export function Composer({ ref, conversation, members }: ComposerProps) {
   const [height, setHeight] = useState(0)
   useToastsAbove(height)
 
-  const isOff = busy || text.trim() === ''
   return (
     <View onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
       <SendNotice failure={failure} isWarned={isWarned} />
       <MentionList writing={writing} among={mentionable(members, me?.id)} />
       {answered ? <ReplyBar r={answered} onClose={() => setAnswered(undefined)} /> : null}
-      <View style={styles.row}>
+      <SendRow busy={busy} disabled={text.trim() === ''} onSend={() => void send(text, answered)}>
         <MessageField
           {...writing.input}
           maxLength={MESSAGE_MAX}
           placeholder={isGroup(kind) ? 'Message the group' : 'Message'}
         />
-        <Pressable
-          repeats
-          accessibilityRole="button"
-          accessibilityLabel="Send"
-          aria-busy={busy}
-          disabled={isOff}
-          onPress={() => void send(text, answered)}
-          style={[styles.send, isOff && styles.off]}
-        >
-          {busy ? (
-            <ActivityIndicator color={colors.white} />
-          ) : (
-            <Icon name="send" size={20} color={colors.white} />
-          )}
-        </Pressable>
-      </View>
+      </SendRow>
     </View>
   )
 }
@@ -124,22 +107,6 @@ function SendNotice({ failure, isWarned }: { failure: unknown; isWarned: boolean
 }
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'flex-end',
-    gap: space.sm,
-    paddingHorizontal: space.md,
-    paddingVertical: space.sm,
-  },
-  send: {
-    width: 48,
-    height: 48,
-    borderRadius: radius.pill,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.forest,
-  },
-  off: { opacity: 0.4 },
   notice: { ...type.label, paddingHorizontal: space.lg, paddingVertical: space.md },
   blocked: { color: colors.error, backgroundColor: colors.errorTint },
   warned: { color: colors.amberInk, backgroundColor: colors.amberSoft },
