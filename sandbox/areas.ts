@@ -25,6 +25,7 @@ import { people } from './people/area'
 import { pickups } from './pickups/area'
 import { promotions } from './promotions/area'
 import { search } from './search/area'
+import { support } from './support/area'
 import { teams } from './teams/area'
 import { uploads } from './uploads/area'
 import { wall } from './wall/area'
@@ -51,6 +52,7 @@ export const AREAS: readonly Area[] = [
   families,
   identity,
   notifications,
+  support,
   wall,
   // Answers for all other media.
   uploads,

@@ -22,6 +22,8 @@ export type Thing =
   /** Somebody else: followed, muted or blocked. */
   | 'person'
   | 'chat'
+  /** What somebody has asked ZUVO. */
+  | 'support'
 
 export type Resource = {
   /** How long an answer counts as fresh. */
@@ -164,6 +166,12 @@ export const RESOURCES = {
   wall: { kept: 'ifRoom', newest: 8, shows: ['post', 'person', 'activity', 'listing', 'pickup'] },
   'wall-blocked': { shows: ['person'] },
   chat: { kept: 'ifRoom', newest: 8, shows: ['chat'] },
+
+  // Help. Answers are needed at gates, too, where the network is patchy.
+  'help-articles': { freshMs: 5 * MINUTE_MS, kept: 'ifRoom', newest: 6 },
+  'help-contact': { freshMs: 5 * MINUTE_MS, kept: 'ifRoom' },
+  'support-tickets': { shows: ['support', 'notification'] },
+  'support-ticket': { of: 'support', shows: ['notification'] },
 
   // Hosting
   'listing-docs': { of: 'listing' },

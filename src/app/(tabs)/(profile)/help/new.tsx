@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { NewRequest as default } from '@/features/help/request/NewRequest'

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { Ticket as default } from '@/features/help/ticket/Ticket'

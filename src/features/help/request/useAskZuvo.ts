@@ -1,0 +1,32 @@
+import { useQueryClient } from '@tanstack/react-query'
+
+import { useSendOnce } from '@/core/actions/useSendOnce'
+import { api, needReply } from '@/core/api/client'
+import { serverNow } from '@/core/api/serverClock'
+import { readAgain } from '@/core/cache/readAgain'
+import { MINUTE_MS, type SupportTopic } from '@/rules'
+
+import { ticketsQuery } from '../queries'
+
+type Question = { topic: SupportTopic; message: string; booking_id?: string }
+
+/** Sends a question to ZUVO once, also when the answer gets lost. Gives the id of the request. */
+export function useAskZuvo() {
+  const client = useQueryClient()
+  const sendOnce = useSendOnce()
+  return async (question: Question): Promise<string | undefined> => {
+    const known = new Set(client.getQueryData(ticketsQuery.queryKey)?.map(({ id }) => id))
+    // The two clocks may differ a little.
+    const since = serverNow() - MINUTE_MS
+    const request = await sendOnce({
+      what: question,
+      send: () => needReply(api<{ id: string }>('POST', '/support/tickets', question)),
+      find: async () => {
+        const now = await readAgain(client, ticketsQuery)
+        return now.find(({ id, updatedAt }) => !known.has(id) && Date.parse(updatedAt) >= since)
+      },
+    })
+    void client.invalidateQueries({ queryKey: ticketsQuery.queryKey })
+    return request?.id
+  }
+}

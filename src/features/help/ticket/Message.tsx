@@ -1,0 +1,27 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import type { SupportMessage } from '@/core/api/records/support'
+import { whenText } from '@/core/format'
+import { colors, font, space, type } from '@/core/ui/theme'
+import { bubble } from '@/entities/chat/bubble'
+
+export function Message({ message: { role, mine, body, at } }: { message: SupportMessage }) {
+  if (role === 'system') return <Text style={styles.note}>{body}</Text>
+  return (
+    <View style={bubble(mine)}>
+      {mine ? null : <Text style={styles.author}>ZUVO support</Text>}
+      <Text selectable style={[type.body, mine && styles.mine]}>
+        {body}
+      </Text>
+      <Text style={[styles.time, mine && styles.myTime]}>{whenText(at)}</Text>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  note: { ...type.caption, marginTop: space.md, textAlign: 'center' },
+  author: { ...type.caption, fontFamily: font.bold, color: colors.forest },
+  mine: { color: colors.white },
+  time: { ...type.tiny, alignSelf: 'flex-end', marginTop: 2 },
+  myTime: { color: colors.softWhite },
+})

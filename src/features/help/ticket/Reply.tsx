@@ -1,0 +1,45 @@
+import { StyleSheet, View } from 'react-native'
+
+import type { SupportTicket } from '@/core/api/records/support'
+import { useKeptForm } from '@/core/forms/useKeptForm'
+import { ErrorText } from '@/core/ui/ErrorText'
+import { MessageField } from '@/core/ui/MessageField'
+import { space } from '@/core/ui/theme'
+import { without } from '@/core/ui/useWriting'
+import { SendRow } from '@/entities/chat/SendRow'
+import { SUPPORT_MESSAGE_MAX } from '@/rules'
+
+import type { TicketChange } from './useTicketChange'
+
+const NOTHING_TYPED = { text: '' }
+
+type ReplyProps = { ticket: SupportTicket; change: TicketChange; onFocus: () => void }
+
+/** Where people write to ZUVO. What they have begun is still there the next time. */
+export function Reply({ ticket: { id, status }, change, onFocus }: ReplyProps) {
+  const [{ text }, type] = useKeptForm(`message ${id}`, NOTHING_TYPED)
+  const send = () => change.reply(text, () => type((now) => ({ text: without(text, now.text) })))
+  return (
+    <>
+      {change.error ? (
+        <View style={styles.failed}>
+          <ErrorText>{change.error}</ErrorText>
+        </View>
+      ) : null}
+      <SendRow busy={change.busy} disabled={text.trim().length < 2} onSend={() => void send()}>
+        <MessageField
+          label="Reply"
+          placeholder={status === 'resolved' ? 'Still need help? Reply to reopen' : 'Write a reply'}
+          maxLength={SUPPORT_MESSAGE_MAX}
+          value={text}
+          onChangeText={(typed) => type({ text: typed })}
+          onFocus={onFocus}
+        />
+      </SendRow>
+    </>
+  )
+}
+
+const styles = StyleSheet.create({
+  failed: { paddingHorizontal: space.lg, paddingTop: space.sm },
+})

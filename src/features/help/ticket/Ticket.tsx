@@ -1,0 +1,117 @@
+import { useQuery } from '@tanstack/react-query'
+import { router, Stack, useLocalSearchParams } from 'expo-router'
+import { useRef } from 'react'
+import { ScrollView, StyleSheet, Text, View } from 'react-native'
+
+import type { SupportTicket } from '@/core/api/records/support'
+import { serverNow } from '@/core/api/serverClock'
+import { formatDate, formatTime, unbroken } from '@/core/format'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
+import { Button } from '@/core/ui/Button'
+import { Caption } from '@/core/ui/Caption'
+import { Card } from '@/core/ui/Card'
+import { isSure } from '@/core/ui/dialog'
+import { Heading } from '@/core/ui/Heading'
+import { KeyboardView } from '@/core/ui/KeyboardView'
+import { LoadState } from '@/core/ui/LoadState'
+import { colors, space, type } from '@/core/ui/theme'
+
+import { ticketQuery } from '../queries'
+import { Message } from './Message'
+import { Reply } from './Reply'
+import { useTicketChange } from './useTicketChange'
+
+/** What somebody has asked ZUVO, and what was said since. */
+export function Ticket() {
+  const { id } = useLocalSearchParams<{ id: string }>()
+  const ticket = useQuery(ticketQuery(id))
+  useReloadOnFocus(ticket)
+  return (
+    <KeyboardView safeBottom style={styles.screen}>
+      <LoadState query={ticket}>{(found) => <Thread key={found.id} ticket={found} />}</LoadState>
+    </KeyboardView>
+  )
+}
+
+/** The keyboard has come up by then. */
+const KEYBOARD_MS = 250
+
+function Thread({ ticket }: { ticket: SupportTicket }) {
+  const { ref, subject, topicLabel, status, booking, messages } = ticket
+  const change = useTicketChange(ticket)
+  const scroll = useRef<ScrollView>(null)
+
+  const solve = async () => {
+    const isSolved = await isSure({
+      title: 'Mark as solved?',
+      message: 'You can still reply later if you need more help.',
+      yes: 'Solved',
+      harmless: true,
+    })
+    if (isSolved) await change.resolve()
+  }
+
+  return (
+    <>
+      <Stack.Screen options={{ title: ref }} />
+      <ScrollView
+        ref={scroll}
+        keyboardShouldPersistTaps="handled"
+        onContentSizeChange={() => scroll.current?.scrollToEnd({ animated: false })}
+        style={styles.thread}
+        contentContainerStyle={styles.content}
+      >
+        <Heading size="h2">{subject}</Heading>
+        <Text style={type.caption}>{`${topicLabel} · ${unbroken(ref)}`}</Text>
+        {booking ? (
+          <Card
+            style={styles.booking}
+            onPress={() => router.push({ pathname: '/booking/[id]', params: { id: booking.id } })}
+          >
+            <Caption>{`BOOKING ${unbroken(booking.ref)}`}</Caption>
+            <Text numberOfLines={1} style={type.title}>{`${booking.title} ›`}</Text>
+          </Card>
+        ) : null}
+        {messages.map((message) => (
+          <Message key={message.id} message={message} />
+        ))}
+        <ReplyDue ticket={ticket} />
+        {status === 'resolved' ? null : (
+          <View style={styles.solved}>
+            <Button
+              variant="text"
+              title="✅ My problem is solved"
+              disabled={change.busy}
+              onPress={() => void solve()}
+            />
+          </View>
+        )}
+      </ScrollView>
+      <Reply
+        ticket={ticket}
+        change={change}
+        onFocus={() => setTimeout(() => scroll.current?.scrollToEnd(), KEYBOARD_MS)}
+      />
+    </>
+  )
+}
+
+function ReplyDue({ ticket: { status, replyDueAt } }: { ticket: SupportTicket }) {
+  if (status !== 'open' || !replyDueAt) return null
+  const date = formatDate(replyDueAt)
+  const day = date === formatDate(serverNow()) ? '' : ` on ${date}`
+  return (
+    <Text style={styles.due}>
+      {`⏳ A person will reply by ${formatTime(replyDueAt)}${day}. We’ll notify you.`}
+    </Text>
+  )
+}
+
+const styles = StyleSheet.create({
+  screen: { backgroundColor: colors.white },
+  thread: { flex: 1, backgroundColor: colors.page },
+  content: { padding: space.lg },
+  booking: { gap: space.xs, marginTop: space.md, padding: space.md },
+  due: { ...type.caption, marginTop: space.lg, textAlign: 'center' },
+  solved: { marginTop: space.lg, alignItems: 'center' },
+})
