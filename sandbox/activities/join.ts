@@ -7,6 +7,7 @@ import {
   tierOnSale,
 } from '@/rules'
 
+import { moveScore } from '../people/scores'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
@@ -102,6 +103,7 @@ export function join(
   }
   if (ticket.status === 'confirmed') noteBrought(world, ticket)
   addTicket(activities, ticket)
+  if (ticket.emergencyPhone) moveScore(world, person.id, 'emergencyContactAdded')
   tellTicket(sandbox, ticket)
   return ticket
 }

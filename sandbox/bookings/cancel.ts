@@ -1,14 +1,9 @@
 import type { CancellationPreview } from '@/core/api/records/booking'
-import {
-  applyScoreChange,
-  bandForScore,
-  cancellationOutcome,
-  POLICY_SUMMARY,
-  SCORE_EVENTS,
-} from '@/rules'
+import { cancellationOutcome, POLICY_SUMMARY } from '@/rules'
 
 import { refundCardFees, refundShares } from '../payments/refund'
 import { moveMoney } from '../payments/wallet'
+import { moveOwnerScore, moveScore } from '../people/scores'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { callOffGame } from '../teams/polls'
@@ -95,7 +90,10 @@ export function cancel(sandbox: Sandbox, booking: StoredBooking, by: Person) {
   refuseTooLate(sandbox.world, booking)
   const shares = sharesOf(sandbox.world, booking, side)
   callOff(sandbox, booking, side, shares)
-  if (shares.lateCancellation) lowerScore(by)
+  if (side === 'owner') moveOwnerScore(sandbox.world, booking.ownerId, 'ownerCancellation')
+  else if (shares.lateCancellation) {
+    moveScore(sandbox.world, booking.renterId, 'cancellationUnder24h')
+  }
   notify(sandbox, side === 'renter' ? booking.ownerId : booking.renterId, booking, {
     title: 'Booking cancelled',
     body: booking.listing?.title,
@@ -105,6 +103,7 @@ export function cancel(sandbox: Sandbox, booking: StoredBooking, by: Person) {
 /** The host should have come to the renter, and didn't: all money goes back. */
 export function callOffForHost(sandbox: Sandbox, booking: StoredBooking) {
   callOff(sandbox, booking, 'owner', sharesOf(sandbox.world, booking, 'owner'))
+  moveOwnerScore(sandbox.world, booking.ownerId, 'ownerCancellation')
   notify(sandbox, booking.renterId, booking, {
     title: 'Your provider didn’t come',
     body: 'You have everything back.',
@@ -136,10 +135,4 @@ export function callOff(
   })
   callOffGame(sandbox, booking)
   tellBothSides(sandbox, booking)
-}
-
-function lowerScore({ record }: Person) {
-  if (record.zuvo_score === undefined) return
-  record.zuvo_score = applyScoreChange(record.zuvo_score, SCORE_EVENTS.cancellationUnder24h.points)
-  record.score_band = bandForScore(record.zuvo_score)
 }

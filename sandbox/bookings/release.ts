@@ -11,6 +11,7 @@ import {
 import type { Payment } from '../payments/records'
 import { refund as giveBack, refundShares } from '../payments/refund'
 import { moveMoney } from '../payments/wallet'
+import { moveOwnerScore, moveScore } from '../people/scores'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { tellBothSides } from './news'
@@ -119,5 +120,9 @@ export function releaseFunds(sandbox: Sandbox, booking: StoredBooking) {
   returnDeposit(sandbox, booking)
   booking.fundsReleasedAt = new Date(sandbox.world.now()).toISOString()
   payOwner(sandbox, booking, owedToOwner(booking))
+  if (booking.timer?.actualStart) {
+    moveScore(sandbox.world, booking.renterId, 'cleanReturn')
+    moveOwnerScore(sandbox.world, booking.ownerId, 'cleanOwnerCompletion')
+  }
   tellBothSides(sandbox, booking)
 }

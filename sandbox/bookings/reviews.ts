@@ -11,6 +11,7 @@ import {
 import { newId } from '../ids'
 import { publishReview, refuseContactDetails } from '../listings/reviews'
 import { may } from '../listings/rights'
+import { moveOwnerScore, moveScore } from '../people/scores'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
@@ -102,9 +103,29 @@ export function publishDueReviews(sandbox: Sandbox, booking: StoredBooking) {
   if (due.length === 0 || !((renter && owner) || world.now() >= deadlineOf(booking))) return
 
   for (const review of due) if (review) review.publishedAt = new Date(world.now()).toISOString()
+  judge(world, booking, due)
   const listing = world.listings.get(booking.listingId)
   if (renter && listing && due.includes(renter)) {
     publishReview(world, listing, booking.renterId, renter)
   }
   tellBothSides(sandbox, booking)
+}
+
+const [GOOD_STARS, BAD_STARS] = [4, 2]
+
+/** What the two sides think of each other moves their scores. */
+function judge(
+  world: World,
+  { renterId, ownerId, inside: { reviews } }: StoredBooking,
+  due: readonly (WrittenReview | undefined)[],
+) {
+  const { renter, owner } = reviews
+  if (owner && due.includes(owner)) {
+    if (owner.rating >= GOOD_STARS) moveScore(world, renterId, 'ownerReviewPositive')
+    if (owner.rating <= BAD_STARS) moveScore(world, renterId, 'ownerReviewNegative')
+  }
+  if (renter?.accuracy && due.includes(renter)) {
+    if (renter.accuracy >= GOOD_STARS) moveOwnerScore(world, ownerId, 'listingAccurate')
+    if (renter.accuracy <= BAD_STARS) moveOwnerScore(world, ownerId, 'listingInaccurate')
+  }
 }

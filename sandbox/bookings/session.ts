@@ -3,6 +3,7 @@ import {
   autoEndAt,
   canStillExtend,
   extensionOptions,
+  FIFTIETH_BOOKING,
   GROUP_RULES,
   groupOf,
   HOUR_MS,
@@ -10,6 +11,7 @@ import {
   MINUTE_MS,
   overtimeMinutes,
   quoteExtension,
+  returnPunctualityEvent,
   settleOvertime,
 } from '@/rules'
 
@@ -18,6 +20,7 @@ import { listingOf } from '../listings/find'
 import type { StoredListing } from '../listings/records'
 import { freeUntil } from '../listings/taken'
 import { askForMoney, openAttempt } from '../payments/attempts'
+import { moveScore } from '../people/scores'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
@@ -170,12 +173,14 @@ export function endSession(sandbox: Sandbox, booking: StoredBooking, at = sandbo
     overtimeOwed: owedCents,
     ownerPayout: booking.ownerPayout + fromDepositCents,
   } satisfies Partial<StoredBooking>)
+  moveScore(sandbox.world, booking.renterId, returnPunctualityEvent(minutesLate), at)
   complete(sandbox, booking, at)
 }
 
 /** Nobody came: the owner is paid all the same. */
 export function endAsNoShow(sandbox: Sandbox, booking: StoredBooking, at: number) {
   booking.timer = { actualStart: null, status: 'no_show' }
+  moveScore(sandbox.world, booking.renterId, 'noShow', at)
   complete(sandbox, booking, at)
 }
 
@@ -195,6 +200,9 @@ export function complete(sandbox: Sandbox, booking: StoredBooking, at: number) {
     const completed = (renter.record.completed_bookings ?? 0) + 1
     renter.record.completed_bookings = completed
     renter.record.loyalty_tier = loyaltyTierFor(completed)
+    if (completed === FIFTIETH_BOOKING) {
+      moveScore(sandbox.world, renter.id, 'fiftiethBooking', at)
+    }
   }
   tellBothSides(sandbox, booking)
   notify(sandbox, booking.renterId, booking, {

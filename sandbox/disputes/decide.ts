@@ -11,6 +11,7 @@ import { notify, tellBothSides } from '../bookings/news'
 import { owedToOwner, payOwner, refund } from '../bookings/release'
 import { choiceIn, countIn, textIn, type Body } from '../http'
 import { moveMoney } from '../payments/wallet'
+import { moveOwnerScore, moveScore } from '../people/scores'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { bookingOf, type StoredDispute } from './disputes'
@@ -83,6 +84,10 @@ function settle(
   booking.fundsReleasedAt = new Date(sandbox.world.now()).toISOString()
   booking.inside.depositReturnedAt = booking.fundsReleasedAt
   booking.inside.isSettled = true
+  if (decision === 'owner_wins') moveScore(sandbox.world, booking.renterId, 'lostDisputeRenter')
+  if (decision === 'renter_wins') {
+    moveOwnerScore(sandbox.world, booking.ownerId, 'lostDisputeOwner')
+  }
   return {
     renterRefund: money.renterRefundCents,
     ownerPayment: money.ownerCompensationCents,

@@ -1,11 +1,9 @@
 import {
-  bandForScore,
   defaultNoticeMinutes,
   GROUP_RULES,
   groupOf,
   hidesExactLocation,
   LISTING_CATEGORIES,
-  ownerScoreVisibility,
 } from '@/rules'
 
 import { choiceIn, degreesIn, type Body } from '../http'
@@ -14,18 +12,6 @@ import { insideOf } from '../listings/inside'
 import type { StoredListing } from '../listings/records'
 import type { Person, World } from '../world'
 import { withFields } from './fields'
-
-function ownerOf({ record }: Person): StoredListing['owner'] {
-  const completions = record.completed_bookings ?? 0
-  const score = record.zuvo_score ?? 0
-  const shown = ownerScoreVisibility(completions)
-  return {
-    fullName: record.full_name ?? '',
-    ownerBand: shown === 'hidden' ? null : bandForScore(score),
-    ownerScore: shown === 'number' ? score : null,
-    completions,
-  }
-}
 
 /** A place of somebody's own, which nobody else sees before it has its photos and a yes. */
 export function createListing(world: World, person: Person, body: Body): StoredListing {
@@ -38,7 +24,6 @@ export function createListing(world: World, person: Person, body: Body): StoredL
     description: '',
     status: 'draft',
     ownerId: person.id,
-    owner: ownerOf(person),
     images: [],
     latitude: degreesIn(body, 'latitude', 90),
     longitude: degreesIn(body, 'longitude', 180),

@@ -16,19 +16,23 @@ import { newId } from '../ids'
 import { endOffersOnRaise } from '../listings/offers'
 import type { StoredListing } from '../listings/records'
 import { listingFor } from '../listings/rights'
+import { ownerShown } from '../people/scores'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
+import type { World } from '../world'
 import { reviewAgainIfReady } from './review'
 
-const homeProblemOf = ({ category, owner }: StoredListing) =>
-  homeVisitProblem(category, {
+function homeProblemOf(world: World, { category, ownerId }: StoredListing) {
+  const owner = ownerShown(world, ownerId)
+  return homeVisitProblem(category, {
     ownerScore: owner?.ownerScore ?? 0,
     ownerCompletions: owner?.completions ?? 0,
   })
+}
 
-function menuOf(listing: StoredListing): ServiceMenu {
+function menuOf(world: World, listing: StoredListing): ServiceMenu {
   const { category, service } = listing
-  const homeProblem = homeProblemOf(listing)
+  const homeProblem = homeProblemOf(world, listing)
   const { items = [], ...settings } = service ?? {}
   return {
     category,
@@ -39,7 +43,7 @@ function menuOf(listing: StoredListing): ServiceMenu {
   }
 }
 
-function settingsIn(body: Body, listing: StoredListing): ServiceSettings {
+function settingsIn(world: World, body: Body, listing: StoredListing): ServiceSettings {
   const settings = {
     atShop: body.at_shop === true,
     atHome: body.at_home === true,
@@ -56,7 +60,7 @@ function settingsIn(body: Body, listing: StoredListing): ServiceSettings {
     fee <= kes(SERVICE_MAX_TRAVEL_FEE_KES)
   if (!isFine) refuse(400, 'INVALID_TRAVEL')
   if (!settings.atShop && !settings.atHome) refuse(400, 'INVALID_WHERE')
-  const problem = settings.atHome && homeProblemOf(listing)
+  const problem = settings.atHome && homeProblemOf(world, listing)
   return problem ? refuse(403, problem) : settings
 }
 
@@ -83,10 +87,10 @@ export function serviceRoutes({ world, caller }: Sandbox) {
     return isServiceCategory(listing.category) ? listing : refuse(404, 'NOT_FOUND')
   }
   return new Hono()
-    .get('/listings/:id/services', (c) => c.json(menuOf(runBy(c))))
+    .get('/listings/:id/services', (c) => c.json(menuOf(world, runBy(c))))
     .put('/listings/:id/services/settings', async (c) => {
       const listing = runBy(c)
-      const settings = settingsIn(await bodyOf(c), listing)
+      const settings = settingsIn(world, await bodyOf(c), listing)
       listing.service = { ...settings, items: listing.service?.items ?? [] }
       return c.body(null, 204)
     })
@@ -99,6 +103,6 @@ export function serviceRoutes({ world, caller }: Sandbox) {
       listing.service.items = (items as Body[]).map((item) => itemIn(item, listing))
       endOffersOnRaise(world, before, listing)
       reviewAgainIfReady(listing)
-      return c.json(menuOf(listing))
+      return c.json(menuOf(world, listing))
     })
 }

@@ -15,6 +15,7 @@ import { newId } from '../ids'
 import { kept } from '../kept'
 import { diceFor } from '../listings/dice'
 import { sendNotice, tellApps } from '../notifications/push'
+import { moveScore } from '../people/scores'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { uploadTarget, uploadedPicture } from '../uploads/uploads'
@@ -173,6 +174,7 @@ function decide(sandbox: Sandbox, check: Check, { passes, ...why }: Verdict) {
   if (!person) return
   Object.assign(check, { state: passes ? 'passed' : 'failed', ...why })
   person.record.kyc_status = passes ? 'verified' : 'rejected'
+  if (passes) moveScore(sandbox.world, person.id, 'kycVerified')
   if (passes) tell(sandbox, person, 'Your ID is verified', 'kyc_verified')
   else tell(sandbox, person, 'Your ID check didn’t pass', 'kyc_rejected')
 }
@@ -237,6 +239,7 @@ export function reviewLicence(sandbox: Sandbox, person: Person, isFine: boolean)
   if (person.record.licence_status !== 'pending') refuse(409, 'KYC_NOT_OPEN')
   licencesOf(sandbox.world).delete(person.id)
   person.record.licence_status = isFine ? 'verified' : 'rejected'
+  if (isFine) moveScore(sandbox.world, person.id, 'drivingLicenceVerified')
   if (isFine) tell(sandbox, person, 'Your driving licence is approved', 'licence_verified')
   else tell(sandbox, person, 'Please take your licence photo again', 'licence_rejected')
 }

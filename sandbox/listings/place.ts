@@ -1,6 +1,5 @@
-import type { Listing, ListingImage } from '@/core/api/records/listing'
+import type { ListingImage } from '@/core/api/records/listing'
 import {
-  bandForScore,
   DAY_MS,
   defaultNoticeMinutes,
   defaultPolicy,
@@ -9,7 +8,6 @@ import {
   hidesExactLocation,
   isAlwaysShared,
   kes,
-  ownerScoreVisibility,
   SERVICE_REQUIRED_DOCUMENTS,
   type ListingCategory,
   type OfferKind,
@@ -17,7 +15,7 @@ import {
 
 import { runningEntry } from '../campaigns/campaign'
 import { countedId, idOf } from '../ids'
-import { hostId, HOSTS, type Host } from '../people/hosts'
+import { hostId, type Host } from '../people/hosts'
 import type { Range } from './city/kinds/kind'
 import { KINDS } from './city/kinds/kinds'
 import { NEIGHBOURHOODS, type Neighbourhood } from './city/neighbourhoods'
@@ -86,17 +84,6 @@ function imagesOf(id: string, count: number): ListingImage[] {
   }))
 }
 
-function ownerOf(host: Host): Listing['owner'] {
-  const { name, score, completions } = HOSTS[host]
-  const shown = ownerScoreVisibility(completions)
-  return {
-    fullName: name,
-    ownerBand: shown === 'hidden' ? null : bandForScore(score),
-    ownerScore: shown === 'number' ? score : null,
-    completions,
-  }
-}
-
 /** As it has run for a while. */
 function offerFrom({ key, category }: PlaceSeed, offer: SeedOffer, now: number): StoredOffer {
   const id = idOf(`offer:${key}`)
@@ -132,7 +119,6 @@ export function buildPlace(seed: PlaceSeed, now: number): StoredListing {
     description: [dice.pick(kind.about), ...facts].join(' '),
     status: 'active',
     ownerId: hostId(host),
-    owner: ownerOf(host),
     images: imagesOf(id, seed.photos ?? minPhotos + dice.between(0, 2)),
     addressText: `${street}, ${area}, Nairobi`,
     ...spotIn(area, dice),

@@ -16,7 +16,7 @@ export type ReadCalendar = {
 }
 
 /** What stands in the record of a place. What follows from the rest is worked out each time. */
-export type PlaceRecord = Omit<Listing, 'offers' | 'verifiedBusiness'>
+export type PlaceRecord = Omit<Listing, 'offers' | 'verifiedBusiness' | 'owner'>
 
 /** A place as the server keeps it: what everybody may read, and what stays inside. */
 export type StoredListing = PlaceRecord & {

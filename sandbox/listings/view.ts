@@ -1,6 +1,7 @@
 import type { Listing, ListingSummary } from '@/core/api/records/listing'
 import { approxPoint, areaOnly, distanceMetres, offerBadge } from '@/rules'
 
+import { ownerShown } from '../people/scores'
 import type { Person, World } from '../world'
 import { offersOf } from './offers'
 import { isVerifiedBusiness } from './papers'
@@ -26,6 +27,7 @@ export function publicListing(world: World, stored: StoredListing, viewer?: Pers
   return {
     ...listing,
     offers: offersOf(world, stored, viewer?.id),
+    owner: ownerShown(world, stored.ownerId),
     verifiedBusiness: isVerifiedBusiness(world, stored),
     latitude: lat,
     longitude: lng,

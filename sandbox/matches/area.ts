@@ -4,6 +4,7 @@ import { cardRoutes } from './cardRoutes'
 import { followPitches } from './matches'
 import { matchPageRoutes } from './pageRoutes'
 import { playRoutes } from './playRoutes'
+import { scoreBestPlayers } from './praise'
 import { settleBySilence } from './result'
 import { sendResults } from './resultSms'
 import { matchRoutes } from './routes'
@@ -17,5 +18,6 @@ export const matches: Area = {
     followPitches(sandbox.world)
     settleBySilence(sandbox)
     sendResults(sandbox.world)
+    scoreBestPlayers(sandbox.world)
   },
 }

@@ -10,6 +10,7 @@ import { phoneRoutes } from './phoneRoutes'
 import { profileRoutes } from './profileRoutes'
 import { relationRoutes } from './relationRoutes'
 import { userRoutes } from './routes'
+import { scoreRoutes } from './scoreRoutes'
 
 export const people: Area = {
   routes: [
@@ -22,6 +23,7 @@ export const people: Area = {
     relationRoutes,
     profileRoutes,
     creditRoutes,
+    scoreRoutes,
   ],
   pages: [emailPages, passwordPages],
 }

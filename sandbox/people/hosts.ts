@@ -78,6 +78,12 @@ const ROLES: Partial<Record<string, Role>> = { collins: 'rival' }
 
 export const regularId = (regular: Regular) => idOf(`person:${ROLES[regular] ?? regular}`)
 
+/** Bookings that somebody has hosted before the sandbox began. */
+export const completionsOfHost = (id: string): number =>
+  (Object.keys(HOSTS) as Host[])
+    .filter((host) => hostId(host) === id)
+    .reduce((sum, host) => sum + HOSTS[host].completions, 0)
+
 const ownsSome = ({ rents }: Owner, category: ListingCategory) =>
   rents.includes(category) || rents.includes(groupOf(category))
 

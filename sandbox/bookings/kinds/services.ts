@@ -23,6 +23,7 @@ import {
 import { instantIn, textIn, type Body } from '../../http'
 import type { StoredListing } from '../../listings/records'
 import { capacityOf, refuseTaken, takenOf } from '../../listings/taken'
+import { ownerShown } from '../../people/scores'
 import { refuse } from '../../refusal'
 import type { Person, World } from '../../world'
 import { placeToBook } from '../mayBook'
@@ -89,11 +90,12 @@ function visitIn(
   item: ServiceItem,
   body: Body,
 ): Address {
-  const { service, owner, category } = listing
+  const { service, category } = listing
+  const owner = ownerShown(world, listing.ownerId)
   if (!service?.atHome || item.where === 'shop') refuse(400, 'HOME_VISITS_NOT_ALLOWED')
   const problem =
     homeVisitProblem(category, {
-      ownerScore: world.people.get(listing.ownerId)?.record.zuvo_score ?? 0,
+      ownerScore: owner?.ownerScore ?? 0,
       ownerCompletions: owner?.completions ?? 0,
     }) ?? homeVisitCustomerProblem(category, renter.record.zuvo_score ?? 0)
   if (problem) refuse(403, problem)

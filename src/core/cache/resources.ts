@@ -161,6 +161,7 @@ export const RESOURCES = {
   'account-deletion': {
     shows: ['wallet', 'booking', 'activity', 'team', 'league', 'company', 'family'],
   },
+  score: { shows: ['booking', 'wallet', 'activity', 'match', 'notification'] },
 
   // The wall, and what people write to each other
   wall: { kept: 'ifRoom', newest: 8, shows: ['post', 'person', 'activity', 'listing', 'pickup'] },
