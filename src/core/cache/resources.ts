@@ -183,7 +183,8 @@ export const RESOURCES = {
   'review-checks': { of: 'listing', shows: ['notification'] },
   'my-listings': { kept: 'ifRoom', shows: ['listing', 'booking'] },
   'owner-live': { shows: ['booking', 'listing'] },
-  insights: { of: 'listing', shows: ['booking'] },
+  // Those of a place, or somebody's own.
+  insights: { of: 'listing', shows: ['booking', 'activity', 'wallet'] },
   'owner-offers': { of: 'listing' },
   promote: { shows: ['promotion', 'wallet', 'listing', 'booking'] },
   'promotions-mine': { shows: ['promotion'] },

@@ -63,3 +63,35 @@ export type ListingAnalytics = {
     overtimeRate: number
   }
 }
+
+export type TimeOfDay = 'morning' | 'afternoon' | 'evening' | 'night'
+
+/** GET /me/insights: what somebody has spent and earned, and when and where they go out. */
+export type PersonalInsights = {
+  /** Each "prev" is the month before; null where there is nothing to compare with. */
+  thisMonth: {
+    /** "2027-01" */
+    month: string
+    spentCents: number
+    prevSpentCents?: number | null
+    earnedCents: number
+    prevEarnedCents?: number | null
+    count: number
+    prevCount?: number | null
+  }
+  /** The oldest first. */
+  series: { month: string; spentCents: number; earnedCents: number; count: number }[]
+  totals: { count: number; spentCents: number; earnedCents: number; avgPerMonth: number }
+  earns: boolean
+  /** How often on each weekday, Monday first. */
+  byDay: number[]
+  weekdays: {
+    weekday: number
+    weekend: number
+    weekdaySpentCents: number
+    weekendSpentCents: number
+  }
+  byTimeOfDay: Record<TimeOfDay, number>
+  categories: { name: string; count: number; spentCents: number }[]
+  places: { name: string; count: number }[]
+}

@@ -130,11 +130,11 @@ function colorOf(points: number, unmoved: string) {
 const styles = StyleSheet.create({
   cards: { gap: space.lg },
   score: { alignItems: 'center', gap: space.sm },
-  number: { fontFamily: font.bold, fontSize: 56, lineHeight: 64 },
+  number: type.clock,
   meter: { alignSelf: 'stretch', marginVertical: space.xs },
   card: { gap: space.sm },
   row: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: 32 },
   what: { ...type.body, flex: 1 },
   reason: { ...type.body, color: colors.ink },
-  points: { fontFamily: font.bold, fontSize: 16 },
+  points: { ...type.title, fontFamily: font.bold },
 })

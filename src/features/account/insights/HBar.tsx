@@ -1,0 +1,49 @@
+import { StyleSheet, Text, View } from 'react-native'
+
+import { Meter } from '@/core/ui/Meter'
+import { colors, font, space, type } from '@/core/ui/theme'
+
+/** Of the width, so that a small value can still be seen. */
+const LEAST = 0.03
+
+type HBarProps = {
+  label: string
+  hint?: string
+  value: number
+  /** That of the longest bar beside it. */
+  most: number
+  highlighted: boolean
+  /** On the right. */
+  text: string
+}
+
+/** How often something was so, beside the others. */
+export const HBar = ({ label, hint, value, most, highlighted, text }: HBarProps) => (
+  <View
+    accessible
+    accessibilityLabel={hint ? `${label}: ${text}, ${hint}` : `${label}: ${text}`}
+    style={styles.bar}
+  >
+    <View style={styles.line}>
+      <Text style={[styles.label, highlighted && styles.highlighted]}>
+        {label}
+        {hint ? <Text style={type.caption}>{`  ${hint}`}</Text> : null}
+      </Text>
+      <Text style={type.label}>{text}</Text>
+    </View>
+    <Meter
+      value={value === 0 ? 0 : Math.max(value, most * LEAST)}
+      of={most}
+      color={highlighted ? colors.ink : colors.forestLight}
+      ground={colors.page}
+      height={8}
+    />
+  </View>
+)
+
+const styles = StyleSheet.create({
+  bar: { gap: space.xs },
+  line: { flexDirection: 'row', alignItems: 'baseline', gap: space.md },
+  label: { ...type.bodyS, flex: 1, color: colors.ink },
+  highlighted: { fontFamily: font.semibold },
+})
