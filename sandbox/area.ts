@@ -2,8 +2,9 @@ import type { Hono } from 'hono'
 
 import type { Takes } from './listings/taken'
 import type { Html } from './page/layout'
+import type { Obstacle } from './people/deletion'
 import type { Sandbox } from './sandbox'
-import type { World } from './world'
+import type { Person, World } from './world'
 
 type Routes = (sandbox: Sandbox) => Hono
 
@@ -23,4 +24,8 @@ export type Area = {
   card?: Card
   /** The time at a place that nobody else can have any more because of this area. */
   takes?: Takes
+  /** What keeps somebody's account from being deleted because of this area. */
+  obstacles?: (world: World, person: Person) => Obstacle[]
+  /** Takes away what goes with a deleted account. What others need stays. */
+  forget?: (sandbox: Sandbox, person: Person) => void
 }

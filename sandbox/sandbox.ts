@@ -1,7 +1,7 @@
 import { Hono, type Context } from 'hono'
 import { cors } from 'hono/cors'
 
-import type { Card } from './area'
+import type { Area, Card } from './area'
 import { AREAS } from './areas'
 import { createHub, type Hub } from './hub'
 import { noteDevice } from './people/devices'
@@ -24,6 +24,7 @@ export type Sandbox = {
   viewer: (c: Context) => Person | undefined
   /** What the areas show on the sandbox's own page. */
   cards: readonly Card[]
+  areas: readonly Area[]
   /** Does what is due by the world's clock. A served sandbox calls it by itself, a test by hand. */
   tick: () => void
   /**
@@ -60,6 +61,7 @@ export function createSandbox({ now = () => Date.now() }: { now?: () => number }
     caller: (c) => viewer(c) ?? refuse(401, 'UNAUTHORIZED'),
     viewer,
     cards: AREAS.flatMap(({ card }) => card ?? []),
+    areas: AREAS,
     tick: () => AREAS.forEach(({ tick }) => tick?.(sandbox)),
     startOver: () => {
       const { onPromptAnswered, onCardAnswered, takes } = world

@@ -1,4 +1,5 @@
 import type { Area } from '../area'
+import { activityObstacles } from './leaving'
 import { buyRoutes } from './buyRoutes'
 import { activityChangeRoutes } from './changeRoutes'
 import { advanceActivities } from './life'
@@ -10,5 +11,6 @@ export const activities: Area = {
   routes: [ticketRoutes, activityRoutes, activityChangeRoutes, buyRoutes],
   pages: [activityPageRoutes],
   tick: advanceActivities,
+  obstacles: activityObstacles,
   card: { id: 'activities', title: 'Activities', content: activitiesCard },
 }

@@ -1,4 +1,5 @@
 import type { Area } from '../area'
+import { bookingObstacles, forgetReviewer } from './leaving'
 import { openBookings } from './card'
 import { checkInRoutes } from './checkInRoutes'
 import { holdRoutes } from './holdRoutes'
@@ -12,6 +13,8 @@ export const bookings: Area = {
   routes: [holdRoutes, bookingRoutes, visitRoutes, checkInRoutes],
   pages: [bookingPageRoutes],
   takes: takenByBookings,
+  obstacles: bookingObstacles,
+  forget: forgetReviewer,
   tick: advanceBookings,
   card: { id: 'bookings', title: 'Bookings', content: openBookings },
 }

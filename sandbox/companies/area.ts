@@ -1,4 +1,5 @@
 import type { Area } from '../area'
+import { companyObstacles, leaveCompanies } from './leaving'
 import { companyCard } from './card'
 import { followInvoices } from './credit'
 import { companyFigureRoutes } from './figureRoutes'
@@ -29,6 +30,8 @@ export const companies: Area = {
     ...{ id: 'companies', title: 'Companies' },
     content: (world) => [...companyCard(world), ...othersInCompanies(world)],
   },
+  obstacles: companyObstacles,
+  forget: leaveCompanies,
   tick: (sandbox) => {
     followInvoices(sandbox)
     sendInvitations(sandbox)

@@ -31,6 +31,9 @@ export const rightsIn = (body: Body) => ({
 const hasAdmin = (members: readonly CompanyMember[]) =>
   members.some(({ role, personId }) => role === 'admin' && personId !== null)
 
+export const isOnlyAdmin = ({ members }: Company, member: CompanyMember) =>
+  hasAdmin(members) && !hasAdmin(members.filter((one) => one !== member))
+
 /** Those whom they take along on their wellness plan. */
 export const relativesOf = ({ members }: Company, { id }: CompanyMember) =>
   members.filter(({ dependantOf }) => dependantOf === id)
@@ -49,7 +52,7 @@ function changeRights(company: Company, member: CompanyMember, body: Body) {
 }
 
 /** They and their relatives on its plan leave. What they have booked stays. */
-function remove(sandbox: Sandbox, company: Company, member: CompanyMember) {
+export function remove(sandbox: Sandbox, company: Company, member: CompanyMember) {
   const { world } = sandbox
   const leaving = [member, ...relativesOf(company, member)]
   const staying = company.members.filter((one) => !leaving.includes(one))

@@ -55,18 +55,25 @@ function isUnderway(world: World, { id, type, status }: NonNullable<Entry['item'
   return IS_UNDERWAY.test(status()) || !isSettled
 }
 
-/** Closes it for everybody. What was issued for tax stays with ZUVO. */
-export function closeCompany(world: World, company: Company) {
-  if (company.status === 'closed') refuse(409, 'COMPANY_ALREADY_CLOSED')
-  if (company.walletCents > 0) refuse(409, 'COMPANY_WALLET_NOT_EMPTY')
+/** Why it can't be closed now. */
+export function whyOpen(world: World, company: Company): string | undefined {
+  if (company.status === 'closed') return 'COMPANY_ALREADY_CLOSED'
+  if (company.walletCents > 0) return 'COMPANY_WALLET_NOT_EMPTY'
   const owesFees = company.wellnessFees.some(({ paid }) => !paid)
-  if (owesFees || owedOnAccount(company) > 0) refuse(409, 'COMPANY_HAS_DEBT')
+  if (owesFees || owedOnAccount(company) > 0) return 'COMPANY_HAS_DEBT'
   const isAsked = [...world.requests.values()].some(
     (request) => request.companyId === company.id && isOpenRequest(request),
   )
-  if (isAsked) refuse(409, 'COMPANY_HAS_APPROVALS')
+  if (isAsked) return 'COMPANY_HAS_APPROVALS'
   const items = spendingBy(world, company).flatMap(({ item }) => item ?? [])
-  if (items.some((item) => isUnderway(world, item))) refuse(409, 'COMPANY_HAS_UPCOMING_BOOKINGS')
+  const hasBookings = items.some((item) => isUnderway(world, item))
+  return hasBookings ? 'COMPANY_HAS_UPCOMING_BOOKINGS' : undefined
+}
+
+/** Closes it for everybody. What was issued for tax stays with ZUVO. */
+export function closeCompany(world: World, company: Company) {
+  const reason = whyOpen(world, company)
+  if (reason) refuse(409, reason)
   company.status = 'closed'
   for (const { record } of world.people.values()) {
     if (record.work?.company.id === company.id) record.work = null

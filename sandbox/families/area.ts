@@ -1,10 +1,13 @@
 import type { Area } from '../area'
+import { endFamily, familyObstacles } from './leaving'
 import { familyCard } from './card'
 import { familyPageRoutes } from './pageRoutes'
 import { familyRoutes } from './routes'
 import { seedFamilyRequest } from './seedSpending'
 
 export const families: Area = {
+  obstacles: familyObstacles,
+  forget: endFamily,
   routes: [familyRoutes],
   pages: [familyPageRoutes],
   card: { id: 'families', title: 'Families', content: familyCard },

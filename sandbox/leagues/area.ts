@@ -1,4 +1,5 @@
 import type { Area } from '../area'
+import { allLeagues } from './leagues'
 import { leagueCard, leaguePageRoutes } from './page'
 import { leagueRoutes, leagueTeamRoutes, organiserRoutes } from './routes'
 import { endSeasons } from './season'
@@ -8,4 +9,11 @@ export const leagues: Area = {
   pages: [leaguePageRoutes],
   card: { id: 'leagues', title: 'Leagues', content: leagueCard },
   tick: endSeasons,
+  obstacles: (world, { id }) =>
+    allLeagues(world).some(
+      ({ organiserId, status }) =>
+        organiserId === id && (status === 'registration' || status === 'active'),
+    )
+      ? ['LEAGUE_RUNNING']
+      : [],
 }

@@ -7,4 +7,9 @@ import { listingRoutes } from './routes'
 export const listings: Area = {
   routes: [listingRoutes, reviewRoutes, pictureRoutes],
   pages: [doorRoutes],
+  forget: ({ world }, { id }) => {
+    for (const listing of world.listings.values()) {
+      if (listing.ownerId === id) listing.status = 'draft'
+    }
+  },
 }

@@ -29,6 +29,8 @@ export function keepNotice(world: World, personId: string, notice: Omit<StoredNo
   inboxes(world).set(personId, [...others, { ...notice, read: false }])
 }
 
+export const emptyInbox = (world: World, personId: string) => void inboxes(world).delete(personId)
+
 /** How many an inbox shows. */
 const SHOWN = 100
 

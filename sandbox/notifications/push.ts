@@ -15,6 +15,7 @@ export type Push = {
  * open app hears of it on the live channel. Open apps read again what it is about.
  */
 export function sendPush(sandbox: Sandbox, person: Person, { title, body, route }: Push) {
+  if (person.closedAt) return
   const { world, hub } = sandbox
   const sent = { id: newId(), at: world.now() }
   const text = [title, body].filter(Boolean).join('\n')

@@ -2,7 +2,7 @@ import type { Area } from '../area'
 import { expireAttempts, followPayers } from './attempts'
 import { answerLeftAlone } from './payers'
 import { payoutCard, payoutPages, payoutRoutes } from './payoutRoutes'
-import { followPayouts } from './payouts'
+import { followPayouts, moneyObstacles } from './payouts'
 import { followRequests } from './requests'
 import { paymentRoutes } from './routes'
 import { walletRoutes } from './walletRoutes'
@@ -17,5 +17,6 @@ export const payments: Area = {
     followRequests(sandbox)
     followPayouts(sandbox)
   },
+  obstacles: moneyObstacles,
   card: payoutCard,
 }

@@ -13,6 +13,7 @@ import { countIn, iso, type Body } from '../http'
 import { newId } from '../ids'
 import { kept } from '../kept'
 import { sendNotice } from '../notifications/push'
+import type { Obstacle } from '../people/deletion'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
@@ -109,6 +110,14 @@ export function withdraw(sandbox: Sandbox, person: Person, body: Body): Payout {
   const feeCents = isFree ? 0 : advancePayout(amountCents).feeCents
   return asRecord(payOut(sandbox, person, { type: 'requested', amountCents, feeCents }))
 }
+
+/** Less than a shilling can't be sent, and counts as nothing. */
+export const moneyObstacles = (world: World, person: Person): Obstacle[] => [
+  ...(payoutsOf(world).some((payout) => payout.personId === person.id && isOnItsWay(payout))
+    ? (['PAYOUT_IN_PROGRESS'] as const)
+    : []),
+  ...(inShillings(balanceOf(person)) > 0 ? (['WALLET_NOT_EMPTY'] as const) : []),
+]
 
 // What becomes of them
 

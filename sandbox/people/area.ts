@@ -3,12 +3,15 @@ import { authRoutes } from './authRoutes'
 import { avatarRoutes } from './avatarRoutes'
 import { connectionRoutes } from './connectionRoutes'
 import { creditRoutes } from './creditRoutes'
+import { deletionRoutes } from './deletion'
 import { deviceRoutes } from './deviceRoutes'
+import { forgetDevices } from './devices'
 import { emailPages } from './emailLinks'
 import { passwordPages } from './passwordPages'
 import { phoneRoutes } from './phoneRoutes'
 import { profileRoutes } from './profileRoutes'
 import { relationRoutes } from './relationRoutes'
+import { endRelations } from './relations'
 import { userRoutes } from './routes'
 import { scoreRoutes } from './scoreRoutes'
 
@@ -18,6 +21,7 @@ export const people: Area = {
     userRoutes,
     phoneRoutes,
     deviceRoutes,
+    deletionRoutes,
     avatarRoutes,
     connectionRoutes,
     relationRoutes,
@@ -25,5 +29,9 @@ export const people: Area = {
     creditRoutes,
     scoreRoutes,
   ],
+  forget: ({ world }, person) => {
+    endRelations(world, person)
+    forgetDevices(world, person)
+  },
   pages: [emailPages, passwordPages],
 }

@@ -102,3 +102,5 @@ export const cameFrom = (world: World, person: Person) =>
   listed(world, person)
     .filter(({ lookedAt }) => lookedAt !== undefined)
     .sort((one, other) => (other.lookedAt ?? 0) - (one.lookedAt ?? 0))[0]?.signIn
+
+export const forgetDevices = (world: World, { id }: Person) => void devicesOf(world).delete(id)

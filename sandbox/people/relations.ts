@@ -2,7 +2,7 @@ import type { Relation } from '@/core/api/records/people'
 import { DAY_MS } from '@/rules'
 
 import { kept } from '../kept'
-import type { World } from '../world'
+import type { Person, World } from '../world'
 import { seedTies } from './ties'
 
 /** Who can be followed. */
@@ -83,4 +83,15 @@ export function setRelation(
   if (relation === 'mute') return
   setFollow(world, who, { kind: 'user', id: whom }, false)
   setFollow(world, whom, { kind: 'user', id: who }, false)
+}
+
+/** Nobody follows somebody who has left, nor do they anybody. */
+export function endRelations(world: World, { id }: Person) {
+  const relations = relationsOf(world)
+  relations.follows = relations.follows.filter(
+    ({ by, kind, id: whom }) => by !== id && (kind !== 'user' || whom !== id),
+  )
+  for (const key of relations.set.keys()) {
+    if (key.split(':').includes(id)) relations.set.delete(key)
+  }
 }

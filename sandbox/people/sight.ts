@@ -16,7 +16,7 @@ export const areApart = (world: World, one: string, other: string) =>
 
 /** Whether somebody shows up among people for another person. Nobody under 18 does. */
 export const seesPerson = (world: World, viewer: Person, other: Person) =>
-  !other.record.teen && !areApart(world, viewer.id, other.id)
+  !other.closedAt && !other.record.teen && !areApart(world, viewer.id, other.id)
 
 /** Those whom a person may come upon, themselves among them. */
 export const peopleSeenBy = (world: World, viewer: Person) =>

@@ -1,4 +1,5 @@
 import type { Area } from '../area'
+import { leaveTeams, teamObstacles } from './leaving'
 import { teamCard } from './card'
 import { discoverRoutes } from './discover'
 import { teamFormRoutes } from './formRoutes'
@@ -15,4 +16,6 @@ export const teams: Area = {
   pages: [sponsorPageRoutes, teamPageRoutes, teamLinkRoutes],
   card: { id: 'teams', title: 'Teams', content: teamCard },
   tick: returnGuestMoney,
+  obstacles: teamObstacles,
+  forget: leaveTeams,
 }

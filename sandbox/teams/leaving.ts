@@ -5,13 +5,14 @@ import { isInLeague } from '../leagues/leagues'
 import { isUnfinished, matchesOfTeam } from '../matches/matches'
 import { sendNotice } from '../notifications/push'
 import { followersOf, setFollow } from '../people/relations'
+import type { Obstacle } from '../people/deletion'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { allPosts, removePost } from '../wall/posts'
 import type { Person, World } from '../world'
 import { tellSquad } from './news'
 import type { StoredMember, StoredTeam } from './records'
-import { activeMembers, dropTeam, memberIn } from './teams'
+import { activeMembers, allTeams, dropTeam, memberIn } from './teams'
 
 /* Ways out of a team, and the end of one. */
 
@@ -38,20 +39,20 @@ function refuseTakingOut(me: StoredMember, { role }: StoredMember) {
 const isOpen = ({ status }: StoredBooking) =>
   status === 'pending_payment' || status === 'confirmed' || status === 'active'
 
-/** What others count on keeps a team going. */
-function refuseWhileNeeded(world: World, { id }: StoredTeam) {
+/** What others count on keeps a team going. Gives why it can't end. */
+function whyNeeded(world: World, { id }: StoredTeam): string | undefined {
   const bookings = [...world.bookings.values()].filter(({ teamId }) => teamId === id)
-  if (bookings.some(isOpen)) refuse(409, 'TEAM_HAS_BOOKING')
-  if (isInLeague(world, id)) refuse(409, 'TEAM_IN_OPEN_LEAGUE')
-  if (matchesOfTeam(world, id).some((match) => isUnfinished(world, match))) {
-    refuse(409, 'TEAM_HAS_OPEN_MATCH')
-  }
+  if (bookings.some(isOpen)) return 'TEAM_HAS_BOOKING'
+  if (isInLeague(world, id)) return 'TEAM_IN_OPEN_LEAGUE'
+  const isPlaying = matchesOfTeam(world, id).some((match) => isUnfinished(world, match))
+  return isPlaying ? 'TEAM_HAS_OPEN_MATCH' : undefined
 }
 
 /** Its posts go with it, and nobody follows it any more; its matches stay, as they were played. */
 export function endTeam(sandbox: Sandbox, person: Person, team: StoredTeam) {
   const { world } = sandbox
-  refuseWhileNeeded(world, team)
+  const need = whyNeeded(world, team)
+  if (need) refuse(409, need)
   const whom = { kind: 'team', id: team.id } as const
   for (const { by } of followersOf(world, whom)) setFollow(world, by, whom, false)
   for (const { id, teamId } of allPosts(world)) if (teamId === team.id) removePost(world, id)
@@ -62,4 +63,28 @@ export function endTeam(sandbox: Sandbox, person: Person, team: StoredTeam) {
     sendNotice(sandbox, personId, { title: `${team.name} was deleted`, body, route: '/teams' })
   }
   tellSquad(sandbox, team)
+}
+
+const teamsOf = (world: World, person: Person) =>
+  allTeams(world).flatMap((team) => {
+    const member = memberIn(team, person)
+    return member ? [{ team, member, isAlone: activeMembers(team).length === 1 }] : []
+  })
+
+/** What their teams would lack if somebody deleted their account. */
+export const teamObstacles = (world: World, person: Person): Obstacle[] =>
+  teamsOf(world, person).flatMap(({ team, member, isAlone }): Obstacle[] => {
+    if (!isAlone) return canChangeRoles(member.role) ? ['TEAM_CAPTAIN'] : []
+    if (!whyNeeded(world, team)) return []
+    const text = `${team.name} still has a booking, a match or a league to play. Call it off first.`
+    return [{ code: 'TEAM_NEEDED', text }]
+  })
+
+export function leaveTeams(sandbox: Sandbox, person: Person) {
+  for (const { team, member, isAlone } of teamsOf(sandbox.world, person)) {
+    // Who has played before today is told by the squads as they still are.
+    matchesOfTeam(sandbox.world, team.id)
+    if (isAlone) endTeam(sandbox, person, team)
+    else endPlace(sandbox, person, team, member.id)
+  }
 }

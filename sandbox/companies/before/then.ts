@@ -32,7 +32,7 @@ export function sandboxThen(
   }
   firstNumberOf.begin(world, firstNumber)
   const sandbox: Sandbox = {
-    ...{ world, hub: createHub(() => undefined), cards: [], viewer: () => undefined },
+    ...{ world, hub: createHub(() => undefined), cards: [], areas: [], viewer: () => undefined },
     ...{ tokenOf: () => '', signIn: () => '', caller: () => refuse(401, 'UNAUTHORIZED') },
     ...{ tick: () => {}, startOver: () => {} },
   }

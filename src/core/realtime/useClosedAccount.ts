@@ -11,12 +11,25 @@ const NEWS: Record<Reason, [title: string, text: string]> = {
   new_password: ['Your password was changed', 'Sign in again with the new one.'],
 }
 
+/** Somebody deletes their account on this phone, and is told by its screen. */
+let isOwnDoing = false
+
+export async function whileDeletingAccount<Result>(work: () => Promise<Result>): Promise<Result> {
+  isOwnDoing = true
+  try {
+    return await work()
+  } finally {
+    isOwnDoing = false
+  }
+}
+
 /**
  * Signs out at once when the server tells that the account was closed, perhaps by a parent, or has a
  * new password. A refused call alone says too little for that.
  */
 export function useClosedAccount(enabled: boolean, signOut: () => Promise<void>) {
   const leave = useEffectEvent(async (reason: Reason) => {
+    if (isOwnDoing) return
     await signOut()
     await tell(...NEWS[reason])
   })

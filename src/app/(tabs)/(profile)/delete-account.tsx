@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { DeleteAccount as default } from '@/features/account/delete/DeleteAccount'

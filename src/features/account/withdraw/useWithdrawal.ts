@@ -1,5 +1,5 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, needReply } from '@/core/api/client'
@@ -30,20 +30,27 @@ export function useWithdrawal() {
   const sendOnce = useSendOnce()
   /** Those there were before a press whose answer didn't come. */
   const [before, setBefore] = useState<Payouts>()
+  const isUnanswered = useRef(false)
   const { data } = useQuery({ ...payoutsQuery, enabled: before !== undefined })
   const readPayouts = async () => (await readAgain(client, payoutsQuery)).payouts
 
   const withdraw = async (withdrawal: Withdrawal) => {
-    const known = before ?? (await readPayouts())
+    const known = (isUnanswered.current && before) || (await readPayouts())
     setBefore(known)
+    isUnanswered.current = true
     try {
-      return await sendOnce<Payout, Payout>({
+      const payout = await sendOnce<Payout, Payout>({
         what: 'withdrawal',
         send: () => needReply(api<Payout>('POST', '/wallet/withdraw', withdrawal)),
         find: async () => newIn(await readPayouts(), known),
       })
+      isUnanswered.current = false
+      return payout
     } catch (failure) {
-      if (isRefusal(failure)) setBefore(undefined)
+      if (isRefusal(failure)) {
+        isUnanswered.current = false
+        setBefore(undefined)
+      }
       throw failure
     }
   }

@@ -1,0 +1,52 @@
+import { disputeAbout } from '../disputes/disputes'
+import { reviewsOf } from '../listings/reviews'
+import { DELETED_NAME, type Obstacle } from '../people/deletion'
+import { isDue, collects, sharesOf } from '../teams/shares'
+import type { Sandbox } from '../sandbox'
+import type { Person, World } from '../world'
+import type { StoredBooking } from './records'
+import { depositOwedTo } from './release'
+
+const isOn = ({ status }: StoredBooking) =>
+  status === 'pending_payment' || status === 'confirmed' || status === 'active'
+
+/** What one booking still wants of somebody, or has for them. */
+function obstaclesIn(world: World, booking: StoredBooking, person: Person): Obstacle[] {
+  const { id } = person
+  const { renterId, ownerId, status, overtimeOwed = 0, fundsReleasedAt, inside } = booking
+  const isTheirs = renterId === id || ownerId === id
+  const shares = sharesOf(world, booking).filter(
+    (share) => isDue(share) && collects(world, booking),
+  )
+  const owes =
+    (renterId === id && overtimeOwed > 0) || shares.some(({ personId }) => personId === id)
+  const isOver = status === 'completed'
+  const awaits =
+    (isOver && ownerId === id && fundsReleasedAt === null) ||
+    (isOver && inside.depositReturnedAt === null && depositOwedTo(world, booking, person) > 0) ||
+    (ownerId === id && overtimeOwed > 0) ||
+    shares.some(({ payeeId }) => payeeId === id)
+  return [
+    ...((isTheirs && isOn(booking)) || owes ? (['BOOKINGS_ACTIVE'] as const) : []),
+    ...(awaits ? (['EARNINGS_PENDING'] as const) : []),
+    ...(isTheirs && status === 'disputed' && disputeAbout(world, booking)
+      ? (['DISPUTE_OPEN'] as const)
+      : []),
+  ]
+}
+
+export const bookingObstacles = (world: World, person: Person): Obstacle[] =>
+  [...world.bookings.values()].flatMap((booking) => obstaclesIn(world, booking, person))
+
+/** What somebody wrote about places and renters stays, without their name. */
+export function forgetReviewer({ world }: Sandbox, { id }: Person) {
+  for (const { renterId, ownerId, listingId, inside } of world.bookings.values()) {
+    const { renter, owner } = inside.reviews
+    if (renterId === id && renter) renter.reviewer = DELETED_NAME
+    if (ownerId === id && owner) owner.reviewer = DELETED_NAME
+    const listing = renterId === id && world.listings.get(listingId)
+    for (const { reviewerId, review } of listing ? reviewsOf(world, listing) : []) {
+      if (reviewerId === id) review.reviewer = DELETED_NAME
+    }
+  }
+}

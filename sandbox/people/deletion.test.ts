@@ -1,0 +1,110 @@
+import type { DeletionCheck } from '@/core/api/records/user'
+import { DAY_MS, DELETION_BLOCKER_TEXT, kes } from '@/rules'
+
+import { allMatches } from '../matches/matches'
+import { openSandbox } from '../testClient'
+import { PASSWORD, type Role } from './seed'
+
+const GOODBYE = { confirm: ' delete ', password: PASSWORD }
+
+function openExit(role: Role) {
+  const sandbox = openSandbox()
+  const app = sandbox.appOf(role)
+  const check = () => app<DeletionCheck>('GET', '/users/me/deletion')
+  const blockers = async () => (await check()).blockers.map(({ code }) => code)
+  const leave = (more?: object) => app('POST', '/users/me/delete', { ...GOODBYE, ...more })
+  return { ...sandbox, app, check, blockers, leave }
+}
+
+test.each<[Role, string[]]>([
+  ['renter', ['BOOKINGS_ACTIVE', 'DISPUTE_OPEN', 'WALLET_NOT_EMPTY']],
+  // Owes for having been late.
+  ['latecomer', ['BOOKINGS_ACTIVE']],
+  ['parent', ['BOOKINGS_ACTIVE', 'TEEN_PAYER']],
+  ['keeper', ['TICKETS_UPCOMING']],
+  ['activityHost', ['WALLET_NOT_EMPTY', 'EVENTS_UPCOMING', 'TEAM_CAPTAIN']],
+  ['manager', ['LEAGUE_RUNNING']],
+  ['approver', ['COMPANY_ADMIN']],
+  // His company has nobody else in it.
+  ['photographer', ['BOOKINGS_ACTIVE', 'EARNINGS_PENDING', 'WALLET_NOT_EMPTY']],
+])('what keeps the account of the %s', async (role, codes) => {
+  const { blockers, leave, personOf } = openExit(role)
+  expect(await blockers()).toEqual(codes)
+  await expect(leave()).rejects.toThrow('ACCOUNT_HAS_OPEN_ITEMS')
+  expect(personOf(role).closedAt).toBeUndefined()
+})
+
+test('money has to leave first, but for less than a shilling', async () => {
+  const { app, check, blockers, leave, personOf, pass } = openExit('newcomer')
+  personOf('newcomer').record.wallet_balance_cents = kes(120) + 56
+  expect(await check()).toMatchObject({
+    wallet_balance_cents: 12_056,
+    blockers: [{ code: 'WALLET_NOT_EMPTY', text: DELETION_BLOCKER_TEXT.WALLET_NOT_EMPTY }],
+  })
+  personOf('newcomer').record.phone_verified = true
+  await app('POST', '/wallet/withdraw', { amount_cents: kes(120), closing: true })
+  expect(await blockers()).toEqual(['PAYOUT_IN_PROGRESS'])
+  pass(6000)
+  expect(await blockers()).toEqual([])
+  await leave()
+})
+
+test('a deleted account is nobody’s, and its owner can come again as somebody new', async () => {
+  const { appOf, fetch, hub, leave, personOf, tokenOf, world } = openExit('striker')
+  const juma = personOf('striker')
+  const heard: string[] = []
+  hub.connect('live', tokenOf(juma), (event) => heard.push(event))
+  await expect(leave({ confirm: 'remove' })).rejects.toThrow('CONFIRM_WORD_REQUIRED')
+  await expect(leave({ password: 'no' })).rejects.toThrow('PASSWORD_INCORRECT')
+  expect(heard).toEqual([])
+
+  await leave()
+  expect(heard.at(-1)).toBe('live:account-closed')
+  await expect(leave()).rejects.toThrow('UNAUTHORIZED')
+  const asha = appOf('renter')
+  await expect(asha('GET', '/wall/users/juma_nine')).rejects.toThrow('PROFILE_UNAVAILABLE')
+  expect(await asha('GET', '/users/handle-available?handle=juma_nine')).toMatchObject({
+    available: false,
+  })
+  // Others keep what he was part of, without his name.
+  const played = allMatches(world).filter(({ squads }) => JSON.stringify(squads).includes(juma.id))
+  expect(played.length).toBeGreaterThan(0)
+  for (const { id } of played.slice(0, 3)) {
+    const match = JSON.stringify(await asha('GET', `/matches/${id}`))
+    expect(match).toContain('Deleted user')
+    expect(match).not.toContain('Juma Hamisi')
+  }
+
+  const call = async (path: string, body: object) => {
+    const reply = await fetch(
+      new Request(`http://sandbox/v1/auth/${path}`, { method: 'POST', body: JSON.stringify(body) }),
+    )
+    return { status: reply.status, ...(await reply.json()) }
+  }
+  const login = { identifier: '0710000002', password: PASSWORD }
+  expect(await call('login', login)).toMatchObject({ error: 'LOGIN_INVALID' })
+  const { phone } = juma
+  const applicant = { name: 'Juma H', full_name: 'Juma H', phone, email: 'juma@example.com' }
+  await call('register/start', applicant)
+  const otp = world.sent.findLast(({ to }) => to === phone)?.code
+  expect(await call('register', { ...applicant, otp, password: 'nairobi2027' })).toMatchObject({
+    status: 200,
+  })
+  const again = [...world.people.values()].at(-1)
+  expect(again?.record).toMatchObject({ full_name: 'Juma H', wallet_balance_cents: 0 })
+  expect(again?.id).not.toBe(juma.id)
+})
+
+test('a host’s places go, and what others have booked there names a deleted user', async () => {
+  const { appOf, blockers, leave, pass, personOf, world } = openExit('venueHost')
+  expect(await blockers()).toEqual([])
+  const meera = personOf('venueHost')
+  const own = [...world.listings.values()].filter(({ ownerId }) => ownerId === meera.id)
+  expect(own.length).toBeGreaterThan(0)
+  await leave()
+  pass(DAY_MS)
+  const asha = appOf('renter')
+  await expect(asha('GET', `/listings/${own[0]?.id}`)).rejects.toThrow()
+  expect(meera.record).toMatchObject({ full_name: 'Deleted user', handle: null })
+  expect(meera.email).toBeNull()
+})

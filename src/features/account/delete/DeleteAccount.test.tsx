@@ -1,0 +1,88 @@
+import { Text } from 'react-native'
+
+import { kes } from '@/rules'
+import { payoutsOf, sendOff } from '@sandbox/payments/payouts'
+import { PASSWORD, personId, type Role } from '@sandbox/people/seed'
+import { act, createSandbox, fireEvent, loseAnswers, openApp, screen, waitFor } from '@test/openApp'
+
+import { DeleteAccount } from './DeleteAccount'
+
+const SignIn = () => <Text>Welcome back</Text>
+const routes = { 'delete-account': DeleteAccount, '(auth)/signin': SignIn }
+
+const see = async (text: string | RegExp) =>
+  expect(await screen.findByText(text, {}, { timeout: 5000 })).toBeOnTheScreen()
+const button = (name: string) => screen.getByRole('button', { name })
+const press = async (name: string) => {
+  const found = await screen.findByRole('button', { name })
+  await act(async () => fireEvent.press(found))
+}
+const type = (field: string, text: string) =>
+  fireEvent.changeText(screen.getByLabelText(field), text)
+
+async function openPage(role: Role, walletCents = 0) {
+  const sandbox = createSandbox()
+  const { world } = sandbox
+  world.controls.promptsWait = true
+  const person = world.people.get(personId(role))!
+  person.record.wallet_balance_cents = walletCents
+  const { queryClient } = await openApp('/delete-account', { routes, sandbox, as: role })
+  await see('Delete your account')
+  const lookAgain = () => void queryClient.refetchQueries({ queryKey: ['account-deletion'] })
+  return { sandbox, world, person, lookAgain }
+}
+
+async function sayGoodbye(password: string) {
+  await screen.findByLabelText('Your password')
+  type('Type DELETE to confirm', ' delete')
+  expect(button('Delete my account')).toBeDisabled()
+  type('Your password', password)
+  await press('Delete my account')
+  await see('This can’t be undone.')
+  await press('Delete')
+}
+
+test('the wallet is emptied, then the account is deleted and signed out', async () => {
+  const { sandbox, world, person, lookAgain } = await openPage('striker', 123_456)
+  await see('• Your ZUVO wallet still has money in it. Withdraw it to M-Pesa first.')
+  expect(screen.queryByLabelText('Your password')).toBeNull()
+  await press('Withdraw KES 1,234 to M-Pesa')
+  await see(/^Withdrawal sent\./)
+  await see('• A withdrawal to M-Pesa is still in progress.')
+  const [payout] = payoutsOf(world)
+  expect(payout).toMatchObject({ amountCents: 123_400, feeCents: 0 })
+
+  act(() => sendOff(sandbox, payout!))
+  lookAgain()
+  await sayGoodbye('wrong')
+  await see(/That password isn’t right\./)
+  expect(screen.getByLabelText('Type DELETE to confirm')).toHaveDisplayValue(' delete')
+
+  type('Your password', PASSWORD)
+  await press('Delete my account')
+  await press('Delete')
+  await see('Account deleted')
+  await see('Welcome back')
+  expect(person.closedAt).toBeDefined()
+  // It is told once.
+  await press('OK')
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'OK' })).toBeNull())
+})
+
+test('an account that is gone isn’t told as a failure, when only the answer got lost', async () => {
+  await openPage('striker')
+  loseAnswers(/users\/me\/delete$/)
+  await sayGoodbye(PASSWORD)
+  await see('Account deleted')
+  await press('OK')
+})
+
+test('what has come in the way meanwhile takes the place of the form', async () => {
+  const { person } = await openPage('striker')
+  await screen.findByLabelText('Your password')
+  person.record.wallet_balance_cents = kes(50)
+  await sayGoodbye(PASSWORD)
+  await see(/Something is still open on your account/)
+  await see(/still has money in it/)
+  expect(screen.queryByLabelText('Your password')).toBeNull()
+})
