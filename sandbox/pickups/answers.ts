@@ -196,6 +196,7 @@ function askForFee(sandbox: Sandbox, post: StoredPickup, player: Person) {
   askForShare(sandbox, pitch, {
     ...{ of: 'guest', name: nameOf(sandbox.world, player.id), amount: post.feePerPlayer },
     ...{ personId: player.id, payeeId: post.posterId },
+    onPaid: () => tell(sandbox, post),
   })
 }
 

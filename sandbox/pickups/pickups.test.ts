@@ -108,6 +108,7 @@ test('the fee of a booked game goes to its captain, and back when the pitch is c
   if (prompt) prompt.at = 0
   tick()
   expect(wallet('captain') - before).toBe(20_000)
+  expect((await seen('returning', id)).applications).toMatchObject([{ feePaid: true }])
 
   await victor<Booking>('POST', `/bookings/${pitch.id}/cancel`, {})
   tick()

@@ -8,6 +8,7 @@ import { BAND_LABEL } from '@/rules'
 
 import { iso, isoOrNull } from '../http'
 import { statsOfPerson } from '../matches/figures'
+import { sharesOf } from '../teams/shares'
 import { teamWith } from '../teams/teams'
 import type { Person, World } from '../world'
 import {
@@ -37,6 +38,14 @@ function viewPerson(world: World, personId: string) {
   }
 }
 
+function hasPaidFee(world: World, post: StoredPickup, personId: string) {
+  const pitch = pitchOf(world, post)
+  const shares = pitch ? sharesOf(world, pitch) : []
+  return shares.some(
+    (share) => share.of === 'guest' && share.personId === personId && share.status === 'paid',
+  )
+}
+
 function viewAnswer(
   world: World,
   post: StoredPickup,
@@ -52,6 +61,7 @@ function viewAnswer(
       : null,
     team: team ? { id: team.id, name: team.name, handle: team.handle } : null,
     joinedTeam: joined ? { id: joined.id, name: joined.name } : null,
+    feePaid: hasPaidFee(world, post, personId),
   }
 }
 

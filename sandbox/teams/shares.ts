@@ -26,6 +26,8 @@ export type Share = SplitMember & {
   payeeId: string
   /** A guest’s payment, which they have back if the game is called off. */
   payment?: Payment & { isReturned?: boolean }
+  /** Where else it shows that it is paid. */
+  onPaid?: () => void
 }
 
 const allShares = kept(() => new Array<Share>())
@@ -43,7 +45,7 @@ export function collects(world: World, { status, endDatetime }: StoredBooking): 
   return GOES_ON.includes(status) && world.now() < until
 }
 
-type Asked = Pick<Share, 'of' | 'name' | 'amount' | 'personId' | 'phone' | 'payeeId'> & {
+type Asked = Pick<Share, 'of' | 'name' | 'amount' | 'personId' | 'phone' | 'payeeId' | 'onPaid'> & {
   /** Their place in the team, where they have one. */
   id?: string
 }
@@ -110,6 +112,7 @@ function collect(sandbox: Sandbox, booking: StoredBooking, share: Share, payment
     moveMoney(sandbox, share.payeeId, { type, amountCents: cents, notes })
   }
   tellBothSides(sandbox, booking)
+  share.onPaid?.()
   return true
 }
 

@@ -49,8 +49,7 @@ const agree = async () => {
 const tab = (name: RegExp) => fireEvent.press(screen.getByRole('tab', { name }))
 
 /** A game of Mpaka Rovers, for which Grace and Kevin have asked. */
-async function openRequests(more: object = {}) {
-  const sandbox = openSandbox()
+async function openRequests(more: object = {}, sandbox = openSandbox()) {
   const { id } = await sandbox.appOf('captain')<PickupPost>('POST', '/pickup', {
     ...{ type: 'team_seeking_players', team_id: ROVERS, players_needed: 1, positions: [] },
     ...{ when_needed: 'this_week', fee_per_player_cents: 20_000, ...more },
@@ -151,6 +150,25 @@ test.each<[Role, string[]]>([
   await victor('POST', `/pickup/${id}/applications/${applications[0]?.id}/accept`)
   await open(address, role, sandbox)
   for (const text of texts) await see(text)
+})
+
+test('whoever has paid for their place isn’t asked to any more', async () => {
+  const sandbox = openSandbox()
+  const booked = { ...time('18:00', '19:00', { daysLater: 2 }), team_id: ROVERS }
+  const { id: booking_id } = await sandbox.book('captain', booked)
+  const { id } = await openRequests({ booking_id }, sandbox)
+  const victor = sandbox.appOf('captain')
+  const { applications = [] } = await victor<PickupPost>('GET', `/pickup/${id}`)
+  await victor('POST', `/pickup/${id}/applications/${applications[0]?.id}/accept`)
+  await open(`/pickup/${id}`, 'returning', sandbox)
+  await see(/^💳 Check your phone for the M-Pesa prompt: KES 200/)
+  screen.unmount()
+
+  const prompt = sandbox.world.prompts.at(-1)
+  if (prompt) prompt.at = 0
+  sandbox.tick()
+  await open(`/pickup/${id}`, 'returning', sandbox)
+  await see('💳 You’ve paid KES 200 to Victor Barasa.')
 })
 
 test('a request goes out once, and can be taken back', async () => {

@@ -62,6 +62,8 @@ export type PickupApplication = {
   } | null
   team: { id: string; name: string; handle: string } | null
   joinedTeam: { id: string; name: string } | null
+  /** The fee by M-Pesa has reached the captain. */
+  feePaid: boolean
 }
 
 /** GET /pickup/mine */

@@ -73,7 +73,7 @@ const Waiting = ({ p, moves }: Pick<OwnAnswerProps, 'p' | 'moves'>) => (
   </>
 )
 
-function Accepted({ p, answer: { joinedTeam } }: Pick<OwnAnswerProps, 'p' | 'answer'>) {
+function Accepted({ p, answer: { joinedTeam, feePaid } }: Pick<OwnAnswerProps, 'p' | 'answer'>) {
   const squad = joinedTeam ? `${joinedTeam.name}’s squad as a guest` : 'the squad'
   return (
     <>
@@ -85,7 +85,7 @@ function Accepted({ p, answer: { joinedTeam } }: Pick<OwnAnswerProps, 'p' | 'ans
           ? `You’re in ${squad}. ${whenText(p)}${placeText(p)}.`
           : `${p.poster.name} has joined ${squad}.`}
       </Text>
-      <Fee p={p} />
+      <Fee p={p} isPaid={feePaid} />
       {joinedTeam ? (
         <ChatButton kind="team_general" id={joinedTeam.id} title="Say hi in the team chat" />
       ) : null}
@@ -111,7 +111,7 @@ function Accepted({ p, answer: { joinedTeam } }: Pick<OwnAnswerProps, 'p' | 'ans
   )
 }
 
-function Fee({ p }: { p: PickupPost }) {
+function Fee({ p, isPaid }: { p: PickupPost; isPaid: boolean }) {
   if (p.status === 'called off') {
     const back = p.feePerPlayer ? ' What you have paid for your place is back in your wallet.' : ''
     return (
@@ -120,6 +120,9 @@ function Fee({ p }: { p: PickupPost }) {
   }
   if (!p.feePerPlayer) return null
   const fee = formatKes(p.feePerPlayer)
+  if (isPaid) {
+    return <Notice inset tone="green" text={`💳 You’ve paid ${fee} to ${p.poster.name}.`} />
+  }
   return (
     <Notice
       inset
