@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 
 import { listingId } from '@sandbox/listings/place'
+import { personWith } from '@sandbox/people/seed'
 
 import {
   fill,
@@ -9,10 +10,12 @@ import {
   press,
   pressRow,
   see,
+  seeTabs,
   signIn,
   takePhoto,
   type Journey,
 } from '../journey'
+import type { ServedSandbox } from '../sandbox'
 
 async function changeName(asha: Page) {
   await openProfile(asha)
@@ -63,12 +66,30 @@ async function lookUnseen(asha: Page, kevin: Page) {
   if (await kevin.getByText('Asha Kamau').count()) throw new Error('Kevin reads who has looked.')
 }
 
+/** She fears that somebody else uses her account. */
+async function setPassword(asha: Page, { port, codeFor }: ServedSandbox) {
+  await openAt(asha, '/devices')
+  await see(asha, /· this device$/)
+  const page = await asha.context().newPage()
+  await page.goto(`http://localhost:${port}/signin?reset=1`)
+  await page.getByLabel('Phone or email').fill(personWith('renter').phone)
+  await press(page, 'Send me a code')
+  await page.getByLabel('Code').fill(await codeFor('asha@example.com'))
+  await page.getByLabel('New password').fill('kipya2027')
+  await press(page, 'Set new password')
+  await see(page, /^Your new password is set/)
+  await page.close()
+}
+
 export const journey: Journey = {
   title:
-    'Under a new name somebody is found as before, books, looks around unseen, and ends a block',
+    'Under a new name somebody is found as before, books, looks around unseen, ends a block, and signs out another phone',
   async run({ phone: asha, openPhone, sandbox }) {
     await sandbox.control('controls', { promptsWait: true })
-    const [brian, kevin] = [await openPhone(), await openPhone()]
+    const [brian, kevin, other] = [await openPhone(), await openPhone(), await openPhone()]
+    // First, since the phone that was used last is the one in her hand.
+    await signIn(other, 'renter')
+    await seeTabs(other)
     await signIn(asha, 'renter')
     await signIn(brian, 'owner')
     await signIn(kevin, 'latecomer')
@@ -94,5 +115,10 @@ export const journey: Journey = {
     await openAt(asha, '/privacy')
     await press(asha, 'Unblock Kevin Mutua')
     await see(asha, /^Nobody\. To block or mute/)
+
+    await setPassword(asha, sandbox)
+    await see(other, 'Your password was changed')
+    await openAt(asha, '/handle')
+    await see(asha, /^Your current handle/)
   },
 }

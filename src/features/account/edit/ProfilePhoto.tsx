@@ -41,7 +41,9 @@ export function ProfilePhoto({ me: { id, full_name, avatar_url } }: { me: Curren
       >
         <Avatar id={id} name={full_name || '?'} uri={avatar_url} size={96} />
         <View style={styles.camera}>
-          <Text style={emoji(16)}>📷</Text>
+          <Text allowFontScaling={false} style={emoji(16)}>
+            📷
+          </Text>
         </View>
       </Pressable>
       <View style={styles.buttons}>
@@ -79,6 +81,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: colors.border,
   },
-  buttons: { flexDirection: 'row', justifyContent: 'center', gap: space.sm },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: space.sm },
   note: { ...type.caption, textAlign: 'center', maxWidth: 320 },
 })
