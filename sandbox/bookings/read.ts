@@ -60,6 +60,7 @@ export function forApp(world: World, stored: StoredBooking, reader: Person): Boo
 
 export const listItem = (world: World, booking: StoredBooking): BookingListItem => ({
   id: booking.id,
+  bookingRef: booking.bookingRef,
   status: booking.status,
   renterId: booking.renterId,
   ownerId: booking.ownerId,
@@ -79,6 +80,22 @@ export const listItem = (world: World, booking: StoredBooking): BookingListItem 
   overtimeOwed: booking.overtimeOwed,
   visitedToday: booking.visits?.[0]?.day === eatDateOf(world.now()),
 })
+
+/** Behind all times to come. */
+const LAST = Number.MAX_SAFE_INTEGER
+
+/** The booking that is on comes first, then the next ones, and at last what is over. */
+export const inTurn = (world: World, bookings: readonly StoredBooking[]): StoredBooking[] => {
+  const placeOf = ({ status, startDatetime, endDatetime, isMembership }: StoredBooking) => {
+    const [start, end] = [Date.parse(startDatetime), Date.parse(endDatetime)]
+    const isAhead = ['active', 'confirmed', 'pending_payment'].includes(status)
+    if (!isAhead || (status !== 'active' && end < world.now())) return LAST - start
+    // A membership runs for weeks, of which nobody is there for most.
+    if (isMembership) return end
+    return status === 'active' ? 0 : start
+  }
+  return [...bookings].sort((one, other) => placeOf(one) - placeOf(other))
+}
 
 /** What others have booked for teams that this person plays in. */
 export const teamBookingsOf = (world: World, person: Person): TeamBooking[] =>

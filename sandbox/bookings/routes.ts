@@ -12,7 +12,7 @@ import { cancel, previewCancellation } from './cancel'
 import { kindOf } from './kinds/kinds'
 import { settleOvertimeOutside, payOvertime } from './overtime'
 import { pastBookings } from './past'
-import { bookingFor, forApp, listItem, teamBookingsOf } from './read'
+import { bookingFor, forApp, inTurn, listItem, teamBookingsOf } from './read'
 import { reviewsFor, writeReview } from './reviews'
 import { endSession, extend, sessionOf } from './session'
 
@@ -47,7 +47,7 @@ export const bookingRoutes = (sandbox: Sandbox) => {
             (renterId === id || ownerId === id) &&
             (Date.parse(endDatetime) >= monthAgo || overtimeOwed > 0),
         )
-        return c.json(theirs.map((booking) => listItem(world, booking)))
+        return c.json(inTurn(world, theirs).map((booking) => listItem(world, booking)))
       })
       .get('/bookings/team', (c) => c.json(teamBookingsOf(world, caller(c))))
       .get('/bookings/past', (c) => c.json(pastBookings(world, caller(c), c.req.query())))

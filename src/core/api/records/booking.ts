@@ -105,6 +105,7 @@ export type Booking = {
 export type BookingListItem = Pick<
   Booking,
   | 'id'
+  | 'bookingRef'
   | 'status'
   | 'renterId'
   | 'ownerId'

@@ -10,6 +10,7 @@ const at = (hours: number) => new Date(NOW + hours * 3_600_000).toISOString()
 /** A hold on a pitch, for an hour tomorrow evening, that wasn’t paid in time. */
 const booking = (changes: Partial<BookingListItem> = {}): BookingListItem => ({
   id: 'failed',
+  bookingRef: 'ZV-2027-0000001',
   status: 'payment_failed',
   renterId: 'asha',
   ownerId: 'brian',
