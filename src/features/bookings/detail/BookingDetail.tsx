@@ -16,6 +16,7 @@ import { useNow } from '@/core/ui/useNow'
 import { isPartyTo } from '@/entities/booking/isPartyTo'
 import { isOffline } from '@/entities/booking/qrSecret'
 import { bookingDisputeQuery, bookingQuery } from '@/entities/booking/queries'
+import { SafetyHelpButton } from '@/entities/booking/SafetyHelpButton'
 import { isTheirs } from '@/entities/booking/status'
 import { ChatButton } from '@/entities/chat/ChatButton'
 import { bookingReviewQuery } from '@/entities/review/queries'
@@ -125,6 +126,7 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
       {status === 'active' && timer?.actualStart && !booking.isMembership ? (
         <RunningSession booking={booking} isRenter={isRenter} />
       ) : null}
+      <Safety booking={booking} isRenter={isRenter} />
       {isRenter ? null : <OwnerNotes booking={booking} />}
       {status === 'completed' && !dispute ? (
         <CompletionCard booking={booking} isOwner={!isRenter} />
@@ -173,6 +175,16 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
 }
 
 type ChatProps = { booking: Booking; isRenter: boolean }
+
+/** While a booking is on. Stays and home visits have it on their own cards, from before the start. */
+function Safety({ booking, isRenter }: ChatProps) {
+  const { me } = useAuth()
+  const { id, status, listing, serviceAtHome } = booking
+  if (status !== 'active' || serviceAtHome || isStayCategory(listing?.category)) return null
+  return isPartyTo(me, booking) ? (
+    <SafetyHelpButton bookingId={id} who={isRenter ? 'Guest' : 'Host'} />
+  ) : null
+}
 
 /** Leads to what both sides write to each other. Others who see the booking take no part in that. */
 function Chat({ booking, isRenter }: ChatProps) {
