@@ -1,12 +1,22 @@
 import { Hono, type Context } from 'hono'
 
-import { SUPPORT_TOPICS } from '@/rules'
+import type { SupportContact } from '@/core/api/records/support'
+import { HOUR_MS, SUPPORT_HOURS_LABEL, SUPPORT_REPLY_TARGET_MS, SUPPORT_TOPICS } from '@/rules'
 
 import { bookingFor } from '../bookings/read'
 import { bodyOf, textIfAny } from '../http'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
+import { findArticles } from './articles'
 import { ask, forApp, listItem, messageIn, reply, requestsOf, resolve } from './requests'
+
+const CONTACT: SupportContact = {
+  whatsapp: '254700000111',
+  phone: '+254 700 000 111',
+  email: 'support@zuvo.example',
+  hours: SUPPORT_HOURS_LABEL,
+  replyWithinHours: SUPPORT_REPLY_TARGET_MS / HOUR_MS,
+}
 
 /** What people ask ZUVO. Nothing is refused for what it says, as it is in chats. */
 export const supportRoutes = ({ world, caller }: Sandbox) => {
@@ -18,6 +28,14 @@ export const supportRoutes = ({ world, caller }: Sandbox) => {
     theirs(c).find(({ id }) => id === c.req.param('id')) ?? refuse(404, 'NOT_FOUND')
 
   return new Hono()
+    .get('/help/articles', (c) => {
+      caller(c)
+      return c.json(findArticles(c.req.query('q') ?? '', c.req.query('topic')))
+    })
+    .get('/help/contact', (c) => {
+      caller(c)
+      return c.json(CONTACT)
+    })
     .get('/support/tickets', (c) => {
       const items = theirs(c).map(listItem)
       return c.json(items.sort((one, other) => other.updatedAt.localeCompare(one.updatedAt)))

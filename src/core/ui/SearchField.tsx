@@ -1,5 +1,5 @@
 import { useState, type ComponentProps, type Ref } from 'react'
-import { StyleSheet, Text, TextInput, View } from 'react-native'
+import { ActivityIndicator, StyleSheet, Text, TextInput, View } from 'react-native'
 
 import { Icon } from './Icon'
 import { Pressable } from './Pressable'
@@ -9,6 +9,10 @@ type SearchFieldProps = Omit<ComponentProps<typeof TextInput>, 'style'> & {
   ref?: Ref<TextInput>
   value: string
   onChangeText: (text: string) => void
+  /** What is asked for is on its way. */
+  busy?: boolean
+  /** What a screen reader calls the button that empties it. */
+  clearLabel?: string
 }
 
 /**
@@ -17,7 +21,15 @@ type SearchFieldProps = Omit<ComponentProps<typeof TextInput>, 'style'> & {
  *
  *     const query = useRested(text.trim())
  */
-export function SearchField({ value, onChangeText, onFocus, onBlur, ...input }: SearchFieldProps) {
+export function SearchField({
+  value,
+  onChangeText,
+  busy = false,
+  clearLabel = 'Clear',
+  onFocus,
+  onBlur,
+  ...input
+}: SearchFieldProps) {
   const [active, setActive] = useState(false)
   return (
     <View style={[styles.pill, active && styles.active]}>
@@ -40,16 +52,18 @@ export function SearchField({ value, onChangeText, onFocus, onBlur, ...input }: 
         }}
         style={styles.input}
       />
-      {value !== '' && (
+      {busy ? (
+        <ActivityIndicator color={colors.muted} style={styles.clear} />
+      ) : value !== '' ? (
         <Pressable
           accessibilityRole="button"
-          accessibilityLabel="Clear"
+          accessibilityLabel={clearLabel}
           onPress={() => onChangeText('')}
           style={styles.clear}
         >
           <Text style={styles.cross}>✕</Text>
         </Pressable>
-      )}
+      ) : null}
     </View>
   )
 }

@@ -29,6 +29,12 @@ export function MoreRows() {
         value={LANGUAGES.find(({ key }) => key === lang)?.label}
         onPress={() => void chooseLanguage()}
       />
+      <NavRow
+        icon="help"
+        title="Get help"
+        sub="Answers, chat, WhatsApp"
+        onPress={() => router.push('/help')}
+      />
       <NavRow icon="lock" title="Privacy & data" onPress={() => router.push('/privacy')} />
     </Section>
   )

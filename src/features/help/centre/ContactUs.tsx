@@ -1,0 +1,54 @@
+import { router } from 'expo-router'
+import { Text } from 'react-native'
+
+import type { SupportContact } from '@/core/api/records/support'
+import { openLink } from '@/core/device/links'
+import { type } from '@/core/ui/theme'
+import { SUPPORT_HOURS_LABEL, type SupportTopic } from '@/rules'
+
+import { Group, Row, Section } from './parts'
+
+/** What nothing on the phone can open stays where it is. */
+const open = (link: string) => void openLink(link).catch(() => {})
+
+const HELLO = encodeURIComponent('Hi ZUVO, I need help with ')
+
+type ContactUsProps = {
+  contact?: SupportContact
+  isOnline: boolean
+  replyHours: number
+  topic?: SupportTopic
+}
+
+/** All ways to a person at ZUVO. */
+export function ContactUs({ contact = {}, isOnline, replyHours, topic }: ContactUsProps) {
+  const { whatsapp, phone, email, hours } = contact
+  const when = isOnline ? `replies within ${replyHours} hours` : 'answered from 7 am'
+  return (
+    <Section title="Contact us">
+      <Group>
+        <Row
+          icon="chat"
+          title="Chat with ZUVO support"
+          subtitle={`In the app · ${when}`}
+          onPress={() => router.push({ pathname: '/help/new', params: topic ? { topic } : {} })}
+        />
+        {whatsapp ? (
+          <Row
+            icon="reply"
+            title="WhatsApp"
+            subtitle="Message our support line"
+            onPress={() => open(`https://wa.me/${encodeURIComponent(whatsapp)}?text=${HELLO}`)}
+          />
+        ) : null}
+        {phone ? (
+          <Row icon="phone" title="Call us" subtitle={phone} onPress={() => open(`tel:${phone}`)} />
+        ) : null}
+        {email ? (
+          <Row icon="mail" title="Email" subtitle={email} onPress={() => open(`mailto:${email}`)} />
+        ) : null}
+      </Group>
+      <Text style={type.caption}>{`${hours || SUPPORT_HOURS_LABEL} (Nairobi time).`}</Text>
+    </Section>
+  )
+}

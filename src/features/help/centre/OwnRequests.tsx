@@ -1,0 +1,65 @@
+import { useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
+import { useState } from 'react'
+
+import type { SupportTicketItem } from '@/core/api/records/support'
+import { joined, timeAgo } from '@/core/format'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
+import { Badge } from '@/core/ui/Badge'
+import { TextLink } from '@/core/ui/TextLink'
+import { colors } from '@/core/ui/theme'
+import type { SupportStatus } from '@/rules'
+
+import { ticketsQuery } from '../queries'
+import { Group, Row, Section } from './parts'
+
+const STATE: Record<SupportStatus, { label: string; look: { color: string; tint: string } }> = {
+  open: { label: 'With ZUVO', look: { color: colors.muted, tint: colors.page } },
+  pending: { label: 'New reply', look: { color: colors.forest, tint: colors.forestTint } },
+  resolved: { label: 'Solved', look: { color: colors.success, tint: colors.successTint } },
+}
+
+/** What the person has asked ZUVO; what is solved shows only when they want it. */
+export function OwnRequests() {
+  const tickets = useQuery(ticketsQuery)
+  useReloadOnFocus(tickets)
+  const [showsAll, setShowsAll] = useState(false)
+
+  const all = tickets.data ?? []
+  const open = all.filter(({ status }) => status !== 'resolved')
+  if (all.length === 0) return null
+  if (open.length === 0 && !showsAll) {
+    return <TextLink title={`Past requests (${all.length}) ›`} onPress={() => setShowsAll(true)} />
+  }
+  const flip = (
+    <TextLink
+      title={showsAll ? 'Open only' : `See all (${all.length})`}
+      onPress={() => setShowsAll(!showsAll)}
+    />
+  )
+  return (
+    <Section title="Your requests" action={open.length < all.length && flip}>
+      <Group>
+        {(showsAll ? all : open).map((ticket) => (
+          <RequestRow key={ticket.id} ticket={ticket} />
+        ))}
+      </Group>
+    </Section>
+  )
+}
+
+function RequestRow({ ticket }: { ticket: SupportTicketItem }) {
+  const { id, subject, status, ref, last, updatedAt } = ticket
+  const { label, look } = STATE[status]
+  const news = last ? `${last.role === 'staff' ? 'ZUVO' : 'You'}: ${last.body}` : ref
+  return (
+    <Row
+      icon="inbox"
+      title={subject}
+      subtitle={joined(news, timeAgo(updatedAt))}
+      accessibilityLabel={`${subject}, ${label}`}
+      right={<Badge look={look}>{label}</Badge>}
+      onPress={() => router.push({ pathname: '/help/ticket/[id]', params: { id } })}
+    />
+  )
+}
