@@ -20,9 +20,9 @@ const TYPEFACES = [
   'sora/700Bold/Sora_700Bold',
 ].map((face) => `./node_modules/@expo-google-fonts/${face}.ttf`)
 
-/** Links to teams, and invitations to companies: the app opens them itself, by the same addresses. */
+/** Links to teams, and invitations of companies and friends: the app opens them itself, by the same addresses. */
 const web = new URL(process.env.EXPO_PUBLIC_WEB_URL || 'https://zuvo.example')
-const webLinks = ['/t/', '/join/'].map((pathPrefix) => ({
+const webLinks = ['/t/', '/join/', '/invite/'].map((pathPrefix) => ({
   scheme: web.protocol.replace(':', ''),
   host: web.hostname,
   ...(web.port && { port: web.port }),

@@ -2,6 +2,7 @@ import { companyRateAfterOffer, companyRateDiscount } from '@/rules'
 
 import type { Bill } from '../payments/bill'
 import { paidIn } from '../payments/records'
+import { rewardInviter } from '../people/credit'
 import { broughtBy } from '../promotions/store'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
@@ -114,6 +115,7 @@ function confirm(sandbox: Sandbox, booking: StoredBooking) {
   const { splitMemberIds } = booking.inside
   if (splitMemberIds) createSplit(sandbox, booking, splitMemberIds)
   askAboutBooking(sandbox, booking)
+  rewardInviter(sandbox, booking)
   const title = booking.listing?.title ?? 'Your booking'
   notify(sandbox, booking.renterId, booking, { title: 'Booking confirmed', body: title })
   notify(sandbox, booking.ownerId, booking, { title: 'New booking', body: title })

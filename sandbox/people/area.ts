@@ -7,6 +7,7 @@ import { deletionRoutes } from './deletion'
 import { deviceRoutes } from './deviceRoutes'
 import { forgetDevices } from './devices'
 import { emailPages } from './emailLinks'
+import { invitePages } from './invitePages'
 import { passwordPages } from './passwordPages'
 import { phoneRoutes } from './phoneRoutes'
 import { profileRoutes } from './profileRoutes'
@@ -33,5 +34,5 @@ export const people: Area = {
     endRelations(world, person)
     forgetDevices(world, person)
   },
-  pages: [emailPages, passwordPages],
+  pages: [emailPages, invitePages, passwordPages],
 }

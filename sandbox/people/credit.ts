@@ -1,32 +1,67 @@
 import {
   creditSummary,
   DAY_MS,
+  familyMonthStart,
+  formatKes,
   kes,
   normalizePromoCode,
   normalizeReferralCode,
   promoProblem,
   REFERRAL_CLAIM_DAYS,
+  REFERRAL_MIN_BOOKING_CENTS,
+  REFERRAL_MONTHLY_CAP,
   REFERRAL_REWARD_DEFAULT_KES,
   REFERRAL_WELCOME_DEFAULT_KES,
   referralClaimProblem,
   WEB_ORIGIN,
 } from '@/rules'
 
+import type { StoredBooking } from '../bookings/records'
+import { sendNotice } from '../notifications/push'
+import { leftIn } from '../payments/records'
 import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 
-const PROMO_CODES = [
+type Promo = {
+  code: string
+  amountCents: number
+  validDays: number
+  newCustomersOnly?: boolean
+  /** When it ended. */
+  redeemBy?: number
+  /** For how many people it was, all of whom have had it. */
+  wasFor?: number
+}
+
+const PROMO_CODES: readonly Promo[] = [
   { code: 'KARIBU500', amountCents: kes(500), validDays: 90, newCustomersOnly: true },
-  { code: 'SAFARI300', amountCents: kes(300), validDays: 30, newCustomersOnly: false },
+  { code: 'SAFARI300', amountCents: kes(300), validDays: 30 },
+  {
+    ...{ code: 'MASHUJAA200', amountCents: kes(200), validDays: 30 },
+    redeemBy: Date.parse('2026-10-21T00:00:00+03:00'),
+  },
+  { code: 'KWANZA1000', amountCents: kes(1000), validDays: 30, wasFor: 100 },
 ]
 
 const signedUpAt = ({ record }: Person) => Date.parse(record.member_since ?? '') || 0
+
+/** Whoever has their whole price back has their credit back too. */
+const isPaidBack = ({ inside: { payments } }: StoredBooking) =>
+  payments.length > 0 && leftIn(payments) === 0
+
+const paidBookingsOf = (world: World, { id }: Person) =>
+  [...world.bookings.values()].filter(
+    ({ renterId, status, inside }) =>
+      renterId === id && status !== 'pending_payment' && inside.payments.length > 0,
+  )
 
 /** What is left of somebody's booking credit after what their bookings took, but for some of them. */
 export function creditLeftOf(world: World, person: Person, except: readonly string[] = []) {
   if (person.credit.length === 0) return creditSummary([], [], world.now())
   const uses = [...world.bookings.values()]
     .filter(({ id, renterId }) => renterId === person.id && !except.includes(id))
+    .filter((booking) => !isPaidBack(booking))
     .map(({ createdAt, inside }) => ({ at: new Date(createdAt), cents: inside.creditCents }))
   return creditSummary(person.credit, uses, world.now())
 }
@@ -49,21 +84,28 @@ export function referralSummary(world: World, person: Person) {
     creditExpiringCents: credit.expiringCents,
     canEnterCode:
       person.invitedBy === null &&
-      !person.record.completed_bookings &&
+      paidBookingsOf(world, person).length === 0 &&
       world.now() - signedUpAt(person) <= REFERRAL_CLAIM_DAYS * DAY_MS,
   }
 }
 
+/** Whose code it is, however it was typed. */
+export function inviterWith(world: World, typed: string) {
+  const code = normalizeReferralCode(typed)
+  return [...world.people.values()].find(
+    ({ referralCode, closedAt }) => referralCode === code && !closedAt,
+  )
+}
+
 /** Gives the name of the friend whose code it is. */
 export function claimReferral(world: World, person: Person, typed: string): string {
-  const code = normalizeReferralCode(typed)
-  const friend = [...world.people.values()].find(({ referralCode }) => referralCode === code)
+  const friend = inviterWith(world, typed)
   const problem = referralClaimProblem({
     enabled: true,
     codeFound: friend !== undefined,
     ownCode: friend === person,
     alreadyReferred: person.invitedBy !== null,
-    paidBookings: person.record.completed_bookings ?? 0,
+    paidBookings: paidBookingsOf(world, person).length,
     now: world.now(),
     signedUpAt: signedUpAt(person),
   })
@@ -78,6 +120,29 @@ export function claimReferral(world: World, person: Person, typed: string): stri
   return friend.record.full_name ?? 'A friend'
 }
 
+/** Somebody has paid for a booking: whoever invited them has their reward for the first that counts. */
+export function rewardInviter(sandbox: Sandbox, booking: StoredBooking) {
+  const { world } = sandbox
+  const friend = world.people.get(booking.renterId)
+  const inviter = world.people.get(friend?.invitedBy ?? '')
+  const priceCents = booking.totalCharged - booking.depositAmount
+  if (!friend || !inviter || priceCents < REFERRAL_MIN_BOOKING_CENTS) return
+  const rewards = inviter.credit.filter(({ from }) => from === 'reward')
+  const from = familyMonthStart(world.now())
+  const thisMonth = rewards.filter(({ createdAt }) => createdAt >= from)
+  // A reward is kept under the code of the friend who brought it.
+  const { referralCode: code } = friend
+  if (rewards.some((reward) => reward.code === code)) return
+  if (thisMonth.length >= REFERRAL_MONTHLY_CAP) return
+  const amountCents = kes(REFERRAL_REWARD_DEFAULT_KES)
+  inviter.credit.push({ from: 'reward', code, amountCents, createdAt: world.now() })
+  sendNotice(sandbox, inviter.id, {
+    title: `${formatKes(amountCents)} booking credit for you 🎁`,
+    body: `${friend.record.full_name ?? 'Your friend'} has paid for a first booking.`,
+    route: '/invite',
+  })
+}
+
 export const isPromoCode = (typed: string) =>
   PROMO_CODES.some(({ code }) => code === normalizePromoCode(typed))
 
@@ -88,9 +153,11 @@ export function redeemPromo(world: World, person: Person, typed: string) {
     active: true,
     now: world.now(),
     alreadyRedeemed: person.credit.some(({ code }) => code === promo?.code),
-    redemptions: 0,
+    redeemBy: promo?.redeemBy,
+    maxRedemptions: promo?.wasFor,
+    redemptions: promo?.wasFor ?? 0,
     newCustomersOnly: promo?.newCustomersOnly ?? false,
-    paidBookings: person.record.completed_bookings ?? 0,
+    paidBookings: paidBookingsOf(world, person).length,
   })
   if (problem || !promo) return refuse(400, problem ?? 'PROMO_CODE_INVALID')
   const grant = {

@@ -299,7 +299,13 @@ export const MESSAGES: Readonly<Record<string, Message>> = {
   REMINDER_TOO_SOON: 'You just reminded them — try again in a few minutes.',
   ALREADY_PAID: 'You’ve already paid your share.',
 
-  // Promo codes
+  // Invite and promo codes
+  REFERRAL_CODE_INVALID: 'That code isn’t right — check it with your friend.',
+  REFERRAL_OWN_CODE: 'That’s your own code — share it with friends instead.',
+  REFERRAL_ALREADY_CLAIMED: 'You’ve already used a friend’s code.',
+  REFERRAL_TOO_LATE: 'Codes can be entered within 14 days of signing up.',
+  REFERRAL_AFTER_BOOKING: 'Codes are for new members, before their first booking.',
+  REFERRALS_OFF: 'Invites are paused right now.',
   PROMO_CODE_INVALID: 'That code isn’t right — check the spelling.',
   PROMO_ENDED: 'That code has ended.',
   PROMO_USED_UP: 'That code has been fully used.',

@@ -155,6 +155,9 @@ export const RESOURCES = {
   leagues: { shows: ['league'] },
   'people-connections': { freshMs: MINUTE_MS, kept: 'ifRoom', shows: ['person'] },
   suggest: { shows: ['person'] },
+  // Credit comes off the next price, and a reward with a friend's first.
+  referrals: { shows: ['booking', 'wallet', 'notification'] },
+  'partners-mine': {},
   'profile-views': { freshMs: MINUTE_MS, shows: ['person'] },
   'kyc-status': { shows: ['notification'] },
   'my-devices': {},

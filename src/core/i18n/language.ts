@@ -14,7 +14,7 @@ export type Lang = (typeof LANGUAGES)[number]['key']
 type Values = Record<string, string | number>
 
 /** Takes an English text and fills its placeholders: `t('{n} results', { n: 3 })`. */
-type Translate = (text: string, values?: Values) => string
+export type Translate = (text: string, values?: Values) => string
 
 const KEY = 'zuvo.lang'
 

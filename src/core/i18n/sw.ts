@@ -402,4 +402,11 @@ export const SW: Readonly<Record<string, string>> = {
   'Get a sponsor link': 'Pata kiungo cha wafadhili',
   'Help us pay for our game{at} 🙌 Chip in any amount by M-Pesa — no app needed: {url}':
     'Tusaidie kulipia mechi yetu{at} 🙌 Changia kiasi chochote kwa M-Pesa — bila programu: {url}',
+
+  // Inviting friends
+  '{first} invited you to ZUVO.': '{first} anakualika ZUVO.',
+  'Book pitches, gyms, cars, stays and services in Nairobi — pay by M-Pesa.':
+    'Kodisha viwanja, gym, magari, sehemu za kukaa na huduma Nairobi — lipa kwa M-Pesa.',
+  'Use my code {code} for {welcome} off your first booking.':
+    'Tumia code yangu {code} upate {welcome} punguzo kwenye booking yako ya kwanza.',
 }

@@ -116,6 +116,7 @@ export function RootNavigator() {
       <Stack.Screen name="saved-pick" options={{ title: 'Save to…', presentation: 'modal' }} />
       <Stack.Screen name="interests" options={{ title: 'Interests' }} />
       <Stack.Screen name="join/[token]" options={{ title: 'Company invite' }} />
+      <Stack.Screen name="invite/[code]" options={{ title: 'Invite friends' }} />
       <Stack.Screen name="thread/[id]" options={{ title: 'Chat' }} />
       <Stack.Screen name="kit" options={{ title: 'Kit' }} />
       <Stack.Screen name="+not-found" options={{ title: 'ZUVO' }} />

@@ -1,3 +1,4 @@
+import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 
 import { api } from '@/core/api/client'
@@ -5,6 +6,9 @@ import { LANGUAGES, setLang, useLang } from '@/core/i18n/language'
 import { ask } from '@/core/ui/dialog'
 import { NavRow } from '@/core/ui/NavRow'
 import { Section } from '@/core/ui/Section'
+import { formatKes } from '@/rules'
+
+import { referralsQuery } from '../invite/queries'
 
 async function chooseLanguage() {
   const lang = await ask({
@@ -21,8 +25,19 @@ async function chooseLanguage() {
 /** What people look for last: friends, language, help and what ZUVO knows about them. */
 export function MoreRows() {
   const lang = useLang()
+  const { data: referral } = useQuery(referralsQuery)
   return (
     <Section title="More">
+      <NavRow
+        icon="share"
+        title="Invite friends"
+        sub={
+          referral?.enabled
+            ? `Your friend gets ${formatKes(referral.welcomeCents)} off — you get ${formatKes(referral.rewardCents)}`
+            : 'Share ZUVO with friends'
+        }
+        onPress={() => router.push('/invite')}
+      />
       <NavRow
         icon="globe"
         title="Language · Lugha"

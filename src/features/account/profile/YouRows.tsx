@@ -26,6 +26,12 @@ export function YouRows({ me: { interests = [], teen } }: { me: CurrentUser }) {
         onPress={() => router.push('/saved')}
       />
       <NavRow
+        icon="gauge"
+        title="Your insights"
+        sub="Spending, busiest days, favourite categories"
+        onPress={() => router.push('/insights')}
+      />
+      <NavRow
         icon="compass"
         title="Interests"
         sub={

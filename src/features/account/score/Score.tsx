@@ -53,11 +53,13 @@ function ScoreCard({ score, band, bandLabel }: ScoreSummary['renter']) {
     <Card style={styles.score}>
       <Caption>YOUR ZUVO SCORE</Caption>
       <Text style={[styles.number, { color: bandColor[band] ?? colors.ink }]}>{score}</Text>
-      <BandBadge band={band} label={bandLabel} />
+      <View>
+        <BandBadge band={band} label={bandLabel} />
+      </View>
       <View style={styles.meter}>
         <Meter value={score} of={MAX_SCORE} color={bandColor[band] ?? colors.forest} height={10} />
       </View>
-      <Text style={type.caption}>Other users only ever see your band, never the number.</Text>
+      <Text style={styles.note}>Other users only ever see your band, never the number.</Text>
     </Card>
   )
 }
@@ -132,6 +134,7 @@ const styles = StyleSheet.create({
   score: { alignItems: 'center', gap: space.sm },
   number: type.clock,
   meter: { alignSelf: 'stretch', marginVertical: space.xs },
+  note: { ...type.caption, textAlign: 'center' },
   card: { gap: space.sm },
   row: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: 32 },
   what: { ...type.body, flex: 1 },

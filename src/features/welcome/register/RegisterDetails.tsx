@@ -1,4 +1,4 @@
-import { router } from 'expo-router'
+import { router, useLocalSearchParams } from 'expo-router'
 import { useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
@@ -20,7 +20,8 @@ import { sendCodes } from './codes'
 
 export function RegisterDetails() {
   const t = useT()
-  const [typed, setTyped] = useState(NOTHING_TYPED)
+  const { code: inviteCode = '' } = useLocalSearchParams<{ code?: string }>()
+  const [typed, setTyped] = useState({ ...NOTHING_TYPED, inviteCode })
   /** "Continue" was pressed: from then on each field tells what it lacks. */
   const [tried, setTried] = useState(false)
   const { busy, error, run } = useAction()
