@@ -8,6 +8,7 @@ import { companyJoinRoutes } from './joinRoutes'
 import { companyMoneyRoutes } from './moneyRoutes'
 import { companyPageRoutes } from './pageRoutes'
 import { othersInCompanies, othersInCompaniesRoutes } from './others'
+import { partnerPages, partnerRoutes } from './partners'
 import { companyPeopleRoutes } from './peopleRoutes'
 import { rateRoutes } from './rateRoutes'
 import { followRelatives } from './relatives'
@@ -24,8 +25,9 @@ export const companies: Area = {
     companyFigureRoutes,
     wellnessRoutes,
     rateRoutes,
+    partnerRoutes,
   ],
-  pages: [companyPageRoutes, othersInCompaniesRoutes],
+  pages: [companyPageRoutes, partnerPages, othersInCompaniesRoutes],
   card: {
     ...{ id: 'companies', title: 'Companies' },
     content: (world) => [...companyCard(world), ...othersInCompanies(world)],

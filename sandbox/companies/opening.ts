@@ -14,14 +14,13 @@ import { refuseHandle } from '../people/called'
 import { refuseContactDetails } from '../people/ownRecord'
 import { refuse } from '../refusal'
 import type { Person, World } from '../world'
+import { isPartnerCode } from './partners'
 import type { Company } from './records'
 import { newCompany } from './seed'
 
 /* What a company says of itself: when it is opened, and on its public page. */
 
 const ADDRESS_MAX = 200
-/** Those who bring companies to ZUVO. */
-const PARTNER_CODES = ['AMANI', 'TUMAI']
 
 function nameIn({ name }: Body) {
   const typed = typeof name === 'string' ? name.trim() : ''
@@ -39,7 +38,7 @@ export function openCompany(world: World, founder: Person, body: Body): Company 
     email === undefined ? null : (normalizeEmail(email) ?? refuse(400, 'EMAIL_INVALID'))
   const address = textIfAny(body, 'address')?.slice(0, ADDRESS_MAX)
   const partnerCode = textIfAny(body, 'partner_code')?.toUpperCase()
-  if (partnerCode && !PARTNER_CODES.includes(partnerCode)) refuse(400, 'PARTNER_CODE_UNKNOWN')
+  if (partnerCode && !isPartnerCode(partnerCode)) refuse(400, 'PARTNER_CODE_UNKNOWN')
   needCheckedId(founder)
 
   const id = newId()

@@ -304,7 +304,7 @@ const HOSTS = [
   },
   {
     role: 'venueManager',
-    about: 'runs Meera’s places for her',
+    about: 'runs Meera’s places for her, and brings companies to ZUVO',
     phone: '+254720000009',
     email: 'mary@example.com',
     record: {

@@ -1,1 +1,1 @@
-export { BeingBuilt as default } from '@/core/nav/BeingBuilt'
+export { PartnerLink as default } from '@/features/account/partner/PartnerLink'

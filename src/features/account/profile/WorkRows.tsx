@@ -7,6 +7,8 @@ import { Section } from '@/core/ui/Section'
 import { myCompaniesQuery } from '@/entities/company/queries'
 import { managerInvitesQuery } from '@/entities/staff/queries'
 
+import { partnersQuery } from '../partner/queries'
+
 const countInvites = (places: readonly { status: string }[]) =>
   places.filter(({ status }) => status === 'invited').length
 
@@ -16,6 +18,7 @@ const waitingText = (invites: number) => `${countOf(invites, 'invite')} waiting`
 export function WorkRows() {
   const { data: roles = [] } = useQuery(managerInvitesQuery)
   const { data: companies = [] } = useQuery(myCompaniesQuery)
+  const { data: partners = [] } = useQuery(partnersQuery)
   const invites = countInvites(roles)
   const companyInvites = countInvites(companies)
   const names = companies
@@ -46,6 +49,14 @@ export function WorkRows() {
         badge={companyInvites}
         onPress={() => router.push('/company')}
       />
+      {partners.length > 0 ? (
+        <NavRow
+          icon="users"
+          title="Partner portal"
+          sub={partners.map(({ name }) => name).join(', ')}
+          onPress={() => router.push('/partner')}
+        />
+      ) : null}
     </Section>
   )
 }
