@@ -14,7 +14,7 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { joinAsGuest } from '../teams/joining'
 import { teamFor } from '../teams/rights'
-import { askForShare } from '../teams/shares'
+import { askForShare, releaseGuest } from '../teams/shares'
 import { canLead, memberIn, teamWith } from '../teams/teams'
 import { bookingsForTeam } from '../teams/view'
 import type { Person, World } from '../world'
@@ -245,11 +245,31 @@ function endingOf(world: World, post: StoredPickup): string | null {
   return endOf(world, post) <= world.now() ? 'expired' : null
 }
 
+/** Until kick-off, the place of somebody who has left the squad is free again. */
+function missPlayers(sandbox: Sandbox, post: StoredPickup) {
+  const { world } = sandbox
+  const team = teamWith(world, post.teamId ?? '')
+  if (!team || endOf(world, post) <= world.now()) return
+  const pitch = pitchOf(world, post)
+  for (const answer of acceptedIn(post)) {
+    const player = world.people.get(answer.personId)
+    if (player && memberIn(team, player)) continue
+    answer.status = 'withdrawn'
+    if (pitch) releaseGuest(sandbox, pitch, answer.personId)
+    if (post.ending === 'full') post.ending = null
+    tell(sandbox, post, post.posterId, {
+      title: `${nameOf(world, answer.personId)} no longer plays for ${team.name}`,
+      body: 'Their place in the game is free again.',
+    })
+  }
+}
+
 /** Posts close with their time, with their pitch, and with whoever spoke for the team. */
 export function endPickups(sandbox: Sandbox) {
   for (const post of pickupsIfMade(sandbox.world)) {
     const isOff = /^(cancelled|refunded)/.test(pitchOf(sandbox.world, post)?.status ?? '')
     if (isOff && post.ending !== CALLED_OFF) callOff(sandbox, post)
+    if (!isOff) missPlayers(sandbox, post)
     const ending = isOpen(post) && endingOf(sandbox.world, post)
     if (ending) end(sandbox, post, ending)
   }

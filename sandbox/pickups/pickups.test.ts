@@ -118,6 +118,31 @@ test('the fee of a booked game goes to its captain, and back when the pitch is c
   expect((await seen('latecomer', id)).myApplication).toBe('declined')
 })
 
+test('a guest who leaves before the game has their fee back, and their place is free again', async () => {
+  const { appOf, book, call, seen, decide, world, tick, pushes, wallet } = openGames()
+  const game = { ...time('18:00', '19:00', { daysLater: 2 }), team_id: ROVERS }
+  const pitch = await book('captain', game)
+  const id = await call({ booking_id: pitch.id })
+  const grace = appOf('returning')
+  await grace('POST', `/pickup/${id}/apply`, {})
+  await decide(id, 'Grace Moraa', 'accept')
+  const before = wallet('captain')
+  const prompt = world.prompts.at(-1)
+  if (prompt) prompt.at = 0
+  tick()
+  expect((await seen('captain', id)).status).toBe('full')
+
+  const { members } = await grace<Team>('GET', `/teams/${ROVERS}`)
+  const me = members.find(({ name }) => name === 'Grace Moraa')
+  await grace('DELETE', `/teams/${ROVERS}/members/${me?.id}`)
+  tick()
+  expect([wallet('returning'), wallet('captain')]).toEqual([20_000, before])
+  expect(await seen('captain', id)).toMatchObject({ status: 'active', playersFilled: 0 })
+  expect(pushes('captain')).toContain('Grace Moraa no longer plays for Mpaka Rovers')
+  expect(pushes('returning')).toContain('KES 200 is back in your ZUVO wallet')
+  expect((await seen('returning', id)).myApplication).toBe('withdrawn')
+})
+
 test('a post closes with its time, and with whoever spoke for the team', async () => {
   const { call, seen, victor, pass, squad } = openGames()
   const today = await call({ when_needed: 'today' })

@@ -1,5 +1,5 @@
 import type { OwedShare, SplitMember } from '@/core/api/records/split'
-import { SPLIT_COLLECTION_AFTER_END_MS } from '@/rules'
+import { formatKes, SPLIT_COLLECTION_AFTER_END_MS } from '@/rules'
 
 import { notify, tellBothSides } from '../bookings/news'
 import type { StoredBooking } from '../bookings/records'
@@ -122,20 +122,43 @@ function collect(sandbox: Sandbox, booking: StoredBooking, share: Share, payment
  */
 export function returnGuestMoney(sandbox: Sandbox) {
   for (const share of allShares.ifMade(sandbox.world) ?? []) {
-    const { payment, payeeId, bookingId, name } = share
-    const booking = sandbox.world.bookings.get(bookingId)
+    const booking = sandbox.world.bookings.get(share.bookingId)
     const isOff = booking && /^(cancelled|refunded)/.test(booking.status)
-    if (!isOff || !payment || payment.isReturned) continue
-    payment.isReturned = true
-    const { amountCents, payerId, phone = '' } = payment
-    moveMoney(sandbox, payeeId, {
-      type: 'split_reimbursement',
-      amountCents: -amountCents,
-      notes: `Given back to ${name}, ${booking.bookingRef}`,
-    })
-    const notes = `The game was called off, ${booking.bookingRef}`
-    if (payerId) moveMoney(sandbox, payerId, { type: 'cancellation_refund', amountCents, notes })
-    else sendToPhone(sandbox.world, phone, { cents: amountCents, notes })
+    if (isOff) returnPayment(sandbox, booking, share, 'The game was called off')
+  }
+}
+
+function returnPayment(
+  sandbox: Sandbox,
+  { bookingRef }: StoredBooking,
+  { payment, payeeId, name }: Share,
+  why: string,
+) {
+  if (!payment || payment.isReturned) return
+  payment.isReturned = true
+  const { amountCents, payerId, phone = '' } = payment
+  moveMoney(sandbox, payeeId, {
+    type: 'split_reimbursement',
+    amountCents: -amountCents,
+    notes: `Given back to ${name}, ${bookingRef}`,
+  })
+  const notes = `${why}, ${bookingRef}`
+  if (payerId) moveMoney(sandbox, payerId, { type: 'cancellation_refund', amountCents, notes })
+  else sendToPhone(sandbox.world, phone, { cents: amountCents, notes })
+}
+
+const WHY_RELEASED = 'You no longer play in the game'
+
+/** A guest who won’t play after all owes nothing, and has back what they have paid. */
+export function releaseGuest(sandbox: Sandbox, booking: StoredBooking, personId: string) {
+  for (const share of sharesOf(sandbox.world, booking)) {
+    if (share.of !== 'guest' || share.personId !== personId) continue
+    share.status = 'waived'
+    if (share.payment) {
+      const title = `${formatKes(share.amount)} is back in your ZUVO wallet`
+      notify(sandbox, personId, booking, { title, body: WHY_RELEASED, route: '/wallet' })
+    }
+    returnPayment(sandbox, booking, share, WHY_RELEASED)
   }
 }
 
