@@ -1,4 +1,4 @@
-import { HOUR_MS, LEAGUE_MIN_TEAMS, scoreFromEvents } from '@/rules'
+import { DAY_MS, HOUR_MS, LEAGUE_MIN_TEAMS, scoreFromEvents } from '@/rules'
 
 import { isUnfinished } from '../matches/matches'
 import { moveMatch } from '../matches/others'
@@ -67,11 +67,14 @@ export function deedsIn(world: World, league: StoredLeague) {
 const nextToAsk = (world: World, league: StoredLeague) =>
   allTeams(world).find((team) => plays(league, team) && !entryOf(league, team.id))
 
-/** Moves the whole season, so that these matches were two hours ago, and plays them. */
+const WEEK_MS = 7 * DAY_MS
+
+/** Moves the whole season by weeks, so that these matches are over, and plays them. */
 function play(sandbox: Sandbox, league: StoredLeague, matches: readonly StoredMatch[]) {
   const { world } = sandbox
   const last = Math.max(...matches.map(({ scheduledAt }) => scheduledAt))
-  const ms = Math.min(0, world.now() - 2 * HOUR_MS - last)
+  const sinceLastMs = world.now() - 2 * HOUR_MS - last
+  const ms = Math.min(0, Math.floor(sinceLastMs / WEEK_MS) * WEEK_MS)
   for (const match of fixturesOf(world, league)) moveMatch(sandbox, match, ms)
   for (const match of matches) {
     if (match.status === 'scheduled') playOut(world, match, match.scheduledAt)
