@@ -1,4 +1,4 @@
-import type { Booking } from '@/core/api/records/booking'
+import type { Booking, CancellationPreview } from '@/core/api/records/booking'
 import type { Challenge, ChallengePitch, TeamChallenges } from '@/core/api/records/challenge'
 import type { Match } from '@/core/api/records/match'
 import { DAY_MS, HOUR_MS } from '@/rules'
@@ -184,6 +184,11 @@ test('whoever has booked cancels the pitch first, and then another is to be foun
   const { sandbox, victor, path, book, read, pushes } = await openAgreed()
   const { id } = await book()
   await expect(victor('POST', `${path}/cancel`)).rejects.toThrow('CANCEL_PITCH_FIRST')
+  const prompt = sandbox.world.prompts.at(-1)
+  if (prompt) prompt.at = 0
+  sandbox.tick()
+  const { refundTo } = await victor<CancellationPreview>('GET', `/bookings/${id}/cancellation`)
+  expect(refundTo).toMatchObject([{ to: 'wallet' }, { to: 'teammates', name: 'Parklands Eagles' }])
   await victor('POST', `/bookings/${id}/cancel`)
   sandbox.tick()
   expect(await read()).toMatchObject({ status: 'accepted', pitch: null })

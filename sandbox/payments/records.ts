@@ -14,6 +14,8 @@ export type Payment = {
   amountCents: number
   /** What it is for, where no deposit is in it: more time, a teammate's part, or having been late. */
   justFor?: 'rental' | 'overtime'
+  /** The other team of a match, whose part it is. */
+  ofTeam?: string | null
   /** What the card company took on top. */
   cardFeeCents?: number
   /** What stands on the receipt: M-Pesa's code, or who paid. */

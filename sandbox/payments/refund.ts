@@ -83,12 +83,12 @@ function byPayer(
 }
 
 function goesTo(world: World, payment: Payment, buyerId: string): Omit<RefundShare, 'cents'> {
-  const { by, payerId, companyId } = payment
+  const { by, payerId, companyId, ofTeam } = payment
   if (companyId) return { to: 'company', name: world.companies.get(companyId)?.name }
   if (payerId === null) return { to: 'mpesa' }
   if (payerId === buyerId) return { to: 'wallet' }
   const name = world.people.get(payerId)?.record.full_name ?? undefined
-  return by === 'family' ? { to: 'family', name } : { to: 'teammates' }
+  return by === 'family' ? { to: 'family', name } : { to: 'teammates', name: ofTeam ?? undefined }
 }
 
 type Back = { cents: number; notes: string }

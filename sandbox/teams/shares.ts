@@ -102,7 +102,7 @@ function collect(sandbox: Sandbox, booking: StoredBooking, share: Share, payment
   if (!isDue(share) || !collects(sandbox.world, booking)) return false
   share.status = 'paid'
   if (share.of === 'guest') share.payment = payment
-  else takeOver(booking, payment)
+  else takeOver(booking, { ...payment, ofTeam: share.of === 'opponents' ? share.name : null })
   const notes = `${share.name}, ${booking.bookingRef}`
   const { amountCents: cents } = payment
   const familys = share.of === 'guest' ? undefined : familyPayment(booking)

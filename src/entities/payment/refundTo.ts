@@ -15,7 +15,7 @@ function nameOf({ to, name }: RefundShare): string {
     case 'mpesa':
       return 'the M-Pesa of those who chipped in'
     case 'teammates':
-      return 'your teammates’ wallets'
+      return name ? `the wallet of ${name}’s captain` : 'your teammates’ wallets'
   }
 }
 

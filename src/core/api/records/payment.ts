@@ -16,6 +16,7 @@ export type AppConfig = {
 /** A part of a refund, and whom it goes to: whoever has paid that part. */
 export type RefundShare = {
   to: 'wallet' | 'company' | 'family' | 'mpesa' | 'teammates'
+  /** Of "teammates" only where it was the other team of a match. */
   name?: string
   cents: number
 }
