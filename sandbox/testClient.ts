@@ -174,3 +174,7 @@ export const time = (from: string, to: string, { place = PITCH, daysLater = 0 } 
   start: new Date(tuesdayAt(from, daysLater)).toISOString(),
   end: new Date(tuesdayAt(to, daysLater)).toISOString(),
 })
+
+/** What companies were asked to pay. Families have requests of their own from the start. */
+export const askedOfCompanies = (world: World) =>
+  [...world.requests.values()].filter(({ companyId }) => companyId)

@@ -8,7 +8,7 @@ import type { Company } from '../../companies/records'
 import { companyId } from '../../companies/seed'
 import { idOf } from '../../ids'
 import { listingId } from '../../listings/place'
-import { dayAfter, openSandbox, tuesdayAt } from '../../testClient'
+import { askedOfCompanies, dayAfter, openSandbox, tuesdayAt } from '../../testClient'
 import { letIn } from '../checkIn'
 
 const STUDIO = listingId('musyoka-photos')
@@ -219,7 +219,7 @@ describe('a portrait with a deposit, for a company', () => {
     const approved = openCompany({ approvalOverCents: kes(5000), walletCents: kes(8000) })
     const id = await approved.hold()
     expect((await approved.pay(id)).pendingApproval).toBeDefined()
-    expect([...approved.world.requests.values()]).toMatchObject([{ amountCents: kes(8000) }])
+    expect(askedOfCompanies(approved.world)).toMatchObject([{ amountCents: kes(8000) }])
     await approved.answerLink('approved')
     expect(await approved.read(id)).toMatchObject({ status: 'confirmed', balanceDue: kes(5600) })
     expect(approved.company.walletCents).toBe(kes(5600))

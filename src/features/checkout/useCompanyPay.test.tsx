@@ -5,7 +5,7 @@ import { quoteQuery, timeBody } from '@/entities/booking/queries'
 import { kes } from '@/rules'
 import { listingId } from '@sandbox/listings/place'
 import type { Role } from '@sandbox/people/seed'
-import { openToTeens } from '@sandbox/testClient'
+import { askedOfCompanies, beforeAllBookings, openToTeens } from '@sandbox/testClient'
 import { createSandbox, openApp, screen } from '@test/openApp'
 import { button, press, see, standIn } from '@test/person'
 
@@ -46,6 +46,7 @@ function Review() {
 
 async function review(as: Role, { isChecked = true } = {}) {
   const sandbox = createSandbox()
+  beforeAllBookings(sandbox.world)
   const place = sandbox.world.listings.get(PITCH)!
   openToTeens(place)
   if (!isChecked) place.inside.papers = []
@@ -81,7 +82,7 @@ test('only bookers are told that a large amount needs approval', async () => {
   expect(screen.queryByLabelText('Note for the approver (optional)')).toBeNull()
   await press(/^Book & charge Jacaranda Studio KES/)
   await see('Booking just paid')
-  expect(world.requests.size).toBe(0)
+  expect(askedOfCompanies(world)).toEqual([])
 })
 
 test('a limit sends the booking for approval, with a word to the approver', async () => {
@@ -91,7 +92,7 @@ test('a limit sends the booking for approval, with a word to the approver', asyn
   await press('Send for approval · KES 2,750')
   await see('Company')
   await press('OK')
-  expect([...world.requests.values()]).toMatchObject([{ status: 'waiting' }])
+  expect(askedOfCompanies(world)).toMatchObject([{ status: 'waiting' }])
 })
 
 test('whoever presses M-Pesa after a company pays by M-Pesa', async () => {

@@ -12,7 +12,7 @@ import { companyId } from '@sandbox/companies/seed'
 import { listingId } from '@sandbox/listings/place'
 import { AWKWARD } from '@sandbox/listings/seed'
 import { personId, type Role } from '@sandbox/people/seed'
-import { openToTeens } from '@sandbox/testClient'
+import { askedOfCompanies, openToTeens } from '@sandbox/testClient'
 import {
   act,
   createSandbox,
@@ -275,7 +275,7 @@ describe('a company', () => {
     await press(/^Book & charge Mwamba Freight KES/)
     await see(/more than your company lets you spend/)
     await press('Not now')
-    expect(sandbox.world.requests.size).toBe(0)
+    expect(askedOfCompanies(sandbox.world)).toEqual([])
 
     await press(/^Book & charge Mwamba Freight KES/)
     await press('Send for approval')
@@ -283,7 +283,7 @@ describe('a company', () => {
     expect(screen.getByText('Sent for approval')).toBeOnTheScreen()
     await press('OK')
     expect(theirs().length).toBe(1)
-    expect([...sandbox.world.requests.values()]).toMatchObject([{ status: 'waiting' }])
+    expect(askedOfCompanies(sandbox.world)).toMatchObject([{ status: 'waiting' }])
 
     screen.unmount()
     await review({ as: 'booker', sandbox })

@@ -10,7 +10,7 @@ import { listingId } from '@sandbox/listings/place'
 import { answerCard, answerPrompt } from '@sandbox/payments/payers'
 import { answerRequest } from '@sandbox/payments/requests'
 import { personId, type Role } from '@sandbox/people/seed'
-import { openToTeens } from '@sandbox/testClient'
+import { askedOfCompanies, openToTeens } from '@sandbox/testClient'
 import type { PromptAnswer } from '@sandbox/world'
 import {
   act,
@@ -352,7 +352,7 @@ describe('others’ money', () => {
     fireEvent.press(send)
     await see('Company')
     await see('Sent for approval')
-    expect([...sandbox.world.requests.values()]).toMatchObject([{ note: 'Offsite' }])
+    expect(askedOfCompanies(sandbox.world)).toMatchObject([{ note: 'Offsite' }])
     await press('OK')
   })
 })

@@ -7,6 +7,7 @@ import { companyId } from '@sandbox/companies/seed'
 import { idOf } from '@sandbox/ids'
 import { listingId } from '@sandbox/listings/place'
 import { personId, type Role } from '@sandbox/people/seed'
+import { askedOfCompanies } from '@sandbox/testClient'
 import { act, createSandbox, openApp, screen, waitFor } from '@test/openApp'
 import { button, press, see, standIn } from '@test/person'
 
@@ -105,7 +106,7 @@ test('a company that must approve the whole price is asked before it pays the de
   expect(screen.queryByText(/^Pay the balance in the app/)).toBeNull()
   await press('Send for approval · KES 2,400')
   await see('Company')
-  expect([...world.requests.values()]).toMatchObject([{ amountCents: kes(8000) }])
+  expect(askedOfCompanies(world)).toMatchObject([{ amountCents: kes(8000) }])
 })
 
 test('whoever lives too far away is led back to choose another place', async () => {

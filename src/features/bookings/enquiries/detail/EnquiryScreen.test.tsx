@@ -123,7 +123,9 @@ test('a quote whose answer got lost is sent once, and nobody is told that it was
 test('alcohol is confirmed first, and an answer that got lost books nothing twice', async () => {
   const { sandbox, enquiry, open } = ask({ alcohol_planned: true })
   sendQuote(sandbox, enquiry, quoteOf(90_000))
-  const before = sandbox.world.bookings.size
+  const theirs = () =>
+    [...sandbox.world.bookings.values()].filter(({ renterId }) => renterId === personId('renter'))
+  const before = theirs().length
   await open('renter')
   expect(await button(/^Accept & pay KES/)).toBeDisabled()
   fireEvent.press(await screen.findByRole('checkbox', { name: /I confirm alcohol/ }))
@@ -133,5 +135,5 @@ test('alcohol is confirmed first, and an answer that got lost books nothing twic
   useSandbox(sandbox)
   await press(/^Accept & pay KES/)
   await see('Pay')
-  expect(sandbox.world.bookings.size).toBe(before + 1)
+  expect(theirs()).toHaveLength(before + 1)
 })
