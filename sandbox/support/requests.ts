@@ -19,6 +19,7 @@ import { idOf, newId } from '../ids'
 import { kept } from '../kept'
 import { personId } from '../people/seed'
 import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 
 type Line = { id: string; by: 'person' | 'staff' | 'system'; body: string; at: number }
@@ -111,6 +112,13 @@ export const answer = (world: World, request: Request, message: string) =>
 
 export function resolve(world: World, request: Request) {
   if (request.status !== 'resolved') say(world, request, 'system', SOLVED)
+}
+
+/** What somebody wrote goes with their account. The requests stay, so that no number comes twice. */
+export function forgetAsker({ world }: Pick<Sandbox, 'world'>, person: Person) {
+  for (const request of requestsOf(world)) {
+    if (request.personId === person.id) Object.assign(request, { status: 'resolved', lines: [] })
+  }
 }
 
 const roleOf = ({ by }: Line) => (by === 'person' ? 'user' : by)

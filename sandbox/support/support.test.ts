@@ -3,6 +3,8 @@ import { HOUR_MS } from '@/rules'
 
 import { seededBookingId } from '../bookings/seed'
 import { openSandbox, tuesdayAt } from '../testClient'
+import { support } from './area'
+import { requestsOf } from './requests'
 
 test('a request waits for ZUVO, then for the person, is solved and opened again', async () => {
   const sandbox = openSandbox(tuesdayAt('21:30'))
@@ -30,6 +32,16 @@ test('a request waits for ZUVO, then for the person, is solved and opened again'
   const again = { message: 'It isn’t there.' }
   expect(await asha('POST', `${path}/messages`, again)).toMatchObject({ status: 'open' })
   await expect(sandbox.appOf('owner')('GET', path)).rejects.toThrow('NOT_FOUND')
+})
+
+test('what somebody asked goes with their account', async () => {
+  const sandbox = openSandbox()
+  const asked = { topic: 'account', message: 'Delete me: 0712 345 678.' }
+  await sandbox.appOf('renter')('POST', '/support/tickets', asked)
+  support.forget?.(sandbox, sandbox.personOf('renter'))
+  expect(JSON.stringify(requestsOf(sandbox.world))).not.toContain('0712')
+  const { ref } = await sandbox.appOf('owner')<SupportTicket>('POST', '/support/tickets', asked)
+  expect(ref).toMatch(/-00003$/)
 })
 
 test.each([

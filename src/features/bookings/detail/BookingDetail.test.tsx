@@ -64,6 +64,7 @@ async function openBooking(status: BookingStatus, { as = 'renter', sandbox, more
 /** In the order in which the expectations below name them. */
 const PARTS = {
   session: '● SESSION ACTIVE',
+  safety: '🆘 Safety help',
   outcome: '✓ Session complete',
   review: /^⭐ REVIEW /,
   code: 'Show this at the gate',
@@ -91,7 +92,11 @@ describe('each side sees what it can do', () => {
       'CONFIRMED',
       { renter: ['code', 'receipt', 'refunds', 'cancel'], owner: ['scan', 'cancel'] },
     ],
-    ['active', 'ACTIVE NOW', { renter: ['session', 'receipt'], owner: ['session'] }],
+    [
+      'active',
+      'ACTIVE NOW',
+      { renter: ['session', 'safety', 'receipt'], owner: ['session', 'safety'] },
+    ],
     [
       'completed',
       'COMPLETED',
