@@ -404,7 +404,7 @@ const matches = (): StandingBooking[] =>
 
 /** Paid bookings that are there from the start. */
 export const STANDING_BOOKINGS: readonly StandingBooking[] = [
-  ...everyDay('school-lane-seven', 'collins', [18, 20]),
+  ...everyDay('school-lane-seven', 'dorcas', [18, 20]),
   ...everyDay('mpaka-five', 'mercy', [19, 20]),
   ...everyDay('rhapta-turf', 'felix', [18, 19]),
   ...everyDay('kirichwa-tennis', 'amina', [17, 19], 2),

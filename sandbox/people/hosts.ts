@@ -57,10 +57,10 @@ export const HOSTS = {
 } satisfies Record<string, Owner>
 export type Host = keyof typeof HOSTS
 
-/** Who else books. */
+/** Who else books, all day and every day: nobody who can sign in. */
 export const REGULARS = {
   mercy: 'Mercy Wairimu',
-  collins: 'Collins Kipkemboi',
+  dorcas: 'Dorcas Chepkoech',
   amina: 'Amina Yusuf',
   felix: 'Felix Ochieng',
   sharon: 'Sharon Mueni',
@@ -73,10 +73,7 @@ export const hostId = (host: Host) => {
   return role ? personId(role) : idOf(`person:${host}`)
 }
 
-/** Of those who can sign in. */
-const ROLES: Partial<Record<string, Role>> = { collins: 'rival' }
-
-export const regularId = (regular: Regular) => idOf(`person:${ROLES[regular] ?? regular}`)
+export const regularId = (regular: Regular) => idOf(`person:${regular}`)
 
 /** Bookings that somebody has hosted before the sandbox began. */
 export const completionsOfHost = (id: string): number =>
@@ -101,9 +98,7 @@ export function seedHostsAndRegulars(now: number): Person[] {
     ...hosts
       .filter(([, { role }]) => !role)
       .map(([key, { name, score }]) => ({ key, name, score, owner: true })),
-    ...Object.entries(REGULARS)
-      .filter(([key]) => !ROLES[key])
-      .map(([key, name]) => ({ key, name, score: 640, owner: false })),
+    ...Object.entries(REGULARS).map(([key, name]) => ({ key, name, score: 640, owner: false })),
   ]
   return everyone.map(({ key, name, score, owner }, index) =>
     newAccount({

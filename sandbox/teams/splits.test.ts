@@ -8,7 +8,7 @@ import { formatKes, HOUR_MS, kes, MINUTE_MS, splitShares } from '@/rules'
 import { CHALLENGE } from '../challenges/challenges'
 import { answerPrompt } from '../payments/payers'
 import { sentBack } from '../payments/refund'
-import { regularId } from '../people/hosts'
+import { personId } from '../people/seed'
 import { openSandbox, openToTeens, payForToo, PITCH, time } from '../testClient'
 import type { PromptAnswer } from '../world'
 import { askForShare } from './shares'
@@ -147,7 +147,7 @@ test('the other team of a challenge pays its half to the captain who has booked'
 
   const rental = booking.totalCharged - booking.depositAmount
   const [ours = 0, theirs = 0] = splitShares(rental, 2)
-  const eagles = sandbox.world.people.get(regularId('collins'))!
+  const eagles = sandbox.world.people.get(personId('rival'))!
   // He has no money on his phone then, and pays later, among what he owes.
   answer(eagles.phone, 'no_money')
   expect(sandbox.movedBy(booking).renter).toBe(0)
