@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { Payout } from '@/core/api/records/wallet'
 import { refresh } from '@/core/cache/refresh'
-import { withWholeAmounts } from '@/core/format'
+import { withWholeWords } from '@/core/format'
 import { safeBack } from '@/core/nav/returnTrips'
 import { useIsInFront } from '@/core/nav/useIsInFront'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -48,7 +48,7 @@ export function PayoutStatus({ asked }: { asked: Payout }) {
         <Heading size="h1" style={styles.centred}>
           {title}
         </Heading>
-        <Text style={[type.body, styles.centred]}>{withWholeAmounts(text)}</Text>
+        <Text style={[type.body, styles.centred]}>{withWholeWords(text)}</Text>
       </View>
       <Button title="Done" onPress={() => safeBack('/wallet')} />
     </Screen>
