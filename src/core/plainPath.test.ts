@@ -6,6 +6,7 @@ test.each([
   ['/u/some_handle_longer_than_24_chars', '/u/:id'],
   ['/u/short_handle', '/u/short_handle'],
   ['/join/a1b2c3', '/join/:id'],
+  ['/invite/K7M2QX', '/invite/:id'],
   ['/v1/company-invites/a1b2c3', '/v1/company-invites/:id'],
   ['', '/'],
 ])('the path %s tells nobody apart: %s', (path, name) => {

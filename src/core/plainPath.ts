@@ -2,8 +2,8 @@
 
 const IDENTIFIER = /^([0-9a-f]{8}-[0-9a-f-]{27,}|\d+|.{25,})$/i
 
-/** What follows is the token of an invitation, which opens an account. */
-const BEFORE_TOKEN = ['join', 'company-invites']
+/** What follows belongs to an invitation: it opens an account, or tells who sent it. */
+const BEFORE_TOKEN = ['join', 'company-invites', 'invite']
 
 /** "/listing/3f2b…" is "/listing/:id". */
 export const plainPath = (path: string) =>
