@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
+import { AnswerButtons } from '@/core/ui/AnswerButtons'
 import { Button } from '@/core/ui/Button'
 import { Divider } from '@/core/ui/Divider'
 import { FloatingButton } from '@/core/ui/FloatingButton'
@@ -23,6 +24,7 @@ export function KitButtons() {
       <Button title="Pay KES 1,150 with M-Pesa" variant="mpesa" loading={loading} onPress={pay} />
       <Button title="Cancel booking" variant="destructive" onPress={press} />
       <Button title="Not now" variant="text" onPress={press} />
+      <AnswerButtons yes="Accept" busy={false} onAnswer={press} />
       <View style={styles.dark}>
         <Button title="Share" variant="onDark" onPress={press} />
       </View>
