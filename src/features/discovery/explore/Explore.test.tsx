@@ -7,7 +7,6 @@ import {
 } from 'expo-location'
 import { Text } from 'react-native'
 
-import { BeingBuilt } from '@/core/nav/BeingBuilt'
 import type { ActivityTab } from '@/entities/activity/activityTab'
 import { personId } from '@sandbox/people/seed'
 import { createSandbox, fireEvent, loseConnection, openApp, screen, waitFor } from '@test/openApp'
@@ -16,7 +15,7 @@ import { ListingDetail } from '../listing/ListingDetail'
 import { Explore } from './Explore'
 
 const Listing = () => <Text>The place’s own page</Text>
-const routes = { index: Explore, 'listing/[id]': Listing, 'saved-pick': BeingBuilt }
+const routes = { index: Explore, 'listing/[id]': Listing, 'saved-pick': Listing }
 
 const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }))
 const openExplore = (sandbox = createSandbox()) => openApp('/', { routes, sandbox, as: 'renter' })

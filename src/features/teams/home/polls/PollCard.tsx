@@ -27,7 +27,7 @@ export function PollCard({ poll, format, isExpanded, onToggle, onAnswer }: PollC
       <Heading size="title">{title}</Heading>
       <Text style={type.caption}>{joined(whenText(eventAt), booking?.bookingRef)}</Text>
       <Tally tally={tally} isExpanded={isExpanded} onToggle={onToggle} />
-      <Enough tally={tally} format={format} />
+      {open || tally.enough ? <Enough tally={tally} format={format} /> : null}
       {isExpanded ? <Responses responses={poll.responses} /> : null}
       {open ? (
         <AnswerChips value={myResponse} onPick={onAnswer} />
