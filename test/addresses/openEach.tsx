@@ -16,7 +16,7 @@ const routes = readdirSync(APP, { recursive: true, encoding: 'utf8' })
   .filter((file) => file.endsWith('.tsx') && !file.endsWith('_layout.tsx'))
   .map((file) => file.slice(0, -'.tsx'.length).replace(/\/?index$/, ''))
   // Some only send people on, and no address is that of the page for wrong ones.
-  .filter((route) => !['', '(tabs)/(teams)/wall', '+not-found'].includes(route))
+  .filter((route) => !['', '(tabs)/(teams)/wall', 'invite/[code]', '+not-found'].includes(route))
 
 /** "(tabs)/(explore)/listing/[id]" answers "/listing/0b7e…". */
 const addressOf = (route: string) =>

@@ -1,6 +1,7 @@
 import { kes } from '@/rules'
 import { fail, payoutsOf, sendOff } from '@sandbox/payments/payouts'
 import { personId, type Role } from '@sandbox/people/seed'
+import { asRead } from '@test/asRead'
 import {
   act,
   createSandbox,
@@ -28,7 +29,7 @@ async function openForm(role: Role, walletCents: number) {
 }
 
 const see = async (text: string | RegExp, timeout = 5000) =>
-  expect(await screen.findByText(text, {}, { timeout })).toBeOnTheScreen()
+  expect(await screen.findByText(text, { normalizer: asRead }, { timeout })).toBeOnTheScreen()
 const button = (name: string) => screen.getByRole('button', { name })
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }))
 
