@@ -160,6 +160,18 @@ test('a parent pauses somebody, changes one limit, and ends it', async () => {
   expect(sandbox.world.people.get(personId('teen'))?.closedAt).toBeDefined()
 })
 
+test('a parent can ask again for bookings that couldn’t be read', async () => {
+  const sandbox = openSandbox()
+  await open('parent', sandbox)
+  await see(/^PEOPLE YOU PAY FOR/)
+  loseAnswers(/activity$/)
+  await press(/^Zawadi Njeri/)
+  await button('Try again')
+  useSandbox(sandbox)
+  await press('Try again')
+  await see('WHAT THEY BOOKED ON YOU')
+})
+
 test('the statement tells each month from the others, and why it can’t be shown', async () => {
   const sandbox = openSandbox()
   const account = await sandbox.appOf('parent')<FamilyAccount>('GET', '/family')

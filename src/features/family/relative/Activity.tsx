@@ -5,6 +5,7 @@ import type { FamilyActivityItem } from '@/core/api/records/family'
 import { formatDate, formatKes, joined } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
+import { LoadState } from '@/core/ui/LoadState'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { activityQuery } from '../queries'
@@ -15,15 +16,18 @@ const CALLED_OFF = ['cancelled_renter', 'cancelled_owner', 'cancelled', 'refunde
 
 /** What somebody has booked on the person, if anything. */
 export function Activity({ id }: { id: string }) {
-  const { data } = useQuery(activityQuery(id))
-  if (!data?.items.length) return null
+  const activity = useQuery(activityQuery(id))
   return (
-    <View style={styles.part}>
-      <Caption>WHAT THEY BOOKED ON YOU</Caption>
-      {data.items.map((item) => (
-        <ItemCard key={`${item.kind} ${item.id}`} item={item} />
-      ))}
-    </View>
+    <LoadState query={activity} isEmpty={({ items }) => items.length === 0} empty={null}>
+      {({ items }) => (
+        <View style={styles.part}>
+          <Caption>WHAT THEY BOOKED ON YOU</Caption>
+          {items.map((item) => (
+            <ItemCard key={`${item.kind} ${item.id}`} item={item} />
+          ))}
+        </View>
+      )}
+    </LoadState>
   )
 }
 
