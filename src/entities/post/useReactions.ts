@@ -1,4 +1,4 @@
-import { MutationObserver, useQueryClient } from '@tanstack/react-query'
+import { useQueryClient } from '@tanstack/react-query'
 import { useSyncExternalStore } from 'react'
 
 import { api, at } from '@/core/api/client'
@@ -31,13 +31,16 @@ function usePressed(post: Post, reaction: Reaction) {
   const client = useQueryClient()
   // Made at a tap: few of the many posts that run past get any.
   const send = (next: boolean) =>
-    new MutationObserver(client, {
-      mutationKey: [key],
-      // One after the other, so that the server ends with the last of several quick taps.
-      scope: { id: key },
-      mutationFn: () =>
-        api<Counted>(next ? 'POST' : 'DELETE', at`/wall/posts/${post.id}/${reaction}`),
-    }).mutate()
+    client
+      .getMutationCache()
+      .build(client, {
+        mutationKey: [key],
+        // One after the other, so that the server ends with the last of several quick taps.
+        scope: { id: key },
+        mutationFn: () =>
+          api<Counted>(next ? 'POST' : 'DELETE', at`/wall/posts/${post.id}/${reaction}`),
+      })
+      .execute(undefined)
   const show = (next: boolean) => pressed.set(new Map(pressed.get()).set(key, next))
 
   const toggle = async () => {
