@@ -7,7 +7,7 @@ import { Screen } from '@/core/ui/Screen'
 import { colors, space } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { bookingsQuery } from '@/entities/booking/queries'
-import { MINUTE_MS, supportOpenAt } from '@/rules'
+import { HOUR_MS, MINUTE_MS, SUPPORT_REPLY_TARGET_MS, supportOpenAt } from '@/rules'
 
 import { Articles } from './Articles'
 import { ContactUs } from './ContactUs'
@@ -19,7 +19,8 @@ import { contactQuery } from './queries'
 import { Topics } from './Topics'
 import { useHelpSearch } from './useHelpSearch'
 
-const REPLY_HOURS = 2
+/** What ZUVO aims at, unless the server says otherwise. */
+const REPLY_HOURS = SUPPORT_REPLY_TARGET_MS / HOUR_MS
 
 /** Answers, and the way to a person at ZUVO. */
 export function Help() {
