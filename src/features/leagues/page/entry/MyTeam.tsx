@@ -1,7 +1,9 @@
+import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { League, MyLeagueTeam } from '@/core/api/records/league'
 import { formatKes, withWholeAmounts } from '@/core/format'
+import { AnswerButtons, type Answer } from '@/core/ui/AnswerButtons'
 import { Button } from '@/core/ui/Button'
 import { isSure } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -136,26 +138,13 @@ function Requested({ league, team: { id, name } }: TeamProps) {
 
 function Invited({ league, team: { id } }: TeamProps) {
   const { post, busy, error } = useLeagueChange(league.id)
-  const answer = (accept: boolean) => post('/invites/respond', { team_id: id, accept })
+  const [answer, setAnswer] = useState<Answer>()
+  const respond = (given: Answer) => {
+    setAnswer(given)
+    void post('/invites/respond', { team_id: id, accept: given === 'accept' })
+  }
   return (
-    <>
-      <ErrorText>{error}</ErrorText>
-      <View style={styles.line}>
-        <Button
-          title="Accept invite"
-          loading={busy}
-          style={styles.answer}
-          onPress={() => void answer(true)}
-        />
-        <Button
-          variant="secondary"
-          title="Decline"
-          disabled={busy}
-          style={styles.answer}
-          onPress={() => void answer(false)}
-        />
-      </View>
-    </>
+    <AnswerButtons yes="Accept invite" busy={busy && answer} error={error} onAnswer={respond} />
   )
 }
 
@@ -190,6 +179,5 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: space.md },
   name: { flex: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
-  answer: { flex: 1, paddingHorizontal: space.sm },
   small: { paddingHorizontal: space.sm },
 })
