@@ -12,8 +12,7 @@ import { colors, space, type } from '@/core/ui/theme'
 import { ChallengeCard } from '../ChallengeCard'
 
 type OpenChallengesProps = {
-  teamId: string
-  team: Team | undefined
+  team: Team
   isManager: boolean
   query: { data: Challenge[] | undefined; error: unknown; refetch: () => unknown }
   /** Null: all of them. */
@@ -23,16 +22,17 @@ type OpenChallengesProps = {
 
 /** Teams of the same sport that look for somebody to play. */
 export function OpenChallenges(props: OpenChallengesProps) {
-  const { teamId, team, isManager, query, format, onFormat } = props
+  const { team, isManager, query, format, onFormat } = props
+  const teamId = team.id
   return (
     <>
       <Choices
-        values={team ? [null, team.format] : [null]}
+        values={[null, team.format]}
         labelOf={(value) => value ?? 'All formats'}
         selected={format}
         onPick={onFormat}
       />
-      {isManager && team?.visibility !== 'private' ? (
+      {isManager && team.visibility !== 'private' ? (
         <Button
           variant="secondary"
           title="+ Post your own open challenge"

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Choices } from '@/core/ui/Choices'
 import { Heading } from '@/core/ui/Heading'
+import { LoadState } from '@/core/ui/LoadState'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space } from '@/core/ui/theme'
 import { teamQuery } from '@/entities/team/queries'
@@ -19,7 +20,8 @@ type Tab = keyof typeof TABS
 
 /** What a team has to answer, plays next and has played; and who looks for an opponent. */
 export function TeamChallengesScreen({ teamId }: { teamId: string }) {
-  const { data: team } = useQuery(teamQuery(teamId))
+  const theirs = useQuery(teamQuery(teamId))
+  const team = theirs.data
   const mine = useQuery(teamChallengesQuery(teamId))
   const [tab, setTab] = useState<Tab>('mine')
   const [format, setFormat] = useState<string | null>(null)
@@ -34,7 +36,7 @@ export function TeamChallengesScreen({ teamId }: { teamId: string }) {
     <Screen
       edges={['bottom']}
       background={colors.page}
-      onRefresh={() => Promise.all([mine.refetch(), tab === 'open' && open.refetch()])}
+      onRefresh={() => Promise.all([mine.refetch(), tab === 'open' && team && open.refetch()])}
     >
       <View style={styles.blocks}>
         <Heading size="h1">{team ? `${team.name} · Challenges` : 'Challenges'}</Heading>
@@ -47,14 +49,17 @@ export function TeamChallengesScreen({ teamId }: { teamId: string }) {
         {tab === 'mine' ? (
           <MyChallenges teamId={teamId} isManager={isManager} query={mine} />
         ) : (
-          <OpenChallenges
-            teamId={teamId}
-            team={team}
-            isManager={isManager}
-            query={open}
-            format={format}
-            onFormat={setFormat}
-          />
+          <LoadState query={theirs}>
+            {(known) => (
+              <OpenChallenges
+                team={known}
+                isManager={isManager}
+                query={open}
+                format={format}
+                onFormat={setFormat}
+              />
+            )}
+          </LoadState>
         )}
       </View>
     </Screen>
