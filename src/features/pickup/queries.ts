@@ -4,6 +4,9 @@ import { api, at, needReply } from '@/core/api/client'
 import type { FreeAgent, FreeAgentCard, MyPickups, PickupPost } from '@/core/api/records/pickup'
 import type { PickupPostType } from '@/rules'
 
+/** What a screen needs of a query to show its list, or why there is none. */
+export type ListOf<Data> = { data: Data | undefined; error: unknown; refetch: () => unknown }
+
 export const openPickupsQuery = (type: PickupPostType) =>
   queryOptions({
     queryKey: ['pickup', type],

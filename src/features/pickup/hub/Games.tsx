@@ -8,10 +8,9 @@ import { LoadState } from '@/core/ui/LoadState'
 import { space, type } from '@/core/ui/theme'
 import { PostCard } from '@/entities/pickup/PickupCard'
 
+import type { ListOf } from '../queries'
 import { startPost } from './startPost'
 import { TeamDiscover } from './TeamDiscover'
-
-export type ListOf<Data> = { data: Data | undefined; error: unknown; refetch: () => unknown }
 
 /** Games to join, and teams that take somebody in for longer. */
 export const Games = ({ query }: { query: ListOf<PickupPost[]> }) => (

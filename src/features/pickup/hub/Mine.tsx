@@ -6,7 +6,7 @@ import { LoadState } from '@/core/ui/LoadState'
 import { space, type } from '@/core/ui/theme'
 import { PostCard } from '@/entities/pickup/PickupCard'
 
-import type { ListOf } from './Games'
+import type { ListOf } from '../queries'
 
 /** What somebody has posted, with how many wait for an answer, and what they have asked for. */
 export const Mine = ({ query }: { query: ListOf<MyPickups> }) => (

@@ -10,8 +10,8 @@ import { LoadState } from '@/core/ui/LoadState'
 import { space, type } from '@/core/ui/theme'
 import { PostCard } from '@/entities/pickup/PickupCard'
 
+import type { ListOf } from '../queries'
 import { Agent } from './Agent'
-import type { ListOf } from './Games'
 import { startPost } from './startPost'
 
 type PlayersProps = {
@@ -22,23 +22,31 @@ type PlayersProps = {
 }
 
 /** Players who would like to be asked: for a game now, or whenever there is one. */
-export function Players({ posts, agents: { data: agents = [] }, managed }: PlayersProps) {
+export function Players({ posts, agents, managed }: PlayersProps) {
+  const hasNoPosts = posts.data?.length === 0 && !posts.error
   return (
     <>
       <Text style={type.bodyS}>
         Players looking for a team. Invite one and they join your squad as a guest when they accept.
       </Text>
-      <LoadState
-        query={posts}
-        isEmpty={(list) => list.length === 0}
-        empty={agents.length > 0 ? null : <NobodyLooks isManager={managed.length > 0} />}
-      >
+      <LoadState query={posts} empty={null}>
         {(list) => list.map((post) => <PostCard key={post.id} p={post} />)}
       </LoadState>
-      {agents.length > 0 ? <Heading>Free agents</Heading> : null}
-      {agents.map((agent) => (
-        <Agent key={agent.userId} agent={agent} managed={managed} />
-      ))}
+      {posts.data || agents.data ? (
+        <LoadState
+          query={agents}
+          empty={hasNoPosts ? <NobodyLooks isManager={managed.length > 0} /> : null}
+        >
+          {(list) => (
+            <>
+              <Heading>Free agents</Heading>
+              {list.map((agent) => (
+                <Agent key={agent.userId} agent={agent} managed={managed} />
+              ))}
+            </>
+          )}
+        </LoadState>
+      ) : null}
       <Button
         variant="text"
         title="My free-agent profile"

@@ -12,6 +12,7 @@ import { Button } from '@/core/ui/Button'
 import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { LoadState } from '@/core/ui/LoadState'
 import { Missing } from '@/core/ui/Missing'
 import { type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
@@ -21,6 +22,7 @@ import { PLAYED_SPORTS, POSITIONS, sportName } from '@/entities/team/sports'
 import { PICKUP_POST_TYPES, PICKUP_WHEN, type PickupPostType } from '@/rules'
 
 import { Level, Positions } from '../player'
+import type { ListOf } from '../queries'
 import { BookedGame, TeamGame } from './TeamGame'
 import {
   gamesAhead,
@@ -52,10 +54,11 @@ export function NewPickup() {
   )
   const edit = (part: Partial<PickupForm>) => setForm((now) => ({ ...now, ...part }))
 
-  const managed = managedTeams(useQuery(myTeamsQuery).data)
+  const mine = useQuery(myTeamsQuery)
+  const managed = managedTeams(mine.data)
   const team = teamIn(form, managed)
   const games = useGames(team)
-  const game = games.find(({ id }) => id === form.bookingId)
+  const game = games.data?.find(({ id }) => id === form.bookingId)
   const body = readPickup(form, team, game)
   const isTeam = form.kind === 'team_seeking_players'
 
@@ -73,7 +76,9 @@ export function NewPickup() {
           />
         ) : null}
         {isTeam ? (
-          <TeamGame {...{ form, edit, managed, team, games, game }} />
+          <LoadState query={mine}>
+            {() => <TeamGame {...{ form, edit, managed, team, games, game }} />}
+          </LoadState>
         ) : (
           <Choices
             label="Sport"
@@ -109,10 +114,13 @@ export function NewPickup() {
 }
 
 /** What a team has booked and not begun. */
-function useGames(team: MyTeam | undefined) {
+function useGames(team: MyTeam | undefined): ListOf<BookingForTeam[]> {
   const now = useNow(60_000)
-  const { data } = useQuery({ ...teamBookingsQuery(team?.id ?? ''), enabled: team !== undefined })
-  return team ? gamesAhead(data, now) : []
+  const { data, error, refetch } = useQuery({
+    ...teamBookingsQuery(team?.id ?? ''),
+    enabled: team !== undefined,
+  })
+  return { data: data && gamesAhead(data, now), error, refetch }
 }
 
 function missingIn(form: PickupForm, team: MyTeam | undefined) {

@@ -1,8 +1,10 @@
 import type { BookingForTeam, MyTeam } from '@/core/api/records/team'
 import { formatDate, formatTime, joined, whenText } from '@/core/format'
 import { Choices } from '@/core/ui/Choices'
+import { LoadState } from '@/core/ui/LoadState'
 import { Notice } from '@/core/ui/Notice'
 
+import type { ListOf } from '../queries'
 import type { PickupForm } from './pickupForm'
 
 const MOST_PLAYERS = [1, 2, 3, 4, 5]
@@ -12,16 +14,16 @@ type TeamGameProps = {
   edit: (part: Partial<PickupForm>) => void
   managed: MyTeam[]
   team: MyTeam | undefined
-  games: BookingForTeam[]
+  games: ListOf<BookingForTeam[]>
   game: BookingForTeam | undefined
 }
 
 /** Which team needs how many players, and for which of its games. */
 export function TeamGame({ form, edit, managed, team, games, game }: TeamGameProps) {
-  const gameText = (id: string | null) => {
-    const one = games.find((known) => known.id === id)
+  const gameText = (known: BookingForTeam[], id: string | null) => {
+    const one = known.find(({ id: key }) => key === id)
     if (!one) {
-      return games.length > 0 ? 'Not booked on ZUVO yet' : 'No pitch booked yet — set a time below'
+      return known.length > 0 ? 'Not booked on ZUVO yet' : 'No pitch booked yet — set a time below'
     }
     const start = `📅 ${formatDate(one.startDatetime)} ${formatTime(one.startDatetime)}`
     return joined(start, one.listing?.title)
@@ -36,13 +38,17 @@ export function TeamGame({ form, edit, managed, team, games, game }: TeamGamePro
         onPick={(teamId) => edit({ teamId, positions: [], bookingId: null })}
       />
       {team ? (
-        <Choices
-          label="Which game?"
-          values={[...games.map(({ id }) => id), null]}
-          labelOf={gameText}
-          selected={game?.id ?? null}
-          onPick={(id) => edit({ bookingId: id === game?.id ? null : id })}
-        />
+        <LoadState query={games}>
+          {(known) => (
+            <Choices
+              label="Which game?"
+              values={[...known.map(({ id }) => id), null]}
+              labelOf={(id) => gameText(known, id)}
+              selected={game?.id ?? null}
+              onPick={(id) => edit({ bookingId: id === game?.id ? null : id })}
+            />
+          )}
+        </LoadState>
       ) : null}
       <Choices
         label="How many players?"

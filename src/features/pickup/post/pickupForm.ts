@@ -42,11 +42,11 @@ export function teamIn({ kind, teamId }: PickupForm, managed: MyTeam[]): MyTeam 
 export const sportIn = ({ kind, sport }: PickupForm, team: MyTeam | undefined): TeamSport =>
   kind === 'team_seeking_players' ? (team?.sport ?? 'football') : sport
 
-export const gamesAhead = (bookings: BookingForTeam[] | undefined, now: number) =>
-  bookings?.filter(
+export const gamesAhead = (bookings: BookingForTeam[], now: number) =>
+  bookings.filter(
     ({ status, startDatetime }) =>
       (status === 'confirmed' || status === 'pending_payment') && Date.parse(startDatetime) > now,
-  ) ?? []
+  )
 
 /** What is sent; null while something is missing. */
 export function readPickup(form: PickupForm, team: MyTeam | undefined, game?: BookingForTeam) {
