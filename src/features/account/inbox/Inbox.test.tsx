@@ -2,8 +2,8 @@ import { Text } from 'react-native'
 
 import { sendPush } from '@sandbox/notifications/push'
 import { personId } from '@sandbox/people/seed'
-import { createSandbox, openApp, screen, waitFor } from '@test/openApp'
-import { press, see } from '@test/person'
+import { act, createSandbox, loseConnection, openApp, screen, waitFor } from '@test/openApp'
+import { pass, press, see } from '@test/person'
 
 import { Inbox } from './Inbox'
 
@@ -37,7 +37,12 @@ test('a notice opens what it is about and is read, and the rest at one press', a
   await see('The wallet')
 })
 
-test('without any it says so', async () => {
-  await openApp('/notifications', { routes, as: 'renter' })
+test('without any it says so, but not once it can’t know', async () => {
+  const { queryClient } = await openApp('/notifications', { routes, as: 'renter' })
   await see('All caught up')
+  loseConnection()
+  await act(async () => void queryClient.invalidateQueries({ queryKey: ['notifications'] }))
+  await pass(5000)
+  await see(/No connection/)
+  expect(screen.queryByText('All caught up')).toBeNull()
 })

@@ -28,38 +28,44 @@ export function Inbox() {
   const { run } = useAction()
   useReloadOnFocus(inbox)
 
+  const { items = [], unread = 0 } = inbox.data ?? {}
+
   return (
     <View style={styles.screen}>
-      <LoadState query={inbox}>
-        {({ items, unread }) => (
-          <List
-            data={items}
-            keyExtractor={({ id }) => id}
-            renderItem={renderItem}
-            onRefresh={inbox.refetch}
-            contentContainerStyle={styles.content}
-            ListHeaderComponent={
-              <>
-                {inbox.error ? <ErrorText>{errorMessage(inbox.error)}</ErrorText> : null}
-                {unread > 0 ? (
-                  <View style={styles.all}>
-                    <TextLink
-                      title="Mark all as read"
-                      onPress={() => void run(() => markRead(client, '/notifications/read-all'))}
-                    />
-                  </View>
-                ) : null}
-              </>
-            }
-            ListEmptyComponent={
+      <List
+        data={items}
+        keyExtractor={({ id }) => id}
+        renderItem={renderItem}
+        onRefresh={inbox.refetch}
+        contentContainerStyle={styles.content}
+        ListHeaderComponent={
+          <>
+            {inbox.error && items.length > 0 ? (
+              <ErrorText>{errorMessage(inbox.error)}</ErrorText>
+            ) : null}
+            {unread > 0 ? (
+              <View style={styles.all}>
+                <TextLink
+                  title="Mark all as read"
+                  onPress={() => void run(() => markRead(client, '/notifications/read-all'))}
+                />
+              </View>
+            ) : null}
+          </>
+        }
+        ListEmptyComponent={
+          <LoadState
+            query={inbox}
+            isEmpty={() => true}
+            empty={
               <Empty
                 title="All caught up"
                 body="Booking updates, messages, quotes and match results show up here."
               />
             }
           />
-        )}
-      </LoadState>
+        }
+      />
     </View>
   )
 }
