@@ -1,7 +1,8 @@
 import { Text } from 'react-native'
 
 import type { PersonalInsights } from '@/core/api/records/figures'
-import { fireEvent, openApp, screen } from '@test/openApp'
+import { fireEvent, loseConnection, openApp, screen } from '@test/openApp'
+import { pass } from '@test/person'
 import { sandboxWhere } from '@test/sandboxWhere'
 
 import { Insights } from './Insights'
@@ -71,4 +72,15 @@ test('says that there is nothing yet, and where to begin', async () => {
   await see(/in the last 12 months/)
   fireEvent.press(screen.getByRole('button', { name: 'Explore' }))
   await see('Exploring')
+})
+
+test('a range that can’t be loaded leaves the way back to the one that was', async () => {
+  await openApp('/insights', { routes, sandbox: answer({}), as: 'renter' })
+  await see('▲ 25% vs Dec')
+  loseConnection()
+  fireEvent.press(screen.getByRole('tab', { name: '12 months' }))
+  await pass(5000)
+  await see(/No connection/)
+  fireEvent.press(screen.getByRole('tab', { name: '6 months' }))
+  await see('▲ 25% vs Dec')
 })

@@ -32,40 +32,42 @@ export function Insights() {
   })
   return (
     <Screen edges={[]} background={colors.page} onRefresh={insights.refetch}>
-      <LoadState query={insights}>
-        {(found) => (
-          <View style={styles.page}>
-            <TabRow
-              tabs={RANGES.map((months) => ({ key: months, label: `${months} months` }))}
-              selected={range}
-              onSelect={setRange}
+      <View style={styles.page}>
+        <TabRow
+          tabs={RANGES.map((months) => ({ key: months, label: `${months} months` }))}
+          selected={range}
+          onSelect={setRange}
+        />
+        <LoadState
+          query={insights}
+          isEmpty={isEmpty}
+          empty={
+            <Empty
+              title="Nothing to show yet"
+              body={`Nothing booked or attended in the last ${range} months. Your spending and habits will show here.`}
+              action={
+                <Button title="Explore" onPress={() => router.navigate('/(tabs)/(explore)')} />
+              }
             />
-            {isEmpty(found) ? (
-              <Empty
-                title="Nothing to show yet"
-                body={`Nothing booked or attended in the last ${range} months. Your spending and habits will show here.`}
-                action={
-                  <Button title="Explore" onPress={() => router.navigate('/(tabs)/(explore)')} />
-                }
-              />
-            ) : (
-              <>
-                <Tiles {...found} />
-                <Text style={type.bodyS}>{summaryOf(found, range)}</Text>
-                <MonthsCard key={range} {...found} metric={metric} onMetric={setMetric} />
-                {found.weekdays.weekday + found.weekdays.weekend > 0 ? (
-                  <HabitCards {...found} />
-                ) : null}
-                <FavouriteCards {...found} />
-                <Text style={type.caption}>
-                  What you paid, less deposits (they come back). Bookings your company paid count
-                  only your co-pay. Times are Nairobi time.
-                </Text>
-              </>
-            )}
-          </View>
-        )}
-      </LoadState>
+          }
+        >
+          {(found) => (
+            <>
+              <Tiles {...found} />
+              <Text style={type.bodyS}>{summaryOf(found, range)}</Text>
+              <MonthsCard key={range} {...found} metric={metric} onMetric={setMetric} />
+              {found.weekdays.weekday + found.weekdays.weekend > 0 ? (
+                <HabitCards {...found} />
+              ) : null}
+              <FavouriteCards {...found} />
+              <Text style={type.caption}>
+                What you paid, less deposits (they come back). Bookings your company paid count only
+                your co-pay. Times are Nairobi time.
+              </Text>
+            </>
+          )}
+        </LoadState>
+      </View>
     </Screen>
   )
 }
@@ -124,7 +126,7 @@ const Tile = ({ label, value, sub }: { label: string; value: string; sub?: strin
 )
 
 const styles = StyleSheet.create({
-  page: { gap: space.lg },
+  page: { flexGrow: 1, gap: space.lg },
   tiles: { flexDirection: 'row', gap: space.md },
   tile: { flex: 1, gap: space.xs, padding: space.md },
 })
