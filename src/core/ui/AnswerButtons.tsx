@@ -12,16 +12,19 @@ type AnswerButtonsProps = {
   /** The answer that is on its way. */
   busy: Answer | false | undefined
   error?: string
+  /** What a screen reader says for each title, where several are asked about. */
+  labelOf?: (title: string) => string
   onAnswer: (answer: Answer) => void
 }
 
 /** To take up what somebody asks or offers, or to decline. */
-export const AnswerButtons = ({ yes, busy, error, onAnswer }: AnswerButtonsProps) => (
+export const AnswerButtons = ({ yes, busy, error, labelOf, onAnswer }: AnswerButtonsProps) => (
   <>
     <ErrorText>{error}</ErrorText>
     <View style={styles.buttons}>
       <Button
         title={yes}
+        accessibilityLabel={labelOf?.(yes)}
         loading={busy === 'accept'}
         disabled={Boolean(busy)}
         style={styles.button}
@@ -29,6 +32,7 @@ export const AnswerButtons = ({ yes, busy, error, onAnswer }: AnswerButtonsProps
       />
       <Button
         title="Decline"
+        accessibilityLabel={labelOf?.('Decline')}
         variant="secondary"
         loading={busy === 'decline'}
         disabled={Boolean(busy)}

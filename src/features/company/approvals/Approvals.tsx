@@ -7,10 +7,9 @@ import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at } from '@/core/api/client'
 import type { CompanyApproval, CompanyApprovalStatus } from '@/core/api/records/company'
 import { formatDate, formatKes, formatTime, joined } from '@/core/format'
-import { Button } from '@/core/ui/Button'
+import { AnswerButtons, type Answer } from '@/core/ui/AnswerButtons'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
-import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { colors, space, type } from '@/core/ui/theme'
@@ -89,12 +88,10 @@ function ApprovalCard({ companyId, approval }: ApprovalProps) {
   )
 }
 
-type Answer = 'approve' | 'decline'
-
-/** What each answer makes of a request. */
-const BECOMES: Record<Answer, readonly CompanyApprovalStatus[]> = {
-  approve: ['approved', 'funding'],
-  decline: ['declined'],
+/** What each answer is called, and makes of a request. */
+const ANSWERS: Record<Answer, { path: string; becomes: readonly CompanyApprovalStatus[] }> = {
+  accept: { path: 'approve', becomes: ['approved', 'funding'] },
+  decline: { path: 'decline', becomes: ['declined'] },
 }
 
 /** The two buttons, and why the last press didn’t do it. */
@@ -104,42 +101,36 @@ function Decision({ companyId, approval: { id, status, mine, employee } }: Appro
   const [answer, setAnswer] = useState<Answer>()
 
   const decide = (chosen: Answer) => {
+    const { path, becomes } = ANSWERS[chosen]
     setAnswer(chosen)
-    return change(() =>
+    void change(() =>
       sendOnce({
         what: chosen,
-        send: () => api('POST', at`/companies/${companyId}/approvals/${id}/${chosen}`, {}),
+        send: () => api('POST', at`/companies/${companyId}/approvals/${id}/${path}`, {}),
         find: async () => {
           const now = (await readApprovals(companyId))?.find((one) => one.id === id)
-          return now && BECOMES[chosen].includes(now.status)
+          return now && becomes.includes(now.status)
         },
       }),
     )
   }
-  const button = (chosen: Answer, title: string) => ({
-    title,
-    accessibilityLabel: `${title}: ${employee ?? 'Someone'}`,
-    loading: busy && answer === chosen,
-    disabled: busy,
-    onPress: () => void decide(chosen),
-    style: styles.button,
-  })
   // What has become of it says more than why an answer didn't come.
   if (status !== 'pending' || mine) return null
   return (
-    <>
-      <ErrorText>{error}</ErrorText>
-      <View style={styles.buttons}>
-        <Button {...button('approve', 'Approve & pay')} />
-        <Button {...button('decline', 'Decline')} variant="secondary" />
-      </View>
-    </>
+    <View style={styles.decision}>
+      <AnswerButtons
+        yes="Approve & pay"
+        labelOf={(title) => `${title}: ${employee ?? 'Someone'}`}
+        busy={busy && answer}
+        error={error}
+        onAnswer={decide}
+      />
+    </View>
   )
 }
 
 const styles = StyleSheet.create({
   card: { gap: space.xs },
   hint: { ...type.bodyS, color: colors.amber },
-  buttons: { flexDirection: 'row', gap: space.sm, marginTop: space.sm },
-  button: { flex: 1, paddingHorizontal: space.sm },
+  decision: { gap: space.sm, marginTop: space.sm },
 })

@@ -5,11 +5,11 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { MyCompany } from '@/core/api/records/company'
 import { formatKes } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
+import { AnswerButtons } from '@/core/ui/AnswerButtons'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
-import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { Notice } from '@/core/ui/Notice'
@@ -17,12 +17,11 @@ import { colors, space, type } from '@/core/ui/theme'
 import { myCompaniesQuery } from '@/entities/company/queries'
 import { COMPANY_ROLE_LABEL } from '@/rules'
 
-import { useInviteAnswer, type InviteAnswer } from './useInviteAnswer'
+import { useInviteAnswer } from './useInviteAnswer'
 
 /** The companies that somebody books with, and those that ask them in. */
 export function MyCompanies() {
   const companies = useQuery(myCompaniesQuery)
-  const { answer, answering, error } = useInviteAnswer()
   useReloadOnFocus(companies)
   return (
     <BarPage>
@@ -39,16 +38,10 @@ export function MyCompanies() {
             const mine = all.filter(({ status }) => status === 'active')
             return (
               <>
-                <ErrorText>{error}</ErrorText>
                 {all
                   .filter(({ status }) => status === 'invited')
                   .map((invite) => (
-                    <Invite
-                      key={invite.memberId}
-                      invite={invite}
-                      isBusy={answering === invite.memberId}
-                      onAnswer={(given) => answer(invite, given)}
-                    />
+                    <Invite key={invite.memberId} invite={invite} />
                   ))}
                 {mine.map((place) => (
                   <CompanyCard key={place.memberId} place={place} />
@@ -63,9 +56,8 @@ export function MyCompanies() {
   )
 }
 
-type InviteProps = { invite: MyCompany; isBusy: boolean; onAnswer: (answer: InviteAnswer) => void }
-
-function Invite({ invite, isBusy, onAnswer }: InviteProps) {
+function Invite({ invite }: { invite: MyCompany }) {
+  const { respond, busy, error } = useInviteAnswer(invite)
   const { company, role, bookingLimitCents: limit, isDependant } = invite
   const upTo = limit ? ` (up to ${formatKes(limit)} a booking)` : ''
   return (
@@ -82,23 +74,13 @@ function Invite({ invite, isBusy, onAnswer }: InviteProps) {
           : `Join as ${COMPANY_ROLE_LABEL[role]} to pay with the company at checkout${upTo}.`
       }
     >
-      <View style={styles.buttons}>
-        <Button
-          title="Join"
-          accessibilityLabel={`Join ${company.name}`}
-          loading={isBusy}
-          style={styles.button}
-          onPress={() => onAnswer('accept')}
-        />
-        <Button
-          title="Decline"
-          accessibilityLabel={`Decline ${company.name}`}
-          variant="secondary"
-          disabled={isBusy}
-          style={styles.button}
-          onPress={() => onAnswer('decline')}
-        />
-      </View>
+      <AnswerButtons
+        yes="Join"
+        labelOf={(title) => `${title} ${company.name}`}
+        busy={busy}
+        error={error}
+        onAnswer={respond}
+      />
     </Notice>
   )
 }
@@ -156,7 +138,5 @@ const OpenAnother = ({ isFirst }: { isFirst: boolean }) => (
 
 const styles = StyleSheet.create({
   about: { ...type.body, marginTop: space.sm },
-  buttons: { flexDirection: 'row', gap: space.sm },
-  button: { flex: 1, paddingHorizontal: space.md },
   open: { gap: space.md },
 })

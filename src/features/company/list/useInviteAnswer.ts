@@ -7,22 +7,21 @@ import { api, at } from '@/core/api/client'
 import type { MyCompany } from '@/core/api/records/company'
 import { takeReply } from '@/core/cache/afterChange'
 import { readAgain } from '@/core/cache/readAgain'
+import type { Answer } from '@/core/ui/AnswerButtons'
 import { myCompaniesQuery } from '@/entities/company/queries'
 
-export type InviteAnswer = 'accept' | 'decline'
-
-/** Answers one company’s invitation at a time. The reply is the new list of companies. */
-export function useInviteAnswer() {
+/** Answers a company’s invitation. The reply is the new list of companies. */
+export function useInviteAnswer({ memberId }: MyCompany) {
   const client = useQueryClient()
   const sendOnce = useSendOnce()
   const { run, busy, error } = useAction()
-  const [latest, setLatest] = useState<string>()
+  const [answer, setAnswer] = useState<Answer>()
 
-  const answer = ({ memberId }: MyCompany, given: InviteAnswer) => {
-    if (!busy) setLatest(memberId)
+  const respond = (given: Answer) =>
     void run(async () => {
+      setAnswer(given)
       await sendOnce({
-        what: [memberId, given],
+        what: given,
         send: () => {
           const reply = api<MyCompany[]>('POST', at`/companies/invites/${memberId}/${given}`)
           return takeReply(client, myCompaniesQuery.queryKey, reply)
@@ -33,7 +32,6 @@ export function useInviteAnswer() {
         },
       })
     })
-  }
 
-  return { answer, answering: busy ? latest : undefined, error }
+  return { respond, busy: busy && answer, error }
 }
