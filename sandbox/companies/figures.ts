@@ -12,7 +12,7 @@ import type { PaymentRequest } from '../payments/records'
 import type { World } from '../world'
 import { ON_A_PLAN, spendKind } from './budget'
 import type { Company } from './records'
-import { monthStartOf, sumsBy } from './statement'
+import { monthStartOf, nameOf, sumsBy } from './statement'
 
 /*
  * What was spent for a company's people, counted for whoever looks at it: all of them, or one. The
@@ -77,9 +77,6 @@ export function kindsOf(world: World, entries: readonly Entry[]): SpendByKind[] 
     cents: netCents,
   }))
 }
-
-export const nameOf = (world: World, { buyerId }: Entry) =>
-  world.people.get(buyerId)?.record.full_name ?? 'Somebody'
 
 /** The latest that was booked. `isOwn`: for whoever has booked it, who knows what it was. */
 export const recentOf = (

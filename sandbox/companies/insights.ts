@@ -17,14 +17,13 @@ import {
   lately,
   monthNow,
   monthsOf,
-  nameOf,
   recentOf,
   requestsTo,
   totalsOf,
 } from './figures'
 import type { Company } from './records'
 import type { Membership } from './rights'
-import { monthStartOf, spendingBy, sumsBy } from './statement'
+import { monthStartOf, nameOf, spendingBy, sumsBy } from './statement'
 
 function today(world: World) {
   const month = monthNow(world)

@@ -15,6 +15,9 @@ export function monthStartOf(month: string, later = 0): number {
 export const spendingBy = (world: World, company: Company): Entry[] =>
   spendingOf(world).filter(({ payment }) => payment.companyId === company.id)
 
+export const nameOf = (world: World, { buyerId }: Entry) =>
+  world.people.get(buyerId)?.record.full_name ?? 'Somebody'
+
 /** What a name stands for in sums; the largest first. */
 export function sumsBy<Item>(
   items: readonly Item[],
@@ -58,7 +61,6 @@ export function statementOf(world: World, company: Company, month: string): Comp
   )
   const placeOf = ({ buyerId }: Entry) =>
     company.members.find(({ personId }) => personId === buyerId)
-  const nameOf = ({ buyerId }: Entry) => world.people.get(buyerId)?.record.full_name ?? 'Somebody'
   const departmentOf = (entry: Entry) => placeOf(entry)?.department ?? 'No department'
   return {
     ...{ openingCents, closingCents },
@@ -72,7 +74,7 @@ export function statementOf(world: World, company: Company, month: string): Comp
       const [one] = theirs
       if (!one) return []
       const department = placeOf(one)?.department ?? null
-      return [{ employee: nameOf(one), department, bookings: theirs.length, netCents }]
+      return [{ employee: nameOf(world, one), department, bookings: theirs.length, netCents }]
     }),
     byCostCentre: sumsBy(entries, ({ costCentre }) => costCentre ?? 'None', costOf).map(
       ({ name, netCents }) => ({ costCentre: name, netCents }),

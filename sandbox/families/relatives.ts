@@ -3,7 +3,7 @@ import { FAMILY_MAX_MEMBERS, FAMILY_RELATIONSHIPS, normalizePhone } from '@/rule
 import { choiceIn, textIfAny, textIn, type Body } from '../http'
 import { newId } from '../ids'
 import { sendNotice, tellApps } from '../notifications/push'
-import { withdrawRequests } from '../payments/requests'
+import { dropRequests } from '../payments/requests'
 import { closeAccount } from '../people/closing'
 import { writeTo } from '../people/contacts'
 import { withPhone } from '../people/people'
@@ -93,7 +93,7 @@ export function changeRelative(sandbox: Sandbox, payer: Person, id: string, body
 /** What they have asked for is off. What is paid stays as it is. */
 function dismiss(sandbox: Sandbox, family: Family, relative: Relative) {
   family.relatives = family.relatives.filter((one) => one !== relative)
-  withdrawRequests(
+  dropRequests(
     sandbox,
     ({ payerId, bill }) => payerId === family.payerId && bill.buyerId === relative.personId,
   )

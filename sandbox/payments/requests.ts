@@ -92,16 +92,6 @@ export function requestPayment(sandbox: Sandbox, bill: Bill, ask: Ask): PaymentR
   return request
 }
 
-/** Whoever asked has no right to it any more: what they hold is let go. */
-export function withdrawRequests(sandbox: Sandbox, isOff: (request: PaymentRequest) => boolean) {
-  for (const request of sandbox.world.requests.values()) {
-    if (!isOpenRequest(request) || !isOff(request)) continue
-    request.status = 'declined'
-    termsForOthers(request.bill).wait(null)
-    tellDeciders(sandbox, request)
-  }
-}
-
 const tellDeciders = (sandbox: Sandbox, request: PaymentRequest) => {
   for (const { id } of deciders(sandbox.world, request)) tellApps(sandbox, id, placeOf(request))
 }
