@@ -16,8 +16,8 @@ function refuseInactive({ status }: Company) {
 }
 
 /** What the company owes is paid from its wallet, the oldest first. */
-export function payInvoices({ world }: Sandbox, company: Company) {
-  for (const invoice of company.invoices) {
+function payInvoices({ world }: Sandbox, company: Company) {
+  for (const invoice of company.invoices.toReversed()) {
     const cents = Math.min(invoice.amountCents - invoice.paidCents, company.walletCents)
     if (cents <= 0) continue
     payIntoCompany(world, company.id, {
