@@ -28,7 +28,7 @@ export const Block = ({ title, link, onPress = () => {}, children }: BlockProps)
   </View>
 )
 
-/** Stands in a part where nothing is yet. */
+/** Stands in a part that has nothing to show, and says why. */
 export const NothingYet = ({ children }: { children: string }) => (
   <Card>
     <Text style={type.bodyS}>{children}</Text>

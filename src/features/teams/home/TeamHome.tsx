@@ -1,19 +1,17 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { router, Stack, useLocalSearchParams } from 'expo-router'
 import { useRef, useState } from 'react'
-import { StyleSheet, Text, View, type ScrollView } from 'react-native'
+import { StyleSheet, View, type ScrollView } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Team } from '@/core/api/records/team'
 import { longTitle } from '@/core/nav/longTitle'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
-import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
-import { Heading } from '@/core/ui/Heading'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
 import { Screen } from '@/core/ui/Screen'
-import { colors, space, type } from '@/core/ui/theme'
+import { colors, space } from '@/core/ui/theme'
 import { ChatButton } from '@/entities/chat/ChatButton'
 import { TeamWallSection } from '@/entities/post/TeamWallSection'
 import { teamQuery } from '@/entities/team/queries'
@@ -22,6 +20,7 @@ import { canManageSquad } from '@/rules'
 import { JoinRequestsSection } from '../joining/JoinRequestsSection'
 import { JoinTeamCard } from '../joining/JoinTeamCard'
 import { SquadSection } from '../squad/SquadSection'
+import { Block, NothingYet } from './Block'
 import { LeaveTeam } from './LeaveTeam'
 import { Polls } from './polls/Polls'
 import { TeamBookings } from './TeamBookings'
@@ -90,12 +89,9 @@ function Blocks({ team, onFailure }: BlocksProps) {
           }
         />
       ) : (
-        <View style={styles.block}>
-          <Heading>Squad</Heading>
-          <Card>
-            <Text style={type.bodyS}>Only members can see this squad.</Text>
-          </Card>
-        </View>
+        <Block title="Squad">
+          <NothingYet>Only members can see this squad.</NothingYet>
+        </Block>
       )}
       {isMember ? <TeamBookings teamId={id} /> : null}
       {visibility === 'private' ? null : <TeamWallSection teamId={id} canPost={isManager} />}
@@ -104,7 +100,4 @@ function Blocks({ team, onFailure }: BlocksProps) {
   )
 }
 
-const styles = StyleSheet.create({
-  blocks: { gap: space.xxl },
-  block: { gap: space.md },
-})
+const styles = StyleSheet.create({ blocks: { gap: space.xxl } })
