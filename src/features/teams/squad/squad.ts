@@ -1,4 +1,4 @@
-import type { Team, TeamMember } from '@/core/api/records/team'
+import type { PlayerStats, Team, TeamMember } from '@/core/api/records/team'
 import { countOf, joined } from '@/core/format'
 import { POSITIONS } from '@/entities/team/sports'
 
@@ -40,14 +40,20 @@ export function groupsOf(squad: TeamMember[], sport: string): Group[] {
   ].filter(({ players }) => players.length > 0)
 }
 
+/** Who has most of something; among equals, whoever comes first. Nobody with nothing. */
+export function leaderIn(players: readonly TeamMember[], stat: keyof PlayerStats) {
+  const most = Math.max(0, ...players.map(({ stats }) => stats[stat]))
+  const leader = most > 0 ? players.find(({ stats }) => stats[stat] === most) : undefined
+  return leader && { name: leader.name, value: most }
+}
+
 const TITLES = { goals: 'Top scorer', assists: 'Most assists', mvps: 'Most MVPs' } as const
 
-/** Who has done most; among equals, whoever comes first in the squad. */
+/** Who has done most, for what anybody has done at all. */
 export const leadersOf = (squad: readonly TeamMember[]) =>
   (Object.keys(TITLES) as (keyof typeof TITLES)[]).flatMap((stat) => {
-    const most = Math.max(0, ...squad.map(({ stats }) => stats[stat]))
-    const leader = squad.find(({ stats }) => stats[stat] === most)
-    return leader && most > 0 ? [{ title: TITLES[stat], value: most, name: leader.name }] : []
+    const leader = leaderIn(squad, stat)
+    return leader ? [{ title: TITLES[stat], ...leader }] : []
   })
 
 /** "3 apps · 2 G · 1 MVP" */

@@ -1,5 +1,7 @@
 import type { PlayerStats, TeamMember } from '@/core/api/records/team'
 
+import { leaderIn } from '../squad/squad'
+
 type Column = {
   key: string
   header: string
@@ -48,12 +50,11 @@ const LEADERS = [
   { key: 'apps', title: '👟 Most games' },
 ] as const
 
-/** Who has most of something; among equals, whoever comes first in the squad. Nobody with nothing. */
+/** Who leads in each, if anybody does. */
 export const leadersIn = (players: readonly TeamMember[]) =>
   LEADERS.map(({ key, title }) => {
-    const most = Math.max(0, ...players.map(({ stats }) => stats[key]))
-    const leader = most > 0 ? players.find(({ stats }) => stats[key] === most) : undefined
-    return { title, leader: leader && { name: shortName(leader.name), value: most } }
+    const leader = leaderIn(players, key)
+    return { title, leader: leader && { ...leader, name: shortName(leader.name) } }
   })
 
 /** "Mary Wanjiku Otieno" is Mary Otieno. */
