@@ -195,3 +195,11 @@ test('a captain offers their team, and whoever has none is led to one', async ()
   await press('Start a team')
   await see('New team')
 })
+
+test('open challenges wait for nothing that can’t be loaded', async () => {
+  await open('/challenges')
+  loseAnswers(new RegExp(`teams/${ROVERS}$`))
+  await press('Mpaka Rovers')
+  await press('Open challenges')
+  await see('Try again')
+})

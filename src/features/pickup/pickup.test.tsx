@@ -252,6 +252,18 @@ test('a free agent is asked into a team that plays their sport', async () => {
   expect(sandbox.world.sent.filter(({ kind }) => kind === 'sms')).toHaveLength(1)
 })
 
+test('players and booked games that couldn’t be loaded aren’t told as none', async () => {
+  await open('/teams', 'captain')
+  loseAnswers(/free-agents$|bookings/)
+  act(() => router.push('/pickup?tab=players'))
+  await see('Chege Karanja')
+  await see('Try again')
+  await press('⚽ Need players')
+  await see('How many players?')
+  await see('Try again')
+  expect(screen.queryByText(/^No pitch booked yet/)).toBeNull()
+})
+
 test('somebody finds a team, asks to join, and takes it back', async () => {
   const { sandbox } = await open('/pickup', 'returning')
   await see('Or join a team')
