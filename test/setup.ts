@@ -12,6 +12,12 @@ const { __CLIENT_INTERNALS_DO_NOT_USE_OR_WARN_USERS_THEY_CANNOT_UPGRADE: react }
   React as unknown as Record<string, object>
 Object.defineProperty(react, 'recentlyCreatedOwnerStacks', { get: () => Infinity, set: () => {} })
 performance.now = () => Date.now()
+// This phone is always idle.
+globalThis.requestIdleCallback = (run) => {
+  run({ didTimeout: false, timeRemaining: () => 50 })
+  return 0
+}
+globalThis.cancelIdleCallback = () => {}
 Error.stackTraceLimit = 10
 
 // What a busy machine takes for a screen, with room to spare.

@@ -143,10 +143,16 @@ const isLaterPage = ({ query, action }: QueryCacheNotifyEvent & { type: 'updated
 /** Keeps the saved entry up to date until the returned function is called. */
 export function persistQueryCache(client: QueryClient, me: CurrentUser): () => void {
   let pending: ReturnType<typeof setTimeout> | undefined
+  let idle: number | undefined
 
-  const save = () => {
+  const cancel = () => {
     clearTimeout(pending)
     pending = undefined
+    if (idle !== undefined) cancelIdleCallback(idle)
+    idle = undefined
+  }
+  const save = () => {
+    cancel()
     try {
       const entry: Omit<Entry, 'state'> = {
         userId: me.id,
@@ -162,7 +168,11 @@ export function persistQueryCache(client: QueryClient, me: CurrentUser): () => v
       // Something in the cache can't be written down; the last entry stays.
     }
   }
-  const saveSoon = () => (pending ??= setTimeout(save, SAVE_DELAY_MS))
+  // Long texts take a slow phone a moment, which a list that is running would miss.
+  const saveWhenIdle = () => {
+    idle = requestIdleCallback(save, { timeout: SAVE_DELAY_MS })
+  }
+  const saveSoon = () => (pending ??= setTimeout(saveWhenIdle, SAVE_DELAY_MS))
 
   saveSoon() // The person's own record may be new, with nothing else fetched yet.
   const stopListening = client.getQueryCache().subscribe((event) => {
@@ -175,7 +185,7 @@ export function persistQueryCache(client: QueryClient, me: CurrentUser): () => v
     if (state === 'background') save()
   })
   return () => {
-    clearTimeout(pending)
+    cancel()
     stopListening()
     appState.remove()
   }

@@ -11,5 +11,7 @@ export const postRows = {
       post.kind === 'repost' ? (post.repostOf ?? post) : post
     return photo ? 'photo' : repostOf ? 'quote' : (adventure ?? listing ?? pickup) ? 'card' : 'text'
   },
+  /** In screens: a list that is flung gets its next posts before it would have to draw many at once. */
+  onEndReachedThreshold: 3,
   renderItem: ({ item }: { item: Post }) => <PostCard post={item} />,
 }
