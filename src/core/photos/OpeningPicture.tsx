@@ -32,11 +32,10 @@ export function OpeningPicture({
 }: OpeningPictureProps) {
   // In a list, the next photo that comes in its place isn’t open.
   const [opened, setOpened] = useState<string>()
-  // Pinching takes a megabyte of code, which loads when somebody first opens a photo.
   const [Viewer, setViewer] = useState<typeof PhotoViewer>()
   const open = async () => {
     setOpened(full)
-    const { PhotoViewer: loaded } = await import('./PhotoViewer')
+    const { PhotoViewer: loaded } = await import('./fullScreen')
     setViewer(() => loaded)
   }
   return (

@@ -25,11 +25,10 @@ export function PhotoCarousel({ photos, height, fallback }: PhotoCarouselProps) 
   const frameHeight = height ?? Math.round(width / FRAMES.hero)
   const [page, setPage] = useState(0)
   const [open, setOpen] = useState<number>()
-  // Pinching takes a megabyte of code, which loads when somebody first opens a photo.
   const [Gallery, setGallery] = useState<typeof PhotoGallery>()
   const openGallery = async (index: number) => {
     setOpen(index)
-    const { Gallery: loaded } = await import('./PhotoGallery')
+    const { Gallery: loaded } = await import('./fullScreen')
     setGallery(() => loaded)
   }
 

@@ -1,5 +1,4 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
-import { fireGestureHandler, getByGestureTestId } from 'react-native-gesture-handler/jest-utils'
 
 import { Phone } from '@test/Phone'
 
@@ -24,8 +23,8 @@ test('a tap on the photo sets the point, a tap beside it changes nothing', async
   await act(async () =>
     fireEvent(stage, 'layout', { nativeEvent: { layout: { width: 400, height: 320 } } }),
   )
-  const tap = (x: number, y: number) =>
-    act(() => fireGestureHandler(getByGestureTestId('focus-tap'), [{ x, y }]))
+  const tap = (locationX: number, locationY: number) =>
+    fireEvent(stage, 'responderRelease', { nativeEvent: { locationX, locationY } })
   tap(360, 80)
   tap(390, 200)
   fireEvent.press(screen.getByRole('button', { name: 'Save' }))

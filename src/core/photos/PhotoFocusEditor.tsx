@@ -1,7 +1,6 @@
 import { Image } from 'expo-image'
 import { useState } from 'react'
-import { Modal, ScrollView, StyleSheet, Text, View } from 'react-native'
-import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler'
+import { Modal, ScrollView, StyleSheet, Text, View, type GestureResponderEvent } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { Button } from '@/core/ui/Button'
@@ -66,9 +65,7 @@ function Editor({
   const [point, setPoint] = useState(initial ?? CENTRE)
 
   return (
-    <GestureHandlerRootView
-      style={[styles.editor, { paddingTop: insets.top, paddingBottom: insets.bottom }]}
-    >
+    <View style={[styles.editor, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
       <View style={styles.bar}>
         <Pressable accessibilityRole="button" hitSlop={12} style={styles.side} onPress={onClose}>
           <Text style={styles.cancel}>Cancel</Text>
@@ -123,7 +120,7 @@ function Editor({
         <ErrorText>{error}</ErrorText>
         <Button title="Save" loading={saving} onPress={() => onSave(point)} />
       </View>
-    </GestureHandlerRootView>
+    </View>
   )
 }
 
@@ -134,40 +131,38 @@ function Stage({ photo, point, onPoint }: StageProps) {
   const [size, setSize] = useState<{ width: number; height: number }>()
   const drawn = size && wholeWithin(size, photo)
 
-  const tap = Gesture.Tap()
-    .withTestId('focus-tap')
-    .runOnJS(true)
-    .onEnd((event, landed) => {
-      const touched = landed && drawn && pointAt(event, drawn)
-      if (touched) onPoint(touched)
-    })
+  const tap = ({ nativeEvent }: GestureResponderEvent) => {
+    const touched = drawn && pointAt(nativeEvent, drawn)
+    if (touched) onPoint(touched)
+  }
 
   return (
-    <GestureDetector gesture={tap}>
-      <View
-        accessible
-        aria-label="Photo — tap the main subject"
-        style={styles.stage}
-        onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}
-      >
-        {drawn && (
-          <>
-            <Image source={photo.uri} style={[styles.placed, drawn]} />
-            <View
-              style={[
-                styles.marker,
-                {
-                  left: drawn.left + point.x * drawn.width - MARKER / 2,
-                  top: drawn.top + point.y * drawn.height - MARKER / 2,
-                },
-              ]}
-            >
-              <View style={styles.markerDot} />
-            </View>
-          </>
-        )}
-      </View>
-    </GestureDetector>
+    <View
+      accessible
+      aria-label="Photo — tap the main subject"
+      style={styles.stage}
+      onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}
+      // Told where the finger was lifted, and not at all if it has scrolled the page.
+      onStartShouldSetResponder={() => true}
+      onResponderRelease={tap}
+    >
+      {drawn && (
+        <>
+          <Image source={photo.uri} style={[styles.placed, drawn]} />
+          <View
+            style={[
+              styles.marker,
+              {
+                left: drawn.left + point.x * drawn.width - MARKER / 2,
+                top: drawn.top + point.y * drawn.height - MARKER / 2,
+              },
+            ]}
+          >
+            <View style={styles.markerDot} />
+          </View>
+        </>
+      )}
+    </View>
   )
 }
 
@@ -183,9 +178,12 @@ function wholeWithin(stage: Size, photo: Size): Placed {
 }
 
 /** The point of the photo under a tap on the stage; none beside the photo. */
-function pointAt(tap: { x: number; y: number }, drawn: Placed): FocalPoint | undefined {
-  const x = (tap.x - drawn.left) / drawn.width
-  const y = (tap.y - drawn.top) / drawn.height
+function pointAt(
+  { locationX, locationY }: { locationX: number; locationY: number },
+  drawn: Placed,
+): FocalPoint | undefined {
+  const x = (locationX - drawn.left) / drawn.width
+  const y = (locationY - drawn.top) / drawn.height
   if (x < 0 || x > 1 || y < 0 || y > 1) return undefined
   return { x: Math.round(x * 1000) / 1000, y: Math.round(y * 1000) / 1000 }
 }
@@ -235,7 +233,13 @@ const styles = StyleSheet.create({
   title: { ...type.body, flex: 1, fontFamily: font.bold, textAlign: 'center' },
   content: { paddingBottom: space.xl },
   help: { ...type.bodyS, paddingHorizontal: space.lg, paddingBottom: space.lg },
-  stage: { height: STAGE_HEIGHT, overflow: 'hidden', backgroundColor: '#111' },
+  stage: {
+    height: STAGE_HEIGHT,
+    overflow: 'hidden',
+    backgroundColor: '#111',
+    // Touches are counted from its own corner, not from that of the photo in it.
+    pointerEvents: 'box-only',
+  },
   placed: { position: 'absolute' },
   marker: {
     position: 'absolute',

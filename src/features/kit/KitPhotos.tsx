@@ -8,7 +8,6 @@ import { OpeningPicture } from '@/core/photos/OpeningPicture'
 import { PhotoCarousel } from '@/core/photos/PhotoCarousel'
 import { PhotoFocusEditor, type FocalPoint } from '@/core/photos/PhotoFocusEditor'
 import { PhotoPages } from '@/core/photos/PhotoPages'
-import { PhotoViewer } from '@/core/photos/PhotoViewer'
 import { Button } from '@/core/ui/Button'
 import { LoadState } from '@/core/ui/LoadState'
 import { Picture } from '@/core/ui/Picture'
@@ -23,7 +22,7 @@ export function KitPhotos() {
 }
 
 function Photos({ photos }: { photos: ListingImage[] }) {
-  const [open, setOpen] = useState<'viewer' | 'pages' | 'focus'>()
+  const [open, setOpen] = useState<'pages' | 'focus'>()
   const [point, setPoint] = useState<FocalPoint>()
   const { width } = useWindowDimensions()
   const close = () => setOpen(undefined)
@@ -37,18 +36,16 @@ function Photos({ photos }: { photos: ListingImage[] }) {
         {/* Too tall a frame for them: shown whole on a blurred copy. */}
         <PhotoCarousel photos={photos} height={340} />
       </View>
-      <OpeningPicture path={path} label="The pitch" style={{ width: 120, height: 90 }} />
-      <Button title="Open the viewer" variant="secondary" onPress={() => setOpen('viewer')} />
-      <Button title="Open all of them" variant="secondary" onPress={() => setOpen('pages')} />
-      <Button title="Choose the focus" variant="secondary" onPress={() => setOpen('focus')} />
-      <PhotoViewer
-        uri={path}
-        visible={open === 'viewer'}
+      <OpeningPicture
+        path={path}
+        label="The pitch"
         title="Kilimani Stars"
         text="Six goals, one broken net and a very happy goalkeeper. See you all next Thursday."
         onOpenPost={() => showToast('The post opens')}
-        onClose={close}
+        style={{ width: 120, height: 90 }}
       />
+      <Button title="Open all of them" variant="secondary" onPress={() => setOpen('pages')} />
+      <Button title="Choose the focus" variant="secondary" onPress={() => setOpen('focus')} />
       <PhotoPages
         photos={photos}
         index={open === 'pages' ? 0 : undefined}
