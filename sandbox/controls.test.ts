@@ -94,8 +94,10 @@ it('starts over: what happened is gone, people stay signed in, and payments stil
   await post('/sandbox/controls', { clockOffsetMs: 3_600_000 })
   expect((await get('/v1/users/me', signedIn)).headers.get('date')).toMatch('10:00:00 GMT')
 
-  await post('/sandbox/start-over')
+  await post('/sandbox/start-over', { clockOffsetMs: 7_200_000 })
+  expect((await get('/v1/users/me', signedIn)).headers.get('date')).toMatch('11:00:00 GMT')
 
+  await post('/sandbox/start-over')
   const me = await get('/v1/users/me', signedIn)
   expect(me.headers.get('date')).toMatch('09:00:00 GMT')
   expect(await me.json()).toMatchObject({ full_name: 'Asha Wanjiru' })

@@ -29,9 +29,10 @@ export type Sandbox = {
   tick: () => void
   /**
    * Forgets everything that happened; whoever was there from the start stays signed in. What the
-   * routes remember must therefore live in the world, and be read from there each time.
+   * routes remember must therefore live in the world, and be read from there each time. Its clock may
+   * be set ahead, so that the new world begins on another day.
    */
-  startOver: () => void
+  startOver: (clockOffsetMs?: number) => void
 }
 
 /**
@@ -63,9 +64,13 @@ export function createSandbox({ now = () => Date.now() }: { now?: () => number }
     cards: AREAS.flatMap(({ card }) => card ?? []),
     areas: AREAS,
     tick: () => AREAS.forEach(({ tick }) => tick?.(sandbox)),
-    startOver: () => {
+    startOver: (clockOffsetMs) => {
       const { onPromptAnswered, onCardAnswered, takes } = world
-      Object.assign(world, createWorld(now), { onPromptAnswered, onCardAnswered, takes })
+      Object.assign(world, createWorld(now, clockOffsetMs), {
+        onPromptAnswered,
+        onCardAnswered,
+        takes,
+      })
     },
   }
 

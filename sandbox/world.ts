@@ -183,8 +183,8 @@ export const UNDISTURBED: Readonly<Controls> = {
   idByPartner: false,
 }
 
-export function createWorld(deviceNow: () => number): World {
-  const controls = { ...UNDISTURBED }
+export function createWorld(deviceNow: () => number, clockOffsetMs = 0): World {
+  const controls = { ...UNDISTURBED, clockOffsetMs }
   const now = () => deviceNow() + controls.clockOffsetMs
   const people = [
     ...seedPeople(now()),

@@ -84,8 +84,10 @@ export const controlRoutes = (sandbox: Sandbox) => {
         return c.body(null, 204)
       })
 
-      .post('/sandbox/start-over', (c) => {
-        sandbox.startOver()
+      // {"clockOffsetMs": 86400000} begins a day later
+      .post('/sandbox/start-over', async (c) => {
+        const body = await bodyOf(c)
+        sandbox.startOver('clockOffsetMs' in body ? numberIn(body, 'clockOffsetMs') : 0)
         return c.body(null, 204)
       })
   )
