@@ -117,7 +117,7 @@ export const journey: Journey = {
     await askForPitch(amina)
     await asked
     await press(samuel, 'Approvals (1)')
-    await press(samuel, 'Approve & pay: Amina Otieno')
+    await press(samuel, 'Approve & pay Amina Otieno’s request')
     await see(samuel, '✓ APPROVED')
 
     // All three count the same.

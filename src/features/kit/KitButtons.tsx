@@ -25,6 +25,7 @@ export function KitButtons() {
       <Button title="Cancel booking" variant="destructive" onPress={press} />
       <Button title="Not now" variant="text" onPress={press} />
       <AnswerButtons yes="Accept" busy={false} onAnswer={press} />
+      <AnswerButtons yes="Approve" isFull busy={false} onAnswer={press} />
       <View style={styles.dark}>
         <Button title="Share" variant="onDark" onPress={press} />
       </View>

@@ -120,7 +120,7 @@ function Decision({ companyId, approval: { id, status, mine, employee } }: Appro
     <View style={styles.decision}>
       <AnswerButtons
         yes="Approve & pay"
-        labelOf={(title) => `${title}: ${employee ?? 'Someone'}`}
+        about={`${employee ?? 'Someone'}’s request`}
         busy={busy && answer}
         error={error}
         onAnswer={decide}

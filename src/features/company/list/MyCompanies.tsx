@@ -74,13 +74,7 @@ function Invite({ invite }: { invite: MyCompany }) {
           : `Join as ${COMPANY_ROLE_LABEL[role]} to pay with the company at checkout${upTo}.`
       }
     >
-      <AnswerButtons
-        yes="Join"
-        labelOf={(title) => `${title} ${company.name}`}
-        busy={busy}
-        error={error}
-        onAnswer={respond}
-      />
+      <AnswerButtons yes="Join" about={company.name} busy={busy} error={error} onAnswer={respond} />
     </Notice>
   )
 }

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { PickupApplication } from '@/core/api/records/pickup'
 import { joined } from '@/core/format'
-import { Button } from '@/core/ui/Button'
+import { AnswerButtons } from '@/core/ui/AnswerButtons'
 import { Card } from '@/core/ui/Card'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
@@ -34,24 +34,12 @@ export function Applicant({ answer, moves, onAccept }: ApplicantProps) {
       {stats ? <Text style={type.bodyS}>{stats}</Text> : null}
       {message ? <Text style={styles.message}>{`“${message}”`}</Text> : null}
       {status === 'pending' && onAccept ? (
-        <View style={styles.row}>
-          <Button
-            title="Accept"
-            accessibilityLabel={`Accept ${name}`}
-            loading={moves.isMaking(`accept ${id}`)}
-            disabled={moves.busy}
-            style={styles.button}
-            onPress={onAccept}
-          />
-          <Button
-            variant="secondary"
-            title="Decline"
-            accessibilityLabel={`Decline ${name}`}
-            disabled={moves.busy}
-            style={styles.button}
-            onPress={() => void moves.decide(id, 'decline')}
-          />
-        </View>
+        <AnswerButtons
+          yes="Accept"
+          about={name}
+          busy={moves.deciding(id)}
+          onAnswer={(given) => (given === 'accept' ? onAccept() : void moves.decide(id, given))}
+        />
       ) : null}
     </Card>
   )
@@ -93,6 +81,4 @@ const styles = StyleSheet.create({
   texts: { flex: 1 },
   in: { ...type.label, color: colors.success },
   message: { ...type.body, fontStyle: 'italic' },
-  row: { flexDirection: 'row', gap: space.sm, marginTop: space.xs },
-  button: { flex: 1 },
 })

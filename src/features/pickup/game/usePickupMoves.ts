@@ -7,6 +7,7 @@ import { api, at, needReply } from '@/core/api/client'
 import type { PickupPost } from '@/core/api/records/pickup'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
+import type { Answer } from '@/core/ui/AnswerButtons'
 
 type Move = {
   /** Tells which button turns. */
@@ -39,7 +40,8 @@ export function usePickupMoves(id: string) {
       void refresh(client, 'team')
     })
   }
-  const decide = (answerId: string, decision: 'accept' | 'decline') =>
+  const isMaking = (name: string) => busy && latest === name
+  const decide = (answerId: string, decision: Answer) =>
     make({
       name: `${decision} ${answerId}`,
       path: at`/pickup/${id}/applications/${answerId}/${decision}`,
@@ -50,7 +52,7 @@ export function usePickupMoves(id: string) {
   return {
     busy,
     error,
-    isMaking: (name: string) => busy && latest === name,
+    isMaking,
     /** Asks to join, or asks the player into a team. */
     answer: (message: string, teamId?: string) =>
       make({
@@ -66,6 +68,9 @@ export function usePickupMoves(id: string) {
         isDone: (post) => ownAnswer(post)?.status === 'withdrawn',
       }),
     decide,
+    /** What `AnswerButtons` below somebody's answer want to know. */
+    deciding: (answerId: string) =>
+      (['accept', 'decline'] as const).find((name) => isMaking(`${name} ${answerId}`)) ?? busy,
     close: () =>
       make({
         name: 'close',

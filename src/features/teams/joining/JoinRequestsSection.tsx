@@ -6,7 +6,7 @@ import { api, at } from '@/core/api/client'
 import type { JoinRequest, Team } from '@/core/api/records/team'
 import { haptics } from '@/core/device/haptics'
 import { formatDate } from '@/core/format'
-import { Button } from '@/core/ui/Button'
+import { AnswerButtons, type Answer } from '@/core/ui/AnswerButtons'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
@@ -14,16 +14,15 @@ import { space, type } from '@/core/ui/theme'
 
 import { isFull } from '../squad/squad'
 
-type Decision = 'approve' | 'decline'
-
 /** Who would like to play for the team, for those who decide on it; nothing while there is nobody. */
 export function JoinRequestsSection({ team }: { team: Team }) {
   const { id, requests } = team
   const { change, busy, error } = useChange('team', id)
-  const [decided, setDecided] = useState<string>()
+  const [decided, setDecided] = useState<{ requestId: string; answer: Answer }>()
 
-  const decide = (requestId: string, decision: Decision) => {
-    setDecided(requestId)
+  const decide = (requestId: string, answer: Answer) => {
+    setDecided({ requestId, answer })
+    const decision = answer === 'accept' ? 'approve' : 'decline'
     void change(async () => {
       await api('POST', at`/teams/${id}/join-requests/${requestId}/${decision}`)
       haptics.success()
@@ -43,9 +42,8 @@ export function JoinRequestsSection({ team }: { team: Team }) {
           key={request.id}
           request={request}
           isFull={isFull(team)}
-          busy={busy}
-          isDecided={busy && decided === request.id}
-          onDecide={(decision) => decide(request.id, decision)}
+          busy={busy && (decided?.requestId !== request.id || decided.answer)}
+          onAnswer={(answer) => decide(request.id, answer)}
         />
       ))}
       <ErrorText>{error}</ErrorText>
@@ -56,12 +54,11 @@ export function JoinRequestsSection({ team }: { team: Team }) {
 type RequestProps = {
   request: JoinRequest
   isFull: boolean
-  busy: boolean
-  isDecided: boolean
-  onDecide: (decision: Decision) => void
+  busy: Answer | boolean
+  onAnswer: (answer: Answer) => void
 }
 
-function Request({ request, isFull, busy, isDecided, onDecide }: RequestProps) {
+function Request({ request, isFull, busy, onAnswer }: RequestProps) {
   const { name, band, note, requestedAt } = request
   return (
     <Card style={styles.card}>
@@ -73,24 +70,7 @@ function Request({ request, isFull, busy, isDecided, onDecide }: RequestProps) {
       </View>
       {note ? <Text style={type.body}>{`“${note}”`}</Text> : null}
       <Text style={type.caption}>{`Asked ${formatDate(requestedAt)}`}</Text>
-      <View style={styles.answers}>
-        <Button
-          title="Approve"
-          accessibilityLabel={`Approve ${name}`}
-          loading={isDecided}
-          disabled={isFull || busy}
-          style={styles.answer}
-          onPress={() => onDecide('approve')}
-        />
-        <Button
-          variant="secondary"
-          title="Decline"
-          accessibilityLabel={`Decline ${name}`}
-          disabled={busy}
-          style={styles.answer}
-          onPress={() => onDecide('decline')}
-        />
-      </View>
+      <AnswerButtons yes="Approve" about={name} busy={busy} isFull={isFull} onAnswer={onAnswer} />
     </Card>
   )
 }
@@ -100,6 +80,4 @@ const styles = StyleSheet.create({
   card: { gap: space.sm },
   who: { flexDirection: 'row', alignItems: 'center', gap: space.md },
   name: { ...type.title, flex: 1 },
-  answers: { flexDirection: 'row', gap: space.sm, marginTop: space.xs },
-  answer: { flex: 1 },
 })

@@ -1,10 +1,10 @@
+import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { at } from '@/core/api/client'
 import type { League } from '@/core/api/records/league'
-import { Button } from '@/core/ui/Button'
+import { AnswerButtons, type Answer } from '@/core/ui/AnswerButtons'
 import { Card } from '@/core/ui/Card'
-import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 
@@ -47,29 +47,24 @@ type RequestProps = { leagueId: string; team: League['requests'][number]; isFull
 
 function Request({ leagueId, team, isFull }: RequestProps) {
   const { post, busy, error } = useLeagueChange(leagueId)
+  const [answer, setAnswer] = useState<Answer>()
   const { rowId, name } = team
+  const decide = (given: Answer) => {
+    setAnswer(given)
+    if (given === 'accept') void post(at`/requests/${rowId}/approve`)
+    else void post(at`/requests/${rowId}/decline`, {})
+  }
   return (
     <View style={styles.request}>
       <TeamRow team={team} />
-      <ErrorText>{error}</ErrorText>
-      <View style={styles.answers}>
-        <Button
-          title="Approve"
-          accessibilityLabel={`Approve ${name}`}
-          loading={busy}
-          disabled={isFull}
-          style={styles.answer}
-          onPress={() => void post(at`/requests/${rowId}/approve`)}
-        />
-        <Button
-          variant="secondary"
-          title="Decline"
-          accessibilityLabel={`Decline ${name}`}
-          disabled={busy}
-          style={styles.answer}
-          onPress={() => void post(at`/requests/${rowId}/decline`, {})}
-        />
-      </View>
+      <AnswerButtons
+        yes="Approve"
+        about={name}
+        busy={busy && answer}
+        isFull={isFull}
+        error={error}
+        onAnswer={decide}
+      />
     </View>
   )
 }
@@ -77,7 +72,5 @@ function Request({ leagueId, team, isFull }: RequestProps) {
 const styles = StyleSheet.create({
   card: { gap: space.md },
   request: { gap: space.sm },
-  answers: { flexDirection: 'row', gap: space.sm },
-  answer: { flex: 1, minHeight: 44, paddingHorizontal: space.sm },
   next: { marginTop: space.sm },
 })
