@@ -23,8 +23,9 @@ export type ListProps<Item> = Omit<
 }
 
 /**
- * A list of any length; `PagedList` is for one that the server gives bit by bit. Give it the height to fill, and a `renderItem` declared outside the
- * component. `getItemType` keeps rows of different make apart when they are recycled.
+ * A list of any length. `QueryList` also tells how the rows are loading, and `PagedList` is for those
+ * that the server gives bit by bit. Give it the height to fill, and a `renderItem` declared outside
+ * the component. `getItemType` keeps rows of different make apart when they are recycled.
  */
 export function List<Item>({
   onRefresh,

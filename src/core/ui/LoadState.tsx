@@ -4,11 +4,12 @@ import { StyleSheet, Text, View } from 'react-native'
 import { errorMessage } from '@/core/api/errorMessage'
 
 import { Button } from './Button'
+import { ErrorText } from './ErrorText'
 import { Loading } from './Loading'
 import { space, type } from './theme'
 
 /** What a query's result tells about itself. */
-type Loadable<Data> = {
+export type Loadable<Data> = {
   data: Data | undefined
   error: unknown
   refetch: () => unknown
@@ -59,6 +60,13 @@ export function LoadFailed({ error, onRetry }: LoadFailedProps) {
     </View>
   )
 }
+
+type Refreshable = Pick<Loadable<unknown>, 'data' | 'error'>
+
+/** Says above older data why there are no newer ones. Without any, `LoadState` tells of the failure. */
+export const RefreshFailed = ({ query: { data, error } }: { query: Refreshable }) => (
+  <ErrorText>{data !== undefined && error ? errorMessage(error) : null}</ErrorText>
+)
 
 const styles = StyleSheet.create({
   failed: {

@@ -11,8 +11,7 @@ import { WEB_URL } from '@/core/legal'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { isSure, tell } from '@/core/ui/dialog'
-import { ErrorText } from '@/core/ui/ErrorText'
-import { LoadState } from '@/core/ui/LoadState'
+import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { Screen } from '@/core/ui/Screen'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
@@ -37,9 +36,7 @@ export function Devices() {
           title="Reset my password"
           onPress={() => void openLink(`${WEB_URL}/signin?reset=1`).catch(() => {})}
         />
-        {devices.data && devices.error ? (
-          <ErrorText>{errorMessage(devices.error)}</ErrorText>
-        ) : null}
+        <RefreshFailed query={devices} />
         <LoadState
           query={devices}
           empty={<Text style={type.caption}>No devices recorded yet.</Text>}

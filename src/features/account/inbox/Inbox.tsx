@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { api, at } from '@/core/api/client'
-import { errorMessage } from '@/core/api/errorMessage'
 import type { Notice } from '@/core/api/records/notice'
 import { fetchAfter } from '@/core/cache/afterChange'
 import { whenText } from '@/core/format'
@@ -11,9 +10,7 @@ import { openNotice } from '@/core/nav/openInTabs'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
-import { ErrorText } from '@/core/ui/ErrorText'
-import { List } from '@/core/ui/List'
-import { LoadState } from '@/core/ui/LoadState'
+import { QueryList } from '@/core/ui/QueryList'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { notificationsQuery } from '@/entities/person/queries'
@@ -32,37 +29,26 @@ export function Inbox() {
 
   return (
     <View style={styles.screen}>
-      <List
+      <QueryList
+        query={inbox}
         data={items}
         keyExtractor={({ id }) => id}
         renderItem={renderItem}
-        onRefresh={inbox.refetch}
         contentContainerStyle={styles.content}
         ListHeaderComponent={
-          <>
-            {inbox.error && items.length > 0 ? (
-              <ErrorText>{errorMessage(inbox.error)}</ErrorText>
-            ) : null}
-            {unread > 0 ? (
-              <View style={styles.all}>
-                <TextLink
-                  title="Mark all as read"
-                  onPress={() => void run(() => markRead(client, '/notifications/read-all'))}
-                />
-              </View>
-            ) : null}
-          </>
-        }
-        ListEmptyComponent={
-          <LoadState
-            query={inbox}
-            isEmpty={() => true}
-            empty={
-              <Empty
-                title="All caught up"
-                body="Booking updates, messages, quotes and match results show up here."
+          unread > 0 ? (
+            <View style={styles.all}>
+              <TextLink
+                title="Mark all as read"
+                onPress={() => void run(() => markRead(client, '/notifications/read-all'))}
               />
-            }
+            </View>
+          ) : null
+        }
+        empty={
+          <Empty
+            title="All caught up"
+            body="Booking updates, messages, quotes and match results show up here."
           />
         }
       />

@@ -1,14 +1,12 @@
 import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, View } from 'react-native'
 
-import { errorMessage } from '@/core/api/errorMessage'
 import type { Payouts, WalletSummary } from '@/core/api/records/wallet'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Empty } from '@/core/ui/Empty'
-import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { List } from '@/core/ui/List'
-import { LoadState } from '@/core/ui/LoadState'
+import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { colors, font, space, type } from '@/core/ui/theme'
 
 import { BalanceCard } from './BalanceCard'
@@ -41,7 +39,7 @@ export function WalletScreen() {
             contentContainerStyle={styles.content}
             ListHeaderComponent={
               <View style={styles.top}>
-                {wallet.error ? <ErrorText>{errorMessage(wallet.error)}</ErrorText> : null}
+                <RefreshFailed query={wallet} />
                 <BalanceCard balanceCents={summary.balance_cents} payouts={payouts.data} />
               </View>
             }

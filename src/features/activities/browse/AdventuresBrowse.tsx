@@ -3,17 +3,15 @@ import { router } from 'expo-router'
 import { useState } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
-import { errorMessage } from '@/core/api/errorMessage'
 import type { AdventureSummary } from '@/core/api/records/activity'
 import { countOf } from '@/core/format'
 import { mapsAvailable } from '@/core/map/MapView'
 import { Button } from '@/core/ui/Button'
 import { Empty } from '@/core/ui/Empty'
-import { ErrorText } from '@/core/ui/ErrorText'
 import { FloatingButton } from '@/core/ui/FloatingButton'
 import { List } from '@/core/ui/List'
 import { Loading } from '@/core/ui/Loading'
-import { LoadFailed } from '@/core/ui/LoadState'
+import { LoadFailed, RefreshFailed } from '@/core/ui/LoadState'
 import { SubChip } from '@/core/ui/SubChip'
 import { colors, space, type } from '@/core/ui/theme'
 import { TileRow } from '@/core/ui/TileRow'
@@ -76,7 +74,7 @@ export function AdventuresBrowse(tab: ActivityTab) {
       {sort === 'near' && !here ? (
         <Text style={type.caption}>Turn on location to sort by distance.</Text>
       ) : null}
-      {list.error && list.data ? <ErrorText>{errorMessage(list.error)}</ErrorText> : null}
+      <RefreshFailed query={list} />
       <HostNudge kind={mode} />
     </View>
   )

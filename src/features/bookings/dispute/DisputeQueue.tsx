@@ -2,16 +2,13 @@ import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { errorMessage } from '@/core/api/errorMessage'
 import type { Dispute } from '@/core/api/records/dispute'
 import { dateAndTime, unbroken } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
-import { ErrorText } from '@/core/ui/ErrorText'
-import { List } from '@/core/ui/List'
-import { Loading } from '@/core/ui/Loading'
+import { QueryList } from '@/core/ui/QueryList'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
 import { formatKes } from '@/rules'
@@ -30,23 +27,16 @@ const renderDispute = ({ item }: { item: Dispute }) => <DisputeTile dispute={ite
 
 /** Every dispute that ZUVO still has to decide. */
 export function DisputeQueue() {
-  const { data, error, refetch } = useQuery(openDisputesQuery)
-  useReloadOnFocus(refetch)
+  const disputes = useQuery(openDisputesQuery)
+  useReloadOnFocus(disputes)
   return (
     <Screen scroll={false} padded={false} edges={[]} background={colors.page}>
-      <List
-        data={data ?? []}
+      <QueryList
+        query={disputes}
+        data={disputes.data}
         keyExtractor={({ id }) => id}
         renderItem={renderDispute}
-        onRefresh={refetch}
-        ListHeaderComponent={error ? <ErrorText>{errorMessage(error)}</ErrorText> : null}
-        ListEmptyComponent={
-          data ? (
-            <Empty title="Queue is clear" body="No open disputes." />
-          ) : error ? null : (
-            <Loading />
-          )
-        }
+        empty={<Empty title="Queue is clear" body="No open disputes." />}
         ItemSeparatorComponent={Gap}
         contentContainerStyle={styles.list}
       />

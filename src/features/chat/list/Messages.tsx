@@ -2,14 +2,13 @@ import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { errorMessage } from '@/core/api/errorMessage'
 import type { ChatListItem, FoundMessage } from '@/core/api/records/chat'
 import { useIsInFront } from '@/core/nav/useIsInFront'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Caption } from '@/core/ui/Caption'
 import { Empty } from '@/core/ui/Empty'
-import { ErrorText } from '@/core/ui/ErrorText'
 import { KeyboardView } from '@/core/ui/KeyboardView'
+import { QueryList } from '@/core/ui/QueryList'
 import { List } from '@/core/ui/List'
 import { Loading } from '@/core/ui/Loading'
 import { LoadFailed, LoadState } from '@/core/ui/LoadState'
@@ -41,28 +40,27 @@ export function Messages() {
           value={typed}
           onChangeText={setTyped}
         />
-        {chats.data ? <ErrorText>{chats.error && errorMessage(chats.error)}</ErrorText> : null}
       </View>
-      <LoadState query={chats}>
-        {(all) =>
-          text ? (
+      {text ? (
+        <LoadState query={chats}>
+          {(all) => (
             <Found text={text} chats={all.filter((chat) => isCalled(chat, text.toLowerCase()))} />
-          ) : (
-            <List
-              data={all.map((chat): Row => ({ chat }))}
-              keyExtractor={keyOf}
-              renderItem={renderRow}
-              onRefresh={chats.refetch}
-              ListEmptyComponent={
-                <Empty
-                  title="No messages yet"
-                  body="Conversations about your bookings, enquiries and teams appear here."
-                />
-              }
+          )}
+        </LoadState>
+      ) : (
+        <QueryList
+          query={chats}
+          data={chats.data?.map((chat): Row => ({ chat }))}
+          keyExtractor={keyOf}
+          renderItem={renderRow}
+          empty={
+            <Empty
+              title="No messages yet"
+              body="Conversations about your bookings, enquiries and teams appear here."
             />
-          )
-        }
-      </LoadState>
+          }
+        />
+      )}
     </KeyboardView>
   )
 }

@@ -2,16 +2,13 @@ import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
-import { errorMessage } from '@/core/api/errorMessage'
 import type { Wishlist } from '@/core/api/records/wishlist'
 import { openInTabs } from '@/core/nav/openInTabs'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
 import { cardText } from '@/core/ui/cardText'
 import { Empty } from '@/core/ui/Empty'
-import { ErrorText } from '@/core/ui/ErrorText'
-import { List } from '@/core/ui/List'
-import { LoadState } from '@/core/ui/LoadState'
+import { QueryList } from '@/core/ui/QueryList'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
 
@@ -25,16 +22,13 @@ export function Saved() {
   const lists = useQuery(listsQuery)
   useReloadOnFocus(lists)
   return (
-    <List
-      data={lists.data ?? []}
+    <QueryList
+      query={lists}
+      data={lists.data}
       keyExtractor={({ id }) => id}
       numColumns={2}
       renderItem={renderList}
-      onRefresh={lists.refetch}
-      ListHeaderComponent={
-        lists.error && lists.data ? <ErrorText>{errorMessage(lists.error)}</ErrorText> : null
-      }
-      ListEmptyComponent={<LoadState query={lists} empty={<NothingSaved />} />}
+      empty={<NothingSaved />}
       contentContainerStyle={styles.grid}
     />
   )

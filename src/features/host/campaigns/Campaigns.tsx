@@ -2,15 +2,12 @@ import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { errorMessage } from '@/core/api/errorMessage'
 import type { OwnerCampaign } from '@/core/api/records/campaign'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
-import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
-import { List } from '@/core/ui/List'
-import { LoadState } from '@/core/ui/LoadState'
+import { QueryList } from '@/core/ui/QueryList'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { campaignWhen } from '@/entities/campaign/campaignWhen'
 
@@ -23,29 +20,22 @@ export function Campaigns() {
   useReloadOnFocus(campaigns)
   /** The one place whose terms are being chosen. */
   const [open, setOpen] = useState<string | null>(null)
-  const nothing = (
-    <Empty
-      title="No campaigns open right now"
-      body="When ZUVO runs one (Black Friday, the festive season…), you can join your listings here with your best price."
-    />
-  )
   return (
     <View style={styles.page}>
-      <LoadState query={campaigns} empty={nothing}>
-        {(all) => (
-          <List
-            data={all}
-            extraData={open}
-            keyExtractor={({ id }) => id}
-            renderItem={({ item }) => <CampaignCard campaign={item} open={open} onOpen={setOpen} />}
-            onRefresh={campaigns.refetch}
-            contentContainerStyle={styles.list}
-            ListHeaderComponent={
-              campaigns.error ? <ErrorText>{errorMessage(campaigns.error)}</ErrorText> : null
-            }
+      <QueryList
+        query={campaigns}
+        data={campaigns.data}
+        extraData={open}
+        keyExtractor={({ id }) => id}
+        renderItem={({ item }) => <CampaignCard campaign={item} open={open} onOpen={setOpen} />}
+        contentContainerStyle={styles.list}
+        empty={
+          <Empty
+            title="No campaigns open right now"
+            body="When ZUVO runs one (Black Friday, the festive season…), you can join your listings here with your best price."
           />
-        )}
-      </LoadState>
+        }
+      />
     </View>
   )
 }

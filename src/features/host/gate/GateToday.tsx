@@ -3,7 +3,6 @@ import { router, Stack, useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { api, at } from '@/core/api/client'
-import { errorMessage } from '@/core/api/errorMessage'
 import type { GateArrival } from '@/core/api/records/staff'
 import { endText, formatTime } from '@/core/format'
 import { longTitle } from '@/core/nav/longTitle'
@@ -11,9 +10,7 @@ import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
-import { ErrorText } from '@/core/ui/ErrorText'
-import { List } from '@/core/ui/List'
-import { LoadState } from '@/core/ui/LoadState'
+import { QueryList } from '@/core/ui/QueryList'
 import { colors, font, space, type } from '@/core/ui/theme'
 
 /** Others scan at the same gate. */
@@ -35,25 +32,18 @@ export function GateToday() {
   return (
     <View style={styles.page}>
       <Stack.Screen options={longTitle(title || 'Today')} />
-      <List
-        data={today.data?.bookings ?? []}
+      <QueryList
+        query={today}
+        data={today.data?.bookings}
         keyExtractor={({ bookingRef }) => bookingRef}
         renderItem={renderArrival}
-        onRefresh={today.refetch}
         contentContainerStyle={styles.list}
         ListHeaderComponent={
           <View style={styles.top}>
             <Button title="📷 Scan booking QR" onPress={() => router.push('/owner/scan')} />
-            {today.data && today.error ? <ErrorText>{errorMessage(today.error)}</ErrorText> : null}
           </View>
         }
-        ListEmptyComponent={
-          <LoadState
-            query={today}
-            isEmpty={({ bookings }) => bookings.length === 0}
-            empty={<Empty title="No bookings today" body="Bookings for today show here." />}
-          />
-        }
+        empty={<Empty title="No bookings today" body="Bookings for today show here." />}
       />
     </View>
   )
@@ -81,7 +71,7 @@ function Arrival({ arrival }: { arrival: GateArrival }) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.page },
   list: { padding: space.lg },
-  top: { gap: space.sm, marginBottom: space.lg },
+  top: { marginBottom: space.lg },
   card: { borderLeftWidth: 4, marginBottom: space.md },
   who: { ...type.title, fontFamily: font.semibold },
 })

@@ -2,15 +2,13 @@ import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { Text } from 'react-native'
 
-import { errorMessage } from '@/core/api/errorMessage'
 import { countOf } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
-import { ErrorText } from '@/core/ui/ErrorText'
-import { LoadState } from '@/core/ui/LoadState'
+import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { type } from '@/core/ui/theme'
 import { gatesQuery } from '@/entities/staff/queries'
 
@@ -27,7 +25,7 @@ export function MyGates() {
         {(all) => (
           <>
             <BarContent>
-              {gates.error ? <ErrorText>{errorMessage(gates.error)}</ErrorText> : null}
+              <RefreshFailed query={gates} />
               {all.map(({ id, title, addressText, today }) => (
                 <Card
                   key={id}

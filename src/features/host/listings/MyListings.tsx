@@ -4,16 +4,14 @@ import { useState } from 'react'
 import { StyleSheet, Text, useWindowDimensions, View, type ViewProps } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
-import { errorMessage } from '@/core/api/errorMessage'
 import type { OwnListing } from '@/core/api/records/listing'
 import { isOpening } from '@/core/cache/isOpening'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
 import { Empty } from '@/core/ui/Empty'
-import { ErrorText } from '@/core/ui/ErrorText'
 import { List } from '@/core/ui/List'
 import { Loading } from '@/core/ui/Loading'
-import { LoadState } from '@/core/ui/LoadState'
+import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { LiveNow } from '../occupancy/LiveNow'
@@ -74,7 +72,7 @@ export function MyListings() {
               contentContainerStyle={styles.list}
               ListHeaderComponent={
                 <View style={styles.top}>
-                  {listings.error ? <ErrorText>{errorMessage(listings.error)}</ErrorText> : null}
+                  <RefreshFailed query={listings} />
                   <LiveNow />
                   <MonthCard listings={all} />
                   <StatusChips listings={all} selected={filter} onSelect={setFilter} />

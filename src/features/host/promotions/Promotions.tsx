@@ -2,15 +2,12 @@ import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { errorMessage } from '@/core/api/errorMessage'
 import type { Promotion } from '@/core/api/records/promotion'
 import { formatDate, formatKes } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
-import { ErrorText } from '@/core/ui/ErrorText'
-import { List } from '@/core/ui/List'
-import { LoadState } from '@/core/ui/LoadState'
+import { QueryList } from '@/core/ui/QueryList'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { promotionsQuery } from '../queries'
@@ -20,31 +17,22 @@ import { balanceText, costOf, kindOf, lookOf } from './promotionText'
 export function Promotions() {
   const promotions = useQuery(promotionsQuery)
   useReloadOnFocus(promotions)
-  const nothing = (
-    <Empty
-      title="No promotions yet"
-      body="Open one of your listings and tap Promote to be seen first by people searching near you."
-    />
-  )
   return (
     <View style={styles.page}>
-      <LoadState query={promotions} empty={nothing}>
-        {(all) => (
-          <List
-            data={all}
-            keyExtractor={({ id }) => id}
-            renderItem={renderPromotion}
-            onRefresh={promotions.refetch}
-            contentContainerStyle={styles.list}
-            ListHeaderComponent={
-              <>
-                {promotions.error ? <ErrorText>{errorMessage(promotions.error)}</ErrorText> : null}
-                <Sums promotions={all} />
-              </>
-            }
+      <QueryList
+        query={promotions}
+        data={promotions.data}
+        keyExtractor={({ id }) => id}
+        renderItem={renderPromotion}
+        contentContainerStyle={styles.list}
+        ListHeaderComponent={promotions.data?.length ? <Sums promotions={promotions.data} /> : null}
+        empty={
+          <Empty
+            title="No promotions yet"
+            body="Open one of your listings and tap Promote to be seen first by people searching near you."
           />
-        )}
-      </LoadState>
+        }
+      />
     </View>
   )
 }

@@ -3,14 +3,11 @@ import { router } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { errorMessage } from '@/core/api/errorMessage'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
-import { ErrorText } from '@/core/ui/ErrorText'
-import { List } from '@/core/ui/List'
-import { LoadState } from '@/core/ui/LoadState'
+import { QueryList } from '@/core/ui/QueryList'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { leaguesQuery } from '../queries'
@@ -21,16 +18,15 @@ export function Leagues() {
   const [mine, setMine] = useState(false)
   const leagues = useQuery(leaguesQuery(mine))
   useReloadOnFocus(leagues)
-  const { data, error } = leagues
   const nothing = mine
     ? 'Your teams aren’t in any leagues yet.'
     : 'No leagues open right now. Organise one!'
   return (
-    <List
-      data={data ?? []}
+    <QueryList
+      query={leagues}
+      data={leagues.data}
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => <LeagueCard league={item} />}
-      onRefresh={leagues.refetch}
       style={styles.page}
       contentContainerStyle={styles.list}
       ListHeaderComponent={
@@ -46,19 +42,12 @@ export function Leagues() {
             title="+ Organise a league"
             onPress={() => router.push('/league/new')}
           />
-          {data ? <ErrorText>{error && errorMessage(error)}</ErrorText> : null}
         </View>
       }
-      ListEmptyComponent={
-        <LoadState
-          query={leagues}
-          isEmpty={() => true}
-          empty={
-            <Card>
-              <Text style={type.body}>{nothing}</Text>
-            </Card>
-          }
-        />
+      empty={
+        <Card>
+          <Text style={type.body}>{nothing}</Text>
+        </Card>
       }
     />
   )

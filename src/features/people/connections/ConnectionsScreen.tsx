@@ -10,9 +10,7 @@ import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Caption } from '@/core/ui/Caption'
 import { isSure, tell } from '@/core/ui/dialog'
 import { Empty } from '@/core/ui/Empty'
-import { ErrorText } from '@/core/ui/ErrorText'
-import { List } from '@/core/ui/List'
-import { LoadState } from '@/core/ui/LoadState'
+import { QueryList } from '@/core/ui/QueryList'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
 import { Avatar } from '@/entities/person/Avatar'
@@ -36,8 +34,7 @@ export function ConnectionsScreen() {
   const client = useQueryClient()
   const connections = useQuery(connectionsQuery)
   useReloadOnFocus(connections)
-  const { data, error } = connections
-  const people = data?.people ?? []
+  const { people = [], hidden } = connections.data ?? {}
 
   const remove = async ({ id, name }: PersonConnection) => {
     const sure = await isSure({
@@ -52,15 +49,14 @@ export function ConnectionsScreen() {
     )
   }
   return (
-    <List
+    <QueryList
+      query={connections}
       data={people}
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => <Known person={item} onRemove={() => void remove(item)} />}
-      onRefresh={connections.refetch}
       style={styles.page}
       ListHeaderComponent={
         <View style={styles.head}>
-          {data ? <ErrorText>{error && errorMessage(error)}</ErrorText> : null}
           <Text style={type.bodyS}>
             People you’ve been to an event, class or adventure with, played a match with, or checked
             into a team booking with. They appear once it has started.
@@ -76,24 +72,18 @@ export function ConnectionsScreen() {
           ) : null}
         </View>
       }
-      ListEmptyComponent={
-        <LoadState
-          query={connections}
-          isEmpty={() => true}
-          empty={
-            data?.hidden ? (
-              <Empty
-                title="Connections are off"
-                body="Turn on “Show me in connections” to see the people you’ve been to things with."
-              />
-            ) : (
-              <Empty
-                title="No connections yet"
-                body="Go to an event, class or adventure — the people you went with show up here."
-              />
-            )
-          }
-        />
+      empty={
+        hidden ? (
+          <Empty
+            title="Connections are off"
+            body="Turn on “Show me in connections” to see the people you’ve been to things with."
+          />
+        ) : (
+          <Empty
+            title="No connections yet"
+            body="Go to an event, class or adventure — the people you went with show up here."
+          />
+        )
       }
     />
   )

@@ -4,12 +4,10 @@ import { StyleSheet, View } from 'react-native'
 
 import type { PublicProfile } from '@/core/api/records/people'
 import type { Post } from '@/core/api/records/post'
-import { errorMessage } from '@/core/api/errorMessage'
 import { Empty } from '@/core/ui/Empty'
-import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { List } from '@/core/ui/List'
-import { LoadState } from '@/core/ui/LoadState'
+import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { colors, space } from '@/core/ui/theme'
 import { openNamed } from '@/entities/person/openHandle'
 import { profileQuery } from '@/entities/person/queries'
@@ -36,7 +34,7 @@ export function UserProfile() {
             style={styles.page}
             ListHeaderComponent={
               <View style={styles.head}>
-                <ErrorText>{profile.error && errorMessage(profile.error)}</ErrorText>
+                <RefreshFailed query={profile} />
                 <PersonCard person={person} />
                 <Chips
                   title="Teams"

@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { errorMessage } from '@/core/api/errorMessage'
 import type { ProfileViews as Views } from '@/core/api/records/people'
 import { serverNow } from '@/core/api/serverClock'
 import { dateAndTime, joined } from '@/core/format'
@@ -9,9 +8,7 @@ import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
-import { ErrorText } from '@/core/ui/ErrorText'
-import { List } from '@/core/ui/List'
-import { LoadState } from '@/core/ui/LoadState'
+import { QueryList } from '@/core/ui/QueryList'
 import { Notice } from '@/core/ui/Notice'
 import { colors, space, type } from '@/core/ui/theme'
 import { Avatar } from '@/entities/person/Avatar'
@@ -28,17 +25,16 @@ type Viewer = Views['viewers'][number]
 export function ProfileViews() {
   const views = useQuery(profileViewsQuery)
   useReloadOnFocus(views)
-  const { data, error } = views
+  const { data } = views
   return (
-    <List
-      data={data?.viewers ?? []}
+    <QueryList
+      query={views}
+      data={data?.viewers}
       keyExtractor={({ id }) => id}
       renderItem={renderViewer}
-      onRefresh={views.refetch}
       style={styles.page}
       ListHeaderComponent={
         <View style={styles.head}>
-          {data ? <ErrorText>{error && errorMessage(error)}</ErrorText> : null}
           {data ? <Counts views={data} /> : null}
           <SettingSwitch
             title="Browse privately"
@@ -48,17 +44,13 @@ export function ProfileViews() {
           {data?.viewers.length ? <Caption>WHO VIEWED YOUR PROFILE</Caption> : null}
         </View>
       }
-      ListEmptyComponent={
-        data?.browsePrivately ? null : (
-          <LoadState
-            query={views}
-            isEmpty={() => true}
-            empty={
-              <Empty
-                title="No views yet"
-                body="When people open your player profile from the Community wall, they show up here."
-              />
-            }
+      empty={
+        data?.browsePrivately ? (
+          <></>
+        ) : (
+          <Empty
+            title="No views yet"
+            body="When people open your player profile from the Community wall, they show up here."
           />
         )
       }

@@ -2,16 +2,13 @@ import { useQuery } from '@tanstack/react-query'
 import { Stack, useLocalSearchParams } from 'expo-router'
 import { StyleSheet } from 'react-native'
 
-import { errorMessage } from '@/core/api/errorMessage'
 import type { EnquiryListItem } from '@/core/api/records/enquiry'
 import { longTitle } from '@/core/nav/longTitle'
 import { openInTabs } from '@/core/nav/openInTabs'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
 import { Empty } from '@/core/ui/Empty'
-import { ErrorText } from '@/core/ui/ErrorText'
-import { List } from '@/core/ui/List'
-import { LoadState } from '@/core/ui/LoadState'
+import { QueryList } from '@/core/ui/QueryList'
 import { colors, space } from '@/core/ui/theme'
 import { enquiriesQuery, type EnquirySide } from '@/entities/enquiry/queries'
 
@@ -35,23 +32,15 @@ export function Enquiries() {
   return (
     <>
       <Stack.Screen options={longTitle(headerOf(side, title, kind))} />
-      <List
+      <QueryList
+        query={query}
         data={shown}
         keyExtractor={keyOf}
         renderItem={side === 'owner' ? ownerRow : renterRow}
         onRefresh={refresh}
         style={styles.list}
         contentContainerStyle={styles.content}
-        ListHeaderComponent={
-          query.error && query.data ? <ErrorText>{errorMessage(query.error)}</ErrorText> : null
-        }
-        ListEmptyComponent={
-          <LoadState
-            query={query}
-            isEmpty={() => true}
-            empty={<NoEnquiries side={side} isCharter={kind === 'charter'} />}
-          />
-        }
+        empty={<NoEnquiries side={side} isCharter={kind === 'charter'} />}
       />
     </>
   )
