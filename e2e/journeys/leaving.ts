@@ -73,6 +73,8 @@ export const journey: Journey = {
     await see(other, 'Your account was closed')
 
     await openAt(renter, booking)
+    await see(renter, 'Hosted by Deleted user')
+    await seeHeading(renter, 'Photography')
     await see(renter, 'CANCELLED BY OWNER')
     await see(renter, 'Refunded to wallet')
   },

@@ -21,7 +21,7 @@ export const bookingPageRoutes = (sandbox: Sandbox) => {
       .get('/receipts/:id/:token', (c) => {
         const booking = bookingWith(c.req.param('id'))
         if (booking.inside.receiptToken !== c.req.param('token')) refuse(404, 'NOT_FOUND')
-        return c.html(receipt(booking, world.people.get(booking.renterId)))
+        return c.html(receipt(world, booking))
       })
       .get('/sandbox/requests/:secret', (c) => {
         const secret = c.req.param('secret')

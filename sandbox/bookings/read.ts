@@ -44,12 +44,18 @@ const withoutBilling = (booking: Booking): Booking => ({
   coPay: null,
 })
 
+const ownerOf = (world: World, { ownerId }: StoredBooking): Booking['owner'] => {
+  const fullName = world.people.get(ownerId)?.record.full_name
+  return fullName ? { fullName } : undefined
+}
+
 export function forApp(world: World, stored: StoredBooking, reader: Person): Booking {
   const { inside, ...booking } = stored
   return {
     ...(booking.renterId === reader.id
       ? { ...booking, fundsReleasedAt: inside.depositReturnedAt }
       : withoutBilling(booking)),
+    owner: ownerOf(world, stored),
     fundsReleaseAt: reportableUntil(world, stored, reader),
     waitsForApproval: inside.waitsForAnswer,
     opponentsPart: opponentsPartOf(world, stored),
@@ -66,6 +72,7 @@ export const listItem = (world: World, booking: StoredBooking): BookingListItem 
   ownerId: booking.ownerId,
   listingId: booking.listingId,
   listing: booking.listing,
+  owner: ownerOf(world, booking),
   startDatetime: booking.startDatetime,
   endDatetime: booking.endDatetime,
   createdAt: booking.createdAt,

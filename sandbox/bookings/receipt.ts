@@ -3,7 +3,7 @@ import { html } from 'hono/html'
 import { formatKes } from '@/rules'
 
 import { layout, logo } from '../page/layout'
-import type { Person } from '../world'
+import type { World } from '../world'
 import type { StoredBooking } from './records'
 
 const when = new Intl.DateTimeFormat('en-GB', {
@@ -28,7 +28,8 @@ const PAID_BY = {
 }
 
 /** What a renter prints for an employer. */
-export function receipt(booking: StoredBooking, renter: Person | undefined) {
+export function receipt({ people }: World, booking: StoredBooking) {
+  const nameOf = (id: string) => people.get(id)?.record.full_name
   // Whoever paid is who it is made out to, unless the renter has written somebody else.
   const company = booking.inside.payments.find(({ by }) => by === 'company')?.reference
   return layout({
@@ -38,11 +39,12 @@ export function receipt(booking: StoredBooking, renter: Person | undefined) {
       <header>${logo} <span>Receipt ${booking.invoiceNumber}</span></header>
       <h1>${booking.listing?.title}</h1>
       <p>
+        Hosted by ${nameOf(booking.ownerId)}<br />
         ${dated(booking.startDatetime)} to ${dated(booking.endDatetime)}<br />
         Booking ${booking.bookingRef}
       </p>
       <p>
-        For ${booking.billingName || company || renter?.record.full_name}
+        For ${booking.billingName || company || nameOf(booking.renterId)}
         ${booking.billingKraPin && html`<br />KRA PIN ${booking.billingKraPin}`}
         ${booking.billingEmail && html`<br />${booking.billingEmail}`}
         ${booking.billingAddress && html`<br />${booking.billingAddress}`}

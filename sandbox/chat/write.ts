@@ -20,7 +20,7 @@ export const isEnded = (world: World, { kind, about }: Thread) =>
   kind === 'direct' && areApart(world, ...bothIn(about))
 
 /** Where a push about a conversation leads. */
-const routeOf = ({ id }: Thread) => `/chat/${id}`
+export const routeOf = ({ id }: Thread) => `/chat/${id}`
 
 /** What has been seen is no news any more, on all phones of that person. */
 export function see(sandbox: Pick<Sandbox, 'hub' | 'world'>, thread: Thread, { id }: Person) {

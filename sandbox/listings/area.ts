@@ -1,4 +1,5 @@
 import type { Area } from '../area'
+import { closePlaces } from './closePlaces'
 import { doorRoutes } from './doorRoutes'
 import { pictureRoutes } from './pictureRoutes'
 import { reviewRoutes } from './reviewRoutes'
@@ -7,9 +8,5 @@ import { listingRoutes } from './routes'
 export const listings: Area = {
   routes: [listingRoutes, reviewRoutes, pictureRoutes],
   pages: [doorRoutes],
-  forget: ({ world }, { id }) => {
-    for (const listing of world.listings.values()) {
-      if (listing.ownerId === id) listing.status = 'draft'
-    }
-  },
+  forget: closePlaces,
 }

@@ -31,6 +31,15 @@ export function keepNotice(world: World, personId: string, notice: Omit<StoredNo
 
 export const emptyInbox = (world: World, personId: string) => void inboxes(world).delete(personId)
 
+/** Has everybody’s notices say something else from now on, such as a name that nobody has any more. */
+export function reword(world: World, said: string, by: string, { route }: { route?: string } = {}) {
+  for (const notice of [...inboxes(world).values()].flat()) {
+    if (route && notice.route !== route) continue
+    notice.title = notice.title.replaceAll(said, by)
+    notice.body = notice.body?.replaceAll(said, by)
+  }
+}
+
 /** How many an inbox shows. */
 const SHOWN = 100
 

@@ -1,6 +1,8 @@
+import type { Booking } from '@/core/api/records/booking'
 import type { DeletionCheck } from '@/core/api/records/user'
-import { DAY_MS, DELETION_BLOCKER_TEXT, kes } from '@/rules'
+import { DELETION_BLOCKER_TEXT, kes } from '@/rules'
 
+import { otherBookingId } from '../bookings/seedKinds'
 import { allMatches } from '../matches/matches'
 import { openSandbox } from '../testClient'
 import { PASSWORD, type Role } from './seed'
@@ -95,16 +97,38 @@ test('a deleted account is nobody’s, and its owner can come again as somebody 
   expect(again?.id).not.toBe(juma.id)
 })
 
-test('a host’s places go, and what others have booked there names a deleted user', async () => {
-  const { appOf, blockers, leave, pass, personOf, world } = openExit('venueHost')
-  expect(await blockers()).toEqual([])
-  const meera = personOf('venueHost')
-  const own = [...world.listings.values()].filter(({ ownerId }) => ownerId === meera.id)
-  expect(own.length).toBeGreaterThan(0)
-  await leave()
-  pass(DAY_MS)
+test('a host’s places go, and others keep what they booked there without the host’s name', async () => {
+  const { app, appOf, fetch, leave, personOf, world } = openExit('photographer')
+  const peter = personOf('photographer')
   const asha = appOf('renter')
-  await expect(asha('GET', `/listings/${own[0]?.id}`)).rejects.toThrow()
-  expect(meera.record).toMatchObject({ full_name: 'Deleted user', handle: null })
-  expect(meera.email).toBeNull()
+  const booked = otherBookingId('portrait')
+  const { listingId } = await asha<Booking>('GET', `/bookings/${booked}`)
+  const thread = await asha<{ id: string }>('POST', '/chat/threads', {
+    kind: 'booking',
+    id: booked,
+  })
+  await app('POST', `/chat/threads/${thread.id}/messages`, { content: 'See you on Saturday!' })
+  await app('POST', `/bookings/${booked}/cancel`)
+  world.bookings.delete(otherBookingId('delivery'))
+  peter.record.wallet_balance_cents = 0
+  const kept = async () => {
+    const answers = ['/bookings', `/bookings/${booked}`, '/notifications', '/chat/threads']
+    const { path } = await asha<{ path: string }>('GET', `/bookings/${booked}/invoice-link`)
+    const receipt = await fetch(new Request(`http://sandbox${path}`))
+    const texts = await Promise.all(answers.map((path) => asha('GET', path)))
+    return [...texts.map((text) => JSON.stringify(text)), await receipt.text()]
+  }
+  for (const text of await kept()) expect(text).toContain('Musyoka')
+
+  await leave()
+  for (const text of await kept()) {
+    expect(text).toContain('Deleted user')
+    expect(text).not.toMatch(/Musyoka|See you on Saturday/)
+  }
+  expect(await asha('GET', `/bookings/${booked}`)).toMatchObject({
+    listing: { title: 'Photography' },
+    owner: { fullName: 'Deleted user' },
+  })
+  await expect(asha('GET', `/listings/${listingId}`)).rejects.toThrow()
+  expect(peter).toMatchObject({ email: null, record: { full_name: 'Deleted user', handle: null } })
 })

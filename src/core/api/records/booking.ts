@@ -34,6 +34,8 @@ export type Booking = {
   ownerId: string
   listingId: string
   listing: { title: string; category: ListingCategory } | null
+  /** Whose place it is. Unknown to some servers. */
+  owner?: { fullName: string }
   /** "ZV-2027-0000123" */
   bookingRef: string
   startDatetime: string
@@ -111,6 +113,7 @@ export type BookingListItem = Pick<
   | 'ownerId'
   | 'listingId'
   | 'listing'
+  | 'owner'
   | 'startDatetime'
   | 'endDatetime'
   | 'createdAt'

@@ -2,6 +2,7 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { BookingListItem } from '@/core/api/records/booking'
+import { useAuth } from '@/core/session/AuthProvider'
 import { Heading } from '@/core/ui/Heading'
 import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
@@ -13,13 +14,16 @@ import { StatusBadge } from './StatusBadge'
 
 type BookingHeadProps = {
   booking: When &
-    Pick<BookingListItem, 'status' | 'listingId' | 'visitsUsed'> & { bookingRef?: string }
+    Pick<BookingListItem, 'status' | 'listingId' | 'renterId' | 'owner' | 'visitsUsed'> & {
+      bookingRef?: string
+    }
   visitedToday?: boolean
 }
 
 /** What is booked, for when, and where it stands. */
 export function BookingHead({ booking, visitedToday }: BookingHeadProps) {
-  const { status, listing, listingId, packVisits, visitsUsed, bookingRef } = booking
+  const { me } = useAuth()
+  const { status, listing, listingId, owner, packVisits, visitsUsed, bookingRef } = booking
   const isBought = isTheirs(booking) || status === 'completed'
   return (
     <View style={styles.head}>
@@ -37,6 +41,9 @@ export function BookingHead({ booking, visitedToday }: BookingHeadProps) {
           </Heading>
           <Icon name="chevronRight" size={20} color={colors.muted} />
         </Pressable>
+      ) : null}
+      {owner && booking.renterId === me?.id ? (
+        <Text style={type.bodyS}>{`Hosted by ${owner.fullName}`}</Text>
       ) : null}
       <Text style={styles.when}>{bookingTime(booking)}</Text>
       {packVisits && isBought ? (
