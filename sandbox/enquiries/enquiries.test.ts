@@ -1,9 +1,10 @@
 import type { CalendarLinks } from '@/core/api/records/calendar'
 import type { Enquiry } from '@/core/api/records/enquiry'
+import type { Inbox } from '@/core/api/records/notice'
 import { HOUR_MS, kes } from '@/rules'
 
 import { listingId } from '../listings/place'
-import { personId } from '../people/seed'
+import { PASSWORD, personId } from '../people/seed'
 import { dayAfter, openSandbox, time, tuesdayAt } from '../testClient'
 
 const GARDEN = listingId('brookside-garden')
@@ -170,4 +171,26 @@ test('a flight needs a route and a seat for everybody', async () => {
     routeTo: 'Wilson',
     isOwner: true,
   })
+})
+
+test('whoever leaves ZUVO keeps nobody waiting for an answer', async () => {
+  const { sandbox, renter, owner, path, read } = await openEnquiry()
+  const juma = sandbox.appOf('striker')
+  const asked = await juma<Enquiry>('POST', `/listings/${GARDEN}/enquiry`, askFor(9))
+  const leave = (app: typeof renter) =>
+    app('POST', '/users/me/delete', { confirm: 'DELETE', password: PASSWORD })
+  const latestOf = async (app: typeof renter) =>
+    (await app<Inbox>('GET', '/notifications')).items[0]
+
+  await leave(juma)
+  expect(await owner('GET', `/enquiries/${asked.id}`)).toMatchObject({
+    status: 'withdrawn',
+    renterProfile: { name: 'Deleted user' },
+  })
+  expect(await latestOf(owner)).toMatchObject({ title: 'An enquiry was withdrawn' })
+
+  await leave(owner)
+  expect(await read()).toMatchObject({ status: 'expired', closedReason: 'owner_left' })
+  await expect(renter('POST', `${path}/withdraw`)).rejects.toThrow('ENQUIRY_CLOSED')
+  expect(await latestOf(renter)).toMatchObject({ data: { route: `/enquiry/${path.slice(11)}` } })
 })

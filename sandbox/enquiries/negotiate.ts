@@ -94,6 +94,17 @@ export function withdraw(sandbox: Sandbox, enquiry: StoredEnquiry) {
   tell(sandbox, enquiry, 'owner', 'An enquiry was withdrawn')
 }
 
+/** One side has left ZUVO. The other needn't wait for an answer. */
+export function endEnquiries(sandbox: Sandbox, { id }: Person) {
+  for (const enquiry of [...enquiriesOf(sandbox.world).values()].filter(isOpen)) {
+    if (enquiry.renterId === id) withdraw(sandbox, enquiry)
+    if (enquiry.ownerId !== id) continue
+    const message = 'The owner has left ZUVO.'
+    close(sandbox, enquiry, 'expired', { reason: 'owner_left', message })
+    tell(sandbox, enquiry, 'renter', 'An enquiry has closed: its owner has left ZUVO')
+  }
+}
+
 /** The quote stays as it is, and can still be accepted, until the owner sends another. */
 export function requestChanges(sandbox: Sandbox, enquiry: StoredEnquiry, message?: string) {
   refuseClosed(enquiry)

@@ -1,6 +1,7 @@
 import type { Area } from '../area'
 import { doorCodeRoutes } from './doorCodeRoutes'
 import { gateRoutes } from './gateRoutes'
+import { leavePlaces } from './leaving'
 import { manageRoutes } from './manageRoutes'
 import { offerRoutes } from './offerRoutes'
 import { paperRoutes } from './paperRoutes'
@@ -29,6 +30,7 @@ export const hosting: Area = {
   ],
   pages: [reviewPageRoutes, paperPageRoutes],
   takes: takenByBlocks,
+  forget: leavePlaces,
   card: {
     id: 'new-places',
     title: 'New places',

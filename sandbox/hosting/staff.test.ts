@@ -1,3 +1,4 @@
+import type { Inbox } from '@/core/api/records/notice'
 import type {
   AttendantGate,
   GateArrival,
@@ -8,6 +9,7 @@ import type {
 } from '@/core/api/records/staff'
 import { HOUR_MS } from '@/rules'
 
+import { PASSWORD, type Role } from '../people/seed'
 import { openSandbox, PITCH, time } from '../testClient'
 
 test('whoever is invited by an address runs the place once they accept, until they are removed', async () => {
@@ -92,4 +94,32 @@ test('an attendant sees who is booked today at their gate, and nothing else', as
   expect(row).toMatchObject({ phone, joined: true, account: 'Ruth Akinyi' })
   await owner('DELETE', `${path}/${row?.id}`)
   await expect(arrivals()).rejects.toThrow('NOT_YOUR_LISTING')
+})
+
+test('whoever leaves ZUVO has no part in anybody’s places, also as somebody new', async () => {
+  const { appOf, personOf } = openSandbox()
+  const owner = appOf('owner')
+  const gates = `/listings/${PITCH}/attendants`
+  const leave = (role: Role) =>
+    appOf(role)('POST', '/users/me/delete', { confirm: 'DELETE', password: PASSWORD })
+  const told = async () =>
+    (await owner<Inbox>('GET', '/notifications')).items.map(({ title }) => title)
+
+  await owner('POST', '/owner/team', { contact: personOf('striker').phone, listing_ids: [] })
+  await owner('POST', gates, { phone: personOf('striker').phone })
+  await leave('striker')
+  expect(await owner('GET', '/owner/team')).toEqual([])
+  const phones = (await owner<GateAttendant[]>('GET', gates)).map(({ phone }) => phone)
+  expect(phones).not.toContain(personOf('striker').phone)
+  expect((await told()).slice(0, 2).sort()).toEqual([
+    'A gate attendant has left ZUVO',
+    'Somebody you asked to be a manager has left ZUVO',
+  ])
+
+  // Meera's places go with her, and so does what her manager did there.
+  const manager = appOf('venueManager')
+  expect(await manager('GET', '/team/listings')).not.toEqual([])
+  await leave('venueHost')
+  expect(await manager('GET', '/team/listings')).toEqual([])
+  expect(await manager('GET', '/team/mine')).toEqual([])
 })

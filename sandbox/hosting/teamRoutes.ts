@@ -14,7 +14,7 @@ import type { Person, World } from '../world'
 
 const MOST_MANAGERS = 50
 
-const isFor = ({ personId, contact }: Manager, person: Person) =>
+export const isFor = ({ personId, contact }: Manager, person: Person) =>
   personId === null ? isReachedBy(contact, person) : personId === person.id
 
 const teamOf = (world: World, owner: Person): ListingManager[] =>
@@ -69,7 +69,7 @@ function invite(sandbox: Sandbox, owner: Person, body: Body) {
   })
 }
 
-function dismiss(world: World, manager: Manager) {
+export function dismiss(world: World, manager: Manager) {
   const all = managersOf(world)
   all.splice(all.indexOf(manager), 1)
 }

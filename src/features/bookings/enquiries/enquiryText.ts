@@ -18,6 +18,7 @@ const CLOSED_REASON: Partial<Record<string, string>> = {
   declined: 'The owner declined this request.',
   withdrawn: 'The enquiry was withdrawn.',
   no_reply: 'The owner didn’t reply within 24 hours.',
+  owner_left: 'The owner has left ZUVO.',
   quote_expired: 'The quote expired before it was accepted.',
   payment_failed: 'The booking wasn’t paid, so the time was released.',
   booking_cancelled: 'The booking was cancelled before payment.',
