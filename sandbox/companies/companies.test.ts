@@ -197,17 +197,30 @@ test('what the wallet lacks goes on the invoice where a place takes that, and th
   expect(freight.walletCents).toBe(kes(5300) - totalCharged)
 })
 
+const invoice = (period: string) => ({
+  ...{ id: period, number: period, period, status: 'due', amountCents: kes(4000), paidCents: 0 },
+  dueAt: new Date(dayAfter(9)).toISOString(),
+})
+
 test('a top-up pays the oldest invoice first', async () => {
   const { appOf, world, pass } = openSandbox()
   const freight = world.companies.get(companyId('freight'))!
-  const dueAt = new Date(dayAfter(9)).toISOString()
-  const owed = { status: 'due', amountCents: kes(4000), paidCents: 0, dueAt } as const
-  const invoice = (period: string) => ({ ...owed, id: period, number: period, period })
   Object.assign(freight, { walletCents: 0, invoices: ['2026-12-B', '2026-12-A'].map(invoice) })
   const amount = { amount_cents: kes(5000) }
   await appOf('approver')('POST', `/companies/${freight.id}/topup`, amount)
   pass(5000)
   expect(freight.invoices.map(({ paidCents }) => paidCents)).toEqual([kes(1000), kes(4000)])
+})
+
+test('what a company’s card brings in by itself pays its invoices too', async () => {
+  const company = await openBooking(800)
+  const freight = company.world.companies.get(companyId('freight'))!
+  const card = { brand: 'Visa', last4: '4010', paused: false }
+  Object.assign(freight, { walletCents: kes(1000), invoices: [invoice('2026-12-B')] })
+  Object.assign(freight.card, { mode: 'top_up', card })
+  Object.assign(freight.card, { topupBelowCents: kes(1000), topupAmountCents: kes(5000) })
+  await company.pay('freight')
+  expect(freight.invoices).toMatchObject([{ status: 'paid', paidCents: kes(4000) }])
 })
 
 test('a class keeps a company from closing until its host has been paid', async () => {

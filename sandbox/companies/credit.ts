@@ -49,11 +49,27 @@ function chargeCard(sandbox: Sandbox, company: Company, amountCents: number): bo
 }
 const CARD_TOPUP = { type: 'topup', channel: 'card', notes: 'By itself' } as const
 
+/** What the company owes is paid from its wallet whenever money has come in, the oldest first. */
+export function payInvoices(world: World, company: Company) {
+  for (const invoice of company.invoices.toReversed()) {
+    const cents = Math.min(invoice.amountCents - invoice.paidCents, company.walletCents)
+    if (cents <= 0) continue
+    payIntoCompany(world, company.id, {
+      type: 'invoice',
+      amountCents: -cents,
+      notes: `Invoice ${invoice.number}`,
+    })
+    invoice.paidCents += cents
+    if (invoice.paidCents === invoice.amountCents) invoice.status = 'paid'
+  }
+}
+
 /** The company's card brings the wallet up again, where it is set to that. */
 export function refill(sandbox: Sandbox, company: Company) {
   const { topupBelowCents, topupAmountCents } = company.card
   if (!isCharged(company, 'top_up') || !topupAmountCents) return
-  if (company.walletCents < (topupBelowCents ?? 0)) chargeCard(sandbox, company, topupAmountCents)
+  const isLow = company.walletCents < (topupBelowCents ?? 0)
+  if (isLow && chargeCard(sandbox, company, topupAmountCents)) payInvoices(sandbox.world, company)
 }
 
 /** The invoice of this half of the month. */

@@ -6,6 +6,7 @@ import type { Attempt } from '../payments/records'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person } from '../world'
+import { payInvoices } from './credit'
 import type { Company } from './records'
 import { payIntoCompany } from './wallet'
 
@@ -13,21 +14,6 @@ import { payIntoCompany } from './wallet'
 
 function refuseInactive({ status }: Company) {
   if (status !== 'active') refuse(409, 'COMPANY_NOT_ACTIVE')
-}
-
-/** What the company owes is paid from its wallet, the oldest first. */
-function payInvoices({ world }: Sandbox, company: Company) {
-  for (const invoice of company.invoices.toReversed()) {
-    const cents = Math.min(invoice.amountCents - invoice.paidCents, company.walletCents)
-    if (cents <= 0) continue
-    payIntoCompany(world, company.id, {
-      type: 'invoice',
-      amountCents: -cents,
-      notes: `Invoice ${invoice.number}`,
-    })
-    invoice.paidCents += cents
-    if (invoice.paidCents === invoice.amountCents) invoice.status = 'paid'
-  }
 }
 
 /** Asks whoever tops it up for the money, by a prompt or on a card page. */
@@ -53,7 +39,7 @@ export function topUp(
       payIntoCompany(sandbox.world, company.id, {
         ...{ type: 'topup', channel: by, amountCents, notes: payer.record.full_name ?? null },
       })
-      payInvoices(sandbox, company)
+      payInvoices(sandbox.world, company)
       return true
     },
     onFail: () => {},
