@@ -292,6 +292,9 @@ export const SW: Readonly<Record<string, string>> = {
   '{amount} booking credit applied (off ZUVO’s fee)':
     'Salio la uhifadhi la {amount} limetumika (kwenye ada ya ZUVO)',
   'PAY WITH': 'LIPA KWA',
+  Card: 'Kadi',
+  'Visa or Mastercard on Paystack’s secure page. Card fee {fee} added — {total} in all.':
+    'Visa au Mastercard kwenye ukurasa salama wa Paystack. Ada ya kadi {fee} inaongezwa — jumla {total}.',
   'Verify your identity': 'Thibitisha utambulisho wako',
   'Vehicles need a verified ID before your first rental — it takes about 2 minutes.':
     'Kabla ya kukodi gari mara ya kwanza, kitambulisho chako lazima kithibitishwe — huchukua kama dakika 2.',
@@ -310,6 +313,10 @@ export const SW: Readonly<Record<string, string>> = {
   'Send for approval · {amount}': 'Omba idhini · {amount}',
   'Book & charge {company} {amount}': 'Hifadhi na utoze {company} {amount}',
   'Confirm & pay {amount} →': 'Thibitisha na ulipe {amount} →',
+  'Confirm & pay {amount} by card →': 'Thibitisha na ulipe {amount} kwa kadi →',
+  'Confirm · {name} pays {amount}': 'Thibitisha · {name} analipa {amount}',
+  'Your slot is held while you pay on the card page.':
+    'Nafasi yako inashikiliwa unapolipa kwenye ukurasa wa kadi.',
   'Paid straight from the company wallet — no M-Pesa prompt.':
     'Hulipwa moja kwa moja kutoka kwa pochi ya kampuni — bila ombi la M-Pesa.',
   'Your slot is held for 10 minutes while you pay.':
@@ -325,6 +332,7 @@ export const SW: Readonly<Record<string, string>> = {
   'TOTAL TO PAY': 'JUMLA YA KULIPA',
   '{company} pays the other {amount}': '{company} inalipa {amount} zilizobaki',
   'Pay in another way': 'Lipa kwa njia nyingine',
+  'Slot held until {time}': 'Nafasi inashikiliwa hadi {time}',
   'Slot held for {time}': 'Nafasi inashikiliwa kwa {time}',
   'Payment didn’t go through': 'Malipo hayakufaulu',
   'M-Pesa didn’t complete the payment. You haven’t been charged.':
@@ -337,11 +345,42 @@ export const SW: Readonly<Record<string, string>> = {
     'Weka PIN yako ya M-Pesa kwenye ombi lililotumwa kwa {to}.',
   'Didn’t get it? Resend prompt': 'Hujalipata? Tuma ombi tena',
   'Pay with M-Pesa': 'Lipa na M-Pesa',
+  'Pay with M-Pesa instead': 'Badala yake, lipa na M-Pesa',
+  'Paying with M-Pesa': 'Unalipa na M-Pesa',
+  'Paying by card': 'Unalipa kwa kadi',
+  Change: 'Badilisha',
+  'Use my ZUVO wallet': 'Tumia pochi yangu ya ZUVO',
+  '{balance} available — {amount} goes towards this booking.':
+    'Una {balance} — {amount} zitalipia uhifadhi huu.',
+  '{balance} available — {amount} goes towards your ticket.':
+    'Una {balance} — {amount} zitalipia tiketi yako.',
+  '{balance} available — {amount} goes towards this ticket.':
+    'Una {balance} — {amount} zitalipia tiketi hii.',
+  '{amount} from your ZUVO wallet ✓': '{amount} kutoka kwa pochi yako ya ZUVO ✓',
+  'Pay the rest with M-Pesa': 'Lipa kilichobaki na M-Pesa',
+  'Pay the rest with M-Pesa below.': 'Lipa kilichobaki na M-Pesa hapa chini.',
+  'Pay by card': 'Lipa kwa kadi',
+  'Visa or Mastercard, on Paystack’s secure page. Card fee {fee} (the card company’s charge) — {total} in all.':
+    'Visa au Mastercard, kwenye ukurasa salama wa Paystack. Ada ya kadi {fee} (inayotozwa na kampuni ya kadi) — jumla {total}.',
+  'Refunds go back to this card. The card fee is refunded only if the host cancels.':
+    'Pesa zikirudishwa, zinarudi kwenye kadi hii. Ada ya kadi hurudishwa tu mwenye mahali akighairi.',
+  'Finish on the card page': 'Maliza kwenye ukurasa wa kadi',
+  'Enter your card on the secure page. We’ll confirm the booking as soon as the payment goes through.':
+    'Weka kadi yako kwenye ukurasa salama. Tutathibitisha uhifadhi mara tu malipo yatakapofaulu.',
+  'Open the card page again': 'Fungua tena ukurasa wa kadi',
+  'Waiting for approval': 'Inasubiri idhini',
   'Prompt goes to {to}': 'Ombi litatumwa kwa {to}',
   'Pay from a different M-Pesa number': 'Lipa kwa nambari nyingine ya M-Pesa',
   'Change number': 'Badilisha nambari',
   'The M-Pesa prompt timed out. Try again.': 'Muda wa ombi la M-Pesa umeisha. Jaribu tena.',
   'Pay {amount} with M-Pesa': 'Lipa {amount} na M-Pesa',
+  'Pay {amount} from my wallet': 'Lipa {amount} kutoka kwa pochi yangu',
+  'Pay {amount} by card': 'Lipa {amount} kwa kadi',
+  '{name} pays': '{name} analipa',
+  '{name} pays {amount}': '{name} analipa {amount}',
+  'Card details go to Paystack, never to ZUVO':
+    'Taarifa za kadi huenda kwa Paystack, kamwe si kwa ZUVO',
+  wallet: 'pochi',
   'Paid straight from the company — no M-Pesa prompt':
     'Hulipwa moja kwa moja na kampuni — bila ombi la M-Pesa',
   'Paid once your company approves it': 'Hulipwa kampuni yako ikiidhinisha',
