@@ -10,6 +10,7 @@ import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, type } from '@/core/ui/theme'
 
 import { enter } from './enter'
+import { claimFriendsCode } from './friendsCode'
 import { newcomer } from './handedOver'
 
 /** Someone new: an account needs a phone number too. */
@@ -20,9 +21,11 @@ type GoogleReply = { firebase_custom_token: string } | NeedsPhone
 type GoogleButtonProps = {
   /** The form stands above the button, and so does the "or" between them. */
   below?: boolean
+  /** A friend's, from that form. */
+  inviteCode?: string
 }
 
-export function GoogleButton({ below = false }: GoogleButtonProps) {
+export function GoogleButton({ below = false, inviteCode = '' }: GoogleButtonProps) {
   const { signIn } = useAuth()
   const { busy, error, run } = useAction()
   if (!googleAvailable) return null
@@ -33,10 +36,12 @@ export function GoogleButton({ below = false }: GoogleButtonProps) {
     const reply = await needReply(api<GoogleReply>('POST', '/auth/google', { id_token: idToken }))
     if ('needs_phone' in reply) {
       const { signup_token: token, email, name } = reply
-      newcomer.set({ token, email, name })
+      newcomer.set({ token, email, name, inviteCode })
       router.push('/(auth)/google-phone')
     } else {
-      enter(await signIn(reply.firebase_custom_token))
+      const me = await signIn(reply.firebase_custom_token)
+      await claimFriendsCode(inviteCode)
+      enter(me)
     }
   }
 

@@ -4,11 +4,13 @@ import { personId } from '@sandbox/people/seed'
 import { pickGoogleAccount } from '@test/googleAccounts'
 import { createSandbox, fireEvent, openApp, screen } from '@test/openApp'
 
+import { Register } from '../register/Register'
 import { SignIn } from '../signin/SignIn'
 import { GooglePhone } from './GooglePhone'
 
 const routes = {
   '(auth)/signin': SignIn,
+  '(auth)/register': Register,
   '(auth)/google-phone': GooglePhone,
   '(auth)/profile': () => <Text>Tell us about yourself</Text>,
   '(tabs)/(explore)/index': () => <Text>Near you</Text>,
@@ -20,7 +22,8 @@ const press = (name: string) => fireEvent.press(screen.getByRole('button', { nam
 async function comeWithGoogle(account: { email: string; name?: string }, phone: string) {
   pickGoogleAccount(account)
   fireEvent.press(await screen.findByRole('button', { name: 'Continue with Google' }))
-  fireEvent.changeText(await screen.findByLabelText('Phone number *'), phone)
+  await screen.findByText(/one more step/i)
+  fireEvent.changeText(screen.getByLabelText('Phone number *'), phone)
   press('Continue')
 }
 
@@ -44,6 +47,16 @@ test('someone without a name, whose number needs no code, goes on to the profile
   await comeWithGoogle({ email: 'kip@example.com' }, '0798 111 222')
   expect(await screen.findByText('Tell us about yourself')).toBeOnTheScreen()
   expect(sandbox.world.sent).toHaveLength(0)
+})
+
+test('a friend’s code brings credit to whoever takes Google on the form', async () => {
+  const { sandbox } = await openApp('/register?code=K7M2QX', { routes })
+  await comeWithGoogle({ email: 'neema@example.com', name: 'Neema Chebet' }, '0798111222')
+  await typeCode(sandbox)
+  press('Create account')
+  expect(await screen.findByText('Near you')).toBeOnTheScreen()
+  const neema = [...sandbox.world.people.values()].find(({ phone }) => phone === '+254798111222')
+  expect(neema).toMatchObject({ invitedBy: personId('renter'), credit: [{ from: 'friend' }] })
 })
 
 test('a sign-up that took too long starts again, and says why', async () => {

@@ -18,6 +18,7 @@ import { maskPhone, normalizePhone } from '@/rules'
 import { useSignInWith } from '@/core/session/useSignInWith'
 import { enter } from '../enter'
 import { FormIntro } from '../FormIntro'
+import { claimFriendsCode } from '../friendsCode'
 import { newcomer, type Newcomer } from '../handedOver'
 
 const WHOLE_PHONE_DIGITS = 10
@@ -36,7 +37,7 @@ export function GooglePhone() {
   return who ? <PhoneForm {...who} /> : <Redirect href="/(auth)/signin" />
 }
 
-function PhoneForm({ token, email, name }: Newcomer) {
+function PhoneForm({ token, email, name, inviteCode }: Newcomer) {
   const signInWith = useSignInWith()
   const [typedPhone, setTypedPhone] = useState('')
   const [codeSent, setCodeSent] = useState<{ linksExisting: boolean }>()
@@ -48,7 +49,9 @@ function PhoneForm({ token, email, name }: Newcomer) {
     if (!phone) return
     try {
       const body = { signup_token: token, phone, ...(code ? { otp: code } : {}) }
-      enter(await signInWith('/auth/google/complete', body))
+      const me = await signInWith('/auth/google/complete', body)
+      await claimFriendsCode(inviteCode)
+      enter(me)
     } catch (failure) {
       if (failure instanceof ApiError && failure.code === 'GOOGLE_SIGNUP_EXPIRED') {
         showToast(errorMessage(failure))

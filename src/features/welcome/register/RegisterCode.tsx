@@ -4,7 +4,6 @@ import { StyleSheet, Text } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { track } from '@/core/analytics'
-import { api } from '@/core/api/client'
 import { isRefusal } from '@/core/api/refusal'
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
@@ -14,6 +13,7 @@ import { maskPhone } from '@/rules'
 
 import { useSignInWith } from '@/core/session/useSignInWith'
 import { FormIntro } from '../FormIntro'
+import { claimFriendsCode } from '../friendsCode'
 import { stopWaiting, type Waiting } from './codes'
 
 export function RegisterCode({ applicant, sent }: Waiting) {
@@ -45,8 +45,7 @@ export function RegisterCode({ applicant, sent }: Waiting) {
     }
     stopWaiting()
     track('signup_completed', { method: 'phone' })
-    // The account stands, whatever becomes of the friend's code.
-    if (inviteCode) await api('POST', '/referrals/claim', { code: inviteCode }).catch(() => {})
+    await claimFriendsCode(inviteCode)
     router.replace({ pathname: '/interests', params: { onboarding: '1' } })
   }
 

@@ -71,7 +71,7 @@ export function RegisterDetails() {
         </View>
       ) : null}
       <Button title={t('Continue')} loading={busy} onPress={goOn} />
-      <GoogleButton below />
+      <GoogleButton below inviteCode={typed.inviteCode} />
       <Button
         title={t('I already have an account')}
         variant="text"
