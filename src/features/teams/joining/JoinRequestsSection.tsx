@@ -1,9 +1,12 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
+import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at } from '@/core/api/client'
 import type { JoinRequest, Team } from '@/core/api/records/team'
+import { readAgain } from '@/core/cache/readAgain'
 import { haptics } from '@/core/device/haptics'
 import { formatDate } from '@/core/format'
 import { AnswerButtons, type Answer } from '@/core/ui/AnswerButtons'
@@ -11,6 +14,7 @@ import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
+import { teamQuery } from '@/entities/team/queries'
 
 import { isFull } from '../squad/squad'
 
@@ -18,13 +22,22 @@ import { isFull } from '../squad/squad'
 export function JoinRequestsSection({ team }: { team: Team }) {
   const { id, requests } = team
   const { change, busy, error } = useChange('team', id)
+  const client = useQueryClient()
+  const sendOnce = useSendOnce()
   const [decided, setDecided] = useState<{ requestId: string; answer: Answer }>()
 
   const decide = (requestId: string, answer: Answer) => {
     setDecided({ requestId, answer })
     const decision = answer === 'accept' ? 'approve' : 'decline'
     void change(async () => {
-      await api('POST', at`/teams/${id}/join-requests/${requestId}/${decision}`)
+      await sendOnce({
+        what: { requestId, decision },
+        send: () => api('POST', at`/teams/${id}/join-requests/${requestId}/${decision}`),
+        find: async () => {
+          const now = await readAgain(client, teamQuery(id))
+          return now.requests.every((request) => request.id !== requestId)
+        },
+      })
       haptics.success()
     })
   }

@@ -13,6 +13,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
+import { useTeamInvite } from '@/entities/team/useTeamInvite'
 import { TEAM_JOIN_NOTE_MAX } from '@/rules'
 
 import { isFull } from '../squad/squad'
@@ -22,20 +23,25 @@ export function JoinTeamCard({ team }: { team: Team }) {
   const { id, name, myRequest, acceptsRequests } = team
   const { change, busy, error } = useChange('team', id)
   const [note, setNote] = useState('')
-  const send = (method: 'POST' | 'DELETE', path: string, body?: object) =>
+  const answerInvite = useTeamInvite()
+  const run = (work: () => Promise<unknown>) =>
     void change(async () => {
-      await api(method, path, body)
+      await work()
       haptics.success()
     })
   const requests = at`/teams/${id}/join-requests`
 
   if (myRequest?.status === 'invited') {
-    const accept = at`/teams/invites/${myRequest.memberId}/accept`
+    const { memberId } = myRequest
     return (
       <Card style={[styles.card, styles.invited]}>
         <Caption color={colors.forest}>YOU’RE INVITED</Caption>
         <Text style={type.body}>{`The captain has already invited you to ${name}.`}</Text>
-        <Button title="Join team" loading={busy} onPress={() => send('POST', accept)} />
+        <Button
+          title="Join team"
+          loading={busy}
+          onPress={() => run(() => answerInvite(memberId, 'accept'))}
+        />
         <ErrorText>{error}</ErrorText>
       </Card>
     )
@@ -53,7 +59,7 @@ export function JoinTeamCard({ team }: { team: Team }) {
           variant="secondary"
           title="Withdraw request"
           loading={busy}
-          onPress={() => send('DELETE', requests)}
+          onPress={() => run(() => api('DELETE', requests))}
         />
         <ErrorText>{error}</ErrorText>
       </Card>
@@ -79,7 +85,7 @@ export function JoinTeamCard({ team }: { team: Team }) {
         <Button
           title="🙋 Ask to join"
           loading={busy}
-          onPress={() => send('POST', requests, { note: note.trim() || undefined })}
+          onPress={() => run(() => api('POST', requests, { note: note.trim() || undefined }))}
         />
         <ErrorText>{error}</ErrorText>
       </View>

@@ -3,13 +3,13 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api, at } from '@/core/api/client'
 import type { TeamInvite } from '@/core/api/records/team'
 import { AnswerButtons, type Answer } from '@/core/ui/AnswerButtons'
 import { Card } from '@/core/ui/Card'
 import { colors, space, type } from '@/core/ui/theme'
 import { ROLE_LABEL } from '@/entities/team/looks'
 import { TeamBadge } from '@/entities/team/TeamBadge'
+import { useTeamInvite } from '@/entities/team/useTeamInvite'
 
 /** The teams that want somebody. */
 export const Invites = ({ invites }: { invites: readonly TeamInvite[] }) =>
@@ -17,6 +17,7 @@ export const Invites = ({ invites }: { invites: readonly TeamInvite[] }) =>
 
 function Invite({ invite: { memberId, team, invitedBy, role } }: { invite: TeamInvite }) {
   const { change, busy, error } = useChange('team')
+  const answerInvite = useTeamInvite()
   const [answer, setAnswer] = useState<Answer>()
 
   const respond = (given: Answer) => {
@@ -24,11 +25,7 @@ function Invite({ invite: { memberId, team, invitedBy, role } }: { invite: TeamI
     let joined: string | undefined
     void change(
       async () => {
-        const reply = await api<{ teamId?: string }>(
-          'POST',
-          at`/teams/invites/${memberId}/${given}`,
-        )
-        joined = reply?.teamId
+        joined = await answerInvite(memberId, given)
       },
       () => {
         if (joined) router.push({ pathname: '/team/[id]', params: { id: joined } })

@@ -1,0 +1,26 @@
+import { useQueryClient } from '@tanstack/react-query'
+
+import { useSendOnce } from '@/core/actions/useSendOnce'
+import { api, at } from '@/core/api/client'
+import { readAgain } from '@/core/cache/readAgain'
+import type { Answer } from '@/core/ui/AnswerButtons'
+
+import { myTeamsQuery } from './queries'
+
+/** Answers invitations to teams, each once. Gives the team that was joined, if that is known. */
+export function useTeamInvite() {
+  const client = useQueryClient()
+  const sendOnce = useSendOnce()
+
+  return async (memberId: string, answer: Answer) => {
+    const reply = await sendOnce({
+      what: { memberId, answer },
+      send: () => api<{ teamId?: string }>('POST', at`/teams/invites/${memberId}/${answer}`),
+      find: async () => {
+        const { invites } = await readAgain(client, myTeamsQuery)
+        return invites.every((invite) => invite.memberId !== memberId) && {}
+      },
+    })
+    return reply?.teamId
+  }
+}
