@@ -29,7 +29,11 @@ const sandbox = createSandbox()
 
 /** Signing in and up is for those who aren't signed in: others are led home from there. */
 async function arriveAs(route: string) {
-  newcomer.set(route.endsWith('google-phone') ? { token: 'new', email: 'new@example.com' } : null)
+  newcomer.set(
+    route.endsWith('google-phone')
+      ? { token: 'new', email: 'new@example.com', inviteCode: '' }
+      : null,
+  )
   const renter = sandbox.world.people.get(personId('renter'))
   if (!renter || route.startsWith('(auth)')) await secureStorage.remove('zuvo.auth.token')
   else await secureStorage.set('zuvo.auth.token', sandbox.tokenOf(renter))

@@ -299,6 +299,9 @@ export const SW: Readonly<Record<string, string>> = {
   'Vehicles need a verified ID before your first rental — it takes about 2 minutes.':
     'Kabla ya kukodi gari mara ya kwanza, kitambulisho chako lazima kithibitishwe — huchukua kama dakika 2.',
   'Verify my ID →': 'Thibitisha kitambulisho changu →',
+  'ID in review': 'Kitambulisho kinakaguliwa',
+  'Our team is checking your ID — we’ll notify you, then you can book.':
+    'Timu yetu inakagua kitambulisho chako — tutakujulisha, kisha utaweza kuhifadhi.',
   'Driving licence in review': 'Leseni ya udereva inakaguliwa',
   'Add your driving licence': 'Ongeza leseni yako ya udereva',
   'Our team is checking it — we’ll notify you, then you can book.':

@@ -7,15 +7,17 @@ import type { Answer } from '@/core/ui/AnswerButtons'
 
 import { myTeamsQuery } from './queries'
 
+type Joined = { teamId?: string }
+
 /** Answers invitations to teams, each once. Gives the team that was joined, if that is known. */
 export function useTeamInvite() {
   const client = useQueryClient()
   const sendOnce = useSendOnce()
 
   return async (memberId: string, answer: Answer) => {
-    const reply = await sendOnce({
+    const reply = await sendOnce<Joined | null, Joined>({
       what: { memberId, answer },
-      send: () => api<{ teamId?: string }>('POST', at`/teams/invites/${memberId}/${answer}`),
+      send: () => api<Joined>('POST', at`/teams/invites/${memberId}/${answer}`),
       find: async () => {
         const { invites } = await readAgain(client, myTeamsQuery)
         return invites.every((invite) => invite.memberId !== memberId) && {}

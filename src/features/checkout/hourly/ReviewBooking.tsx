@@ -22,7 +22,7 @@ import { canBookForTeam, groupOf } from '@/rules'
 
 import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
 import { ConfirmBar } from '../ConfirmBar'
-import { GateCard, gateFor, showPapers } from '../GateCard'
+import { behindGate, GateCard, gateFor } from '../GateCard'
 import { FamilyCantPayHere, PayerTerms } from '../PayerTerms'
 import { QuoteFailed } from '../QuoteFailed'
 import { timeIsGone } from '../timeIsGone'
@@ -174,7 +174,7 @@ export function ReviewBooking() {
           lacksMates
         }
         note={quote ? noteText(t, payers, { gate, mates: lacksMates }) : null}
-        onMissing={gate === 'identity' || gate === 'licence' ? showPapers : undefined}
+        onMissing={behindGate(gate).onMissing}
       />
     </BarPage>
   )

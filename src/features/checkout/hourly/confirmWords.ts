@@ -3,7 +3,7 @@ import type { useT } from '@/core/i18n/language'
 import { approvalReason } from '@/entities/payment/approval'
 import { cardCharged } from '@/rules'
 
-import type { Gate } from '../GateCard'
+import { behindGate, type Gate } from '../GateCard'
 import { missingText } from '../missingText'
 import { overBudget } from '../overBudget'
 import type { HourlyPayers } from './useHourlyPayers'
@@ -39,18 +39,14 @@ export function confirmTitle(t: Translate, payers: HourlyPayers, totalCents?: nu
   return t('Confirm & pay {amount} →', { amount })
 }
 
-const GATE_FIRST: Record<Gate, string | null> = {
-  identity: 'Verify your ID first.',
-  licence: 'Add your driving licence first.',
-  'licence in review': null,
-}
-
 type Missing = { gate: Gate | null; mates: boolean }
 
 /** What happens to the time after the press, or what is missing before it. */
 export function noteText(t: Translate, payers: HourlyPayers, missing: Missing): string | null {
   const { company, method, weeks, chargedCents } = payers
-  const first = missing.gate ? GATE_FIRST[missing.gate] : missing.mates && 'Pick who to split with.'
+  const first = missing.gate
+    ? behindGate(missing.gate).first
+    : missing.mates && 'Pick who to split with.'
   if (first) return t(first)
   if (payers.missing) return missingText(payers)
   if (company) {

@@ -19,7 +19,7 @@ import { MINUTE_MS, serviceDurationLabel } from '@/rules'
 
 import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
 import { ConfirmBar } from '../ConfirmBar'
-import { GateCard, showPapers } from '../GateCard'
+import { behindGate, GateCard, identityGate } from '../GateCard'
 import { QuoteFailed } from '../QuoteFailed'
 import { timeIsGone } from '../timeIsGone'
 import { useCompanyPay } from '../useCompanyPay'
@@ -55,7 +55,8 @@ export function ReviewService() {
   const { me, refresh } = useAuth()
   // An identity check may just have been passed.
   useReloadOnFocus(refresh)
-  const needsId = wanted.door !== null && me?.kyc_status !== 'verified'
+  const gate = wanted.door && identityGate(me)
+  const { first, onMissing } = behindGate(gate)
 
   const holding = useHold()
   // Once held, the appointment keeps its price.
@@ -98,9 +99,9 @@ export function ReviewService() {
             <CancellationCard terms={quote} />
           </>
         ) : null}
-        {needsId ? (
+        {gate ? (
           <GateCard
-            gate="identity"
+            gate={gate}
             why="For a home visit, we verify your ID first (once) — it keeps providers safe. About 2 minutes."
           />
         ) : null}
@@ -122,14 +123,11 @@ export function ReviewService() {
               `Confirm & pay ${formatKes(quote.payNowCents)}${hasBalance ? ' deposit' : ''} →`)
             : 'Confirm & pay'
         }
-        disabled={!quote || needsId || !payWith.ready}
-        note={[
-          needsId ? 'Verify your ID first.' : payWith.missing,
-          'Your time is held for 10 minutes while you pay.',
-        ]
+        disabled={!quote || gate !== null || !payWith.ready}
+        note={[gate ? first : payWith.missing, 'Your time is held for 10 minutes while you pay.']
           .filter(Boolean)
           .join(' ')}
-        onMissing={needsId ? showPapers : undefined}
+        onMissing={onMissing}
       />
     </BarPage>
   )

@@ -18,7 +18,7 @@ import type { DateText } from '@/rules'
 
 import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
 import { ConfirmBar } from '../ConfirmBar'
-import { GateCard, showPapers } from '../GateCard'
+import { behindGate, GateCard, identityGate } from '../GateCard'
 import { QuoteFailed } from '../QuoteFailed'
 import { timeIsGone } from '../timeIsGone'
 import { useCompanyPay } from '../useCompanyPay'
@@ -47,7 +47,8 @@ export function ReviewStay() {
   const { me, refresh } = useAuth()
   // An identity check may just have been passed.
   useReloadOnFocus(refresh)
-  const isVerified = me?.kyc_status === 'verified'
+  const gate = identityGate(me)
+  const { first, onMissing } = behindGate(gate)
   const [agreed, setAgreed] = useState(false)
   const page = useRef<ScrollView>(null)
 
@@ -79,11 +80,7 @@ export function ReviewStay() {
   const lacksRules = !agreed && place?.stay !== undefined
   // They stand near the end.
   const showRules = () => page.current?.scrollToEnd()
-  const missing = !isVerified
-    ? 'Verify your ID first.'
-    : lacksRules
-      ? 'Agree to the house rules first.'
-      : payWith.missing
+  const missing = gate ? first : lacksRules ? 'Agree to the house rules first.' : payWith.missing
   return (
     <BarPage>
       <BarContent scroll={page}>
@@ -106,12 +103,12 @@ export function ReviewStay() {
           <HouseRules rules={place.stay.houseRules} agreed={agreed} onChange={setAgreed} />
         ) : null}
         {payWith.picker(totalCents)}
-        {isVerified ? null : (
+        {gate ? (
           <GateCard
-            gate="identity"
+            gate={gate}
             why="Every guest on ZUVO verifies their ID before their first stay — it takes about 2 minutes."
           />
-        )}
+        ) : null}
       </BarContent>
 
       <ConfirmBar
@@ -123,9 +120,9 @@ export function ReviewStay() {
             ? 'Confirm & pay'
             : (payWith.label(totalCents) ?? `Confirm & pay ${formatKes(totalCents)} →`)
         }
-        disabled={!quote || !isVerified || !agreed || !payWith.ready}
+        disabled={!quote || gate !== null || !agreed || !payWith.ready}
         note={quote ? [missing, HELD].filter(Boolean).join(' ') : null}
-        onMissing={!isVerified ? showPapers : lacksRules ? showRules : undefined}
+        onMissing={gate ? onMissing : lacksRules ? showRules : undefined}
       />
     </BarPage>
   )

@@ -2,7 +2,7 @@ import type { Post } from '@/core/api/records/post'
 import { setFollow } from '@sandbox/people/relations'
 import { personId, type Role } from '@sandbox/people/seed'
 import { appWith } from '@sandbox/testClient'
-import { createSandbox, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import { createSandbox, fireEvent, loseAnswers, openApp, screen } from '@test/openApp'
 import { pass, press, see, standIn } from '@test/person'
 
 import { Community } from './Community'
@@ -36,15 +36,12 @@ test('new posts of others are announced, and come when somebody wants them', asy
 })
 
 test('an invitation is taken up once, also when the first answer got lost', async () => {
-  const { sandbox } = await open('newcomer')
+  await open('newcomer')
   await see('Victor Barasa invited you as player')
   loseAnswers(/accept$/)
   await press('Join team')
-  await see(/No connection/)
-  useSandbox(sandbox)
-  await pass(1000)
-  expect(screen.queryByText(/invited you/)).toBeNull()
   await see('YOUR TEAMS')
+  expect(screen.queryByText(/invited you/)).toBeNull()
 })
 
 test('who follows nobody is told how, and who does sees them alone', async () => {
