@@ -82,10 +82,16 @@ test('a guest who is sent to verify comes back to the booking they were making',
   expect(await button(/^Confirm & pay KES/)).toBeDisabled()
   await press('Verify my ID →')
   await see('Check')
-  sandbox.world.people.get(personId('newcomer'))!.record.kyc_status = 'verified'
+  const { record } = sandbox.world.people.get(personId('newcomer'))!
+  record.kyc_status = 'pending'
+  act(() => router.back())
+  await see('🪪 ID in review')
+  expect(screen.queryByText(/Verify/)).toBeNull()
+  act(() => router.push('/kyc'))
+  record.kyc_status = 'verified'
   act(() => router.back())
   await waitFor(async () => expect(await button(/^Confirm & pay KES/)).toBeEnabled())
-  expect(screen.queryByText(/Verify your identity/)).toBeNull()
+  expect(screen.queryByText(/ID in review/)).toBeNull()
 })
 
 test('a date that is gone, or never could be had, leads back to the dates', async () => {
