@@ -60,7 +60,7 @@ test('whoever is invited joins here, also when the first answer gets lost', asyn
   expect(screen.queryByText('YOU’RE INVITED')).toBeNull()
 })
 
-test('a captain takes in whoever asks, as long as there is room', async () => {
+test('a captain takes in whoever asks, as long as there is room, also when the answer gets lost', async () => {
   const sandbox = createSandbox()
   const team = teamWith(sandbox.world, ROVERS)!
   const joseph = appWith(sandbox, sandbox.world.people.get(personId('manager'))!)
@@ -76,9 +76,10 @@ test('a captain takes in whoever asks, as long as there is room', async () => {
 
   team.members = team.members.filter((one) => !others.includes(one))
   await open('captain', sandbox)
+  loseAnswers(/approve$/)
   await press('Approve Joseph Maina')
   expect(await button('Joseph Maina')).toBeOnTheScreen()
-  expect(screen.queryByText(/Join requests/)).toBeNull()
+  expect(screen.queryByText(/Join requests|No connection/)).toBeNull()
 })
 
 test('an answer shows at once, and is taken back when it didn’t arrive', async () => {
