@@ -101,8 +101,9 @@ function timesOf(outings: readonly Outing[]): PersonalInsights['byTimeOfDay'] {
   return times
 }
 
+/** Also what was paid for and not gone to, or not yet: together they are all that was spent. */
 function categoriesOf(outings: readonly Outing[], spending: readonly Spending[]) {
-  return [...new Set(outings.map(({ category }) => category))]
+  return [...new Set([...outings, ...spending].map(({ category }) => category))]
     .map((name) => ({
       name,
       count: outings.filter(({ category }) => category === name).length,
