@@ -1,5 +1,6 @@
 import type { Adventure, AdventureSummary, HostedSession } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
+import type { WalletSummary } from '@/core/api/records/wallet'
 import { ADVENTURE_HOLD_MS, ADVENTURE_RELEASE_AFTER_MS, HOUR_MS, kes } from '@/rules'
 
 import { answerPrompt } from '../payments/payers'
@@ -76,7 +77,13 @@ test('a held place is paid from wallet and phone, let in once, and earns its hos
   await expect(hike.host('/checkin', { qr: 'zuvo:t1:made-up' })).rejects.toThrow('INVALID_TICKET')
 
   hike.passUntil(Date.parse(hike.date.endAt))
+  const expected = async () => {
+    const { pending_earnings } = await hike.appOf('activityHost')<WalletSummary>('GET', '/wallet')
+    return pending_earnings.find(({ booking_ref }) => booking_ref === hike.date.id)?.amount_cents
+  }
+  expect(await expected()).toBe(kes(2400 - 168))
   hike.passUntil(Date.parse(hike.date.endAt) + ADVENTURE_RELEASE_AFTER_MS)
+  expect(await expected()).toBeUndefined()
   const questions = hike.world.sent.filter(
     ({ text, route }) => text.startsWith('How was it?') && route === `/adventure/ticket/${held.id}`,
   )
@@ -98,6 +105,9 @@ test('a full date keeps a list, and a freed place goes to the first group that f
   expect(ride.balance('renter') - before).toBe(kes(600))
   expect((await ride.ticket('captain', three)).status).toBe('waitlisted')
   expect((await ride.ticket('striker', one)).status).toBe('offered')
+  // It is on the list of those who wait, and not yet among those who come.
+  expect(await ride.host()).toMatchObject({ going: 0, waitlistPeople: [{}, { status: 'offered' }] })
+  expect((await ride.detail('renter')).sessions[0]).toMatchObject({ going: 0, spotsLeft: 1 })
 
   // Whoever doesn't take it in time makes room for the next.
   ride.pass(2 * HOUR_MS)
@@ -144,7 +154,7 @@ test('a host who calls a date off pays everybody back', async () => {
   expect(hike.balance('captain') - before).toBe(kes(3600))
   expect((await hike.ticket('captain', ticket)).session.cancelReason).toBe('Heavy rain forecast')
   expect(hike.world.sent.at(-1)).toMatchObject({
-    text: expect.stringContaining('This date is cancelled'),
+    text: 'This date is cancelled\nNgong Hills seven peaks · Sat, 16 Jan · 06:30\nHeavy rain forecast',
     route: `/adventure/ticket/${ticket.id}`,
   })
 })

@@ -84,7 +84,7 @@ export function hostedDate(world: World, date: StoredDate): HostedSession {
     status: date.status,
     startAt: iso(date.startAt),
     endAt: iso(date.endAt),
-    going: date.status === 'cancelled' ? spotsIn(attendees) : going,
+    going,
     waitlist,
     capacity: activity.capacity,
     checkedIn: spotsIn(tickets.filter(({ checkedInAt }) => checkedInAt !== null)),

@@ -40,7 +40,7 @@ export function cancelDate(sandbox: Sandbox, date: StoredDate, reason: string | 
     if (holdsSeats(ticket) || ticket.status === 'waitlisted') {
       cancelTicket(sandbox, ticket, 'host')
     } else if (!giveBackRest(sandbox, ticket)) continue
-    notify(sandbox, ticket, 'This date is cancelled')
+    notify(sandbox, ticket, { title: 'This date is cancelled', why: reason })
   }
   releaseGifts(sandbox, date)
 }
@@ -60,14 +60,14 @@ function payOut(sandbox: Sandbox, date: StoredDate) {
 function askHowItWas(sandbox: Sandbox, date: StoredDate) {
   date.ratingAsked = true
   for (const ticket of ticketsOn(sandbox.world, date)) {
-    if (ticket.status === 'confirmed') notify(sandbox, ticket, 'How was it?')
+    if (ticket.status === 'confirmed') notify(sandbox, ticket, { title: 'How was it?' })
   }
 }
 
 function hasTooFew(world: World, date: StoredDate) {
   const { minParticipants, minCutoffHours } = activityWith(world, date.activityId)
   const isDue = world.now() >= date.startAt - minCutoffHours * HOUR_MS
-  return isDue && minParticipants !== null && seatsOn(world, date).going < minParticipants
+  return isDue && minParticipants !== null && seatsOn(world, date).taken < minParticipants
 }
 
 /** Brings all activities up to the world's clock. */

@@ -52,14 +52,17 @@ test('a month is renewed after its end, once, and its holder is reminded in time
 test('a class called off goes back on the pack, and an ended course pays the rest back', async () => {
   const yoga = yogaClass()
   await yoga.buy({ pack: true })
-  await yoga.join(0)
-  await yoga.join(1)
+  const calledOff = await yoga.join(0)
+  const next = await yoga.join(1)
   await expect(yoga.buy({ pack: true })).rejects.toThrow('PACK_ALREADY_ACTIVE')
   const used = async () => (await yoga.detail()).pack?.mine[0]?.classesUsed
   expect(await used()).toBe(2)
   const { sessions } = await yoga.detail()
   await yoga.host('POST', `/adventures/sessions/${sessions[0]?.id}/cancel`, {})
   expect(await used()).toBe(1)
+  const classOf = async ({ id }: AdventureTicket) =>
+    (await yoga.renter<AdventureTicket>('GET', `/adventures/tickets/${id}`)).packClass
+  expect([await classOf(calledOff), await classOf(next)]).toEqual(['given_back', 'used'])
 
   yoga.passUntil(Date.parse(sessions[1]!.endAt))
   const before = yoga.inWallet()

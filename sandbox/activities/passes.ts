@@ -26,21 +26,22 @@ import { activitiesOf } from './store'
 
 /* Monthly passes, and packs of classes. */
 
-const ticketsWith = (world: World, { id }: StoredPass, status: StoredTicket['status']) =>
-  [...activitiesOf(world).tickets.values()].filter(
-    (ticket) => ticket.passId === id && ticket.status === status,
-  )
+const ticketsWith = (world: World, { id }: StoredPass) =>
+  [...activitiesOf(world).tickets.values()].filter(({ passId }) => passId === id)
 
 /** How many classes of a pack somebody went to, or will. A cancelled one is given back. */
 const classesTaken = (world: World, pass: StoredPass) =>
-  ticketsWith(world, pass, 'confirmed').length
+  ticketsWith(world, pass).filter(({ status }) => status === 'confirmed').length
 
-/** Those, and one for each date that they wait for: a place there would be theirs at once. */
+/**
+ * Whether a ticket takes a class off its pack. So does waiting for a date: a place there would be
+ * theirs at once.
+ */
+export const takesClass = (world: World, { status, dateId }: StoredTicket) =>
+  status === 'confirmed' || (status === 'waitlisted' && dateWith(world, dateId).endAt > world.now())
+
 export const classesUsed = (world: World, pass: StoredPass) =>
-  classesTaken(world, pass) +
-  ticketsWith(world, pass, 'waitlisted').filter(
-    ({ dateId }) => dateWith(world, dateId).endAt > world.now(),
-  ).length
+  ticketsWith(world, pass).filter((ticket) => takesClass(world, ticket)).length
 
 const hasClassesLeft = (world: World, pass: StoredPass) =>
   pass.classes === null || classesUsed(world, pass) < pass.classes
@@ -134,8 +135,8 @@ export function passToPay(
   return pass
 }
 
-const nameOf = ({ kind }: StoredPass) => (kind === 'pack' ? 'class pack' : 'monthly pass')
-const refOf = ({ id }: StoredPass) => `PS-${id.slice(0, 6).toUpperCase()}`
+export const nameOf = ({ kind }: StoredPass) => (kind === 'pack' ? 'class pack' : 'monthly pass')
+export const refOf = ({ id }: StoredPass) => `PS-${id.slice(0, 6).toUpperCase()}`
 const routeOf = ({ activityId }: StoredPass) => `/adventure/${activityId}`
 
 const tell = (sandbox: Sandbox, pass: StoredPass) => tellApps(sandbox, pass.personId, routeOf(pass))

@@ -33,14 +33,15 @@ export const goesWith = ({ id, status }: StoredTicket, { wereGoing }: StoredDate
 export const spotsIn = (tickets: StoredTicket[]) =>
   tickets.reduce((sum, { spots }) => sum + spots, 0)
 
-/** How full a date is: held and offered places count like paid ones. */
+/** How full a date is. Held and offered places are taken, but nobody goes with them yet. */
 export function seatsOn(world: World, date: StoredDate) {
   const tickets = ticketsOn(world, date)
   const { capacity } = activityWith(world, date.activityId)
-  const going = spotsIn(tickets.filter(holdsSeats))
+  const taken = spotsIn(tickets.filter(holdsSeats))
   return {
-    going,
-    spotsLeft: capacity - going,
+    going: spotsIn(tickets.filter((ticket) => goesWith(ticket, date))),
+    taken,
+    spotsLeft: capacity - taken,
     waitlist: spotsIn(tickets.filter(({ status }) => status === 'waitlisted')),
     /** Of one ticket type. */
     soldOf: (tierId: string) =>

@@ -5,9 +5,17 @@ import { paidIn } from '../payments/records'
 import { refundedShares } from '../payments/refund'
 import type { World } from '../world'
 import { canReview, reviewOf } from './changes'
+import { takesClass } from './passes'
 import type { StoredTicket } from './records'
 import { activityWith, dateWith, goesWith } from './seats'
+import { activitiesOf } from './store'
 import { refundTerms } from './terms'
+
+function packClassOf(world: World, ticket: StoredTicket): AdventureTicket['packClass'] {
+  const pass = activitiesOf(world).passes.get(ticket.passId ?? '')
+  if (pass?.kind !== 'pack') return undefined
+  return takesClass(world, ticket) ? 'used' : 'given_back'
+}
 
 /** A ticket as its holder sees it. */
 export function ticketOf(world: World, ticket: StoredTicket): AdventureTicket {
@@ -24,6 +32,7 @@ export function ticketOf(world: World, ticket: StoredTicket): AdventureTicket {
     spots: ticket.spots,
     tierName: activity.tiers.find((tier) => tier.id === ticket.tierId)?.name ?? null,
     withPass: ticket.passId !== null,
+    packClass: packClassOf(world, ticket),
     checkedInAt: isoOrNull(ticket.checkedInAt),
     holdExpiresAt: isoOrNull(ticket.holdExpiresAt),
     waitsForApproval: ticket.waitsForAnswer,

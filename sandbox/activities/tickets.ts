@@ -7,19 +7,24 @@ import { refund } from '../payments/refund'
 import { broughtBy } from '../promotions/store'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
+import { titled } from '../titled'
 import type { World } from '../world'
 import type { StoredDate, StoredTicket } from './records'
 import { activityWith, dateWith, holdsSeats, seatsOn, ticketsOn } from './seats'
 
 const routeOf = ({ id }: StoredTicket) => `/adventure/ticket/${id}`
 
-/** A push that opens the ticket. */
-export const notify = (sandbox: Sandbox, ticket: StoredTicket, title: string) =>
-  sendNotice(sandbox, ticket.personId, {
-    title,
-    body: activityWith(sandbox.world, ticket.activityId).title,
-    route: routeOf(ticket),
-  })
+/** A push that opens the ticket, and says for which date it is. */
+export function notify(
+  sandbox: Sandbox,
+  ticket: StoredTicket,
+  { title, why }: { title: string; why?: string | null },
+) {
+  const activity = activityWith(sandbox.world, ticket.activityId)
+  const { startAt } = dateWith(sandbox.world, ticket.dateId)
+  const body = [titled(activity.title, startAt), why].filter(Boolean).join('\n')
+  sendNotice(sandbox, ticket.personId, { title, body, route: routeOf(ticket) })
+}
 
 /** Both who goes and who hosts see it. */
 export function tellTicket(sandbox: Sandbox, ticket: StoredTicket) {
@@ -76,7 +81,7 @@ export function ticketBill(sandbox: Sandbox, ticket: StoredTicket): Bill {
         waitsForAnswer: false,
       })
       noteBrought(sandbox.world, ticket)
-      notify(sandbox, ticket, 'You’re going')
+      notify(sandbox, ticket, { title: 'You’re going' })
       tellTicket(sandbox, ticket)
     },
     noteReturned: (payment) => {
@@ -172,7 +177,7 @@ function offerFreePlaces(sandbox: Sandbox, date: StoredDate) {
       status: isFree ? 'confirmed' : 'offered',
       holdExpiresAt: isFree ? null : Math.min(world.now() + WAITLIST_OFFER_MS, date.startAt),
     })
-    notify(sandbox, ticket, isFree ? 'You’re in' : 'A place opened for you')
+    notify(sandbox, ticket, { title: isFree ? 'You’re in' : 'A place opened for you' })
     tellTicket(sandbox, ticket)
   }
 }

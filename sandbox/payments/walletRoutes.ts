@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 
 import type { ExpectedMoney, WalletSummary } from '@/core/api/records/wallet'
+import { expectedFromActivities } from '../activities/expected'
 import { movesBefore } from '../bookings/before/pay'
 import type { StoredBooking } from '../bookings/records'
 import { depositOwedTo, owedToOwner } from '../bookings/release'
@@ -40,13 +41,16 @@ export const walletRoutes = ({ world, caller }: Sandbox) =>
       })
       return c.json({
         balance_cents: balanceOf(person),
-        pending_earnings: bookings
-          .filter(({ ownerId }) => ownerId === person.id)
-          .filter((booking) => isOpen(booking, booking.fundsReleasedAt))
-          .map((booking) => ({
-            ...expected(booking, owedToOwner(booking)),
-            waits_for: waitsFor(world, booking),
-          })),
+        pending_earnings: [
+          ...bookings
+            .filter(({ ownerId }) => ownerId === person.id)
+            .filter((booking) => isOpen(booking, booking.fundsReleasedAt))
+            .map((booking) => ({
+              ...expected(booking, owedToOwner(booking)),
+              waits_for: waitsFor(world, booking),
+            })),
+          ...expectedFromActivities(world, person),
+        ],
         held_deposits: bookings
           .filter((booking) => isOpen(booking, booking.inside.depositReturnedAt))
           .map((booking) => expected(booking, depositOwedTo(world, booking, person)))

@@ -22,6 +22,8 @@ export type AdventureTicket = {
   tierName: string | null
   /** Joined with a monthly pass or a pack. */
   withPass: boolean
+  /** What has become of the class, where that was a pack. Unknown to some servers. */
+  packClass?: 'used' | 'given_back'
   checkedInAt: string | null
   holdExpiresAt: string | null
   /** The family's payer was asked, and hasn't answered. */

@@ -1,6 +1,8 @@
 /** Money of a booking that reaches the wallet once the booking is settled. */
 export type ExpectedMoney = {
   booking_ref: string
+  /** What it is for, where people know no reference: a date of a class. Unknown to some servers. */
+  title?: string
   /** Null until the session has ended. */
   releases_at: string | null
   amount_cents: number

@@ -6,16 +6,14 @@ import type { MoneyLineText } from './walletText'
 
 type MoneyLineProps = {
   line: MoneyLineText
-  /** Booking references line up below each other. */
-  mono: boolean
   /** The first and last line of a card round its corners. */
   first: boolean
   last: boolean
 }
 
 /** A line of a card, drawn by itself so that the card can be as long as it likes. */
-export function MoneyLine({ line, mono, first, last }: MoneyLineProps) {
-  const { title, sub, amount, color } = line
+export function MoneyLine({ line, first, last }: MoneyLineProps) {
+  const { title, mono, sub, amount, color } = line
   return (
     <View style={[styles.line, first ? styles.first : styles.ruled, last && styles.last]}>
       <View style={styles.texts}>

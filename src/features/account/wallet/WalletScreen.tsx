@@ -58,15 +58,13 @@ export function WalletScreen() {
   )
 }
 
-type Item =
-  { title: string } | { line: MoneyLineText; mono: boolean; first: boolean; last: boolean }
+type Item = { title: string } | { line: MoneyLineText; first: boolean; last: boolean }
 
 /** A title and, below it, the lines of one card. */
-const section = (title: string, lines: MoneyLineText[], mono = true): Item[] => [
+const section = (title: string, lines: MoneyLineText[]): Item[] => [
   { title },
   ...lines.map((line, index) => ({
     line,
-    mono,
     first: index === 0,
     last: index === lines.length - 1,
   })),
@@ -81,7 +79,7 @@ const itemsOf = (summary: WalletSummary, payouts?: Payouts): Item[] => [
   ]
     .filter(({ length }) => length > 1)
     .flat(),
-  ...section('Activity', summary.transactions.map(movementLine), false),
+  ...section('Activity', summary.transactions.map(movementLine)),
 ]
 
 const keyOf = (item: Item) => ('title' in item ? item.title : item.line.id)

@@ -31,6 +31,8 @@ const PAYOUT_STATES = new Map([
 export type MoneyLineText = {
   id: string
   title: string
+  /** The title is a reference, and lines up with those above and below. */
+  mono?: boolean
   sub: string
   amount: string
   color: string
@@ -59,6 +61,7 @@ export function payoutLine({
   return {
     id,
     title: type === 'weekly' ? 'Weekly payout' : 'Withdrawal',
+    mono: true,
     sub: joined(state.label, formatDate(createdAt), feeAmount && `fee ${formatKes(feeAmount)}`),
     amount: formatKes(netAmount),
     color: state.color,
@@ -71,12 +74,13 @@ const WAITS_FOR = {
 } as const satisfies Record<NonNullable<ExpectedMoney['waits_for']>, string>
 
 const expectedLine = (
-  { booking_ref, releases_at, amount_cents, waits_for }: ExpectedMoney,
+  { booking_ref, title, releases_at, amount_cents, waits_for }: ExpectedMoney,
   verb: string,
   color: string,
 ): MoneyLineText => ({
   id: `${verb} ${booking_ref}`,
-  title: booking_ref,
+  title: title ?? booking_ref,
+  mono: title === undefined,
   sub: `${verb} ${
     waits_for
       ? WAITS_FOR[waits_for]

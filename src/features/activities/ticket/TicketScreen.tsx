@@ -56,7 +56,7 @@ export function TicketScreen() {
 
 function Ticket({ ticket }: { ticket: AdventureTicket }) {
   const now = useNow(CLOCK_MS)
-  const { id, status, adventure, session, checkedInAt, withPass, review, canReview } = ticket
+  const { id, status, adventure, session, checkedInAt, review, canReview } = ticket
   const { inChat = status === 'confirmed' || session.sessionStatus === 'cancelled' } = ticket
   const isAhead = Date.parse(session.startAt) > now && session.sessionStatus === 'scheduled'
   // Nobody is let in any more: what is left is to say how it was.
@@ -76,7 +76,7 @@ function Ticket({ ticket }: { ticket: AdventureTicket }) {
           {review.comment ? <Text style={type.body}>{review.comment}</Text> : null}
         </Card>
       ) : null}
-      {withPass ? <Text style={styles.good}>🎟️ Joined with your monthly pass</Text> : null}
+      {ticket.withPass ? <Text style={styles.good}>{passText(ticket)}</Text> : null}
       <WhyNotGoing ticket={ticket} isAhead={isAhead} />
       {!isHeld(ticket, now) ? null : ticket.waitsForApproval ? (
         <WaitsForApproval what="Your place" until={ticket.holdExpiresAt} />
@@ -102,6 +102,14 @@ function Ticket({ ticket }: { ticket: AdventureTicket }) {
       ) : null}
     </View>
   )
+}
+
+/** What has let somebody in without paying. */
+function passText({ packClass }: AdventureTicket) {
+  if (!packClass) return '🎟️ Joined with your monthly pass'
+  return packClass === 'used'
+    ? '🎫 Joined with your class pack'
+    : '🎫 This class is back on your pack'
 }
 
 function Head({ ticket }: { ticket: AdventureTicket }) {
