@@ -2,7 +2,15 @@ import { eatSlot, formatDate, formatTime } from '@/core/format'
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/rules'
 import { matchesOfTeam } from '@sandbox/matches/matches'
 import { teamId } from '@sandbox/teams/seed'
-import { createSandbox, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import {
+  createSandbox,
+  fireEvent,
+  loseAnswers,
+  openApp,
+  screen,
+  useSandbox,
+  waitFor,
+} from '@test/openApp'
 import { button, pass, press, see, standIn } from '@test/person'
 
 import { NewMatch } from './NewMatch'
@@ -71,4 +79,15 @@ test('a pitch of the team brings its own time, while it can still be played on',
   await see('Match day')
   expect(created()).toMatchObject([{ bookingId: 'pitch-1', away: { name: 'Parklands Eagles' } }])
   expect(created()[0]!.scheduledAt).toBeLessThan(Date.now() - HOUR_MS)
+})
+
+test('pitches that can’t be loaded are no reason to think that there are none', async () => {
+  const sandbox = createSandbox()
+  const opened = openApp(`/match/new?teamId=${ROVERS}`, { routes, sandbox, as: 'captain' })
+  loseAnswers(/bookings$/)
+  await opened
+  await see(/^⚠️ Your team’s booked pitches couldn’t be loaded\. No connection/)
+  useSandbox(sandbox)
+  await press('Try again')
+  await waitFor(() => expect(screen.queryByText(/couldn’t be loaded/)).toBeNull())
 })

@@ -4,6 +4,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
+import { errorMessage } from '@/core/api/errorMessage'
 import type { BookingForTeam } from '@/core/api/records/team'
 import { formatDate, formatTime } from '@/core/format'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
@@ -13,6 +14,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
 import { Missing } from '@/core/ui/Missing'
+import { TextLink } from '@/core/ui/TextLink'
 import { space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { daysAhead, gameTimeAt, GameTimeChoices, type GameTime } from '@/entities/match/GameTime'
@@ -36,8 +38,8 @@ const isPlayable = ({ status, startDatetime }: BookingForTeam, now: number) =>
 export function NewMatch() {
   const { teamId } = useLocalSearchParams<{ teamId: string }>()
   const now = useNow(MINUTE_MS)
-  const { data: bookings = [] } = useQuery(teamBookingsQuery(teamId))
-  const pitches = bookings.filter((booking) => isPlayable(booking, now))
+  const { data: bookings, error: whyUnknown, refetch } = useQuery(teamBookingsQuery(teamId))
+  const pitches = (bookings ?? []).filter((booking) => isPlayable(booking, now))
 
   const [isOnZuvo, setIsOnZuvo] = useState(true)
   const [handle, setHandle] = useState('')
@@ -95,6 +97,14 @@ export function NewMatch() {
           <Heading>When</Heading>
           {pitches.length > 0 ? (
             <Pitches pitches={pitches} selected={pitch?.id} onPick={setPitchId} />
+          ) : null}
+          {whyUnknown && !bookings ? (
+            <View>
+              <ErrorText>
+                {`Your team’s booked pitches couldn’t be loaded. ${errorMessage(whyUnknown)}`}
+              </ErrorText>
+              <TextLink title="Try again" onPress={() => void refetch()} />
+            </View>
           ) : null}
           {pitch ? null : <GameTimeChoices days={DAYS} value={time} onChange={setTime} />}
         </View>
