@@ -3,6 +3,7 @@ import { Text } from 'react-native'
 
 import type { SupportContact } from '@/core/api/records/support'
 import { openLink } from '@/core/device/links'
+import { SUPPORT_EMAIL } from '@/core/settings'
 import { type } from '@/core/ui/theme'
 import { SUPPORT_HOURS_LABEL, type SupportTopic } from '@/rules'
 
@@ -20,8 +21,11 @@ type ContactUsProps = {
   topic?: SupportTopic
 }
 
+/** Needs nothing from the server: without a connection, people can still write a mail for later. */
+const ALWAYS: SupportContact = { email: SUPPORT_EMAIL }
+
 /** All ways to a person at ZUVO. */
-export function ContactUs({ contact = {}, isOnline, replyHours, topic }: ContactUsProps) {
+export function ContactUs({ contact = ALWAYS, isOnline, replyHours, topic }: ContactUsProps) {
   const { whatsapp, phone, email, hours } = contact
   const when = isOnline ? `replies within ${replyHours} hours` : 'answered from 7 am'
   return (

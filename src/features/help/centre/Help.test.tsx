@@ -1,6 +1,7 @@
 import { useLocalSearchParams } from 'expo-router'
 import { Linking, Text } from 'react-native'
 
+import { SUPPORT_EMAIL } from '@/core/settings'
 import { personId } from '@sandbox/people/seed'
 import { ask, requestsOf, resolve } from '@sandbox/support/requests'
 import {
@@ -89,6 +90,12 @@ test('without a connection, known answers stay, and nothing is said to be missin
   await see('How do I check in at the gate?')
   expect(screen.queryByText(/^No answers/)).toBeNull()
   useSandbox(sandbox)
+  screen.unmount()
+
+  const opened = openApp('/help', { routes, sandbox, as: 'renter' })
+  loseConnection()
+  await opened
+  await see(SUPPORT_EMAIL)
 })
 
 test('whoever is in danger is one press from the police', async () => {

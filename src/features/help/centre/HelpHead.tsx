@@ -22,7 +22,7 @@ export function HelpHead({ search, isOnline, replyHours }: HelpHeadProps) {
       <SearchField
         accessibilityLabel="Search help"
         clearLabel="Clear search"
-        placeholder="Search help — e.g. refund, M-Pesa, check-in"
+        placeholder="e.g. refund, M-Pesa, check-in"
         busy={search.isFetching && search.q !== ''}
         value={search.text}
         onChangeText={search.type}
