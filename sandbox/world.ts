@@ -158,6 +158,8 @@ export type Controls = {
   smsDown: boolean
   /** Prompts wait for an answer, however long that takes. */
   promptsWait: boolean
+  /** Nobody can withdraw money, and none is sent. */
+  payoutsPaused: boolean
   /** Somebody else is faster: the next time that is booked turns out to be taken. Once. */
   someoneIsFaster: boolean
   /** The phone doesn't tell the app where it is. */
@@ -177,6 +179,7 @@ export const UNDISTURBED: Readonly<Controls> = {
   clockOffsetMs: 0,
   smsDown: false,
   promptsWait: false,
+  payoutsPaused: false,
   someoneIsFaster: false,
   locationRefused: false,
   calendarsDown: false,

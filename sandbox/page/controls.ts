@@ -22,6 +22,11 @@ const SWITCHES: Switch[] = [
     on: { promptsWait: true },
   },
   {
+    label: 'Payouts paused',
+    note: 'Nobody can withdraw money, and what is on its way waits.',
+    on: { payoutsPaused: true },
+  },
+  {
     label: 'Somebody is faster',
     note: 'The next time that is booked turns out to be taken.',
     on: { someoneIsFaster: true },

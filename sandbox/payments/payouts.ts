@@ -89,6 +89,7 @@ export function withdraw(sandbox: Sandbox, person: Person, body: Body): Payout {
   const { world } = sandbox
   const amountCents = countIn(body, 'amount_cents', [1, Number.MAX_SAFE_INTEGER])
   const isClosing = body.closing === true
+  if (world.controls.payoutsPaused) refuse(503, 'PAYOUTS_PAUSED')
   const balanceCents = balanceOf(person)
   if (amountCents !== inShillings(amountCents)) refuse(400, 'WHOLE_SHILLINGS_ONLY')
   if (person.record.phone_verified === false) refuse(409, 'PHONE_NOT_CONFIRMED')
@@ -213,6 +214,7 @@ function payWeekly(sandbox: Sandbox) {
 }
 
 export function followPayouts(sandbox: Sandbox) {
+  if (sandbox.world.controls.payoutsPaused) return
   payWeekly(sandbox)
   sendWaiting(sandbox)
 }

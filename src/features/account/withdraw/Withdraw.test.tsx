@@ -105,3 +105,16 @@ test('a number is confirmed first, and money that couldn’t be sent is back', a
   act(() => fail(sandbox, payoutsOf(world)[0]!, 'NOT_MPESA_NUMBER'))
   await see(/isn’t registered for M-Pesa.*The money is back in your ZUVO wallet\./)
 })
+
+test('while payouts are paused, the money stays in the wallet and can be sent afterwards', async () => {
+  const { world, type } = await openForm('renter', kes(5000))
+  world.controls.payoutsPaused = true
+  type('2000')
+  await press('Withdraw KES 2,000')
+  await see(/Withdrawals are paused for a short while\. Your money is safe in your wallet/)
+  expect(payoutsOf(world)).toHaveLength(0)
+  world.controls.payoutsPaused = false
+  await press('Withdraw KES 2,000')
+  await see('Sending to M-Pesa…')
+  expect(payoutsOf(world)).toHaveLength(1)
+})
