@@ -5,12 +5,14 @@ import { notify, tellBothSides } from '../bookings/news'
 import type { StoredBooking } from '../bookings/records'
 import { newId } from '../ids'
 import { kept } from '../kept'
+import { tellApps } from '../notifications/push'
 import { askForMoney } from '../payments/attempts'
 import type { Payment } from '../payments/records'
 import { giveBack, sendToPhone } from '../payments/refund'
 import { moveMoney } from '../payments/wallet'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
+import { titled } from '../titled'
 import type { Person, World } from '../world'
 import { familyPayment, takeOver } from './payingBack'
 
@@ -58,6 +60,9 @@ export function askForShare(sandbox: Sandbox, booking: StoredBooking, asked: Ask
   return share
 }
 
+/** Where people find what they owe. */
+const OWED_AT = '/teams'
+
 const TEXT: Record<Share['of'], string> = {
   squad: 'Your share of',
   opponents: 'Your team’s part of the pitch,',
@@ -91,9 +96,9 @@ export function sendShare(
   })
   if (!person) return
   notify(sandbox, person.id, booking, {
-    title: 'Your share of the game',
-    body: booking.listing?.title,
-    route: '/teams',
+    title: `Your share of the game: ${formatKes(share.amount)}`,
+    body: titled(booking.listing?.title, booking.startDatetime),
+    route: OWED_AT,
   })
 }
 
@@ -112,8 +117,22 @@ function collect(sandbox: Sandbox, booking: StoredBooking, share: Share, payment
     moveMoney(sandbox, share.payeeId, { type, amountCents: cents, notes })
   }
   tellBothSides(sandbox, booking)
+  if (share.personId) tellApps(sandbox, share.personId, OWED_AT)
+  if (share.of !== 'guest') tellOfLast(sandbox, booking, share.payeeId)
   share.onPaid?.()
   return true
+}
+
+/** Whoever has paid for all of them needn't look again and again who is missing. */
+function tellOfLast(sandbox: Sandbox, booking: StoredBooking, payeeId: string) {
+  const shares = sharesOf(sandbox.world, booking).filter(({ of }) => of !== 'guest')
+  if (shares.some(isDue)) return
+  const paid = shares.filter(({ status }) => status === 'paid')
+  const cents = paid.reduce((sum, { amount }) => sum + amount, 0)
+  notify(sandbox, payeeId, booking, {
+    title: `All shares are paid: ${formatKes(cents)}`,
+    body: titled(booking.listing?.title, booking.startDatetime),
+  })
 }
 
 /**

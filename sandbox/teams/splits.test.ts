@@ -60,8 +60,11 @@ test('teammates pay the captain back, and each has their part when the game is c
   expect(await captain('POST', `/bookings/${id}/split/remind`, {})).toEqual({ reminded: 2 })
   await captain('POST', `/bookings/${id}/split/members/${ids[1]}/waive`)
   // Baraka has no account: he is asked, and has his money back, where he was invited.
+  const news = () => sandbox.world.sent.filter(({ text }) => /^All shares/.test(text))
+  expect(news()).toEqual([])
   answer(BARAKA)
   expect(sandbox.movedBy(booking).renter).toBe(2 * share)
+  expect(news()).toMatchObject([{ text: expect.stringContaining(formatKes(2 * share)) }])
 
   await sandbox.appOf('owner')('POST', `/bookings/${id}/cancel`)
   const refunded = (role: 'keeper' | 'captain' | 'renter') =>

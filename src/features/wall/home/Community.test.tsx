@@ -1,7 +1,11 @@
 import type { Post } from '@/core/api/records/post'
+import { kes } from '@/rules'
+import { idOf } from '@sandbox/ids'
+import { answerPrompt } from '@sandbox/payments/payers'
 import { setFollow } from '@sandbox/people/relations'
 import { personId, type Role } from '@sandbox/people/seed'
 import { appWith } from '@sandbox/testClient'
+import { askForShare } from '@sandbox/teams/shares'
 import { createSandbox, fireEvent, loseAnswers, openApp, screen } from '@test/openApp'
 import { pass, press, see, standIn } from '@test/person'
 
@@ -42,6 +46,23 @@ test('an invitation is taken up once, also when the first answer got lost', asyn
   await press('Join team')
   await see('YOUR TEAMS')
   expect(screen.queryByText(/invited you/)).toBeNull()
+})
+
+test('a share that is paid on the first prompt is no longer asked for', async () => {
+  const sandbox = createSandbox()
+  const { world } = sandbox
+  world.controls.promptsWait = true
+  const booking = world.bookings.get(idOf('booking:return-leg'))!
+  askForShare(sandbox, booking, {
+    ...{ of: 'squad', name: 'Juma Hamisi', amount: kes(600) },
+    ...{ personId: personId('striker'), payeeId: personId('captain') },
+  })
+  await open('striker', sandbox)
+  await see('KES 600 to Victor Barasa')
+  answerPrompt(world, world.prompts[0]!, 'paid')
+  await pass(16_000)
+  await see(/^✅ Your share for .* is settled$/)
+  expect(screen.queryByText(/^Pay KES/)).toBeNull()
 })
 
 test('who follows nobody is told how, and who does sees them alone', async () => {

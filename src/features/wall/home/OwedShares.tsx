@@ -27,7 +27,7 @@ const owedQuery = queryOptions({
 
 /** What the person still owes teammates who have paid for a game. */
 export function OwedShares() {
-  /** The last one that the person was sent a prompt for. */
+  /** The last one that the person asked a prompt for; until then the first, which came with one. */
   const [sent, setSent] = useState<OwedShare | null>(null)
   const [isWaiting, setWaiting] = useState(false)
   const focused = useIsFocused()
@@ -36,8 +36,9 @@ export function OwedShares() {
     ...owedQuery,
     // A slow PIN counts too, when the share can be paid again already.
     refetchInterval: ({ state }) =>
-      focused && state.data?.some(isSent) ? (isWaiting ? 3_000 : 15_000) : false,
+      focused && state.data?.length ? (isWaiting ? 3_000 : 15_000) : false,
   })
+  if (!sent && shares[0]) setSent(shares[0])
   const { body, valid, to, picker } = usePayFrom()
   const client = useQueryClient()
   const tried = useRef<OwedShare>(null)
