@@ -60,7 +60,7 @@ export function receipt({ people }: World, booking: StoredBooking) {
       <h2>Payments</h2>
       <table>
         ${booking.inside.payments.map(({ at, by, reference, amountCents }) =>
-          row(`${dated(at)} · ${PAID_BY[by]} · ${reference}`, amountCents),
+          row([dated(at), ...new Set([PAID_BY[by], reference])].join(' · '), amountCents),
         )}
       </table>
       <p class="note">Not a KRA eTIMS tax invoice.</p>
