@@ -1,5 +1,6 @@
 import type { Match } from '@/core/api/records/match'
 import type { Team } from '@/core/api/records/team'
+import { HOUR_MS } from '@/rules'
 
 import { idOf } from '../ids'
 import { teamId } from '../teams/seed'
@@ -33,4 +34,13 @@ test('an onlooker gets a match without its squads, and a team’s squad only if 
   expect((await stranger<Team>('GET', rovers)).members).toEqual([])
   const eagles = await stranger<Team>('GET', `/teams/${teamId('eagles')}`)
   expect(eagles.members).toHaveLength(6)
+})
+
+test('the next match comes before one that nobody played', async () => {
+  const { appOf, world, pass } = openSandbox()
+  const upcoming = () => appOf('captain')<Match[]>('GET', '/matches/upcoming')
+  const [missed, next] = await upcoming()
+  expect(missed?.id).toBe(idOf('match:today'))
+  pass(Date.parse(next!.scheduledAt) - HOUR_MS - world.now())
+  expect((await upcoming())[0]?.id).toBe(next?.id)
 })

@@ -105,13 +105,19 @@ export function viewMatch(world: World, match: StoredMatch, viewer: Person): Mat
   }
 }
 
-/** Of somebody's teams, the match they play next first: what is ahead, runs, or waits for its result. */
-export const upcomingFor = (world: World, person: Person, matches: readonly StoredMatch[]) =>
-  matches
+/**
+ * What is ahead for somebody's teams, runs, or waits for its result. The one whose hour is nearest
+ * comes first: before tonight's, nobody looks for the one that was missed this morning.
+ */
+export function upcomingFor(world: World, person: Person, matches: readonly StoredMatch[]) {
+  const now = world.now()
+  const distance = ({ scheduledAt }: StoredMatch) => Math.abs(scheduledAt - now)
+  return matches
     .filter((match) => ['scheduled', 'live', 'ended'].includes(match.status))
     .filter((match) => !isForgotten(world, match) && sideFor(world, match, person))
-    .sort((one, other) => one.scheduledAt - other.scheduledAt)
+    .sort((one, other) => distance(one) - distance(other))
     .map((match) => summaryOf(world, match))
+}
 
 /** All of a team’s: what is ahead, the next first, then what has been, the latest first. */
 export function matchesFor(world: World, teamId: string): MatchSummary[] {
