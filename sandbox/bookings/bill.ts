@@ -9,6 +9,7 @@ import type { Sandbox } from '../sandbox'
 import { playOn } from '../challenges/pitch'
 import { askAboutBooking } from '../teams/polls'
 import { createSplit } from '../teams/splits'
+import { titled } from '../titled'
 import type { World } from '../world'
 import { kindOf } from './kinds/kinds'
 import { notify, tellBothSides } from './news'
@@ -116,7 +117,7 @@ function confirm(sandbox: Sandbox, booking: StoredBooking) {
   if (splitMemberIds) createSplit(sandbox, booking, splitMemberIds)
   askAboutBooking(sandbox, booking)
   rewardInviter(sandbox, booking)
-  const title = booking.listing?.title ?? 'Your booking'
-  notify(sandbox, booking.renterId, booking, { title: 'Booking confirmed', body: title })
-  notify(sandbox, booking.ownerId, booking, { title: 'New booking', body: title })
+  const body = titled(booking.listing?.title, booking.startDatetime)
+  notify(sandbox, booking.renterId, booking, { title: 'Booking confirmed', body })
+  notify(sandbox, booking.ownerId, booking, { title: 'New booking', body })
 }

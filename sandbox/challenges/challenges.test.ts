@@ -177,7 +177,7 @@ test('one of the two teams books one pitch for the agreed time, and there they p
   expect(challenge).toMatchObject({ status: 'booked', pitch: { teamId: ROVERS, bookingId: id } })
   const match = await collins<Match>('GET', `/matches/${matchId}`)
   expect(match.booking?.listing.title).toBe('Mpaka Road Five-a-side')
-  expect(pushes('rival')).toContain('Mpaka Rovers v Parklands Eagles has a pitch')
+  expect(pushes('rival')).toContain('Mpaka Rovers vs Parklands Eagles has a pitch')
 })
 
 test('whoever has booked cancels the pitch first, and then another is to be found', async () => {
@@ -192,7 +192,7 @@ test('whoever has booked cancels the pitch first, and then another is to be foun
   await victor('POST', `/bookings/${id}/cancel`)
   sandbox.tick()
   expect(await read()).toMatchObject({ status: 'accepted', pitch: null })
-  expect(pushes('rival')).toContain('Mpaka Rovers v Parklands Eagles needs another pitch')
+  expect(pushes('rival')).toContain('Mpaka Rovers vs Parklands Eagles needs another pitch')
   await victor('POST', `${path}/cancel`)
   const { status, matchId } = await read()
   expect(status).toBe('cancelled')

@@ -5,6 +5,7 @@ import type { StoredBooking } from '../bookings/records'
 import { keepsOthersOut } from '../bookings/slots'
 import { textIn, type Body } from '../http'
 import type { StoredListing } from '../listings/records'
+import { titleOf } from '../matches/matches'
 import { timeOf } from '../matches/notices'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
@@ -88,7 +89,7 @@ export function playOn(sandbox: Sandbox, booking: StoredBooking) {
   tell(sandbox, opponents.challenge, {
     to: sidesOf(opponents.challenge).map(({ id }) => id),
     by: world.people.get(booking.renterId),
-    title: `${match.home.name} v ${match.away?.name} has a pitch`,
+    title: `${titleOf(world, match)} has a pitch`,
     body: `${booking.listing?.title}, ${timeOf(match)}`,
   })
   askOpponents(sandbox, booking, opponents.team.id)
@@ -116,7 +117,7 @@ export function missPitches(sandbox: Sandbox) {
     if (statusOf(world, challenge) !== 'accepted') continue
     tell(sandbox, challenge, {
       to: sidesOf(challenge).map(({ id }) => id),
-      title: `${challenge.challenger.name} v ${challenge.challenged?.name} needs another pitch`,
+      title: `${challenge.challenger.name} vs ${challenge.challenged?.name} needs another pitch`,
       body: 'The one that was booked is cancelled.',
     })
   }

@@ -38,7 +38,7 @@ export const opponentIn = ({ away, opponentName }: StoredMatch) =>
 
 /** Until it begins, both teams go by what they are called now. */
 export const titleOf = (world: World, match: StoredMatch) =>
-  `${sideOf(world, match, 'home')?.name} v ${sideOf(world, match, 'away')?.name ?? opponentIn(match)}`
+  `${sideOf(world, match, 'home')?.name} vs ${sideOf(world, match, 'away')?.name ?? opponentIn(match)}`
 
 // Its time
 

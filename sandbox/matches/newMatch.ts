@@ -8,7 +8,7 @@ import type { Sandbox } from '../sandbox'
 import type { StoredTeam } from '../teams/records'
 import { teamCalled } from '../teams/teams'
 import type { World } from '../world'
-import { addMatch, isGone, matchDayOpensAt, opponentIn } from './matches'
+import { addMatch, isGone, matchDayOpensAt, pitchOf, titleOf } from './matches'
 import { tellRunners, timeOf } from './notices'
 import type { StoredMatch } from './records'
 import { newMatch } from './seed'
@@ -57,12 +57,14 @@ export function createMatch(sandbox: Sandbox, team: StoredTeam, body: Body): Sto
   const match = newMatch({ id: newId(), home: asSide(team), ...opponent, scheduledAt })
   match.bookingId = bookingId
   addMatch(world, match)
+  const pitch = pitchOf(world, match)?.listing
+  const hour = timeOf(match)
   tellRunners(sandbox, match, ['away'], {
-    title: `${match.home.name} v ${opponentIn(match)}`,
+    title: titleOf(world, match),
     body:
       world.now() < matchDayOpensAt(match)
-        ? `${team.name} have set up a match against you: ${timeOf(match)}.`
-        : `${team.name} are logging your match of ${timeOf(match)}.`,
+        ? `${team.name} have set up a match against you: ${pitch ? `${hour}, ${pitch.title}` : hour}.`
+        : `${team.name} are logging your match of ${hour}.`,
   })
   return match
 }

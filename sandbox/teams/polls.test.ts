@@ -48,7 +48,7 @@ test('a pitch that is paid for asks the squad, and calls the game off when it is
   const { id, bookingRef } = await book('captain', wanted)
   const poll = await pollOfBooking()
   expect(poll).toMatchObject({
-    title: 'Mpaka Road Five-a-side',
+    title: 'Game at Mpaka Road Five-a-side',
     booking: { bookingRef },
     open: true,
   })

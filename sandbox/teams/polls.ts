@@ -50,7 +50,7 @@ export function askAboutBooking(sandbox: Sandbox, booking: StoredBooking) {
   if (!team) return
   askSquad(sandbox, team, {
     by: booking.renterId,
-    title: booking.listing?.title ?? 'Game',
+    title: booking.listing ? `Game at ${booking.listing.title}` : 'Game',
     eventAt: Date.parse(booking.startDatetime),
     bookingId: booking.id,
   })
