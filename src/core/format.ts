@@ -212,6 +212,10 @@ export const initialOf = (name: string) => [...name.trim()][0]?.toUpperCase() ??
 export const initialsOf = (name: string) =>
   name.trim().split(/\s+/).slice(0, 2).map(initialOf).join('')
 
+/** "Asha Wanjiru Kamau" is Asha; nobody's name is "". */
+export const firstNameOf = (name: string | null | undefined) =>
+  (name ?? '').trim().split(/\s+/)[0] ?? ''
+
 /** "event" is "Event". */
 export const capitalised = (word: string) => word.charAt(0).toUpperCase() + word.slice(1)
 

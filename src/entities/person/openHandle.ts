@@ -1,3 +1,4 @@
+import { openTeam } from '@/entities/team/openTeam'
 import { router } from 'expo-router'
 
 import { api, at, needReply } from '@/core/api/client'
@@ -9,7 +10,7 @@ export const openPerson = (handle: string) =>
 
 /** Opens the page of a person, a team or a company. */
 export function openNamed({ kind, id, handle = '' }: Named) {
-  if (kind === 'team' && id) router.push({ pathname: '/team/[id]', params: { id } })
+  if (kind === 'team' && id) openTeam(id)
   else if (kind === 'company') router.push({ pathname: '/c/[handle]', params: { handle } })
   else openPerson(handle)
 }

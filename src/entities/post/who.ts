@@ -1,3 +1,4 @@
+import { openTeam } from '@/entities/team/openTeam'
 import { router } from 'expo-router'
 
 import type { Post } from '@/core/api/records/post'
@@ -7,7 +8,7 @@ import { openPerson } from '@/entities/person/openHandle'
 export const whoPosted = ({ team, author }: Pick<Post, 'team' | 'author'>) => team ?? author
 
 export function openWhoPosted({ team, author }: Post) {
-  if (team) router.push({ pathname: '/team/[id]', params: { id: team.id } })
+  if (team) openTeam(team.id)
   else if (author.handle) openPerson(author.handle)
 }
 

@@ -1,3 +1,4 @@
+import type { TeamDiscoveryItem } from '@/core/api/records/team'
 import { colors } from '@/core/ui/theme'
 import type { PollResponse, TeamRole, TeamVisibility } from '@/rules'
 
@@ -23,6 +24,10 @@ export const TEAM_VISIBILITY_OPTIONS: readonly {
   },
   { key: 'private', label: 'Private', hint: 'Invite-only. Hidden from search.' },
 ]
+
+/** How its matches went: "3W 1D 0L". */
+export const recordText = ({ played, won, drawn, lost }: TeamDiscoveryItem['record']) =>
+  played > 0 ? `${won}W ${drawn}D ${lost}L` : 'New team'
 
 /** Whether somebody will play, in the order to offer. */
 export const ANSWER: Readonly<Record<PollResponse, { label: string; color: string }>> = {

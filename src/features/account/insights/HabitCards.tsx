@@ -1,3 +1,4 @@
+import { Columns } from '@/core/ui/Columns'
 import { Text, View } from 'react-native'
 
 import type { PersonalInsights } from '@/core/api/records/figures'
@@ -7,7 +8,6 @@ import { Meter } from '@/core/ui/Meter'
 import { colors, type } from '@/core/ui/theme'
 import { formatKes } from '@/rules'
 
-import { Columns } from './Columns'
 import { HBar } from './HBar'
 import { DAYS, indexOfMost, TIMES, weekText } from './insightsText'
 import { styles } from './styles'

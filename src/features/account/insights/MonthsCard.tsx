@@ -1,3 +1,4 @@
+import { Columns } from '@/core/ui/Columns'
 import { useState } from 'react'
 import { Text } from 'react-native'
 
@@ -8,7 +9,6 @@ import { Choices } from '@/core/ui/Choices'
 import { Heading } from '@/core/ui/Heading'
 import { type } from '@/core/ui/theme'
 
-import { Columns } from './Columns'
 import { METRIC_LABEL, METRICS, monthText, valueOf, valueText, type Metric } from './insightsText'
 import { styles } from './styles'
 

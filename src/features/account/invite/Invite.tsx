@@ -1,3 +1,4 @@
+import { Figure } from '@/core/ui/Figure'
 import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
@@ -35,9 +36,15 @@ export function Invite() {
           <View style={styles.page}>
             <InviteCard referral={referral} />
             <View style={styles.figures}>
-              <Figure label="Joined" value={String(referral.invited)} />
-              <Figure label="Booked" value={String(referral.rewarded)} />
-              <Figure label="Earned" value={formatKes(referral.earnedCents)} />
+              <Card style={styles.figure}>
+                <Figure label="Joined" value={referral.invited} />
+              </Card>
+              <Card style={styles.figure}>
+                <Figure label="Booked" value={referral.rewarded} />
+              </Card>
+              <Card style={styles.figure}>
+                <Figure label="Earned" value={formatKes(referral.earnedCents)} />
+              </Card>
             </View>
             {referral.creditCents ? <CreditCard {...referral} /> : null}
             <CodeCard
@@ -118,15 +125,6 @@ function InviteCard({ referral }: { referral: ReferralSummary }) {
   )
 }
 
-const Figure = ({ label, value }: { label: string; value: string }) => (
-  <Card style={styles.figure}>
-    <Text numberOfLines={1} adjustsFontSizeToFit style={type.figure}>
-      {value}
-    </Text>
-    <Text style={type.caption}>{label}</Text>
-  </Card>
-)
-
 const CreditCard = ({ creditCents, creditExpiresAt, creditExpiringCents }: ReferralSummary) => (
   <Card style={styles.card}>
     <Caption>YOUR BOOKING CREDIT</Caption>
@@ -154,5 +152,5 @@ const styles = StyleSheet.create({
   },
   letters: { ...type.amount, letterSpacing: 6 },
   figures: { flexDirection: 'row', gap: space.md },
-  figure: { flex: 1, alignItems: 'center', padding: space.md },
+  figure: { flex: 1, padding: space.md },
 })

@@ -1,3 +1,4 @@
+import { firstNameOf } from '@/core/format'
 import { track } from '@/core/analytics'
 import type { ReferralSummary } from '@/core/api/records/referral'
 import { canOpen, openLink } from '@/core/device/links'
@@ -11,7 +12,7 @@ type Invite = { referral: ReferralSummary; fullName?: string | null; t: Translat
 /** What friends read, in the language of whoever invites them. */
 export function inviteText({ referral, fullName, t }: Invite): string {
   const { code, link, enabled, welcomeCents } = referral
-  const [first] = (fullName ?? '').trim().split(/\s+/)
+  const first = firstNameOf(fullName)
   return [
     first && t('{first} invited you to ZUVO.', { first }),
     t('Book pitches, gyms, cars, stays and services in Nairobi — pay by M-Pesa.'),

@@ -1,3 +1,5 @@
+import { Card } from '@/core/ui/Card'
+import { Figure, type FigureProps } from '@/core/ui/Figure'
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { useState } from 'react'
@@ -16,8 +18,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { List } from '@/core/ui/List'
 import { LoadState } from '@/core/ui/LoadState'
 import { SubChip } from '@/core/ui/SubChip'
-import { colors, radius, space, type } from '@/core/ui/theme'
-import { EVENT_COLOR } from '@/entities/activity/looks'
+import { colors, space, type } from '@/core/ui/theme'
 
 import { EventCard, type EventCardProps } from './EventCard'
 import { EVENT_FILTERS, FEE_PERCENT, totalsOf, type EventFilter } from './eventSales'
@@ -120,10 +121,10 @@ function Totals({ events }: { events: HostedEvent[] }) {
   return (
     <>
       <View style={styles.row}>
-        <Tile value={String(upcoming)} caption="Upcoming events" />
-        <Tile value={String(ticketsSold)} caption="Tickets sold" />
-        <Tile value={formatKes(toBePaidCents)} caption={`To be paid (after ${FEE_PERCENT}%)`} />
-        <Tile value={formatKes(raisedCents)} caption="Raised" />
+        <Tile value={upcoming} label="Upcoming events" />
+        <Tile value={ticketsSold} label="Tickets sold" />
+        <Tile value={formatKes(toBePaidCents)} label={`To be paid (after ${FEE_PERCENT}%)`} />
+        <Tile value={formatKes(raisedCents)} label="Raised" />
       </View>
       {paidOutCents > 0 ? (
         <Text style={type.bodyS}>
@@ -134,11 +135,10 @@ function Totals({ events }: { events: HostedEvent[] }) {
   )
 }
 
-const Tile = ({ value, caption }: { value: string; caption: string }) => (
-  <View accessible style={styles.tile}>
-    <Text style={styles.figure}>{value}</Text>
-    <Text style={type.caption}>{caption}</Text>
-  </View>
+const Tile = (figure: FigureProps) => (
+  <Card style={styles.tile}>
+    <Figure {...figure} />
+  </Card>
 )
 
 const styles = StyleSheet.create({
@@ -146,13 +146,6 @@ const styles = StyleSheet.create({
   list: { padding: space.lg },
   top: { gap: space.lg, paddingBottom: space.lg },
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
-  tile: {
-    // Two to a row.
-    flexBasis: '45%',
-    flexGrow: 1,
-    padding: space.md,
-    borderRadius: radius.md,
-    backgroundColor: colors.white,
-  },
-  figure: { ...type.figure, color: EVENT_COLOR },
+  // Two to a row.
+  tile: { flexBasis: '45%', flexGrow: 1, padding: space.md },
 })

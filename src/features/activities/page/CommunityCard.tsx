@@ -1,3 +1,4 @@
+import { openTeam } from '@/entities/team/openTeam'
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { useState } from 'react'
@@ -39,11 +40,7 @@ export function CommunityCard({ a }: { a: Adventure }) {
     <Card style={styles.card}>
       <Heading>{community ? '👥 Community' : '👥 Your community'}</Heading>
       {community ? (
-        <Pressable
-          role="button"
-          onPress={() => router.push({ pathname: '/team/[id]', params: { id: community.id } })}
-          style={styles.team}
-        >
+        <Pressable role="button" onPress={() => openTeam(community.id)} style={styles.team}>
           <View aria-hidden style={styles.badge}>
             <Text style={emoji(22)}>{typeIcon(a.type)}</Text>
           </View>

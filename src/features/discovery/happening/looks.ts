@@ -1,3 +1,4 @@
+import { openTeam } from '@/entities/team/openTeam'
 import { router } from 'expo-router'
 
 import type { FreeSlot, HappeningItem, HappeningKind } from '@/core/api/records/happening'
@@ -61,7 +62,7 @@ export function openItem({ kind, id, action, teams }: HappeningItem) {
   if (kind !== 'match') return router.push({ pathname: '/adventure/[id]', params: { id } })
   if (action === 'mine') return router.push({ pathname: '/match/[id]', params: { id } })
   const team = teams?.[0]
-  if (team) router.push({ pathname: '/team/[id]', params: { id: team.id } })
+  if (team) openTeam(team.id)
 }
 
 /** Straight to the last look before the booking. */

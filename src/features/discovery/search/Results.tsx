@@ -1,3 +1,4 @@
+import { openTeam } from '@/entities/team/openTeam'
 import { router } from 'expo-router'
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
@@ -85,13 +86,7 @@ export function Results({ found, text, hasPeople, onWiden, onOpen }: ResultsProp
       </Group>
       <Group title="Teams" count={teams.length}>
         {teams.map((team) => (
-          <TeamCard
-            key={team.id}
-            team={team}
-            onPress={opening(() =>
-              router.push({ pathname: '/team/[id]', params: { id: team.id } }),
-            )}
-          />
+          <TeamCard key={team.id} team={team} onPress={opening(() => openTeam(team.id))} />
         ))}
       </Group>
     </>

@@ -1,3 +1,4 @@
+import { firstNameOf } from '@/core/format'
 import { useQueryClient } from '@tanstack/react-query'
 import { useState, type ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
@@ -82,7 +83,7 @@ export function TeenForm({ phone, sentTo, children }: TeenFormProps) {
         safeBack('/family')
         void tell(
           'Account opened',
-          `${fullName.split(' ')[0]} can now sign in with their phone number and the password you set. They can change it in the app.`,
+          `${firstNameOf(fullName)} can now sign in with their phone number and the password you set. They can change it in the app.`,
         )
       },
     )

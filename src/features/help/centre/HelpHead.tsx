@@ -1,3 +1,4 @@
+import { firstNameOf } from '@/core/format'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useAuth } from '@/core/session/AuthProvider'
@@ -12,7 +13,7 @@ type HelpHeadProps = { search: HelpSearch; isOnline: boolean; replyHours: number
 /** Where people say what they need help with, and how soon a person could answer. */
 export function HelpHead({ search, isOnline, replyHours }: HelpHeadProps) {
   const { me } = useAuth()
-  const [firstName] = (me?.full_name ?? '').trim().split(/\s+/)
+  const firstName = firstNameOf(me?.full_name)
   return (
     <View style={styles.panel}>
       {firstName ? <Text style={styles.greeting}>{`Hi ${firstName}`}</Text> : null}

@@ -1,3 +1,4 @@
+import { Figure } from '@/core/ui/Figure'
 import { router, type Href } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
@@ -21,7 +22,6 @@ import { Pressable } from '@/core/ui/Pressable'
 import { category as looks, colors, font, iconFor, radius, space, type } from '@/core/ui/theme'
 import { CATEGORY_LABEL } from '@/rules'
 
-import { Figure } from './Figure'
 import { ListingCover } from './ListingCover'
 import { ToDo } from './ToDo'
 
@@ -60,9 +60,9 @@ export function ListingCard({ listing, busy, error, onToggle }: ListingCardProps
           <Text style={type.note}>{joined(...about)}</Text>
           {status === 'active' || upcomingBookings || earnedThisMonthCents ? (
             <View style={styles.figures}>
-              <Figure size="small" value={String(upcomingBookings)} label="Upcoming" />
+              <Figure size="small" value={upcomingBookings} label="Upcoming" />
               <Figure size="small" value={formatKes(earnedThisMonthCents)} label="This month" />
-              <Figure size="small" value={String(completedBookings)} label="Completed" />
+              <Figure size="small" value={completedBookings} label="Completed" />
             </View>
           ) : null}
           <NextBooking next={stats.nextBooking} />

@@ -1,3 +1,4 @@
+import { Figure } from '@/core/ui/Figure'
 import { useQuery } from '@tanstack/react-query'
 import { ScrollView, StyleSheet, View } from 'react-native'
 
@@ -9,7 +10,6 @@ import { space } from '@/core/ui/theme'
 
 import { listingStatus } from '../listingStatus'
 import { hostStatsQuery } from '../queries'
-import { Figure } from './Figure'
 
 /** Which places are listed: null for all of them. */
 export type StatusFilter = OwnListing['status'] | null
@@ -37,7 +37,7 @@ export function MonthCard({ listings }: { listings: readonly OwnListing[] }) {
       />
       <View style={styles.row}>
         <Figure
-          value={String(sumOf(listings, ({ upcomingBookings }) => upcomingBookings))}
+          value={sumOf(listings, ({ upcomingBookings }) => upcomingBookings)}
           label="Upcoming bookings"
         />
         <Figure value={`${live}/${listings.length}`} label="Live" />

@@ -1,3 +1,4 @@
+import { Figure } from '@/core/ui/Figure'
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
@@ -42,14 +43,11 @@ const sumOf = (promotions: Promotion[], cents: (promotion: Promotion) => number)
 
 const Sums = ({ promotions }: { promotions: Promotion[] }) => (
   <View style={styles.sums}>
-    <View style={styles.sum}>
-      <Text style={type.figure}>{sumOf(promotions, ({ bookedCents }) => bookedCents)}</Text>
-      <Text style={type.caption}>booked through promotions</Text>
-    </View>
-    <View style={styles.sum}>
-      <Text style={type.figure}>{sumOf(promotions, costOf)}</Text>
-      <Text style={type.caption}>spent on promotions</Text>
-    </View>
+    <Figure
+      value={sumOf(promotions, ({ bookedCents }) => bookedCents)}
+      label="booked through promotions"
+    />
+    <Figure value={sumOf(promotions, costOf)} label="spent on promotions" />
   </View>
 )
 
@@ -74,10 +72,7 @@ function PromotionCard({ promotion }: { promotion: Promotion }) {
       <Text style={type.h3}>{listingTitle}</Text>
       <View style={styles.figures}>
         {Object.entries({ views, taps, bookings }).map(([name, count]) => (
-          <View key={name} style={styles.figure}>
-            <Text style={type.h2}>{count}</Text>
-            <Text style={type.caption}>{name}</Text>
-          </View>
+          <Figure key={name} value={count} label={name} />
         ))}
       </View>
       <Text style={type.bodyS}>{balanceText(promotion)}</Text>
@@ -89,10 +84,8 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.page },
   list: { padding: space.lg },
   sums: { flexDirection: 'row', gap: space.md, marginBottom: space.lg },
-  sum: { flex: 1 },
   card: { gap: space.sm, marginBottom: space.md },
   head: { flexDirection: 'row', alignItems: 'center', gap: space.sm },
   kind: { flex: 1 },
   figures: { flexDirection: 'row' },
-  figure: { flex: 1 },
 })

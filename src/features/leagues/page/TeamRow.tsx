@@ -1,3 +1,4 @@
+import { recordText } from '@/entities/team/looks'
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
@@ -5,9 +6,6 @@ import type { LeagueTeam } from '@/core/api/records/league'
 import { countOf, joined } from '@/core/format'
 import { space, type } from '@/core/ui/theme'
 import { TeamBadge } from '@/entities/team/TeamBadge'
-
-const recordText = ({ played, won, drawn, lost }: LeagueTeam['record']) =>
-  played > 0 ? `${won}W ${drawn}D ${lost}L` : 'New team'
 
 type TeamRowProps = {
   team: LeagueTeam

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { api, at } from '@/core/api/client'
 import type { Match, MatchPlayer } from '@/core/api/records/match'
-import { formatTime } from '@/core/format'
+import { firstNameOf, formatTime } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
@@ -18,7 +18,7 @@ const labelOf = ({ checkedIn, jerseyNumber, name, injured }: MatchPlayer) =>
   [
     checkedIn ? '✅' : '⏳',
     jerseyNumber !== null && `#${jerseyNumber}`,
-    name.trim().split(/\s/)[0],
+    firstNameOf(name),
     injured && '🤕',
   ]
     .filter(Boolean)

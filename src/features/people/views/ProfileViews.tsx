@@ -1,3 +1,4 @@
+import { Figure } from '@/core/ui/Figure'
 import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
@@ -67,8 +68,7 @@ function Counts({ views: { total, thisWeek, privateCount, browsePrivately } }: {
           { count: thisWeek, text: 'this week' },
         ].map(({ count, text }) => (
           <Card key={text} style={styles.tile}>
-            <Text style={type.amount}>{count}</Text>
-            <Text style={type.caption}>{text}</Text>
+            <Figure value={count} label={text} />
           </Card>
         ))}
       </View>

@@ -1,3 +1,4 @@
+import { openTeam } from '@/entities/team/openTeam'
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
@@ -14,7 +15,7 @@ import { space, type } from '@/core/ui/theme'
 import { myTeamsQuery } from '@/entities/team/queries'
 import { canManageSquad } from '@/rules'
 
-import { browseGames, isForTeam, isOpen, isPaidByMpesa, openTeam } from './looks'
+import { browseGames, isForTeam, isOpen, isPaidByMpesa } from './looks'
 import type { PickupMoves } from './usePickupMoves'
 
 type AnswerPostProps = { p: PickupPost; moves: PickupMoves }

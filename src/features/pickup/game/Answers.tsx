@@ -1,3 +1,4 @@
+import { openTeam } from '@/entities/team/openTeam'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { PickupApplication, PickupPost } from '@/core/api/records/pickup'
@@ -10,7 +11,7 @@ import { space, type } from '@/core/ui/theme'
 import { ChatButton } from '@/entities/chat/ChatButton'
 
 import { Applicant, nameOf } from './Applicant'
-import { isForTeam, isOpen, isPaidByMpesa, openTeam } from './looks'
+import { isForTeam, isOpen, isPaidByMpesa } from './looks'
 import type { PickupMoves } from './usePickupMoves'
 
 type AnswersProps = { p: PickupPost; moves: PickupMoves }

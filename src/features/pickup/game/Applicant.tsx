@@ -1,3 +1,4 @@
+import { openTeam } from '@/entities/team/openTeam'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { PickupApplication } from '@/core/api/records/pickup'
@@ -11,7 +12,6 @@ import { openPerson } from '@/entities/person/openHandle'
 import { TeamBadge } from '@/entities/team/TeamBadge'
 
 import { statsText } from '../player'
-import { openTeam } from './looks'
 import type { PickupMoves } from './usePickupMoves'
 
 export const nameOf = ({ player, team }: PickupApplication) => player?.name ?? team?.name

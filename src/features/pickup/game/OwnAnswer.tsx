@@ -1,3 +1,4 @@
+import { openTeam } from '@/entities/team/openTeam'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { PickupApplication, PickupPost } from '@/core/api/records/pickup'
@@ -10,7 +11,7 @@ import { colors, font, space, type } from '@/core/ui/theme'
 import { ChatButton } from '@/entities/chat/ChatButton'
 import { whenText } from '@/entities/pickup/words'
 
-import { browseGames, isForTeam, isPaidByMpesa, openPitch, openTeam, placeText } from './looks'
+import { browseGames, isForTeam, isPaidByMpesa, openPitch, placeText } from './looks'
 import type { PickupMoves } from './usePickupMoves'
 
 type OwnAnswerProps = { p: PickupPost; answer: PickupApplication; moves: PickupMoves }

@@ -18,5 +18,3 @@ export const browseGames = () => router.dismissTo('/pickup')
 
 export const openPitch = ({ booking }: PickupPost) =>
   booking && router.push({ pathname: '/listing/[id]', params: { id: booking.listing.id } })
-
-export const openTeam = (id: string) => router.push({ pathname: '/team/[id]', params: { id } })

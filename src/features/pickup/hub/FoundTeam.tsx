@@ -1,4 +1,5 @@
-import { router } from 'expo-router'
+import { recordText } from '@/entities/team/looks'
+import { openTeam } from '@/entities/team/openTeam'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
@@ -17,8 +18,7 @@ import { TeamBadge } from '@/entities/team/TeamBadge'
 /** A team with the way into it. */
 export function FoundTeam({ team }: { team: TeamDiscoveryItem }) {
   const { id, name, handle, format, homeArea, members, record, bandLabel, captain } = team
-  const { played, won, drawn, lost } = record
-  const open = () => router.push({ pathname: '/team/[id]', params: { id } })
+  const open = () => openTeam(id)
   return (
     <Card style={styles.card}>
       <Pressable accessibilityRole="button" onPress={open} style={styles.head}>
@@ -31,7 +31,7 @@ export function FoundTeam({ team }: { team: TeamDiscoveryItem }) {
           <Text style={type.caption}>
             {joined(
               countOf(members, 'player'),
-              played > 0 ? `${won}W ${drawn}D ${lost}L` : 'New team',
+              recordText(record),
               `⭐ ${bandLabel}`,
               captain && `capt. ${captain}`,
             )}

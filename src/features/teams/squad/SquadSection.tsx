@@ -1,10 +1,10 @@
+import { useFirstPlayers } from '../useFirstPlayers'
 import { router } from 'expo-router'
 import { useState, type ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Team, TeamMember } from '@/core/api/records/team'
-import { countOf, joined } from '@/core/format'
-import { Button } from '@/core/ui/Button'
+import { countOf, firstNameOf, joined } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Chip } from '@/core/ui/Chip'
 import { Heading } from '@/core/ui/Heading'
@@ -94,15 +94,13 @@ function Seats({ team }: { team: Team }) {
   )
 }
 
-const firstName = ({ name }: Pick<TeamMember, 'name'>) => name.trim().split(/\s/)[0]
-
 /** Who can’t play now, in one place: in a large squad their rows are far apart. */
 function Injured({ squad }: { squad: readonly TeamMember[] }) {
   const hurt = squad.filter(({ injuredUntil }) => injuredUntil)
   return hurt.length > 0 ? (
     <Text
       style={styles.hurt}
-    >{`🤕 ${hurt.length} injured: ${hurt.map(firstName).join(', ')}`}</Text>
+    >{`🤕 ${hurt.length} injured: ${hurt.map(({ name }) => firstNameOf(name)).join(', ')}`}</Text>
   ) : null
 }
 
@@ -116,16 +114,13 @@ function Leaders({ squad }: { squad: readonly TeamMember[] }) {
           <Text style={type.tiny}>{title}</Text>
           <Text style={type.figure}>{value}</Text>
           <Text numberOfLines={1} style={type.label}>
-            {firstName({ name })}
+            {firstNameOf(name)}
           </Text>
         </View>
       ))}
     </View>
   )
 }
-
-/** As many as a phone draws at once; only a community is larger. */
-const AT_FIRST = 60
 
 type GroupsProps = {
   squad: TeamMember[]
@@ -134,8 +129,8 @@ type GroupsProps = {
 }
 
 function Groups({ squad, sport, children }: GroupsProps) {
-  const [showsAll, setShowsAll] = useState(false)
-  const drawn = new Set(showsAll ? squad : squad.slice(0, AT_FIRST))
+  const { shown, showAll } = useFirstPlayers(squad)
+  const drawn = new Set(shown)
   return (
     <>
       {groupsOf(squad, sport).map(({ title, players }) => (
@@ -146,13 +141,7 @@ function Groups({ squad, sport, children }: GroupsProps) {
           </View>
         </View>
       ))}
-      {showsAll || squad.length <= AT_FIRST ? null : (
-        <Button
-          variant="secondary"
-          title={`Show all ${squad.length} players`}
-          onPress={() => setShowsAll(true)}
-        />
-      )}
+      {showAll}
     </>
   )
 }

@@ -1,23 +1,19 @@
+import { useFirstPlayers } from '../useFirstPlayers'
 import { useState } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import type { TeamMember } from '@/core/api/records/team'
-import { Button } from '@/core/ui/Button'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 
 import { COLUMNS, shortName, sortedBy, type ColumnKey } from './figures'
-
-/** As many as a phone draws at once; only a community is larger. */
-const AT_FIRST = 60
 
 type SquadTableProps = { players: readonly TeamMember[]; myMemberId: string | null }
 
 /** What each player has done, sorted by what people press. */
 export function SquadTable({ players, myMemberId }: SquadTableProps) {
   const [sort, setSort] = useState<ColumnKey>('goals')
-  const [showsAll, setShowsAll] = useState(false)
-  const sorted = sortedBy(sort, players)
+  const { shown, showAll } = useFirstPlayers(sortedBy(sort, players))
   return (
     <View style={styles.table}>
       <ScrollView horizontal contentContainerStyle={styles.wide}>
@@ -40,7 +36,7 @@ export function SquadTable({ players, myMemberId }: SquadTableProps) {
               </Pressable>
             ))}
           </View>
-          {(showsAll ? sorted : sorted.slice(0, AT_FIRST)).map((player, nth) => (
+          {shown.map((player, nth) => (
             <PlayerLine
               key={player.id}
               place={nth + 1}
@@ -52,13 +48,7 @@ export function SquadTable({ players, myMemberId }: SquadTableProps) {
           <Total players={players} />
         </View>
       </ScrollView>
-      {showsAll || players.length <= AT_FIRST ? null : (
-        <Button
-          variant="secondary"
-          title={`Show all ${players.length} players`}
-          onPress={() => setShowsAll(true)}
-        />
-      )}
+      {showAll}
     </View>
   )
 }

@@ -1,4 +1,4 @@
-import { router } from 'expo-router'
+import { openTeam } from '@/entities/team/openTeam'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
@@ -28,7 +28,7 @@ function Invite({ invite: { memberId, team, invitedBy, role } }: { invite: TeamI
         joined = await answerInvite(memberId, given)
       },
       () => {
-        if (joined) router.push({ pathname: '/team/[id]', params: { id: joined } })
+        if (joined) openTeam(joined)
       },
     )
   }

@@ -1,3 +1,4 @@
+import { openTeam } from '@/entities/team/openTeam'
 import { router } from 'expo-router'
 import type { ReactNode } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
@@ -8,8 +9,6 @@ import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { SPORT_ICON } from '@/entities/team/sports'
 import { TeamBadge } from '@/entities/team/TeamBadge'
-
-const openTeam = (id: string) => router.push({ pathname: '/team/[id]', params: { id } })
 
 /** The teams that somebody plays in, or wants to. */
 export function TeamsStrip({ teams, requests }: Pick<MyTeams, 'teams' | 'requests'>) {

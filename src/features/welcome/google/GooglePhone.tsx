@@ -1,3 +1,4 @@
+import { firstNameOf } from '@/core/format'
 import { Redirect, router } from 'expo-router'
 import { useEffect, useState } from 'react'
 import { StyleSheet } from 'react-native'
@@ -120,7 +121,7 @@ function PhoneForm({ token, email, name, inviteCode }: Newcomer) {
     )
   }
 
-  const firstName = name?.trim().split(/\s/)[0]
+  const firstName = firstNameOf(name)
   const wrongNumber = !phone && typedPhone.replace(/\D/g, '').length >= WHOLE_PHONE_DIGITS
   return (
     <KeyboardView key="phone">

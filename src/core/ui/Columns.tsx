@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { Pressable } from '@/core/ui/Pressable'
-import { colors, font, space, type } from '@/core/ui/theme'
+import { Pressable } from './Pressable'
+import { colors, font, space, type } from './theme'
 
 const HEIGHT = 110
 

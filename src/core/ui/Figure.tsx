@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { colors, font, type } from '@/core/ui/theme'
+import { colors, font, type } from './theme'
 
-type FigureProps = {
-  value: string
+export type FigureProps = {
+  value: string | number
   label: string
   /** `main` is what people look for first; `small` is one of many on a card. */
   size?: 'main' | 'normal' | 'small'
@@ -12,7 +12,9 @@ type FigureProps = {
 /** A figure over its name. */
 export const Figure = ({ value, label, size = 'normal' }: FigureProps) => (
   <View accessible accessibilityLabel={`${label}: ${value}`} style={styles.figure}>
-    <Text style={styles[size]}>{value}</Text>
+    <Text numberOfLines={1} adjustsFontSizeToFit style={styles[size]}>
+      {value}
+    </Text>
     <Text style={type.caption}>{label}</Text>
   </View>
 )

@@ -1,0 +1,3 @@
+import { router } from 'expo-router'
+
+export const openTeam = (id: string) => router.push({ pathname: '/team/[id]', params: { id } })
