@@ -78,7 +78,7 @@ export function releaseUnpaid(
     notes: `${booking.bookingRef} wasn’t paid in full`,
   })
   Object.assign(booking, { status, walletCreditApplied: 0 })
-  Object.assign(inside, { payments: [], creditCents: 0, waitsForAnswer: false })
+  Object.assign(inside, { payments: [], creditCents: 0 })
   tellBothSides(sandbox, booking)
 }
 

@@ -1,5 +1,6 @@
 import type { Adventure } from '@/core/api/records/activity'
 import type { Booking, CancellationPreview } from '@/core/api/records/booking'
+import type { Notice } from '@/core/api/records/notice'
 import { cardCharged, HOUR_MS, kes } from '@/rules'
 
 import { activityId } from '../activities/named'
@@ -42,6 +43,24 @@ test('a parent’s card pays within the limits; over them the parent is asked', 
   expect(cardFee?.cents).toBe(cardCharged(totalCharged, CARD_FEE_BPS) - totalCharged)
   expect(sandbox.personOf('parent').record.wallet_balance_cents).toBe(0)
   expect(sandbox.personOf('teen').record.wallet_balance_cents).toBe(0)
+})
+
+test('a child hears of it when nobody has answered in time', async () => {
+  const sandbox = openSandbox()
+  const teen = sandbox.appOf('teen')
+  const told = async () => {
+    const { items } = await teen<{ items: Notice[] }>('GET', '/notifications')
+    return items.map(({ title }) => title)
+  }
+  // From the start she asks for a court.
+  await teen('GET', '/bookings')
+  sandbox.pass(2 * HOUR_MS - 1)
+  expect(await told()).toEqual([])
+  sandbox.pass(1)
+  expect(await told()).toEqual(['Not approved in time'])
+  expect(await teen('GET', '/bookings')).toContainEqual(
+    expect.objectContaining({ status: 'payment_failed', waitsForApproval: true }),
+  )
 })
 
 test('a pass over the limits waits for the parent, though it would begin at once', async () => {

@@ -145,6 +145,8 @@ export function followRequests(sandbox: Sandbox) {
   for (const request of sandbox.world.requests.values()) {
     if (!isOpenRequest(request)) continue
     if (!request.bill.isOpen()) {
+      const isTooLate = request.status === 'waiting' && sandbox.world.now() >= request.expiresAt
+      if (isTooLate) tellBuyer(sandbox, request, 'Not approved in time')
       request.status = 'expired'
     } else if (request.status === 'funding' && request.canPay()) {
       request.pay()

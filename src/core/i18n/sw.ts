@@ -331,6 +331,9 @@ export const SW: Readonly<Record<string, string>> = {
   'Slot released': 'Nafasi imeachiliwa',
   'Payment wasn’t completed in time, so the slot was released. You have not been charged.':
     'Malipo hayakukamilika kwa wakati, kwa hivyo nafasi imeachiliwa. Hujatozwa pesa.',
+  'Not approved': 'Haijaidhinishwa',
+  'Whoever was asked to pay hasn’t approved it, so the slot was released. Nobody has been charged.':
+    'Aliyeombwa kulipa hajaidhinisha, kwa hivyo nafasi imeachiliwa. Hakuna aliyetozwa pesa.',
   'Choose another time': 'Chagua wakati mwingine',
   'TOTAL TO PAY': 'JUMLA YA KULIPA',
   '{company} pays the other {amount}': '{company} inalipa {amount} zilizobaki',

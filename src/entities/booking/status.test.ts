@@ -1,4 +1,4 @@
-import { membershipBadge } from './status'
+import { ownBadge } from './status'
 
 const pack = { status: 'active', isMembership: true, packVisits: 10 } as const
 
@@ -8,13 +8,18 @@ test.each([
   ['counts nothing it wasn’t told', pack, 'VALID'],
   ['has nothing to count for a month', { ...pack, packVisits: null, visitsUsed: 3 }, 'VALID'],
   ['says who is in already', { ...pack, visitedToday: true }, 'CHECKED IN TODAY'],
+  [
+    'says why nobody has paid',
+    { status: 'payment_failed' as const, waitsForApproval: true },
+    'NOT APPROVED',
+  ],
   ['leaves other bookings to their status', { ...pack, isMembership: false }, undefined],
   ['leaves a finished pack to its status', { ...pack, status: 'completed' as const }, undefined],
 ])('the badge of a membership %s', (_, booking, badge) => {
-  expect(membershipBadge(booking)).toBe(badge)
+  expect(ownBadge(booking)).toBe(badge)
 })
 
 test('a screen that knows the visits is believed over the record', () => {
-  expect(membershipBadge({ ...pack, visitedToday: true }, false)).toBe('VALID')
-  expect(membershipBadge(pack, true)).toBe('CHECKED IN TODAY')
+  expect(ownBadge({ ...pack, visitedToday: true }, false)).toBe('VALID')
+  expect(ownBadge(pack, true)).toBe('CHECKED IN TODAY')
 })

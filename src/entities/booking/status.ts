@@ -29,6 +29,13 @@ type Stage = Pick<Booking, 'status'>
 export const isUnpaid = ({ status }: Stage) =>
   status === 'pending_payment' || status === 'payment_failed'
 
+/** Whoever was asked to pay for it declined, or didn’t answer in time. */
+export const wasNotApproved = ({
+  status,
+  waitsForApproval,
+}: Pick<Booking, 'status' | 'waitsForApproval'>) =>
+  status === 'payment_failed' && Boolean(waitsForApproval)
+
 /** A hold counts until it ends, whether or not the server has closed it since. */
 export const isHeld = (
   { status, holdExpiresAt }: Pick<Booking, 'status' | 'holdExpiresAt'>,
@@ -38,18 +45,20 @@ export const isHeld = (
 /** Its time is the renter's, and isn't over. */
 export const isTheirs = ({ status }: Stage) => status === 'confirmed' || status === 'active'
 
-type Membership = Pick<Booking, 'status' | 'isMembership' | 'packVisits' | 'visitsUsed'> & {
+type Badged = Pick<
+  Booking,
+  'status' | 'waitsForApproval' | 'isMembership' | 'packVisits' | 'visitsUsed'
+> & {
   visitedToday?: boolean
 }
 
 /**
- * What a running membership or visit pack says in place of its status: "VALID · 7 VISITS LEFT".
- * A screen that knows the visits tells whether one was today; lists leave it to the record.
+ * What a booking says in place of its status: "NOT APPROVED", or "VALID · 7 VISITS LEFT" while a
+ * membership or visit pack runs. A screen that knows the visits tells whether one was today; lists
+ * leave it to the record.
  */
-export function membershipBadge(
-  booking: Membership,
-  visitedToday = booking.visitedToday,
-): string | undefined {
+export function ownBadge(booking: Badged, visitedToday = booking.visitedToday): string | undefined {
+  if (wasNotApproved(booking)) return 'NOT APPROVED'
   if (!booking.isMembership || booking.status !== 'active') return undefined
   if (visitedToday) return 'CHECKED IN TODAY'
   // Lists may leave the count out: then nothing is known about what is left.

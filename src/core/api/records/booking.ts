@@ -43,7 +43,7 @@ export type Booking = {
   endDatetime: string
   createdAt: string
   holdExpiresAt: string | null
-  /** A company or relative was asked to pay, and hasn't answered. */
+  /** A company or relative was asked to pay, and hasn't. */
   waitsForApproval?: boolean
   /** A prompt was sent for it, or other money asked for. Unknown to some servers. */
   paymentStarted?: boolean

@@ -8,7 +8,7 @@ import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { bookingTime, type When } from '@/entities/booking/bookingTime'
-import { isTheirs, membershipBadge } from '@/entities/booking/status'
+import { isTheirs, ownBadge } from '@/entities/booking/status'
 
 import { StatusBadge } from './StatusBadge'
 
@@ -27,7 +27,7 @@ export function BookingHead({ booking, visitedToday }: BookingHeadProps) {
   const isBought = isTheirs(booking) || status === 'completed'
   return (
     <View style={styles.head}>
-      <StatusBadge status={status} label={membershipBadge(booking, visitedToday)} />
+      <StatusBadge status={status} label={ownBadge(booking, visitedToday)} />
       {listing ? (
         <Pressable
           role="link"

@@ -29,6 +29,7 @@ const other = (changes: Partial<BookingListItem>) =>
 
 test.each<[offered: boolean, when: string, own: BookingListItem[]]>([
   [true, 'the server has closed it', [booking()]],
+  [false, 'nobody has approved it', [booking({ waitsForApproval: true })]],
   [true, 'the server hasn’t yet', [booking({ status: 'pending_payment', holdExpiresAt: at(0) })]],
   [false, 'it is two days old', [booking({ createdAt: at(-48) })]],
   [false, 'it would have begun', [booking({ startDatetime: at(0) })]],

@@ -3,7 +3,7 @@ import type { Href } from 'expo-router'
 import type { BookingListItem, BookingStatus } from '@/core/api/records/booking'
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import type { BookingDraft } from '@/entities/booking/drafts'
-import { isHeld, isTheirs } from '@/entities/booking/status'
+import { isHeld, isTheirs, wasNotApproved } from '@/entities/booking/status'
 import { groupOf, HOUR_MS, MINUTE_MS } from '@/rules'
 
 /** After this nobody is reminded of a booking that they didn’t pay for. */
@@ -66,6 +66,7 @@ export function unfinished(
       .filter(
         (booking) =>
           ranOut(booking, now) &&
+          !wasNotApproved(booking) &&
           Date.parse(booking.startDatetime) > now &&
           now - Date.parse(booking.createdAt) < REMEMBERED_MS &&
           !takenUpOtherwise(booking),

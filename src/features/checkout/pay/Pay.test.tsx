@@ -3,7 +3,7 @@ import { AppState } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
 import { eatSlot, formatKes } from '@/core/format'
-import { kes, MINUTE_MS, SLOT_HOLD_MS } from '@/rules'
+import { HOUR_MS, kes, MINUTE_MS, SLOT_HOLD_MS } from '@/rules'
 import { holdBooking } from '@sandbox/bookings/hold'
 import { priceBooking, wantedFrom } from '@sandbox/bookings/kinds/hours'
 import { listingId } from '@sandbox/listings/place'
@@ -330,6 +330,23 @@ describe('others’ money', () => {
     const request = [...sandbox.world.requests.values()].at(-1)
     answerRequest(sandbox, request!, 'approved')
     await seeSoon('Booking just paid')
+  })
+
+  test.each([
+    [
+      'declines',
+      (sandbox: TestSandbox) =>
+        answerRequest(sandbox, [...sandbox.world.requests.values()].at(-1)!, 'declined'),
+    ],
+    ['doesn’t answer', () => pass(2 * HOUR_MS)],
+  ])('a payer who %s is the reason that is given', async (_, wait) => {
+    const { sandbox } = await openPay({ as: 'teen', query: '?method=family' })
+    await press(/^Wanjiku Njeri pays KES/)
+    await see('Waiting for Wanjiku Njeri')
+    await wait(sandbox)
+    await pass(10_000)
+    await see('Not approved')
+    await see(/Nobody has been charged\.$/)
   })
 
   test('a company pays at once, and no more than is due now', async () => {

@@ -31,7 +31,7 @@ import { isEnquiryCategory } from '@/rules'
 import { ChooseAnotherTime } from '../ChooseAnotherTime'
 import { moneyMayHaveLeft } from '../moneyAsked'
 import { PayChoices } from './PayChoices'
-import { payButtonText, releasedText, stageOf, timeoutText } from './payment'
+import { NOT_APPROVED, payButtonText, releasedText, stageOf, timeoutText } from './payment'
 import { PaymentUnderWay } from './PaymentUnderWay'
 import { PayOwnPart } from './PayOwnPart'
 import { PayTotal } from './PayTotal'
@@ -227,11 +227,12 @@ const mayAskSponsors = (
 
 function SlotReleased({ booking }: { booking: Booking }) {
   const t = useT()
+  const { waitsForApproval } = booking
   return (
     <Screen edges={['bottom']}>
       <Empty
-        title={t('Slot released')}
-        body={t(releasedText(moneyMayHaveLeft(booking)))}
+        title={t(waitsForApproval ? 'Not approved' : 'Slot released')}
+        body={t(waitsForApproval ? NOT_APPROVED : releasedText(moneyMayHaveLeft(booking)))}
         action={<ChooseAnotherTime listingId={booking.listingId} />}
       />
     </Screen>

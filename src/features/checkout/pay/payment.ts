@@ -112,6 +112,10 @@ export const releasedText = (moneyMayHaveLeft: boolean) =>
     ? 'Payment wasn’t completed in time, so the slot was released. Anything you have already paid will be returned.'
     : 'Payment wasn’t completed in time, so the slot was released. You have not been charged.'
 
+/** Nobody is charged before they approve. */
+export const NOT_APPROVED =
+  'Whoever was asked to pay hasn’t approved it, so the slot was released. Nobody has been charged.'
+
 export function failureText(sent: Sent | null, code: string): { title: string; body: string } {
   if (sent?.by === 'card' && code !== 'CARD_DECLINED') {
     return {
