@@ -16,7 +16,7 @@ export type FormName =
   | 'profile'
   // Of one place, booking, enquiry, dispute or team, by its id; of a post, a new team or company, by
   // what it began with
-  | `${'team' | 'company' | 'enquiry' | 'report' | 'condition' | 'quote' | 'photos' | 'message' | 'stay' | 'menu' | 'post'} ${string}`
+  | `${'team' | 'company' | 'enquiry' | 'report' | 'condition' | 'signature' | 'quote' | 'photos' | 'message' | 'stay' | 'menu' | 'post'} ${string}`
 
 type KeptForm = {
   typed?: object

@@ -2,6 +2,8 @@ import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 
+import { forgetForm } from '@/core/forms/keptForms'
+import { useKeptForm } from '@/core/forms/useKeptForm'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -50,11 +52,15 @@ export function SignatureByCode({ bookingId, type }: SignatureProps) {
   )
 }
 
+const NOTHING_TYPED = { typed: '' }
+
 /** For the renter. Whoever else may look, as in a dispute, has nothing to sign. */
 export function SignRecord({ bookingId, type }: SignatureProps) {
   const { me } = useAuth()
   const { data: booking } = useQuery(bookingQuery(bookingId))
-  const [typed, setTyped] = useState('')
+  const form = `signature ${bookingId} ${type}` as const
+  // The text below sends people to the booking, to add photos, before they sign.
+  const [{ typed }, change] = useKeptForm(form, NOTHING_TYPED)
   const { call, busy, error } = useConditionCall(bookingId)
   const remark = typed.trim()
   if (me && booking && booking.renterId !== me.id) return null
@@ -72,13 +78,15 @@ export function SignRecord({ bookingId, type }: SignatureProps) {
         multiline
         maxLength={500}
         value={typed}
-        onChangeText={setTyped}
+        onChangeText={(text) => change({ typed: text })}
       />
       <ErrorText>{error}</ErrorText>
       <Button
         title={remark ? '✍️ Sign with my remark' : '✍️ Sign — these photos are accurate'}
         loading={busy}
-        onPress={() => call('/sign', { type, ...(remark && { remark }) })}
+        onPress={() =>
+          call('/sign', { type, ...(remark && { remark }) }, () => void forgetForm(form))
+        }
       />
     </Card>
   )
