@@ -1,10 +1,30 @@
+import { formatDate, formatTime } from '@/core/format'
 import { HOUR_MS } from '@/rules'
+import { releaseFunds } from '@sandbox/bookings/release'
 import { seededBookingId } from '@sandbox/bookings/seed'
 import { recordsOf } from '@sandbox/condition/records'
 import { createSandbox, openApp, screen } from '@test/openApp'
 import { see } from '@test/person'
 
 import { BookingDetail } from '../detail/BookingDetail'
+
+test('money that is released early ends the time to report something there and then', async () => {
+  const sandbox = createSandbox()
+  const { world } = sandbox
+  const booking = world.bookings.get(seededBookingId('car'))!
+  const fundsReleaseAt = new Date(world.now() + HOUR_MS).toISOString()
+  Object.assign(booking, { status: 'completed', fundsReleaseAt })
+  const releasedAt = world.now()
+  releaseFunds(sandbox, booking)
+  await openApp(`/booking/${booking.id}`, {
+    routes: { 'booking/[id]': BookingDetail },
+    sandbox,
+    as: 'parent',
+  })
+  await see(
+    `The 2 h window to report an issue closed ${formatDate(releasedAt)} at ${formatTime(releasedAt)}.`,
+  )
+})
 
 test('after the time to report something, only the payout waits, and only for photos', async () => {
   const sandbox = createSandbox()
