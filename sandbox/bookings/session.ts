@@ -16,6 +16,7 @@ import {
 } from '@/rules'
 
 import { readAll } from '../calendars/read'
+import { lacksReturnPhotos } from '../condition/records'
 import { listingOf } from '../listings/find'
 import type { StoredListing } from '../listings/records'
 import { freeUntil } from '../listings/taken'
@@ -120,6 +121,8 @@ export function extend(
   { payer, phone, minutes }: { payer: Person; phone: string; minutes: number },
 ) {
   const { world } = sandbox
+  // Their family pays, which it can't do for more time.
+  if (payer.record.teen) refuse(403, 'TEEN_NOT_ALLOWED')
   if (booking.status !== 'active') refuse(409, 'SESSION_NOT_ACTIVE')
   readAll(world, listingOf(world, booking.listingId))
   const offer = extensionOf(world, booking, minutes) ?? refuse(400, 'EXTENSION_NOT_OFFERED')
@@ -209,4 +212,11 @@ export function complete(sandbox: Sandbox, booking: StoredBooking, at: number) {
     title: booking.timer?.status === 'no_show' ? 'Marked as a no-show' : 'Session complete',
     body: booking.listing?.title,
   })
+  if (lacksReturnPhotos(sandbox.world, booking)) {
+    notify(sandbox, booking.ownerId, booking, {
+      title: 'Take the return photos',
+      body: booking.listing?.title,
+      route: `/condition/${booking.id}?type=return`,
+    })
+  }
 }

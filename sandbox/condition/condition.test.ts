@@ -82,6 +82,9 @@ test('without photos of its return, the deposit goes back in time and the payout
   }
   await drive()
   await end()
+  expect(await owner('GET', '/notifications')).toMatchObject({
+    items: [{ title: 'Take the return photos', data: { route: `/condition/${ID}?type=return` } }],
+  })
   sandbox.pass(REPORT_HOURS * HOUR_MS - 1)
   expect(sandbox.movedBy(booking)).toEqual({ owner: 0, renter: 0 })
   sandbox.pass(1)

@@ -26,6 +26,10 @@ test('a parent’s card pays within the limits; over them the parent is asked', 
     'TEEN_NOT_ALLOWED',
   )
 
+  await expect(teen('POST', `/bookings/${cheap.id}/extend`, { minutes: 30 })).rejects.toThrow(
+    'TEEN_NOT_ALLOWED',
+  )
+
   const dear = await bookAt(3000)
   expect(dear.reply).toMatchObject({ status: 'waiting' })
   expect(await statusOf(dear.id)).toBe('pending_payment')

@@ -30,9 +30,10 @@ const routes = { 'booking/[id]': BookingDetail, index: () => <Text>Elsewhere</Te
 async function openSession(
   sandbox: ReturnType<typeof openSandbox>,
   wanted: ReturnType<typeof time>,
-  as: Role = 'renter',
+  { as = 'renter', isTeen = false }: { as?: Role; isTeen?: boolean } = {},
 ) {
   const { id } = await sandbox.book('renter', wanted)
+  sandbox.personOf('renter').record.teen = isTeen
   const booking = sandbox.world.bookings.get(id)!
   sandbox.passUntil(Date.parse(wanted.start))
   letIn(sandbox, booking)
@@ -89,6 +90,13 @@ test('half an hour more is paid for once, also after a wrong PIN', async () => {
   await see('Started 15:00 · ends 16:30 · extended ✓')
   const prompts = sandbox.world.prompts.slice(-2)
   expect(prompts.map(({ amountCents }) => amountCents)).toContain(booking.totalCharged - paidBefore)
+})
+
+test('a teen, whose family pays, is offered no more time', async () => {
+  const { passUntil } = await openSession(openSandbox(), time('15:00', '16:00'), { isTeen: true })
+  await passUntil('15:40')
+  await screen.findByRole('button', { name: 'End session' })
+  expect(screen.queryByRole('button', { name: /^\+30 min/ })).toBeNull()
 })
 
 test('what went wrong with more time isn’t hidden behind an end that failed before', async () => {
@@ -215,7 +223,7 @@ describe('an extension that the next booking blocks', () => {
 })
 
 test('when its time is up a pitch can still be extended for a while, then closes', async () => {
-  const { passUntil } = await openSession(openSandbox(), time('15:00', '16:00'), 'owner')
+  const { passUntil } = await openSession(openSandbox(), time('15:00', '16:00'), { as: 'owner' })
   await passUntil('16:05')
   await see('⏱️ PAID TIME UP')
   await see(/^Paid time ended at 16:00\. The renter can extend until 16:30/)
@@ -235,7 +243,7 @@ describe('a car that comes back late', () => {
       pricePerDay: null,
       depositRequired: true,
     })
-    const session = await openSession(sandbox, time('12:00', '13:00', { place: car }), as)
+    const session = await openSession(sandbox, time('12:00', '13:00', { place: car }), { as })
     await session.passUntil('14:00')
     await see('⚠️ LATE RETURN')
     await see('KES 9,000')

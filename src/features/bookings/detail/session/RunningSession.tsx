@@ -4,6 +4,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
 import { endText, formatKes, formatTime } from '@/core/format'
+import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -31,6 +32,8 @@ export function RunningSession({ booking, isRenter }: { booking: Booking; isRent
   const { data: session } = query
   // What was on offer at an earlier look may have been bought since.
   const [isNew, setNew] = useState(false)
+  // Teens don't pay: their family does, for a booking of its own.
+  const mayExtend = !useAuth().me?.teen && isRenter
   if (!isNew && query.isSuccess && query.isFetchedAfterMount) setNew(true)
   const options = (isNew && session?.extension_options) || []
   const extension = useExtension(booking, session)
@@ -68,13 +71,13 @@ export function RunningSession({ booking, isRenter }: { booking: Booking; isRent
       </View>
       {state.kind === 'running' ? <ProgressBar {...state} /> : null}
 
-      {isRenter && !isNew && !query.error ? (
+      {mayExtend && !isNew && !query.error ? (
         // The offers' room: the button below mustn't slide under a finger.
         <View style={styles.toCome}>
           <ActivityIndicator aria-label="Loading" color={colors.white} />
         </View>
       ) : null}
-      {isRenter && options.length > 0 ? (
+      {mayExtend && options.length > 0 ? (
         <ExtensionOffers options={options} extension={{ ...extension, buy }} />
       ) : null}
       {problem ? (
