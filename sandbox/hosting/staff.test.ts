@@ -32,6 +32,9 @@ test('whoever is invited by an address runs the place once they accept, until th
   ])
   await expect(manager('GET', `/listings/${PITCH}/attendants`)).rejects.toThrow('OWNER_ONLY')
 
+  expect(await owner('GET', '/notifications')).toMatchObject({
+    items: [{ title: 'Joseph Maina runs listings for you now', data: { route: '/owner/team' } }],
+  })
   const [row] = await owner<ListingManager[]>('GET', '/owner/team')
   expect(row).toMatchObject({ name: 'Joseph Maina', listingIds: [PITCH] })
   const remove = (app: typeof owner) => app('PATCH', `/owner/team/${row?.id}`, { remove: true })

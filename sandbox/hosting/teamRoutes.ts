@@ -7,6 +7,7 @@ import { bodyOf, textIn, type Body } from '../http'
 import { newId } from '../ids'
 import { listingFor } from '../listings/rights'
 import { managersAt, managersOf, type Manager } from '../listings/staff'
+import { sendNotice, tellApps } from '../notifications/push'
 import { isReachedBy, writeTo } from '../people/contacts'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
@@ -74,6 +75,11 @@ export function dismiss(world: World, manager: Manager) {
   all.splice(all.indexOf(manager), 1)
 }
 
+function answer(sandbox: Sandbox, { ownerId }: Manager, { record }: Person, what: string) {
+  const title = `${record.full_name ?? 'Your new manager'} ${what}`
+  sendNotice(sandbox, ownerId, { title, route: '/owner/team' })
+}
+
 /** People who run places for their owners. */
 export function teamRoutes(sandbox: Sandbox) {
   const { world, caller } = sandbox
@@ -93,21 +99,26 @@ export function teamRoutes(sandbox: Sandbox) {
       const manager = managersOf(world).find(
         ({ id, ownerId }) => id === c.req.param('id') && ownerId === owner.id,
       )
-      dismiss(world, manager ?? refuse(404, 'STAFF_NOT_FOUND'))
+      if (!manager) return refuse(404, 'STAFF_NOT_FOUND')
+      dismiss(world, manager)
+      if (manager.personId) tellApps(sandbox, manager.personId, '/team')
       return c.json(teamOf(world, owner))
     })
 
     .get('/team/mine', (c) => c.json(rolesOf(world, caller(c))))
     .get('/team/listings', (c) => c.json(placesRunBy(world, caller(c))))
     .post('/team/:id/accept', (c) => {
-      const person = caller(c)
-      invitationOf(c).personId = person.id
+      const [person, invitation] = [caller(c), invitationOf(c)]
+      const isNew = invitation.personId === null
+      invitation.personId = person.id
+      if (isNew) answer(sandbox, invitation, person, 'runs listings for you now')
       return c.json(rolesOf(world, person))
     })
     .post('/team/:id/decline', (c) => {
       const invitation = invitationOf(c)
       if (invitation.personId !== null) refuse(409, 'INVITE_NOT_FOUND')
       dismiss(world, invitation)
+      answer(sandbox, invitation, caller(c), 'declined to run listings for you')
       return c.json(rolesOf(world, caller(c)))
     })
 }
