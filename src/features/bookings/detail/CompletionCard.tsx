@@ -3,6 +3,7 @@ import { StyleSheet, Text } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
 import { withWholeAmounts } from '@/core/format'
+import { useAuth } from '@/core/session/AuthProvider'
 import { Notice } from '@/core/ui/Notice'
 import { colors, type } from '@/core/ui/theme'
 import { conditionQuery } from '@/entities/booking/queries'
@@ -20,6 +21,7 @@ type CompletionCardProps = {
 
 /** A session that is over: where its money goes, and what is still owed for being late. */
 export function CompletionCard({ booking, isOwner }: CompletionCardProps) {
+  const { me } = useAuth()
   const owedCents = booking.overtimeOwed ?? 0
   const noShow = booking.timer?.status === 'no_show'
   const owes = owedCents > 0 && !isOwner
@@ -28,7 +30,8 @@ export function CompletionCard({ booking, isOwner }: CompletionCardProps) {
 
   const hasRecords = hasConditionRecords(booking)
   const { data: records } = useQuery({ ...conditionQuery(booking.id), enabled: hasRecords })
-  const money = moneyText(booking, isOwner, hasRecords && !records?.return)
+  const reader = !isOwner ? 'renter' : me?.id === booking.ownerId ? 'owner' : 'manager'
+  const money = moneyText(booking, reader, hasRecords && !records?.return)
 
   return (
     <Notice

@@ -14,7 +14,7 @@ const SETTLED_HOW = {
 /** What the owner earns, or what the renter gets back, and when. */
 export function moneyText(
   booking: Booking,
-  isOwner: boolean,
+  reader: 'renter' | 'owner' | 'manager',
   /** The owner has yet to photograph how it came back. */
   lacksPhotos = hasConditionRecords(booking),
 ): string {
@@ -22,15 +22,16 @@ export function moneyText(
   const { depositAmount, overtimeFromDeposit = 0 } = booking
   const releaseTime = fundsReleaseAt && releaseText(fundsReleaseAt, booking)
 
-  if (isOwner) {
+  if (reader !== 'renter') {
     const payout = formatKes(booking.ownerPayout)
-    if (fundsReleasedAt) return `${payout} added to your ZUVO wallet.`
+    const whose = reader === 'owner' ? 'your' : 'the owner’s'
+    if (fundsReleasedAt) return `${payout} added to ${whose} ZUVO wallet.`
     if (lacksPhotos) {
-      return `${payout} will be added to your wallet once the return photos are taken and the dispute window has closed.`
+      return `${payout} will be added to ${whose} wallet once the return photos are taken and the dispute window has closed.`
     }
     return releaseTime
-      ? `${payout} will be added to your wallet at ${releaseTime}, once the dispute window closes.`
-      : `${payout} will be added to your wallet once the dispute window closes.`
+      ? `${payout} will be added to ${whose} wallet at ${releaseTime}, once the dispute window closes.`
+      : `${payout} will be added to ${whose} wallet once the dispute window closes.`
   }
   // ZUVO may have decided that a part of it goes to the owner.
   const depositCents =
