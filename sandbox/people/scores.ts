@@ -8,6 +8,7 @@ import {
   OWNER_SCORE_EVENTS,
   ownerScoreVisibility,
   RENTER_DIMENSIONS,
+  returnPunctualityEvent,
   SCORE_EVENTS,
   type OwnerScoreEvent,
   type RenterDimension,
@@ -68,24 +69,26 @@ function firstStanding(world: World, { id, record }: Person): Standing {
   const score = record.zuvo_score ?? NEW_RENTER_START_SCORE
   const visits = [...world.bookings.values()]
     .filter(({ renterId, fundsReleasedAt }) => renterId === id && fundsReleasedAt)
-    .flatMap(({ inside, timer }) => (timer?.actualStart && inside.endedAt ? inside.endedAt : []))
-    .sort((a, b) => a - b)
-  const { points } = SCORE_EVENTS.onTimeReturn
-  const before = score - visits.length * points
-  const firstAt = visits[0] ? visits[0] - DAY_MS : Date.parse(record.member_since ?? '')
-  const past = { role: 'renter' as const, event: 'onTimeReturn' as const, points }
+    .flatMap(({ inside: { endedAt: at }, timer }) => {
+      if (!timer?.actualStart || !at) return []
+      const event: ScoreEvent = returnPunctualityEvent(timer.overtimeMinutes ?? 0)
+      return { at, event, points: SCORE_EVENTS[event].points }
+    })
+    .sort((a, b) => a.at - b.at)
+  const before = visits.reduce((left, { points }) => left - points, score)
+  const firstAt = visits[0] ? visits[0].at - DAY_MS : Date.parse(record.member_since ?? '')
   const earlier: Change = {
     ...{ id: newId(), at: firstAt || world.now(), role: 'renter', event: 'earlier' },
     ...{ points: before - NEW_RENTER_START_SCORE, scoreAfter: before },
   }
+  const changes = earlier.points === 0 ? [] : [earlier]
+  let scoreAfter = before
+  for (const visit of visits) {
+    scoreAfter += visit.points
+    changes.push({ ...visit, id: newId(), role: 'renter', scoreAfter })
+  }
   return {
-    changes: [
-      ...(earlier.points === 0 ? [] : [earlier]),
-      ...visits.map((at, nth) => ({
-        ...{ ...past, id: newId(), at },
-        scoreAfter: before + (nth + 1) * points,
-      })),
-    ],
+    changes,
     ownerScore: score,
     completions: completionsOfHost(id),
   }
