@@ -79,8 +79,9 @@ Yes, if nobody has booked the time after yours. Open the running booking and add
 ${minutes(EXTEND_GRACE_MS)} minutes after its end.
 
 What happens if I don’t leave on time?
-Each minute after the end costs overtime, which your deposit pays first. You can still add time instead.
-After ${hours(OVERTIME_AUTO_END_MS)} hours the booking ends by itself.
+A pitch, a desk or another place closes ${minutes(EXTEND_GRACE_MS)} minutes after the end, or when the next ones
+come, with nothing extra to pay. For a car or a stay each minute costs overtime, which your deposit pays first;
+after ${hours(OVERTIME_AUTO_END_MS)} hours it ends by itself. You can add time instead.
 
 Why was my time given to somebody else?
 An unpaid time is held for ${minutes(SLOT_HOLD_MS)} minutes. Then others can book it again. What you had
