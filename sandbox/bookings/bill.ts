@@ -9,7 +9,6 @@ import type { Sandbox } from '../sandbox'
 import { playOn } from '../challenges/pitch'
 import { askAboutBooking } from '../teams/polls'
 import { createSplit } from '../teams/splits'
-import { titled } from '../titled'
 import type { World } from '../world'
 import { kindOf } from './kinds/kinds'
 import { notify, tellBothSides } from './news'
@@ -117,7 +116,6 @@ function confirm(sandbox: Sandbox, booking: StoredBooking) {
   if (splitMemberIds) createSplit(sandbox, booking, splitMemberIds)
   askAboutBooking(sandbox, booking)
   rewardInviter(sandbox, booking)
-  const body = titled(booking.listing?.title, booking.startDatetime)
-  notify(sandbox, booking.renterId, booking, { title: 'Booking confirmed', body })
-  notify(sandbox, booking.ownerId, booking, { title: 'New booking', body })
+  notify(sandbox, booking.renterId, booking, { title: 'Booking confirmed' })
+  notify(sandbox, booking.ownerId, booking, { title: 'New booking' })
 }

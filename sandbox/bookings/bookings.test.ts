@@ -6,7 +6,15 @@ import type {
 } from '@/core/api/records/booking'
 import type { BookingReview } from '@/core/api/records/listing'
 import type { BookingQuote } from '@/core/api/records/quote'
-import { encodeQr, HOUR_MS, kes, MINUTE_MS, renterTotalCents, SLOT_HOLD_MS } from '@/rules'
+import {
+  encodeQr,
+  formatKes,
+  HOUR_MS,
+  kes,
+  MINUTE_MS,
+  renterTotalCents,
+  SLOT_HOLD_MS,
+} from '@/rules'
 
 import { listingId } from '../listings/place'
 import type { Role } from '../people/seed'
@@ -298,9 +306,15 @@ describe('a running session', () => {
       endDatetime: new Date(tuesdayAt('18:30')).toISOString(),
       timer: { status: 'extended' },
     })
+    await pitch.extend(30)
+    sandbox.pass(5000)
 
     sandbox.passUntil(tuesdayAt('19:00'))
-    expect(await pitch.read()).toMatchObject({ status: 'completed', overtimeCharge: 0 })
+    expect(await pitch.read()).toMatchObject({
+      ...{ status: 'completed', overtimeCharge: 0 },
+      // As if both hours had been booked at once: the fee is rounded once.
+      ownerPayout: kes(4750),
+    })
   })
 
   test('that was brought forward into the night is extended as in the evening', async () => {
@@ -352,6 +366,19 @@ describe('a running session', () => {
     await expect(settle()).rejects.toThrow('OVERTIME_PAYMENT_IN_PROGRESS')
     sandbox.pass(5000)
     await expect(settle()).rejects.toThrow('NOTHING_OWED')
+    expect(await sandbox.appOf('owner')('GET', '/notifications')).toMatchObject({
+      items: [
+        { title: `${formatKes(owed)} overtime paid` },
+        { title: 'New booking', body: 'Mpaka Road Five-a-side · Tue, 12 Jan · 12:00' },
+      ],
+    })
+
+    const { path } = await app<{ path: string }>('GET', `/bookings/${id}/invoice-link`)
+    const receipt = await (await sandbox.fetch(new Request(`http://sandbox${path}`))).text()
+    const [total, ...paid] = [...receipt.split('<tfoot>')[1]!.matchAll(/KES ([\d,]+)/g)].map(
+      ([, amount]) => Number(amount!.replace(',', '')),
+    )
+    expect(paid.reduce((sum, one) => sum + one)).toBe(total)
     await expect(app('POST', '/bookings', time('16:00', '17:00'))).resolves.toBeDefined()
   })
 })

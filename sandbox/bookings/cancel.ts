@@ -96,7 +96,6 @@ export function cancel(sandbox: Sandbox, booking: StoredBooking, by: Person) {
   }
   notify(sandbox, side === 'renter' ? booking.ownerId : booking.renterId, booking, {
     title: 'Booking cancelled',
-    body: booking.listing?.title,
   })
 }
 

@@ -84,8 +84,7 @@ export function scanQr(sandbox: Sandbox, person: Person, text: string, fix?: Fix
     refuse(409, 'WRONG_LOCATION')
   }
   letIn(sandbox, booking)
-  const { renterId, listing } = booking
-  notify(sandbox, renterId, booking, { title: 'You’re checked in', body: listing?.title })
+  notify(sandbox, booking.renterId, booking, { title: 'You’re checked in' })
   return booking
 }
 
@@ -108,8 +107,7 @@ export function arriveAtHome(sandbox: Sandbox, booking: StoredBooking, fix: Fix)
   if (problem) refuse(409, problem)
   refuseFarAway(door, fix, SERVICE_ARRIVAL_RADIUS_M)
   letIn(sandbox, booking)
-  const { renterId, listing } = booking
-  notify(sandbox, renterId, booking, { title: 'Your provider has arrived', body: listing?.title })
+  notify(sandbox, booking.renterId, booking, { title: 'Your provider has arrived' })
 }
 
 type Point = { lat: number; lng: number }

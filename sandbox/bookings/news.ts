@@ -1,6 +1,7 @@
 import { managersAt } from '../listings/staff'
 import { sendNotice, type Push } from '../notifications/push'
 import type { Sandbox } from '../sandbox'
+import { titled } from '../titled'
 import type { StoredBooking } from './records'
 
 /** Has both sides' open apps read the booking again. */
@@ -11,14 +12,18 @@ export function tellBothSides({ world, hub }: Sandbox, booking: StoredBooking) {
   }
 }
 
-/** A notification about a booking, which it opens, unless it has a route of its own. */
+/**
+ * A notification about a booking, which it opens and names, unless it has a route or words of its
+ * own. Hosts have many bookings, and at one place.
+ */
 export function notify(
   sandbox: Sandbox,
   personId: string,
-  { id }: Pick<StoredBooking, 'id'>,
+  { id, listing, startDatetime }: Pick<StoredBooking, 'id' | 'listing' | 'startDatetime'>,
   message: Push,
 ) {
-  sendNotice(sandbox, personId, { route: `/booking/${id}`, ...message })
+  const body = titled(listing?.title, startDatetime)
+  sendNotice(sandbox, personId, { route: `/booking/${id}`, body, ...message })
 }
 
 /** Tells the renter once of something that they have to do in time. */

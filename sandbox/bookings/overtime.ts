@@ -1,9 +1,11 @@
+import { formatKes } from '@/rules'
+
 import { askForMoney, openAttempt } from '../payments/attempts'
 import { moveMoney } from '../payments/wallet'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person } from '../world'
-import { tellBothSides } from './news'
+import { notify, tellBothSides } from './news'
 import type { StoredBooking } from './records'
 
 /** Asks the renter for the overtime that the deposit didn't cover. All of it is the owner's. */
@@ -36,6 +38,9 @@ export function payOvertime(
         })
       }
       tellBothSides(sandbox, booking)
+      notify(sandbox, booking.ownerId, booking, {
+        title: `${formatKes(amountCents)} overtime paid`,
+      })
       return true
     },
   })
@@ -55,4 +60,5 @@ export function settleOvertimeOutside(
   booking.overtimeSettledHow = how
   booking.overtimeSettledCents = owedCents
   tellBothSides(sandbox, booking)
+  notify(sandbox, booking.renterId, booking, { title: 'Your overtime is settled' })
 }

@@ -16,7 +16,7 @@ const dated = (at: string | number) => when.format(new Date(at))
 const row = (label: string, cents: number) =>
   html`<tr>
     <td>${label}</td>
-    <td>${formatKes(cents)}</td>
+    <td>${cents < 0 ? `−${formatKes(-cents)}` : formatKes(cents)}</td>
   </tr>`
 
 const PAID_BY = {
@@ -27,11 +27,16 @@ const PAID_BY = {
   company: 'Company',
 }
 
-/** What a renter prints for an employer. */
+/** What a renter prints for an employer. It adds up to what they have paid, and says what came back. */
 export function receipt({ people }: World, booking: StoredBooking) {
   const nameOf = (id: string) => people.get(id)?.record.full_name
   // Whoever paid is who it is made out to, unless the renter has written somebody else.
-  const company = booking.inside.payments.find(({ by }) => by === 'company')?.reference
+  const { payments } = booking.inside
+  const company = payments.find(({ by }) => by === 'company')?.reference
+  const overtimeCents = payments
+    .filter(({ justFor }) => justFor === 'overtime')
+    .reduce((sum, { amountCents }) => sum + amountCents, 0)
+  const backCents = payments.reduce((sum, { refundedCents = 0 }) => sum + refundedCents, 0)
   return layout({
     title: `Receipt ${booking.invoiceNumber ?? ''}`,
     kind: 'checkout',
@@ -53,15 +58,17 @@ export function receipt({ people }: World, booking: StoredBooking) {
         ${row('Rental', booking.baseAmount)} ${row('Platform fee', booking.platformFee)}
         ${row('Protection fee', booking.protectionFee)}
         ${booking.depositAmount > 0 ? row('Refundable deposit', booking.depositAmount) : ''}
+        ${overtimeCents > 0 ? row('Overtime', overtimeCents) : ''}
         <tfoot>
-          ${row('Total', booking.totalCharged)}
+          ${row('Total', booking.totalCharged + overtimeCents)}
         </tfoot>
       </table>
       <h2>Payments</h2>
       <table>
-        ${booking.inside.payments.map(({ at, by, reference, amountCents }) =>
+        ${payments.map(({ at, by, reference, amountCents }) =>
           row([dated(at), ...new Set([PAID_BY[by], reference])].join(' · '), amountCents),
         )}
+        ${backCents > 0 ? row('Refunded', -backCents) : ''}
       </table>
       <p class="note">Not a KRA eTIMS tax invoice.</p>
     </main>`,

@@ -64,7 +64,6 @@ export function deliver(sandbox: Sandbox, booking: StoredBooking, body: Body) {
   tellBothSides(sandbox, booking)
   notify(sandbox, booking.renterId, booking, {
     title: 'Your delivery is here',
-    body: booking.listing?.title,
   })
 }
 

@@ -3,6 +3,7 @@ import {
   autoEndAt,
   canStillExtend,
   extensionOptions,
+  formatKes,
   FIFTIETH_BOOKING,
   GROUP_RULES,
   groupOf,
@@ -143,13 +144,16 @@ export function extend(
       if (booking.endDatetime !== paidEnd || !isStillFree) return false
       booking.endDatetime = offer.newEnd.toISOString()
       if (booking.timer) booking.timer.status = 'extended'
+      // Of the whole rental: fees of its parts would be rounded once for each.
+      const hadCents = hostGets(booking, booking.baseAmount)
       booking.baseAmount += offer.baseCents
+      booking.ownerPayout += hostGets(booking, booking.baseAmount) - hadCents
       booking.platformFee += offer.platformFeeCents
       booking.protectionFee += offer.protectionFeeCents
       booking.totalCharged += offer.totalCents
-      booking.ownerPayout += hostGets(booking, offer.baseCents)
       booking.inside.payments.push({ ...payment, justFor: 'rental' })
       tellBothSides(sandbox, booking)
+      notify(sandbox, booking.ownerId, booking, { title: 'Booking extended' })
       return true
     },
   })
@@ -208,9 +212,10 @@ export function complete(sandbox: Sandbox, booking: StoredBooking, at: number) {
     }
   }
   tellBothSides(sandbox, booking)
-  notify(sandbox, booking.renterId, booking, {
-    title: booking.timer?.status === 'no_show' ? 'Marked as a no-show' : 'Session complete',
-    body: booking.listing?.title,
+  const { renterId, timer, overtimeOwed = 0 } = booking
+  notify(sandbox, renterId, booking, {
+    title: timer?.status === 'no_show' ? 'Marked as a no-show' : 'Session complete',
+    ...(overtimeOwed > 0 && { body: `${formatKes(overtimeOwed)} overtime to pay` }),
   })
   if (lacksReturnPhotos(sandbox.world, booking)) {
     notify(sandbox, booking.ownerId, booking, {

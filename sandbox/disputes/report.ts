@@ -60,7 +60,6 @@ export function report(sandbox: Sandbox, booking: StoredBooking, person: Person,
   tellBothSides(sandbox, booking)
   notify(sandbox, role === 'renter' ? booking.ownerId : booking.renterId, booking, {
     title: 'An issue was reported',
-    body: listing?.title,
     route: `/dispute/${dispute.id}`,
   })
   return dispute

@@ -12,7 +12,6 @@ import { giveBack, sendToPhone } from '../payments/refund'
 import { moveMoney } from '../payments/wallet'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
-import { titled } from '../titled'
 import type { Person, World } from '../world'
 import { familyPayment, takeOver } from './payingBack'
 
@@ -97,7 +96,6 @@ export function sendShare(
   if (!person) return
   notify(sandbox, person.id, booking, {
     title: `Your share of the game: ${formatKes(share.amount)}`,
-    body: titled(booking.listing?.title, booking.startDatetime),
     route: OWED_AT,
   })
 }
@@ -131,7 +129,6 @@ function tellOfLast(sandbox: Sandbox, booking: StoredBooking, payeeId: string) {
   const cents = paid.reduce((sum, { amount }) => sum + amount, 0)
   notify(sandbox, payeeId, booking, {
     title: `All shares are paid: ${formatKes(cents)}`,
-    body: titled(booking.listing?.title, booking.startDatetime),
   })
 }
 
