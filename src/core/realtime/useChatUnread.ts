@@ -5,6 +5,8 @@ import { api } from '@/core/api/client'
 
 import { chatSocket } from './sockets'
 
+const unread = { queryKey: ['chat', 'unread'] } as const
+
 /** A message that comes into an open conversation is read before anybody could count it. */
 const A_MOMENT_MS = 200
 let soon: ReturnType<typeof setTimeout> | undefined
@@ -13,7 +15,7 @@ let soon: ReturnType<typeof setTimeout> | undefined
 export function countUnreadAgain(client: QueryClient) {
   clearTimeout(soon)
   soon = setTimeout(() => {
-    void client.invalidateQueries({ queryKey: ['chat', 'unread'] })
+    void client.invalidateQueries(unread)
     void client.invalidateQueries({ queryKey: ['chat', 'threads'] })
   }, A_MOMENT_MS)
 }
@@ -22,7 +24,7 @@ export function countUnreadAgain(client: QueryClient) {
 export function useChatUnread(enabled: boolean): number {
   const client = useQueryClient()
   const { data } = useQuery({
-    queryKey: ['chat', 'unread'],
+    ...unread,
     queryFn: () => api<{ conversations?: number } | null>('GET', '/chat/unread'),
     enabled,
     refetchInterval: 30_000,
@@ -33,11 +35,18 @@ export function useChatUnread(enabled: boolean): number {
     if (!enabled) return
     const refresh = () => countUnreadAgain(client)
     const socket = chatSocket()
+    let hadLine = socket.connected
+    const onLine = () => {
+      if (hadLine) refresh()
+      // What was asked just before the first line opened is new enough.
+      else void client.refetchQueries({ ...unread, stale: true }, { cancelRefetch: false })
+      hadLine = true
+    }
     socket.on('chat:unread', refresh)
-    socket.on('connect', refresh)
+    socket.on('connect', onLine)
     return () => {
       socket.off('chat:unread', refresh)
-      socket.off('connect', refresh)
+      socket.off('connect', onLine)
     }
   }, [enabled, client])
 
