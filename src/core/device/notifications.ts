@@ -1,12 +1,14 @@
 import Constants, { ExecutionEnvironment } from 'expo-constants'
 import * as Device from 'expo-device'
 
+import { isToldOnScreen } from '@/core/realtime/toldOnScreen'
 import { PUSH_PROJECT_ID } from '@/core/settings'
 
 /** A press on a notification. */
 export type NotificationTap = {
   /** Tells one press from another: the notification and the button pressed on it. */
   key: string
+  title: string
   /** Where the notification leads; whatever its sender put there. */
   route: unknown
 }
@@ -20,12 +22,15 @@ function notifications(): Promise<Notifications | null> {
     if (Constants.executionEnvironment === ExecutionEnvironment.StoreClient) return null
     const library = await import('expo-notifications')
     library.setNotificationHandler({
-      handleNotification: async () => ({
-        shouldShowBanner: true,
-        shouldShowList: true,
-        shouldPlaySound: true,
-        shouldSetBadge: true,
-      }),
+      handleNotification: async ({ request }) => {
+        const isNews = !isToldOnScreen(request.content.data?.route)
+        return {
+          shouldShowBanner: isNews,
+          shouldShowList: isNews,
+          shouldPlaySound: isNews,
+          shouldSetBadge: isNews,
+        }
+      },
     })
     return library
   })().catch(() => null))
@@ -51,6 +56,7 @@ type Response = Parameters<
 
 const tapOf = ({ actionIdentifier, notification: { request } }: Response): NotificationTap => ({
   key: `${request.identifier}:${actionIdentifier ?? ''}`,
+  title: request.content.title ?? '',
   route: request.content.data?.route,
 })
 

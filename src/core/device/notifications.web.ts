@@ -1,5 +1,6 @@
 import { joined } from '@/core/format'
 import { liveSocket } from '@/core/realtime/sockets'
+import { isToldOnScreen } from '@/core/realtime/toldOnScreen'
 import { showToast } from '@/core/ui/toast'
 
 import type { NotificationTap } from './notifications'
@@ -16,10 +17,10 @@ export function onNotificationTap(listener: (tap: NotificationTap) => void): () 
   const socket = liveSocket()
   const show = ({ id, title, body, route }: SandboxPush) => {
     // It would only cover the page that it leads to.
-    if (route === location.pathname) return
+    if (route === location.pathname || isToldOnScreen(route)) return
     showToast(joined(title, body), {
       label: 'Open',
-      onPress: () => listener({ key: id, route }),
+      onPress: () => listener({ key: id, title, route }),
     })
   }
   socket.on('sandbox:push', show)

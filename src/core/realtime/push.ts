@@ -1,7 +1,10 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { useEffect, useEffectEvent } from 'react'
 
 import { api } from '@/core/api/client'
 import { forgetLastTap, onNotificationTap, pushToken } from '@/core/device/notifications'
+
+import { readPushed } from './inbox'
 
 /** Signing out is not to hang on a line that died. */
 const GOODBYE_MS = 3000
@@ -32,16 +35,23 @@ export async function unregisterPush(): Promise<void> {
 /** Presses already followed: the phone may report one twice, and again after signing out and in. */
 const followed = new Set<string>()
 
-/** Opens what a pressed notification leads to, once. Only paths within the app count. */
+/**
+ * Opens what a pressed notification leads to, once, which also reads it in the inbox. Only paths
+ * within the app count.
+ */
 export function useNotificationTaps(enabled: boolean, open: (route: string) => void) {
+  const client = useQueryClient()
   const follow = useEffectEvent(open)
   useEffect(() => {
     if (!enabled) return
-    return onNotificationTap(({ key, route }) => {
+    return onNotificationTap(({ key, title, route }) => {
       if (followed.has(key)) return
       followed.add(key)
       void forgetLastTap()
-      if (typeof route === 'string' && route.startsWith('/')) follow(route)
+      if (typeof route !== 'string' || !route.startsWith('/')) return
+      follow(route)
+      // Nobody waits for it, and what stays unread can be opened from there.
+      readPushed(client, { title, route }).catch(() => {})
     })
-  }, [enabled])
+  }, [enabled, client])
 }

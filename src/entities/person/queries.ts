@@ -1,13 +1,7 @@
 import { queryOptions } from '@tanstack/react-query'
 
 import { api, at, needReply } from '@/core/api/client'
-import type { Inbox } from '@/core/api/records/notice'
 import type { Connections, ProfileViews, PublicProfile } from '@/core/api/records/people'
-
-export const notificationsQuery = queryOptions({
-  queryKey: ['notifications'],
-  queryFn: () => needReply(api<Inbox>('GET', '/notifications')),
-})
 
 export const connectionsQuery = queryOptions({
   queryKey: ['people-connections'],

@@ -1,10 +1,8 @@
-import { useQuery, useQueryClient, type QueryClient } from '@tanstack/react-query'
+import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
-import { api, at } from '@/core/api/client'
 import type { Notice } from '@/core/api/records/notice'
-import { fetchAfter } from '@/core/cache/afterChange'
 import { whenText } from '@/core/format'
 import { openNotice } from '@/core/nav/openInTabs'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
@@ -13,10 +11,7 @@ import { Empty } from '@/core/ui/Empty'
 import { QueryList } from '@/core/ui/QueryList'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, font, space, type } from '@/core/ui/theme'
-import { notificationsQuery } from '@/entities/person/queries'
-
-const markRead = (client: QueryClient, path: string) =>
-  fetchAfter(client, notificationsQuery.queryKey, api('POST', path))
+import { notificationsQuery, readAll, readNotice } from '@/core/realtime/inbox'
 
 /** All that somebody was told, also by pushes that they missed. */
 export function Inbox() {
@@ -38,10 +33,7 @@ export function Inbox() {
         ListHeaderComponent={
           unread > 0 ? (
             <View style={styles.all}>
-              <TextLink
-                title="Mark all as read"
-                onPress={() => void run(() => markRead(client, '/notifications/read-all'))}
-              />
+              <TextLink title="Mark all as read" onPress={() => void run(() => readAll(client))} />
             </View>
           ) : null
         }
@@ -65,7 +57,7 @@ function NoticeCard({ notice: { id, title, body, createdAt, read, data } }: { no
   const client = useQueryClient()
   const open = () => {
     // Nobody waits for it, and what stays unread can be pressed again.
-    if (!read) markRead(client, at`/notifications/${id}/read`).catch(() => {})
+    if (!read) readNotice(client, id).catch(() => {})
     if (data.route) openNotice(data.route)
   }
   return (

@@ -5,7 +5,7 @@ import type { CurrentUser } from '@/core/api/records/user'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { NavRow } from '@/core/ui/NavRow'
 import { Section } from '@/core/ui/Section'
-import { notificationsQuery } from '@/entities/person/queries'
+import { notificationsQuery } from '@/core/realtime/inbox'
 
 /** What is somebody’s own, whatever they do on ZUVO. */
 export function YouRows({ me: { interests = [], teen } }: { me: CurrentUser }) {

@@ -7,6 +7,7 @@ import { refresh } from '@/core/cache/refresh'
 import { withWholeWords } from '@/core/format'
 import { safeBack } from '@/core/nav/returnTrips'
 import { useIsInFront } from '@/core/nav/useIsInFront'
+import { useTellsItself } from '@/core/realtime/toldOnScreen'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { Heading } from '@/core/ui/Heading'
@@ -25,6 +26,7 @@ export function PayoutStatus({ asked }: { asked: Payout }) {
   const client = useQueryClient()
   const { me, refresh: readMe } = useAuth()
   const isInFront = useIsInFront()
+  useTellsItself('/wallet')
   const { data: payout = asked } = useQuery({
     ...payoutQuery(asked),
     enabled: isInFront && isOnItsWay(asked),

@@ -1,3 +1,4 @@
+import { isToldOnScreen } from '@/core/realtime/toldOnScreen'
 import { kes } from '@/rules'
 import { fail, payoutsOf, sendOff } from '@sandbox/payments/payouts'
 import { personId, type Role } from '@sandbox/people/seed'
@@ -60,11 +61,14 @@ test('the money is followed until M-Pesa has it, also when the first answer got 
   expect(payoutsOf(world)).toHaveLength(1)
 
   useSandbox(sandbox)
+  // The push that tells the same stays away until the screen is left.
+  expect(isToldOnScreen('/wallet')).toBe(true)
   act(() => sendOff(sandbox, payoutsOf(world)[0]!))
   await see('Sent to M-Pesa')
   await see(new RegExp(`M-Pesa receipt ${payoutsOf(world)[0]!.mpesaReceipt}`))
   await press('Done')
   await see('Withdrawal')
+  expect(isToldOnScreen('/wallet')).toBe(false)
 })
 
 test('the first press that nobody answered is looked for before another one is sent', async () => {

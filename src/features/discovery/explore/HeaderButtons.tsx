@@ -6,7 +6,7 @@ import { useT } from '@/core/i18n/language'
 import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, type } from '@/core/ui/theme'
-import { notificationsQuery } from '@/entities/person/queries'
+import { notificationsQuery } from '@/core/realtime/inbox'
 
 /** `on` is how many filters are in force. */
 export function FilterButton({ on, onPress }: { on: number; onPress: () => void }) {
