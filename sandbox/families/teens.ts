@@ -29,13 +29,17 @@ export function sendTeenCode({ world }: Sandbox, payer: Person, body: Body) {
   return { sent_to: maskPhone(phone) }
 }
 
+/** How old somebody is in Kenya who was born on "2011-04-23". */
+export const ageOf = (dateOfBirth: string, now: number) =>
+  ageOn(new Date(`${dateOfBirth}T00:00:00+03:00`), now)
+
 /** "2011-04-23", of somebody who is old enough for an account, and too young for one of their own. */
 function birthIn(body: Body, now: number): string {
   const date = textIn(body, 'date_of_birth').trim()
   const at = new Date(`${date}T00:00:00Z`)
   const isDate = !Number.isNaN(at.getTime()) && at.toISOString().startsWith(date)
   if (!/^\d{4}-\d\d-\d\d$/.test(date) || !isDate) refuse(400, 'DATE_OF_BIRTH_INVALID')
-  const age = ageOn(new Date(`${date}T00:00:00+03:00`), now)
+  const age = ageOf(date, now)
   return age >= TEEN_MIN_AGE && age < ADULT_AGE ? date : refuse(400, 'TEEN_AGE')
 }
 

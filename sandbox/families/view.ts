@@ -4,7 +4,7 @@ import type {
   FamilyRequest,
   MyFamily,
 } from '@/core/api/records/family'
-import { ageOn, FAMILY_MAX_MEMBERS, maskPhone } from '@/rules'
+import { FAMILY_MAX_MEMBERS, maskPhone } from '@/rules'
 
 import { iso } from '../http'
 import { termsForOthers } from '../payments/bill'
@@ -14,6 +14,7 @@ import type { Person, World } from '../world'
 import { familyOf, invitationsTo, payerName, placeOf } from './families'
 import type { Family, Relative } from './records'
 import { spentFor } from './spending'
+import { ageOf } from './teens'
 
 const limitsOf = ({ groups, monthlyLimitCents, bookingLimitCents, overLimit }: Relative) => ({
   groups,
@@ -50,7 +51,7 @@ const viewRelative = (world: World, family: Family, relative: Relative): FamilyM
   const { id, name, phone, personId, status, kind, relationship, dateOfBirth } = relative
   return {
     ...{ id, name, phone_masked: maskPhone(phone), status, kind, relationship },
-    age: dateOfBirth ? ageOn(new Date(`${dateOfBirth}T00:00:00+03:00`), world.now()) : null,
+    age: dateOfBirth ? ageOf(dateOfBirth, world.now()) : null,
     spent_this_month_cents: personId ? spentFor(world, family, personId) : 0,
     ...limitsOf(relative),
   }

@@ -18,7 +18,7 @@ import {
   headToHead,
   resultsOf,
   sideOfTeam,
-  statsOf,
+  statsFor,
   type SettledMatch,
 } from './figures'
 import { pitchOf, SIDES } from './matches'
@@ -105,14 +105,19 @@ function bestPlayerCards(world: World, match: SettledMatch): Earned[] {
 }
 
 function goalCards(world: World, match: SettledMatch): Earned[] {
-  return playersOf(match).flatMap(({ memberId, name, team }) => {
-    const { goals } = statsOf(world, team.id, memberId, match.scheduledAt)
-    const before = goals - goalsIn(match, memberId)
-    return goalMilestonesCrossed(before, goals).map((value) => ({
-      ...{ type: 'milestone' as const, memberId, team },
-      data: { player: { name }, milestone: { kind: 'goals', value, player: name } },
-      line: `${name}: ${value} career goals`,
-    }))
+  return SIDES.flatMap((side) => {
+    const team = match[side]
+    if (!team) return []
+    const statsOf = statsFor(world, team.id, match.scheduledAt)
+    return match.squads[side].flatMap(({ memberId, name }) => {
+      const { goals } = statsOf(memberId)
+      const before = goals - goalsIn(match, memberId)
+      return goalMilestonesCrossed(before, goals).map((value) => ({
+        ...{ type: 'milestone' as const, memberId, team },
+        data: { player: { name }, milestone: { kind: 'goals', value, player: name } },
+        line: `${name}: ${value} career goals`,
+      }))
+    })
   })
 }
 

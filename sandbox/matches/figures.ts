@@ -87,9 +87,11 @@ function statsIn(
   }
 }
 
-/** What somebody has done for a team, by their place in it. */
-export const statsOf = (world: World, teamId: string, memberId: string, until?: number) =>
-  statsIn(world, resultsOf(world, teamId, until), (id) => id === memberId)
+/** Tells what somebody has done for a team, by their place in it. */
+export function statsFor(world: World, teamId: string, until?: number) {
+  const results = resultsOf(world, teamId, until)
+  return (memberId: string) => statsIn(world, results, (id) => id === memberId)
+}
 
 /** What somebody has done for all their teams, also for those that they have left. */
 export function statsOfPerson(world: World, personId: string) {
@@ -102,15 +104,16 @@ export function statsOfPerson(world: World, personId: string) {
   return statsIn(world, matches, (id) => id !== null && places.has(id))
 }
 
-/** Until when somebody is hurt, as the logs of their matches have it. Null: they are well. */
-export function injuredUntil(world: World, memberId: string): number | null {
-  const ends = allMatches(world)
-    .filter(({ status }) => status !== 'cancelled')
-    .flatMap(({ events, scheduledAt }) =>
-      events
-        .filter((event) => event.type === 'injury' && event.memberId === memberId)
-        .map(({ injuryReturnDays }) => scheduledAt + (injuryReturnDays ?? 0) * DAY_MS),
-    )
-  const last = Math.max(0, ...ends)
-  return last > world.now() ? last : null
+/** Until when players are hurt, by their places in the teams. Those who are well are missing. */
+export function injuriesNow(world: World): ReadonlyMap<string, number> {
+  const ends = new Map<string, number>()
+  for (const { status, events, scheduledAt } of allMatches(world)) {
+    if (status === 'cancelled') continue
+    for (const { type, memberId, injuryReturnDays } of events) {
+      if (type !== 'injury' || memberId === null) continue
+      const end = scheduledAt + (injuryReturnDays ?? 0) * DAY_MS
+      if (end > (ends.get(memberId) ?? world.now())) ends.set(memberId, end)
+    }
+  }
+  return ends
 }

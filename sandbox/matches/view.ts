@@ -3,7 +3,7 @@ import type { MatchSide } from '@/rules'
 
 import { iso, isoOrNull } from '../http'
 import type { Person, World } from '../world'
-import { bestPlayersOf, injuredUntil, scoreOf } from './figures'
+import { bestPlayersOf, injuriesNow, scoreOf } from './figures'
 import {
   isForgotten,
   isUnfinished,
@@ -45,6 +45,7 @@ export function viewMatch(world: World, match: StoredMatch, viewer: Person): Mat
   const everybody = SIDES.flatMap((side) => squadOf(world, match, side))
   const playerWith = (id: string | null) => everybody.find(({ memberId }) => memberId === id)
 
+  const hurt = injuriesNow(world)
   const squadFor = (side: MatchSide): MatchPlayer[] =>
     squadOf(world, match, side).map((player) => {
       const { memberId, name, role, jerseyNumber } = player
@@ -52,7 +53,7 @@ export function viewMatch(world: World, match: StoredMatch, viewer: Person): Mat
         ...{ memberId, name, role, jerseyNumber },
         handle: handleOf(world, player),
         checkedIn: match.checkedIn.has(memberId),
-        injured: injuredUntil(world, memberId) !== null,
+        injured: hurt.has(memberId),
       }
     })
   const standInOf = (side: MatchSide) => {

@@ -16,7 +16,7 @@ export const memberRoutes = (sandbox: Sandbox) => {
       const manager = caller(c)
       const team = teamFor(world, manager, c.req.param('id'), 'manage')
       const member = inviteIn(sandbox, manager, team, await bodyOf(c))
-      return c.json(viewMember(world, team, member), 201)
+      return c.json(viewMember(world, team)(member), 201)
     })
     .patch('/teams/:id/members/:memberId', async (c) => {
       const { id, memberId } = c.req.param()

@@ -12,7 +12,7 @@ import {
 import { activitiesOf } from '../activities/store'
 import type { StoredBooking } from '../bookings/records'
 import { iso, isoOrNull } from '../http'
-import { injuredUntil, recordOf, statsOf } from '../matches/figures'
+import { injuriesNow, recordOf, statsFor } from '../matches/figures'
 import { withPhone } from '../people/people'
 import type { Person, World } from '../world'
 import { viewLocks } from './locks'
@@ -56,21 +56,24 @@ export function teamBandOf(world: World, team: StoredTeam): ScoreBand | null {
     : bandOf(scores.reduce((sum, score) => sum + score, 0) / scores.length)
 }
 
-/** Nobody learns from an invitation by phone who owns the number. */
-export function viewMember(world: World, team: StoredTeam, member: StoredMember): TeamMember {
-  const { id, role, status, jerseyNumber, position, personId, phone } = member
-  const record = world.people.get(personId ?? '')?.record
-  const owner = personId === null && phone ? withPhone(world, phone) : undefined
-  const hurtUntil = status === 'active' ? injuredUntil(world, id) : null
-  return {
-    ...{ id, role, status, jerseyNumber, position },
-    name: nameOf(world, member),
-    handle: record?.handle ?? undefined,
-    avatar: record?.avatar_url ?? null,
-    isUser: record !== undefined || (owner !== undefined && !owner.record.teen),
-    injuredUntil: isoOrNull(hurtUntil),
-    inviteExpiresAt: status === 'invited' ? isoOrNull(inviteEndOf(member)) : null,
-    stats: statsOf(world, team.id, id),
+/** Tells of members. Nobody learns from an invitation by phone who owns the number. */
+export function viewMember(world: World, team: StoredTeam) {
+  const statsOf = statsFor(world, team.id)
+  const hurt = injuriesNow(world)
+  return (member: StoredMember): TeamMember => {
+    const { id, role, status, jerseyNumber, position, personId, phone } = member
+    const record = world.people.get(personId ?? '')?.record
+    const owner = personId === null && phone ? withPhone(world, phone) : undefined
+    return {
+      ...{ id, role, status, jerseyNumber, position },
+      name: nameOf(world, member),
+      handle: record?.handle ?? undefined,
+      avatar: record?.avatar_url ?? null,
+      isUser: record !== undefined || (owner !== undefined && !owner.record.teen),
+      injuredUntil: isoOrNull(status === 'active' ? (hurt.get(id) ?? null) : null),
+      inviteExpiresAt: status === 'invited' ? isoOrNull(inviteEndOf(member)) : null,
+      stats: statsOf(id),
+    }
   }
 }
 
@@ -120,7 +123,7 @@ export function viewTeam(world: World, team: StoredTeam, viewer: Person): Team {
     record: recordOf(world, id),
     teamBand: teamBand && BAND_LABEL[teamBand],
     ...(canManageSquad(me?.role) && { editLocks: viewLocks(world, team) }),
-    members: shown.map((member) => viewMember(world, team, member)),
+    members: shown.map(viewMember(world, team)),
     requests: canManageSquad(me?.role) ? requestsTo(world, team) : [],
   }
 }
