@@ -8,6 +8,7 @@ import { DAY_MS } from '@/rules'
  */
 
 export type FormName =
+  | 'account'
   | 'listing'
   | 'adventure'
   | 'class'

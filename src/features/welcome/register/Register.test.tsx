@@ -76,6 +76,19 @@ test('the code from the phone opens an account, and a friend’s code brings cre
   })
 })
 
+test('the form outlives the app behind the message with the code, but for the password', async () => {
+  await openApp('/register?code=K7M2QX', { routes })
+  await screen.findByDisplayValue('K7M2QX')
+  type('Phone number *', '0798 111 222')
+  type('Password *', 'mlima2kenya')
+  screen.unmount()
+
+  await openApp('/register', { routes })
+  expect(await screen.findByDisplayValue('0798 111 222')).toBeOnTheScreen()
+  expect(screen.getByLabelText('Invite or promo code (optional)')).toHaveDisplayValue('K7M2QX')
+  expect(screen.getByLabelText('Password *')).toHaveDisplayValue('')
+})
+
 test('when only the sign-in fails, the next press doesn’t register again', async () => {
   const sandbox = createSandbox()
   let failing = true

@@ -1,8 +1,9 @@
 import { router, useLocalSearchParams } from 'expo-router'
-import { useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
+import { useKeptForm } from '@/core/forms/useKeptForm'
 import { useT } from '@/core/i18n/language'
 import { LegalNotice } from '@/core/legal'
 import { safeBack } from '@/core/nav/returnTrips'
@@ -20,8 +21,11 @@ import { sendCodes } from './codes'
 
 export function RegisterDetails() {
   const t = useT()
-  const { code: inviteCode = '' } = useLocalSearchParams<{ code?: string }>()
-  const [typed, setTyped] = useState({ ...NOTHING_TYPED, inviteCode })
+  const { code: inviteCode } = useLocalSearchParams<{ code?: string }>()
+  // Android may close the app behind the message with the code. A password is never written down.
+  const [kept, keep] = useKeptForm('account', NOTHING_TYPED)
+  const [password, setPassword] = useState('')
+  const typed = { ...kept, password }
   /** "Continue" was pressed: from then on each field tells what it lacks. */
   const [tried, setTried] = useState(false)
   const { busy, error, run } = useAction()
@@ -29,7 +33,15 @@ export function RegisterDetails() {
   const whenInFront = useWhenInFront()
   const { problems, applicant } = readApplicant(typed)
 
-  const change = (part: Partial<Applicant>) => setTyped((before) => ({ ...before, ...part }))
+  const change = ({ password: secret, ...part }: Partial<Applicant>) => {
+    if (secret === undefined) keep(part)
+    else setPassword(secret)
+  }
+
+  const takeCode = useEffectEvent((code: string) => keep({ inviteCode: code }))
+  useEffect(() => {
+    if (inviteCode) takeCode(inviteCode)
+  }, [inviteCode])
 
   const goOn = () => {
     setTried(true)

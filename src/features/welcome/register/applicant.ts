@@ -9,13 +9,7 @@ export type Applicant = {
   inviteCode: string
 }
 
-export const NOTHING_TYPED: Applicant = {
-  name: '',
-  phone: '',
-  email: '',
-  password: '',
-  inviteCode: '',
-}
+export const NOTHING_TYPED = { name: '', phone: '', email: '', inviteCode: '' }
 
 const NAME_MIN = 2
 
