@@ -71,7 +71,7 @@ test('who was taken out comes back only by invitation; who left may ask', async 
 })
 
 test('an invitation is good for a week, and used once', async () => {
-  const { appOf, pass, teamFor } = open()
+  const { appOf, pass, teamFor, toldTo } = open()
   const daniel = appOf('newcomer')
   const inviteOf = async () => (await daniel<MyTeams>('GET', '/teams')).invites[0]?.memberId
   const accept = (id?: string) => daniel('POST', `/teams/invites/${id}/accept`)
@@ -84,6 +84,7 @@ test('an invitation is good for a week, and used once', async () => {
   await accept(id)
   expect((await teamFor(daniel)).myRole).toBe('player')
   await expect(accept(id)).rejects.toThrow('INVITE_NOT_FOUND')
+  expect(toldTo('captain')?.text).toBe('Daniel Kimani has joined Mpaka Rovers')
 })
 
 test('nobody is taken into a full squad', async () => {

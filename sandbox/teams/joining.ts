@@ -58,8 +58,12 @@ export function answerInvite(sandbox: Sandbox, person: Person, id: string, joins
   const place = team?.members.find(isIt)
   if (!team || !place) return refuse(404, 'INVITE_NOT_FOUND')
   if (!openInvites(world, team).includes(place)) refuse(410, 'INVITE_EXPIRED')
+  const managers = managersIn(team)
   if (joins) takeIn(team, person, place)
   else team.members = team.members.filter((one) => one !== place)
+  notifyAll(sandbox, team, managers, {
+    title: `${person.record.full_name} ${joins ? 'has joined' : 'can’t join'} ${team.name}`,
+  })
   tellSquad(sandbox, team)
   return team
 }
