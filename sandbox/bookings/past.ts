@@ -1,6 +1,7 @@
 import type { PastBooking, PastBookingsPage } from '@/core/api/records/past'
 import { areaOnly, CATEGORY_LABEL, eatDateOf, isStayCategory, nightsBetween } from '@/rules'
 
+import { bookedAtWork } from '../companies/before/halfYear'
 import { playedBy } from '../matches/played'
 import type { Person, World } from '../world'
 import type { StoredBooking } from './records'
@@ -17,7 +18,7 @@ export function pastBookings(
   const took = ({ renterId, inside }: StoredBooking) =>
     renterId === person.id || Boolean(inside.arrivals[person.id])
   const past = [
-    ...[...world.bookings.values()]
+    ...[...bookedAtWork(world, person), ...world.bookings.values()]
       .filter((booking) => hasTakenPlace(booking) && took(booking))
       .map((booking) => itemOf(world, booking, person)),
     ...playedBy(world, person).map(matchItem),

@@ -4,6 +4,7 @@ import { activityWith, dateWith } from '../activities/seats'
 import { activitiesOf } from '../activities/store'
 import type { StoredBooking } from '../bookings/records'
 import { hasTakenPlace } from '../bookings/reviews'
+import { bookedAtWork } from '../companies/before/halfYear'
 import { allLeagues } from '../leagues/leagues'
 import { matchWith } from '../matches/matches'
 import { playedBy } from '../matches/played'
@@ -31,7 +32,7 @@ const categoryOf = ({ listing }: StoredBooking) =>
 
 /** All that somebody has been to: places, matches and activities. */
 export function outingsOf(world: World, person: Person): Outing[] {
-  const visits = [...world.bookings.values()].filter(
+  const visits = [...bookedAtWork(world, person), ...world.bookings.values()].filter(
     (booking) =>
       hasTakenPlace(booking) &&
       (booking.renterId === person.id || Boolean(booking.inside.arrivals[person.id])),

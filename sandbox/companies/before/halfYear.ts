@@ -10,7 +10,7 @@ import { diceFor } from '../../listings/dice'
 import { noteEarlier, spendingOf } from '../../payments/ledger'
 import { answerRequest, followRequests } from '../../payments/requests'
 import { canSignIn, personId } from '../../people/seed'
-import type { World } from '../../world'
+import type { Person, World } from '../../world'
 import { whatColleaguesBook, type Bookable } from '../colleagues'
 import type { Company } from '../records'
 import { companyId, FREIGHT_FLOAT_CENTS } from '../seed'
@@ -47,6 +47,13 @@ export function liveHalfYear(world: World) {
   noteEarlier(world, spendingOf(then))
   for (const [id, request] of then.requests) world.requests.set(id, request)
   for (const [id, booking] of then.bookings) apartOf(world).set(id, booking)
+}
+
+/** What somebody has booked there. Others needn't wait for the half year to be lived through. */
+export function bookedAtWork(world: World, { id }: Person): StoredBooking[] {
+  if (!WHO_BOOKS.some(({ personId }) => personId === id)) return []
+  liveHalfYear(world)
+  return [...apartOf(world).values()].filter(({ renterId }) => renterId === id)
 }
 
 function halfYearOf(world: World, company: Company): World {
