@@ -1,9 +1,16 @@
 import type { CompanyApproval, MyCompany } from '@/core/api/records/company'
-import type { CompanyInsights, CompanyStatement } from '@/core/api/records/companyFigures'
+import type {
+  CompanyInsights,
+  CompanyStatement,
+  MyCompanyUse,
+} from '@/core/api/records/companyFigures'
+import type { Inbox } from '@/core/api/records/notice'
+import type { PastBookingsPage } from '@/core/api/records/past'
 import { HOUR_MS } from '@/rules'
 
 import { spendingBy } from './statement'
 import { openSandbox, tuesdayAt } from '../testClient'
+import { colleagueId } from './colleagues'
 import { companyId } from './seed'
 
 const FREIGHT = companyId('freight')
@@ -37,15 +44,29 @@ test('half a year of a company adds up, and leaves its people’s own month as i
   expect(new Set(spendingBy(world, company).map(({ buyerId }) => buyerId)).size).toBeGreaterThan(25)
 })
 
+test('what people booked at work before the start is among their own past bookings', async () => {
+  const { appOf } = openSandbox(tuesdayAt('10:00', 14))
+  const faith = appOf('booker')
+  const { items } = await faith<PastBookingsPage>('GET', '/bookings/past')
+  const { recent } = await faith<MyCompanyUse>('GET', `${path}/me/insights`)
+  const latest = recent.find(({ status }) => status === 'completed')
+  expect(items).toContainEqual(expect.objectContaining({ bookingId: latest?.id }))
+})
+
 test('two wait for approval from the start, and can be paid', async () => {
-  const { appOf, pass, world } = openSandbox()
+  const { appOf, hub, pass, tokenOf, world } = openSandbox()
   const samuel = appOf('approver')
   const waiting = () => samuel<CompanyApproval[]>('GET', `${path}/approvals?status=pending`)
+  expect(await samuel<Inbox>('GET', '/notifications')).toMatchObject({ unread: 2 })
   const [mine] = await samuel<MyCompany[]>('GET', '/companies/mine')
   expect(mine?.approvalsWaiting).toBe(2)
   expect(world.sent).toEqual([])
   const [first, second] = await waiting()
+  const told: string[] = []
+  const dan = tokenOf(world.people.get(colleagueId('Dan Ouma'))!)
+  hub.connect('live', dan, (event) => told.push(event))
   await samuel('POST', `${path}/approvals/${first?.id}/approve`, {})
+  expect(told).toContain('live:booking')
   expect(await waiting()).toMatchObject([{ id: second?.id }])
   pass(2 * HOUR_MS)
   expect(await waiting()).toEqual([])

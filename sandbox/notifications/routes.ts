@@ -1,12 +1,18 @@
 import { Hono } from 'hono'
 
+import { askFirst } from '../companies/before/waiting'
 import { bodyOf, textIn } from '../http'
 import type { Sandbox } from '../sandbox'
 import { inboxFor, readNotices } from './inbox'
 
-export const notificationRoutes = ({ world, caller }: Sandbox) =>
-  new Hono()
-    .get('/notifications', (c) => c.json(inboxFor(world, caller(c).id)))
+export const notificationRoutes = (sandbox: Sandbox) => {
+  const { world, caller } = sandbox
+  return new Hono()
+    .get('/notifications', (c) => {
+      const person = caller(c)
+      askFirst(sandbox, person)
+      return c.json(inboxFor(world, person.id))
+    })
     .post('/notifications/read-all', (c) => {
       readNotices(world, caller(c).id)
       return c.body(null, 204)
@@ -25,3 +31,4 @@ export const notificationRoutes = ({ world, caller }: Sandbox) =>
       world.pushTokens.delete(textIn(await bodyOf(c), 'token'))
       return c.body(null, 204)
     })
+}

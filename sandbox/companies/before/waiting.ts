@@ -24,7 +24,7 @@ export function askFirst(sandbox: Sandbox, viewer: Person) {
   if (!approversIn(world, company, '').includes(viewer)) return
   isThere(world).requests = true
   const messages = world.sent.length
-  // Whoever was asked has long heard of it.
+  // Whoever was asked has long heard of it. Of what becomes of it, they all hear.
   const quiet = { ...sandbox, hub: createHub(() => undefined) }
   for (const { name, books } of WAIT) {
     const person = world.people.get(colleagueId(name))
@@ -36,5 +36,6 @@ export function askFirst(sandbox: Sandbox, viewer: Person) {
     if (isOver) askToPay(quiet, company, person, bill, HABITS[books].notes[0])
     else bill.forOthers?.wait(null)
   }
+  quiet.hub = sandbox.hub
   world.sent.length = messages
 }
