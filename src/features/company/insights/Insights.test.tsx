@@ -29,8 +29,8 @@ const withMonths = (last: number, current: number): CompanyInsights => ({
 })
 
 test.each([
-  [8000, 7000, '−12% on Dec · after refunds and discounts'],
-  [8000, 9000, '+13% on Dec · after refunds and discounts'],
+  [8000, 7000, '−12% on all of Dec · after refunds and discounts'],
+  [8000, 9000, '+13% on all of Dec · after refunds and discounts'],
   [0, 9000, 'after refunds and discounts'],
 ])('a month beside the last one: %i, then %i', async (last, current, text) => {
   await open('insights', withMonths(last, current), 'approver')

@@ -67,13 +67,13 @@ export function Insights({ company: { id, myRole } }: PanelProps) {
 
 const NothingLately = () => <Text style={type.bodyS}>Nothing in the last 90 days.</Text>
 
-/** "−12% on Dec", or nothing to compare with. */
+/** "−12% on all of Dec", which is a whole month beside a part of one; or nothing to compare with. */
 function changeText(months: CompanyInsights['months']) {
   const [last, current] = months.slice(-2)
   if (!last?.spentCents || !current) return null
   const percent = Math.round(((current.spentCents - last.spentCents) / last.spentCents) * 100)
   const sign = current.spentCents >= last.spentCents ? '+' : '−'
-  return `${sign}${Math.abs(percent)}% on ${shortMonth(last.month)}`
+  return `${sign}${Math.abs(percent)}% on all of ${shortMonth(last.month)}`
 }
 
 type InsightsProps = { insights: CompanyInsights }
