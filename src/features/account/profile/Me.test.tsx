@@ -38,6 +38,8 @@ test('companies are found by their names, and teens have none', async () => {
   await openApp('/me', { routes, as: 'booker' })
   await press(/^Mwamba Freight, Jacaranda Studio, Wallet, people, statements/)
   await see('Opened {}')
+  await openApp('/me', { routes, as: 'approver' })
+  await button(/^Mwamba Freight, Jacaranda Studio, 2 approvals waiting/)
   await openApp('/me', { routes, as: 'teen' })
   await button(/^Saved/)
   expect(screen.queryByText('Work')).toBeNull()

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 
-import { countOf } from '@/core/format'
+import { countOf, joined } from '@/core/format'
 import { NavRow } from '@/core/ui/NavRow'
 import { Section } from '@/core/ui/Section'
 import { myCompaniesQuery } from '@/entities/company/queries'
@@ -12,7 +12,9 @@ import { partnersQuery } from '../partner/queries'
 const countInvites = (places: readonly { status: string }[]) =>
   places.filter(({ status }) => status === 'invited').length
 
-const waitingText = (invites: number) => `${countOf(invites, 'invite')} waiting`
+/** "1 invite · 2 approvals waiting" */
+const waitingText = (invites: number, approvals = 0) =>
+  `${joined(invites > 0 && countOf(invites, 'invite'), approvals > 0 && countOf(approvals, 'approval'))} waiting`
 
 /** What somebody does for others on ZUVO, and with a company’s money. */
 export function WorkRows() {
@@ -21,6 +23,7 @@ export function WorkRows() {
   const { data: partners = [] } = useQuery(partnersQuery)
   const invites = countInvites(roles)
   const companyInvites = countInvites(companies)
+  const approvals = companies.reduce((sum, { approvalsWaiting = 0 }) => sum + approvalsWaiting, 0)
   const names = companies
     .filter(({ status }) => status === 'active')
     .map(({ company }) => company.name)
@@ -40,13 +43,13 @@ export function WorkRows() {
         icon="building"
         title={names || 'ZUVO for Business'}
         sub={
-          companyInvites > 0
-            ? waitingText(companyInvites)
+          companyInvites + approvals > 0
+            ? waitingText(companyInvites, approvals)
             : names
               ? 'Wallet, people, statements'
               : 'Your company pays for staff bookings'
         }
-        badge={companyInvites}
+        badge={companyInvites + approvals}
         onPress={() => router.push('/company')}
       />
       {partners.length > 0 ? (

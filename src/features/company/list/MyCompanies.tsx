@@ -3,7 +3,7 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { MyCompany } from '@/core/api/records/company'
-import { formatKes } from '@/core/format'
+import { countOf, formatKes, joined } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { AnswerButtons } from '@/core/ui/AnswerButtons'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
@@ -88,13 +88,16 @@ const STATE_LABEL = {
 } as const
 
 function CompanyCard({ place }: { place: MyCompany }) {
-  const { company, role, isDependant, leftThisMonthCents: left } = place
+  const { company, role, isDependant, leftThisMonthCents: left, approvalsWaiting = 0 } = place
   const { id, name, status, walletBalanceCents: wallet } = company
   const isActive = status === 'active'
   const caption = isActive
     ? isDependant
       ? 'Wellness plan'
-      : COMPANY_ROLE_LABEL[role]
+      : joined(
+          COMPANY_ROLE_LABEL[role],
+          approvalsWaiting > 0 && `${countOf(approvalsWaiting, 'approval')} waiting`,
+        )
     : STATE_LABEL[status]
   return (
     <Card onPress={() => router.push({ pathname: '/company/[id]', params: { id } })}>
