@@ -107,11 +107,11 @@ export function openSandbox(startAt = tuesdayAt('10:00')) {
     },
 
     /** Whoever was last sent a link to approve a payment presses a button there. */
-    answerLink: (answer: 'approved' | 'declined') =>
+    answerLink: (answer: 'approved' | 'declined', note?: string) =>
       sandbox.fetch(
         new Request(`http://sandbox${world.sent.findLast(({ link }) => link)?.link}`, {
           method: 'POST',
-          body: JSON.stringify({ answer }),
+          body: JSON.stringify({ answer, note }),
         }),
       ),
 

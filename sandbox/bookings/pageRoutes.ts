@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 
-import { bodyOf, choiceIn } from '../http'
+import { bodyOf, choiceIn, textIfAny } from '../http'
 import { listingOf } from '../listings/find'
 import { requestPage } from '../payments/requestPage'
 import { answerRequest, requestBehind } from '../payments/requests'
@@ -28,11 +28,10 @@ export const bookingPageRoutes = (sandbox: Sandbox) => {
         return c.html(requestPage(requestWith(secret), secret))
       })
       .post('/sandbox/requests/:secret', async (c) => {
-        const { answer } = await bodyOf(c)
-        if (answer !== 'approved' && answer !== 'declined') {
-          return refuse(400, 'VALIDATION_FAILED', { field: 'answer' })
-        }
-        answerRequest(sandbox, requestWith(c.req.param('secret')), answer)
+        const body = await bodyOf(c)
+        const answer = choiceIn(body, 'answer', ['approved', 'declined'])
+        const note = textIfAny(body, 'note')
+        answerRequest(sandbox, requestWith(c.req.param('secret')), answer, { note })
         return c.body(null, 204)
       })
 

@@ -1,7 +1,7 @@
 import type { Adventure } from '@/core/api/records/activity'
 import type { Booking } from '@/core/api/records/booking'
 import type { CompanyPayment, MyCompany } from '@/core/api/records/company'
-import type { CompanyStatement } from '@/core/api/records/companyFigures'
+import type { CompanyStatement, MyCompanyUse } from '@/core/api/records/companyFigures'
 import type { BookingQuote } from '@/core/api/records/quote'
 import { companyFeeDiscount, DAY_MS, HOUR_MS, kes } from '@/rules'
 
@@ -89,8 +89,15 @@ test('declined, the slot is free again', async () => {
   const company = await openBooking(2000)
   // Over the threshold of this company, which asks by itself.
   expect((await company.pay('studio')).pendingApproval).toBeDefined()
-  await company.answerLink('declined')
-  expect((await company.booking()).status).toBe('payment_failed')
+  await company.answerLink('declined', 'Ours is free at two')
+  expect(await company.booking()).toMatchObject({
+    status: 'payment_failed',
+    waitsForApproval: true,
+  })
+  const studio = `/companies/${companyId('studio')}`
+  const { requests } = await company.appOf('booker')<MyCompanyUse>('GET', `${studio}/me/insights`)
+  expect(requests).toMatchObject([{ status: 'declined', decisionNote: 'Ours is free at two' }])
+  expect(company.world.sent.at(-1)?.text).toContain('“Ours is free at two”')
 })
 
 test('a wellness plan pays what is left of it, and its owner the rest', async () => {

@@ -62,7 +62,7 @@ const moneyRoutes = (sandbox: Sandbox) => {
     .post('/requests/:id/approve', async (c) => {
       const request = requestFor(caller(c).id, c.req.param('id'))
       const method = choiceIn(await bodyOf(c), 'method', ['card', 'mpesa'])
-      answerRequest(sandbox, request, 'approved', method)
+      answerRequest(sandbox, request, 'approved', { by: method })
       return c.body(null, 204)
     })
     .post('/requests/:id/decline', (c) => {

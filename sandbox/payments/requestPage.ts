@@ -36,7 +36,11 @@ export const requestPage = (request: PaymentRequest, secret: string) => {
           ${
             status === 'waiting'
               ? html`<button class="primary" ${calls(path, { answer: 'approved' })}>Approve</button>
-                  <button ${calls(path, { answer: 'declined' })}>Decline</button>`
+                  <form data-call="${path}">
+                    <input type="hidden" name="answer" value="declined" />
+                    <label>Reason, if you decline <input name="note" maxlength="280" /></label>
+                    <button>Decline</button>
+                  </form>`
               : html`<h2>${ANSWERED[status]}</h2>`
           }
         </div>

@@ -96,9 +96,10 @@ const tellDeciders = (sandbox: Sandbox, request: PaymentRequest) => {
   for (const { id } of deciders(sandbox.world, request)) tellApps(sandbox, id, placeOf(request))
 }
 
-function tellBuyer(sandbox: Sandbox, { bill }: PaymentRequest, title: string) {
+function tellBuyer(sandbox: Sandbox, { bill, decisionNote }: PaymentRequest, title: string) {
   const buyer = sandbox.world.people.get(bill.buyerId)
-  const { title: body, route } = termsForOthers(bill)
+  const { title: place, route } = termsForOthers(bill)
+  const body = decisionNote ? `${place} · “${decisionNote}”` : place
   if (buyer) sendPush(sandbox, buyer, { title, body, route })
 }
 
@@ -106,14 +107,22 @@ export function answerRequest(
   sandbox: Sandbox,
   request: PaymentRequest,
   answer: 'approved' | 'declined',
-  /** A family’s payer may choose. */
-  by?: 'card' | 'mpesa',
+  {
+    by,
+    note = null,
+  }: {
+    /** A family’s payer may choose. */
+    by?: 'card' | 'mpesa'
+    /** Why, for whoever asked. */
+    note?: string | null
+  } = {},
 ) {
   const { bill, status } = request
   if (status !== 'waiting') return refuse(409, 'REQUEST_CLOSED')
   if (!bill.isOpen()) return refuse(409, 'REQUEST_EXPIRED')
 
   if (answer === 'declined') {
+    request.decisionNote = note
     termsForOthers(bill).wait(null)
     request.status = 'declined'
     tellBuyer(sandbox, request, 'Not approved')
