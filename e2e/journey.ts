@@ -133,6 +133,27 @@ export async function openProfile(phone: Page) {
   await phone.getByRole('tab', { name: 'Profile' }).click()
 }
 
+/** Says whom to call in an emergency, as all do who join a hike or a class, and accepts the risk. */
+export async function acceptRisk(phone: Page) {
+  await fill(phone, 'Emergency contact name', 'Mary Wanjiru')
+  await fill(phone, 'Their phone', '0722 000 111')
+  await phone.getByRole('checkbox').filter({ visible: true }).click()
+}
+
+/** The code on the ticket in front, as its host's scanner reads it. */
+export async function copyTicketCode(phone: Page) {
+  await press(phone, 'Copy: Ticket code')
+  return phone.evaluate(() => navigator.clipboard.readText())
+}
+
+/** Scans a ticket, and goes on to the next. */
+export async function scanTicket(host: Page, code: string, answer: string | RegExp) {
+  await fill(host, 'Paste a code', code)
+  await press(host, 'Scan')
+  await see(host, answer)
+  await press(host, 'Next ticket')
+}
+
 /** Presses a row or tile by how its words begin. */
 export const pressRow = (phone: Page, name: RegExp) =>
   phone.getByRole('button', { name }).filter({ visible: true }).click()

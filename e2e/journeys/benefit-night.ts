@@ -1,6 +1,15 @@
 import type { Page } from 'playwright-core'
 
-import { fill, press, see, seeTabs, signIn, type Journey } from '../journey'
+import {
+  copyTicketCode,
+  fill,
+  press,
+  scanTicket,
+  see,
+  seeTabs,
+  signIn,
+  type Journey,
+} from '../journey'
 
 const NIGHT = 'Benga for the borehole'
 
@@ -43,19 +52,6 @@ async function openNight(phone: Page) {
   await press(phone, '🤝 Fundraiser')
   await pressOne(phone, new RegExp(NIGHT))
   await see(phone, 'Tickets')
-}
-
-/** What the ticket in front shows at the door. */
-async function codeOf(phone: Page) {
-  await press(phone, 'Copy: Ticket code')
-  return phone.evaluate(() => navigator.clipboard.readText())
-}
-
-async function scan(host: Page, code: string, answer: string | RegExp) {
-  await fill(host, 'Paste a code', code)
-  await press(host, 'Scan')
-  await see(host, answer)
-  await press(host, 'Next ticket')
 }
 
 export const journey: Journey = {
@@ -108,10 +104,14 @@ export const journey: Journey = {
     const date = idShown(host)
     await sandbox.control(`activity-dates/${date}/jump`, { to: 'checkin' })
     await press(host, '📷 Scan tickets')
-    const code = await codeOf(asha)
-    await scan(host, code, /✓ Asha Wanjiru \+1/)
-    await scan(host, await codeOf(victor), 'That ticket is for a different date or adventure.')
-    await scan(host, code, /was already checked in/)
+    const code = await copyTicketCode(asha)
+    await scanTicket(host, code, /✓ Asha Wanjiru \+1/)
+    await scanTicket(
+      host,
+      await copyTicketCode(victor),
+      'That ticket is for a different date or adventure.',
+    )
+    await scanTicket(host, code, /was already checked in/)
     await press(host, 'Done')
     await see(host, /2 checked in/)
 

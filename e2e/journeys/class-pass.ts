@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 
-import { fill, press, see, seeTabs, signIn, type Journey } from '../journey'
+import { acceptRisk, press, see, seeTabs, signIn, type Journey } from '../journey'
 
 const CLASS = 'Sunrise yoga on the lawn'
 
@@ -13,9 +13,7 @@ async function openClass(phone: Page) {
 
 async function joinNext(phone: Page, how: string) {
   await phone.getByRole('button', { name: /^Join/ }).first().click()
-  await fill(phone, 'Emergency contact name', 'Mary Wanjiru')
-  await fill(phone, 'Their phone', '0722 000 111')
-  await phone.getByRole('checkbox').click()
+  await acceptRisk(phone)
   await press(phone, how)
   await see(phone, 'GOING ✓')
 }

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 
 import { lineOf } from '../connection'
-import { fill, type Journey, press, see, seeTabs, signIn } from '../journey'
+import { acceptRisk, type Journey, press, see, seeTabs, signIn } from '../journey'
 
 export const journey: Journey = {
   title:
@@ -16,9 +16,7 @@ export const journey: Journey = {
     await phone.getByRole('button', { name: /^Sunrise yoga on the lawn, / }).click()
     await phone.getByRole('button', { name: /^Join/ }).first().click()
 
-    await fill(phone, 'Emergency contact name', 'Mary Wanjiru')
-    await fill(phone, 'Their phone', '0722 000 111')
-    await phone.getByRole('checkbox').click()
+    await acceptRisk(phone)
     // More than the wallet has.
     await press(phone, 'One more')
     await press(phone, 'One more')

@@ -1,4 +1,4 @@
-import { fill, press, see, seeTabs, signIn, takePhoto, type Journey } from '../journey'
+import { acceptRisk, fill, press, see, seeTabs, signIn, takePhoto, type Journey } from '../journey'
 
 const HIKE = 'Ol Donyo Orok before noon'
 
@@ -30,9 +30,7 @@ export const journey: Journey = {
     await press(guest, '🥾 Hike')
     await guest.getByRole('button', { name: HIKE }).click()
     await press(guest, 'Join · KES 1,500')
-    await fill(guest, 'Emergency contact name', 'Mary Nekesa')
-    await fill(guest, 'Their phone', '0722 000 111')
-    await guest.getByRole('checkbox').click()
+    await acceptRisk(guest)
     await press(guest, 'Hold 1 spot & pay')
     await see(guest, /^Check your phone/)
     await sandbox.answerPrompt('paid')

@@ -1,5 +1,5 @@
 import { activityId } from '@sandbox/activities/named'
-import { fill, press, pressRow, see, seeTabs, signIn, type Journey } from '../journey'
+import { acceptRisk, fill, press, pressRow, see, seeTabs, signIn, type Journey } from '../journey'
 
 export const journey: Journey = {
   title:
@@ -22,9 +22,7 @@ export const journey: Journey = {
     await see(asha, /1\sspot\sleft/)
     await pressRow(asha, /^Chakacha for two left feet\. /)
     await asha.getByRole('button', { name: /^Join/ }).first().click()
-    await fill(asha, 'Emergency contact name', 'Mary Wanjiru')
-    await fill(asha, 'Their phone', '0722 000 111')
-    await asha.getByRole('checkbox').click()
+    await acceptRisk(asha)
     await pressRow(asha, /^Hold 1 spot/)
     // Her wallet has enough for it.
     await see(asha, 'GOING ✓')

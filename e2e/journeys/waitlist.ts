@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 
-import { fill, press, see, seeTabs, signIn, type Journey } from '../journey'
+import { acceptRisk, press, see, seeTabs, signIn, type Journey } from '../journey'
 
 const RIDE = 'Friday night ride'
 
@@ -10,9 +10,7 @@ async function askForAPlace(phone: Page, spots: number, how: string) {
   await phone.getByRole('button', { name: /List · \d+$/ }).click()
   await phone.getByRole('button', { name: new RegExp(RIDE) }).click()
   await phone.getByRole('button', { name: /^Join/ }).last().click()
-  await fill(phone, 'Emergency contact name', 'Mary Wanjiru')
-  await fill(phone, 'Their phone', '0722 000 111')
-  await phone.getByRole('checkbox').click()
+  await acceptRisk(phone)
   for (let more = 1; more < spots; more += 1) await press(phone, 'One more')
   await press(phone, how)
 }

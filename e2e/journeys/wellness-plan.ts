@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core'
 import { personWith } from '@sandbox/people/seed'
 
 import {
+  acceptRisk,
   fill,
   openProfile,
   press,
@@ -33,9 +34,7 @@ async function takeClass(phone: Page) {
   await phone.getByRole('button', { name: /List · \d+$/ }).click()
   await phone.getByRole('button', { name: new RegExp(CLASS) }).click()
   await phone.getByRole('button', { name: /^Join/ }).first().click()
-  await fill(phone, 'Emergency contact name', 'Mary Achieng')
-  await fill(phone, 'Their phone', '0722 000 111')
-  await phone.getByRole('checkbox').click()
+  await acceptRisk(phone)
   await press(phone, `🏢 ${COMPANY}`)
   await press(phone, `Charge ${COMPANY} KES 800`)
   await see(phone, 'GOING ✓')
