@@ -1,0 +1,39 @@
+import { setTimeout as wait } from 'node:timers/promises'
+
+import type { Locator, Page } from 'playwright-core'
+
+import { openAt } from '../journey'
+
+/* What several chapters check of the day: the money, and what people are told. */
+
+/** The shillings that stand somewhere: "KES 1,250" is 1250. */
+export async function amountIn(place: Locator) {
+  const words = await place.filter({ visible: true }).first().innerText()
+  return Number(/KES\s([\d,]+)/.exec(words)?.[1]?.replaceAll(',', ''))
+}
+
+/** What somebody has spent or earned this month is one of the first things in their insights. */
+export const ofMonth = (phone: Page, what: 'Spent' | 'Earned') =>
+  phone.getByText(`${what} in Jul`).locator('..')
+
+const PATIENCE_MS = 20_000
+
+/** Compares an amount with what was paid by day. A screen may still show what it knew before. */
+export async function checkAmount(what: string, place: Locator, expected: number) {
+  const until = Date.now() + PATIENCE_MS
+  let shown = await amountIn(place)
+  while (shown !== expected && Date.now() < until) {
+    await wait(200)
+    shown = await amountIn(place)
+  }
+  if (shown !== expected) throw new Error(`${what}: KES ${shown}, and not KES ${expected}`)
+}
+
+/** Opens what somebody was told, which has to stand in their inbox once. */
+export async function followNotice(phone: Page, words: string | RegExp) {
+  await openAt(phone, '/notifications')
+  const notices = phone.getByRole('button', { name: words }).filter({ visible: true })
+  await notices.first().waitFor()
+  if ((await notices.count()) > 1) throw new Error(`Told more than once: ${words}`)
+  await notices.click()
+}
