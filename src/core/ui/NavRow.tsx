@@ -21,7 +21,7 @@ type NavRowProps = {
   onPress?: () => void
 }
 
-/** One way on from the profile hub. */
+/** One way on, in a `Section` or `Rows`. */
 export function NavRow({
   icon,
   title,

@@ -32,7 +32,7 @@ export function QrCode({ value, size = 220, color = colors.ink, label }: QrCodeP
   const copy = () =>
     void copyText(value).then(
       () => showToast('Code copied. Paste it where it would be scanned.'),
-      () => showToast('Could not copy the code.'),
+      () => showToast('Couldn’t copy the code.'),
     )
   return (
     <Pressable role="button" aria-label={`Copy: ${label}`} onPress={copy} style={styles.edge}>

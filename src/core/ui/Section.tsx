@@ -1,7 +1,8 @@
-import { Children, type ReactNode } from 'react'
+import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { Heading } from './Heading'
+import { Rows } from './Rows'
 import { colors, font, radius, space, type } from './theme'
 
 type SectionProps = {
@@ -23,13 +24,7 @@ export function Section({ title, count, note, children }: SectionProps) {
           {count ? <Text style={styles.count}>{count}</Text> : null}
         </View>
       ) : null}
-      <View style={styles.card}>
-        {Children.toArray(children).map((row, index) => (
-          <View key={index} style={index > 0 && styles.ruled}>
-            {row}
-          </View>
-        ))}
-      </View>
+      <Rows>{children}</Rows>
       {note ? <Text style={styles.note}>{note}</Text> : null}
     </View>
   )
@@ -48,7 +43,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.sm,
     overflow: 'hidden',
   },
-  card: { backgroundColor: colors.white, borderRadius: radius.lg, overflow: 'hidden' },
-  ruled: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.border },
   note: { ...type.caption, marginTop: space.sm, marginHorizontal: space.xs },
 })

@@ -1,3 +1,4 @@
+import { ShotRow } from '@/core/photos/ShotRow'
 import { useQueryClient } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
@@ -17,7 +18,6 @@ import { space, type } from '@/core/ui/theme'
 import { KYC_PHOTO_SLOTS } from '@/rules'
 
 import { slotText } from './kycText'
-import { PhotoRow } from './PhotoRow'
 import { kycStatusQuery } from './queries'
 import { useIdentityAgain } from './useIdentityAgain'
 
@@ -83,10 +83,10 @@ export function Capture({ status }: { status: KycStatus }) {
         text="while holding your ID next to your face."
       />
       {photos.map(({ slot, shot, isSaved }) => (
-        <PhotoRow
+        <ShotRow
           key={slot}
           {...slotText(slot, { idType, challenge })}
-          icon={slot === 'selfie' ? '🤳' : '📷'}
+          icon={slot === 'selfie' ? '🤳' : undefined}
           shot={shot}
           isSaved={isSaved}
           onPress={() =>

@@ -1,3 +1,4 @@
+import { Meter } from '@/core/ui/Meter'
 import { router, type Href } from 'expo-router'
 import type { ComponentProps } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
@@ -63,7 +64,6 @@ const Head = ({ event }: { event: HostedEvent }) => (
 function Sales({ stats }: { stats: HostedEvent['stats'] }) {
   const { ticketsSold, seats, checkedIn } = stats
   const percent = soldPercent(stats)
-  const width = `${ticketsSold > 0 ? Math.max(2, percent) : 0}%` as const
   return (
     <View style={styles.sales}>
       <View style={styles.line}>
@@ -72,9 +72,13 @@ function Sales({ stats }: { stats: HostedEvent['stats'] }) {
         </Text>
         <Text style={type.label}>{`${percent}%`}</Text>
       </View>
-      <View aria-hidden style={styles.track}>
-        <View style={[styles.bar, { width }]} />
-      </View>
+      <Meter
+        value={ticketsSold > 0 ? Math.max(2, percent) : 0}
+        of={100}
+        color={EVENT_COLOR}
+        ground={colors.page}
+        height={8}
+      />
     </View>
   )
 }
@@ -139,13 +143,6 @@ const styles = StyleSheet.create({
   waits: { color: colors.amber },
   sales: { gap: space.sm },
   line: { flexDirection: 'row', gap: space.md },
-  track: {
-    height: 8,
-    borderRadius: radius.pill,
-    overflow: 'hidden',
-    backgroundColor: colors.page,
-  },
-  bar: { height: 8, borderRadius: radius.pill, backgroundColor: EVENT_COLOR },
   actions: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
   button: { minHeight: 44, paddingHorizontal: space.md },
   text: { paddingHorizontal: space.xs },

@@ -1,3 +1,4 @@
+import { ShotRow } from '@/core/photos/ShotRow'
 import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
@@ -18,7 +19,6 @@ import { space, type as text } from '@/core/ui/theme'
 import { bookingQuery } from '@/entities/booking/queries'
 import { CHECKOUT_RECORD_FROM_MS, FUEL_LEVELS, type FuelLevel } from '@/rules'
 
-import { AngleRow } from './AngleRow'
 import type { RecordProps } from './ConditionScreen'
 import { useConditionCall } from './useConditionCall'
 
@@ -78,10 +78,11 @@ export function CaptureForm({ bookingId, type, condition: { group, angles } }: R
       </Text>
       <View style={styles.angles}>
         {angles.map(({ key, label }) => (
-          <AngleRow
+          <ShotRow
             key={key}
-            label={label}
+            title={label}
             shot={shotOf(key)}
+            isReplaceable
             onPress={() => void picker.add('camera', { slot: key })}
           />
         ))}

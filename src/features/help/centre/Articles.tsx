@@ -1,3 +1,4 @@
+import { Rows } from '@/core/ui/Rows'
 import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
@@ -13,7 +14,7 @@ import { TextLink } from '@/core/ui/TextLink'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { SUPPORT_TOPIC_LABEL } from '@/rules'
 
-import { Group, Section } from './parts'
+import { Section } from './Section'
 import type { HelpSearch } from './useHelpSearch'
 
 /** So many show before anybody has looked for something. */
@@ -31,7 +32,7 @@ export function Articles({ search }: { search: HelpSearch }) {
         <ErrorText>{errorMessage(error)}</ErrorText>
       ) : null}
       {shown.length > 0 ? (
-        <Group>
+        <Rows>
           {shown.map((article) => (
             <Article
               key={article.id}
@@ -40,7 +41,7 @@ export function Articles({ search }: { search: HelpSearch }) {
               onPress={() => search.toggle(article)}
             />
           ))}
-        </Group>
+        </Rows>
       ) : isAnswered && !isFetching ? (
         <NoAnswer search={search} />
       ) : null}

@@ -1,3 +1,5 @@
+import { NavRow } from '@/core/ui/NavRow'
+import { Rows } from '@/core/ui/Rows'
 import { router } from 'expo-router'
 import { Text } from 'react-native'
 
@@ -7,7 +9,7 @@ import { SUPPORT_EMAIL } from '@/core/settings'
 import { type } from '@/core/ui/theme'
 import { SUPPORT_HOURS_LABEL, type SupportTopic } from '@/rules'
 
-import { Group, Row, Section } from './parts'
+import { Section } from './Section'
 
 /** What nothing on the phone can open stays where it is. */
 const open = (link: string) => void openLink(link).catch(() => {})
@@ -30,28 +32,28 @@ export function ContactUs({ contact = ALWAYS, isOnline, replyHours, topic }: Con
   const when = isOnline ? `replies within ${replyHours} hours` : 'answered from 7 am'
   return (
     <Section title="Contact us">
-      <Group>
-        <Row
+      <Rows>
+        <NavRow
           icon="chat"
           title="Chat with ZUVO support"
-          subtitle={`In the app · ${when}`}
+          sub={`In the app · ${when}`}
           onPress={() => router.push({ pathname: '/help/new', params: topic ? { topic } : {} })}
         />
         {whatsapp ? (
-          <Row
+          <NavRow
             icon="reply"
             title="WhatsApp"
-            subtitle="Message our support line"
+            sub="Message our support line"
             onPress={() => open(`https://wa.me/${encodeURIComponent(whatsapp)}?text=${HELLO}`)}
           />
         ) : null}
         {phone ? (
-          <Row icon="phone" title="Call us" subtitle={phone} onPress={() => open(`tel:${phone}`)} />
+          <NavRow icon="phone" title="Call us" sub={phone} onPress={() => open(`tel:${phone}`)} />
         ) : null}
         {email ? (
-          <Row icon="mail" title="Email" subtitle={email} onPress={() => open(`mailto:${email}`)} />
+          <NavRow icon="mail" title="Email" sub={email} onPress={() => open(`mailto:${email}`)} />
         ) : null}
-      </Group>
+      </Rows>
       <Text style={type.caption}>{`${hours || SUPPORT_HOURS_LABEL} (Nairobi time).`}</Text>
     </Section>
   )

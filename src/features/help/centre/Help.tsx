@@ -1,3 +1,5 @@
+import { NavRow } from '@/core/ui/NavRow'
+import { Rows } from '@/core/ui/Rows'
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { StyleSheet, View } from 'react-native'
@@ -14,7 +16,7 @@ import { ContactUs } from './ContactUs'
 import { HelpHead } from './HelpHead'
 import { InDanger } from './InDanger'
 import { OwnRequests } from './OwnRequests'
-import { Group, Row, Section } from './parts'
+import { Section } from './Section'
 import { contactQuery } from './queries'
 import { Topics } from './Topics'
 import { useHelpSearch } from './useHelpSearch'
@@ -52,13 +54,13 @@ function RecentBookings() {
   if (bookings.length === 0) return null
   return (
     <Section title="Help with a recent booking">
-      <Group>
+      <Rows>
         {bookings.slice(0, RECENT).map(({ id, bookingRef, listing, startDatetime }) => (
-          <Row
+          <NavRow
             key={id}
             icon="calendar"
             title={listing?.title ?? 'Booking'}
-            subtitle={joined(bookingRef, formatDate(startDatetime))}
+            sub={joined(bookingRef, formatDate(startDatetime))}
             onPress={() =>
               router.push({
                 pathname: '/help/new',
@@ -71,7 +73,7 @@ function RecentBookings() {
             }
           />
         ))}
-      </Group>
+      </Rows>
     </Section>
   )
 }

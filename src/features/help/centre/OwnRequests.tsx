@@ -1,3 +1,5 @@
+import { NavRow } from '@/core/ui/NavRow'
+import { Rows } from '@/core/ui/Rows'
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { useState } from 'react'
@@ -5,18 +7,16 @@ import { useState } from 'react'
 import type { SupportTicketItem } from '@/core/api/records/support'
 import { joined, timeAgo } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
-import { Badge } from '@/core/ui/Badge'
 import { TextLink } from '@/core/ui/TextLink'
-import { colors } from '@/core/ui/theme'
 import type { SupportStatus } from '@/rules'
 
 import { ticketsQuery } from '../queries'
-import { Group, Row, Section } from './parts'
+import { Section } from './Section'
 
-const STATE: Record<SupportStatus, { label: string; look: { color: string; tint: string } }> = {
-  open: { label: 'With ZUVO', look: { color: colors.muted, tint: colors.page } },
-  pending: { label: 'New reply', look: { color: colors.forest, tint: colors.forestTint } },
-  resolved: { label: 'Solved', look: { color: colors.success, tint: colors.successTint } },
+const STATE: Record<SupportStatus, string> = {
+  open: 'With ZUVO',
+  pending: 'New reply',
+  resolved: 'Solved',
 }
 
 /** What the person has asked ZUVO; what is solved shows only when they want it. */
@@ -39,26 +39,25 @@ export function OwnRequests() {
   )
   return (
     <Section title="Your requests" action={open.length < all.length && flip}>
-      <Group>
+      <Rows>
         {(showsAll ? all : open).map((ticket) => (
           <RequestRow key={ticket.id} ticket={ticket} />
         ))}
-      </Group>
+      </Rows>
     </Section>
   )
 }
 
 function RequestRow({ ticket }: { ticket: SupportTicketItem }) {
   const { id, subject, status, ref, last, updatedAt } = ticket
-  const { label, look } = STATE[status]
   const news = last ? `${last.role === 'staff' ? 'ZUVO' : 'You'}: ${last.body}` : ref
   return (
-    <Row
+    <NavRow
       icon="inbox"
       title={subject}
-      subtitle={joined(news, timeAgo(updatedAt))}
-      accessibilityLabel={`${subject}, ${label}`}
-      right={<Badge look={look}>{label}</Badge>}
+      sub={joined(news, timeAgo(updatedAt))}
+      value={STATE[status]}
+      attention={status === 'pending'}
       onPress={() => router.push({ pathname: '/help/ticket/[id]', params: { id } })}
     />
   )

@@ -6,7 +6,7 @@ import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { SUPPORT_TOPIC_LABEL, SUPPORT_TOPICS, type SupportTopic } from '@/rules'
 
-import { Section } from './parts'
+import { Section } from './Section'
 
 const ICON: Record<SupportTopic, IconName> = {
   payments: 'wallet',

@@ -1,25 +1,37 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { PickedPhoto } from '@/core/photos/PickedPhotos'
-import type { Shot } from '@/core/photos/shots'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, emoji, radius, space, type } from '@/core/ui/theme'
 
-type PhotoRowProps = {
+import { PickedPhoto } from './PickedPhotos'
+import type { Shot } from './shots'
+
+type ShotRowProps = {
   title: string
-  hint: string
-  icon: string
+  /** What it has to show. */
+  hint?: string
+  icon?: string
   /** Taken in this visit. */
   shot?: Shot
   /** The server has one from an earlier visit. */
-  isSaved: boolean
+  isSaved?: boolean
+  /** Whether another one may be taken while this one is on its way. */
+  isReplaceable?: boolean
   onPress: () => void
 }
 
 const SIZE = 64
 
-/** One photo of the check; a press takes it, or takes it again. */
-export function PhotoRow({ title, hint, icon, shot, isSaved, onPress }: PhotoRowProps) {
+/** One photo that has to be taken; a press takes it, or takes it again. */
+export function ShotRow({
+  title,
+  hint = 'Tap to take it',
+  icon = '📷',
+  shot,
+  isSaved = false,
+  isReplaceable = false,
+  onPress,
+}: ShotRowProps) {
   const isOnItsWay = shot?.state === 'waiting' || shot?.state === 'sending'
   const isDone = isSaved || shot?.state === 'sent'
   const line = isOnItsWay
@@ -36,7 +48,7 @@ export function PhotoRow({ title, hint, icon, shot, isSaved, onPress }: PhotoRow
       accessibilityRole="button"
       accessibilityLabel={`${shot || isSaved ? 'Retake' : 'Take'} ${title}`}
       accessibilityHint={line}
-      disabled={isOnItsWay}
+      disabled={isOnItsWay && !isReplaceable}
       onPress={onPress}
       style={({ pressed }) => [styles.row, isDone && styles.done, pressed && styles.pressed]}
     >
