@@ -54,7 +54,7 @@ export const see = (phone: Page, text: string | RegExp) =>
   phone.getByText(text).filter({ visible: true }).first().waitFor()
 
 /** Moves a long list, of which only a part is drawn, until something in it comes up. */
-async function scrollTo(phone: Page, wanted: Locator, { from }: { from: Locator }) {
+export async function scrollTo(phone: Page, wanted: Locator, { from }: { from: Locator }) {
   await from.first().hover()
   for (let tries = 0; tries < 50 && !(await wanted.isVisible()); tries++) {
     await phone.mouse.wheel(0, 300)
