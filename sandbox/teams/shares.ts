@@ -62,10 +62,11 @@ export function askForShare(sandbox: Sandbox, booking: StoredBooking, asked: Ask
 /** Where people find what they owe. */
 const OWED_AT = '/teams'
 
+/** What somebody is asked to pay for. */
 const TEXT: Record<Share['of'], string> = {
-  squad: 'Your share of',
-  opponents: 'Your team’s part of the pitch,',
-  guest: 'Your place in the game,',
+  squad: 'Your share of the game',
+  opponents: 'Your team’s part of the pitch',
+  guest: 'Your place in the game',
 }
 
 /** Sends the prompt for a share. Who has no account gets it too, where they were invited. */
@@ -86,7 +87,7 @@ export function sendShare(
     forId: booking.id,
     purpose: `split:${share.id}`,
     amountCents: share.amount,
-    text: `${TEXT[share.of]} ${booking.bookingRef}`,
+    text: `${TEXT[share.of]}, ${booking.bookingRef}`,
     spend: (payment) => collect(sandbox, booking, share, payment),
     onFail: () => {
       if (share.status === 'pending') share.status = 'failed'
@@ -95,7 +96,7 @@ export function sendShare(
   })
   if (!person) return
   notify(sandbox, person.id, booking, {
-    title: `Your share of the game: ${formatKes(share.amount)}`,
+    title: `${TEXT[share.of]}: ${formatKes(share.amount)}`,
     route: OWED_AT,
   })
 }
