@@ -67,6 +67,7 @@ test('two wait for approval from the start, and can be paid', async () => {
   hub.connect('live', dan, (event) => told.push(event))
   await samuel('POST', `${path}/approvals/${first?.id}/approve`, {})
   expect(told).toContain('live:booking')
+  expect(await samuel<Inbox>('GET', '/notifications')).toMatchObject({ unread: 1 })
   expect(await waiting()).toMatchObject([{ id: second?.id }])
   pass(2 * HOUR_MS)
   expect(await waiting()).toEqual([])

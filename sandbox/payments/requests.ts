@@ -2,6 +2,7 @@ import { formatKes, HOUR_MS } from '@/rules'
 
 import { approversIn } from '../companies/rights'
 import { newId } from '../ids'
+import { readNotices } from '../notifications/inbox'
 import { sendNotice, sendPush, tellApps } from '../notifications/push'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
@@ -46,6 +47,13 @@ export function requestBehind(world: World, secret: string) {
 const placeOf = ({ companyId }: PaymentRequest) =>
   companyId ? `/company/${companyId}?tab=approvals` : '/family'
 
+/** What those read who are to decide. */
+const noticeOf = (request: PaymentRequest) => ({
+  title: `${request.from} asks for ${formatKes(request.amountCents)}`,
+  body: request.title,
+  route: placeOf(request),
+})
+
 type Ask = Omit<
   PaymentRequest,
   'id' | 'bill' | 'at' | 'links' | 'decisionNote' | 'expiresAt' | 'status' | 'title'
@@ -83,17 +91,18 @@ export function requestPayment(sandbox: Sandbox, bill: Bill, ask: Ask): PaymentR
       ...{ id: newId(), at, text, link: `/sandbox/requests/${secret}` },
       ...(byMail ? { kind: 'mail', to: byMail } : { kind: 'sms', to: person.phone }),
     })
-    sendNotice(sandbox, person.id, {
-      title: `${ask.from} asks for ${formatKes(ask.amountCents)}`,
-      body: title,
-      route: placeOf(request),
-    })
+    sendNotice(sandbox, person.id, noticeOf(request))
   }
   return request
 }
 
-const tellDeciders = (sandbox: Sandbox, request: PaymentRequest) => {
-  for (const { id } of deciders(sandbox.world, request)) tellApps(sandbox, id, placeOf(request))
+/** It is settled: nobody has to open its notice any more. */
+function tellDeciders(sandbox: Sandbox, request: PaymentRequest) {
+  const { title, body, route } = noticeOf(request)
+  for (const { id } of deciders(sandbox.world, request)) {
+    readNotices(sandbox.world, id, (notice) => notice.title === title && notice.body === body)
+    tellApps(sandbox, id, route)
+  }
 }
 
 function tellBuyer(sandbox: Sandbox, { bill, decisionNote }: PaymentRequest, title: string) {
