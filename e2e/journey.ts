@@ -128,6 +128,40 @@ export async function signInFirst(phone: Page, sandbox: ServedSandbox) {
   await press(phone, 'Save password & sign in')
 }
 
+type Newcomer = { name: string; number: string; email: string }
+
+/** Opens an account from the form for it, up to the tabs. `number` is as the server has it. */
+export async function signUp(
+  phone: Page,
+  sandbox: ServedSandbox,
+  { name, number, email }: Newcomer,
+) {
+  await fill(phone, 'Full name *', name)
+  await fill(phone, 'Phone number *', number)
+  await fill(phone, 'Email *', email)
+  await fill(phone, 'Password *', 'mandazi na chai 7')
+  await press(phone, 'Continue')
+  await seeHeading(phone, 'Confirm your number')
+  await fill(phone, 'Code', await sandbox.codeFor(number))
+  await press(phone, 'Create account')
+  await seeHeading(phone, 'What are you into?')
+  for (const index of [0, 1, 2]) await phone.getByRole('checkbox').nth(index).click()
+  await press(phone, 'Continue · 3')
+  await seeTabs(phone)
+}
+
+/** Photographs an ID for ZUVO, on the page that asks for it. */
+export async function sendId(phone: Page) {
+  await phone.getByRole('checkbox', { name: 'I agree' }).click()
+  await phone.getByRole('button', { name: /^(Take the photos|Try again)$/ }).click()
+  await seeHeading(phone, 'Three photos')
+  for (const photo of ['Front of your ID', 'Back of your ID', 'Selfie with your ID']) {
+    await takePhoto(phone, `Take ${photo}`)
+  }
+  await press(phone, 'Send for review')
+  await seeHeading(phone, '🔎 Our team is checking your ID')
+}
+
 export async function openProfile(phone: Page) {
   await seeTabs(phone)
   await phone.getByRole('tab', { name: 'Profile' }).click()

@@ -1,23 +1,10 @@
-import type { Page } from 'playwright-core'
-
 import { personId } from '@sandbox/people/seed'
 
 import { dayLabel } from '../../src/core/format'
 import { addDays, eatDateOf } from '../../src/rules'
-import { press, seeHeading, seeTabs, signIn, takePhoto, type Journey } from '../journey'
+import { press, seeHeading, seeTabs, sendId, signIn, takePhoto, type Journey } from '../journey'
 
 const CAR = 'Silver saloon, ready in Westlands'
-
-async function sendId(phone: Page) {
-  await phone.getByRole('checkbox', { name: 'I agree' }).click()
-  await phone.getByRole('button', { name: /^(Take the photos|Try again)$/ }).click()
-  await seeHeading(phone, 'Three photos')
-  for (const photo of ['Front of your ID', 'Back of your ID', 'Selfie with your ID']) {
-    await takePhoto(phone, `Take ${photo}`)
-  }
-  await press(phone, 'Send for review')
-  await seeHeading(phone, '🔎 Our team is checking your ID')
-}
 
 export const journey: Journey = {
   title: 'Somebody new is refused a car, shows an ID and a licence, and books that car',

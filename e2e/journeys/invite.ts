@@ -9,12 +9,12 @@ import {
   pressRow,
   see,
   seeHeading,
-  seeTabs,
   signIn,
+  signUp,
   type Journey,
 } from '../journey'
 
-const PHONE = '+254798765433'
+const BARAKA = { name: 'Baraka Mwangi', number: '+254798765433', email: 'baraka@example.com' }
 const PLACE = 'Mpaka Road Five-a-side'
 
 const seeCreditInPrice = (phone: Page) => see(phone, /credit/i)
@@ -24,18 +24,7 @@ export const journey: Journey = {
   async run({ phone, openPhone, sandbox }) {
     await sandbox.control('controls', { promptsWait: true })
     await openAt(phone, '/invite/K7M2QX')
-    await fill(phone, 'Full name *', 'Baraka Mwangi')
-    await fill(phone, 'Phone number *', PHONE)
-    await fill(phone, 'Email *', 'baraka@example.com')
-    await fill(phone, 'Password *', 'mandazi na chai 7')
-    await press(phone, 'Continue')
-    await seeHeading(phone, 'Confirm your number')
-    await fill(phone, 'Code', await sandbox.codeFor(PHONE))
-    await press(phone, 'Create account')
-    await seeHeading(phone, 'What are you into?')
-    for (const index of [0, 1, 2]) await phone.getByRole('checkbox').nth(index).click()
-    await press(phone, 'Continue · 3')
-    await seeTabs(phone)
+    await signUp(phone, sandbox, BARAKA)
 
     await chooseHour(phone, { place: PLACE, hour: '18:00' })
     await seeCreditInPrice(phone)
