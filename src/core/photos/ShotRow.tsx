@@ -20,7 +20,7 @@ type ShotRowProps = {
   onPress: () => void
 }
 
-const SIZE = 64
+const SIZE = 56
 
 /** One photo that has to be taken; a press takes it, or takes it again. */
 export function ShotRow({
@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.md,
-    padding: space.md,
+    padding: space.sm,
     borderWidth: 1.5,
     borderColor: colors.border,
     borderRadius: radius.lg,

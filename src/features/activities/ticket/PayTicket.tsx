@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { formatKes } from '@/core/format'
+import { countdown, formatKes } from '@/core/format'
 import { colors, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 
@@ -46,10 +46,11 @@ export function HoldCountdown({ until }: { until: string | null }) {
   const now = useNow(1000)
   if (!until) return null
   const left = Math.max(0, Math.floor((Date.parse(until) - now) / 1000))
-  const clock = `${Math.floor(left / 60)}:${String(left % 60).padStart(2, '0')}`
   return (
     <Text style={[type.bodyS, left < HURRY_S && styles.hurry]}>
-      {left > 0 ? `Held for you for ${clock}` : 'Your hold has run out — go back and try again.'}
+      {left > 0
+        ? `Held for you for ${countdown(left * 1000)}`
+        : 'Your hold has run out — go back and try again.'}
     </Text>
   )
 }

@@ -1,26 +1,20 @@
-import { useRef, useState } from 'react'
+import { PlacesMap, type PlacePin } from '@/core/map/PlacesMap'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { FreeSlot, HappeningItem } from '@/core/api/records/happening'
 import type { Position } from '@/core/device/location'
 import { MapDot } from '@/core/map/MapDot'
-import { cleanMapStyle, ground } from '@/core/map/mapStyle'
-import { regionAround, type MapHandle } from '@/core/map/mapTypes'
-import { MapMarker, MapView } from '@/core/map/MapView'
-import { useFitPlaces } from '@/core/map/useFitPlaces'
-import { usePinRoom } from '@/core/map/usePinRoom'
+import { MapMarker } from '@/core/map/MapView'
 import { Pressable } from '@/core/ui/Pressable'
 import { shadow } from '@/core/ui/shadow'
 import { colors, radius, space, type } from '@/core/ui/theme'
-import { NAIROBI } from '@/rules'
 
 import { FreeTonight } from './FreeTonight'
 import { KIND_STYLE } from './looks'
 import { mapPlaces, placeLabel, type MapPlace } from './mapPlaces'
 import { PlacePager } from './PlacePager'
 
-const CITY = regionAround(NAIROBI, 0.2)
 const PIN = { width: 34, height: 34 }
 
 type HappeningMapProps = {
@@ -36,62 +30,41 @@ type HappeningMapProps = {
 
 export function HappeningMap(props: HappeningMapProps) {
   const { here, items, slots, showFree, onHideFree, loading, error } = props
-  const map = useRef<MapHandle>(null)
-  const [selectedKey, setSelectedKey] = useState<string | null>(null)
   const places = mapPlaces(items, slots)
-  const selected = places.find(({ key }) => key === selectedKey)
-
-  const [first] = useState(() => (here ? regionAround(here, 0.15) : CITY))
-  const { roomFor, onRegionChangeComplete, onLayout } = usePinRoom(first, PIN)
-  const readable = roomFor(places.map((place) => ({ ...place, id: place.key })))
-
-  useFitPlaces(map, { places, here, top: showFree && slots.length > 0 ? 240 : 60 })
-
+  const isFreeShown = showFree && slots.length > 0
   const note = error ? errorMessage(error) : noteFor(items, places, loading)
   return (
-    <View onLayout={onLayout} style={styles.fill}>
-      {/* Before the map, or a keyboard would have to pass all its pins. */}
-      <View style={styles.over}>
-        {note && !selected ? (
-          <View aria-live="polite" style={styles.note}>
-            <Text style={type.bodyS}>{note}</Text>
-          </View>
-        ) : null}
-        {showFree && slots.length > 0 ? (
-          <View style={styles.free}>
-            <Pressable
-              accessibilityRole="button"
-              aria-label="Hide Free tonight"
-              onPress={onHideFree}
-              style={styles.hide}
-            >
-              <Text style={type.link}>Hide ✕</Text>
-            </Pressable>
-            <FreeTonight slots={slots} />
-          </View>
-        ) : null}
-        {selected ? <PlacePager place={selected} onClose={() => setSelectedKey(null)} /> : null}
-      </View>
-      <MapView
-        ref={map}
-        initialRegion={first}
-        onRegionChangeComplete={onRegionChangeComplete}
-        customMapStyle={cleanMapStyle}
-        showsUserLocation={here !== null}
-        onPress={() => setSelectedKey(null)}
-        style={StyleSheet.absoluteFill}
-      >
-        {places.map((place) => (
-          <Pin
-            key={place.key}
-            place={place}
-            selected={place === selected}
-            crowded={!readable.has(place.key)}
-            onPress={() => setSelectedKey(place.key)}
-          />
-        ))}
-      </MapView>
-    </View>
+    <PlacesMap
+      places={places}
+      here={here}
+      pinSize={PIN}
+      top={isFreeShown ? 240 : 60}
+      renderPin={(pin) => <Pin key={pin.place.key} {...pin} />}
+    >
+      {(selected, close) => (
+        <>
+          {note && !selected ? (
+            <View aria-live="polite" style={styles.note}>
+              <Text style={type.bodyS}>{note}</Text>
+            </View>
+          ) : null}
+          {isFreeShown ? (
+            <View style={styles.free}>
+              <Pressable
+                accessibilityRole="button"
+                aria-label="Hide Free tonight"
+                onPress={onHideFree}
+                style={styles.hide}
+              >
+                <Text style={type.link}>Hide ✕</Text>
+              </Pressable>
+              <FreeTonight slots={slots} />
+            </View>
+          ) : null}
+          {selected ? <PlacePager place={selected} onClose={close} /> : null}
+        </>
+      )}
+    </PlacesMap>
   )
 }
 
@@ -105,13 +78,7 @@ function noteFor(items: HappeningItem[], places: MapPlace[], loading: boolean): 
   return unplaced > 0 ? `${unplaced} online or still finding a pitch — in the list only` : null
 }
 
-type PinProps = {
-  place: MapPlace
-  selected: boolean
-  /** It would lie over another one at this scale. */
-  crowded: boolean
-  onPress: () => void
-}
+type PinProps = PlacePin<MapPlace>
 
 function Pin({ place, selected, crowded, onPress }: PinProps) {
   const kind = place.items[0]?.kind ?? 'game'
@@ -140,8 +107,6 @@ function Pin({ place, selected, crowded, onPress }: PinProps) {
 }
 
 const styles = StyleSheet.create({
-  over: { ...StyleSheet.absoluteFill, zIndex: 1, pointerEvents: 'box-none' },
-  fill: { flex: 1, backgroundColor: ground.land },
   free: {
     position: 'absolute',
     top: space.sm,

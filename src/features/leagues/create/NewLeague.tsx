@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { Text } from 'react-native'
 
-import { DAY_SHORT, formatDate } from '@/core/format'
+import { countOf, DAY_SHORT, formatDate } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
@@ -143,7 +143,7 @@ const Times = ({ form, edit }: PartProps) => (
     <Choices
       label={`Registration closes ${formatDate(deadlineOf(form))}`}
       values={DEADLINES}
-      labelOf={(days) => `${days} day${days > 1 ? 's' : ''} before`}
+      labelOf={(days) => `${countOf(days, 'day')} before`}
       selected={form.closesBefore}
       isOff={(days) => days >= form.startsIn}
       onPick={(closesBefore) => edit({ closesBefore })}

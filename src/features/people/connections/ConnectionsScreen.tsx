@@ -5,7 +5,7 @@ import { api, at } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { PersonConnection } from '@/core/api/records/people'
 import { fetchAfter } from '@/core/cache/afterChange'
-import { formatDate, joined } from '@/core/format'
+import { countOf, formatDate, joined } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Caption } from '@/core/ui/Caption'
 import { isSure, tell } from '@/core/ui/dialog'
@@ -68,7 +68,7 @@ export function ConnectionsScreen() {
             setting="hide_from_connections"
           />
           {people.length > 0 ? (
-            <Caption>{`${people.length} CONNECTION${people.length === 1 ? '' : 'S'}`}</Caption>
+            <Caption>{countOf(people.length, 'connection').toUpperCase()}</Caption>
           ) : null}
         </View>
       }
