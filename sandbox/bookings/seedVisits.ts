@@ -14,12 +14,13 @@ const HAUNTS: Partial<Record<Role, string>> = {
   captain: 'round-the-clock',
   striker: 'round-the-clock',
   keeper: 'round-the-clock',
-  teen: 'long-name',
 }
 
 /** As many bookings in everybody's past as their profile counts: a week apart. */
 export function seedVisits(world: World) {
   PEOPLE.forEach(({ role, record }, nth) => {
+    // What a teen has been to, her family has paid for.
+    if ('teen' in record && record.teen) return
     const renter = world.people.get(personId(role))
     const listing = world.listings.get(listingId(HAUNTS[role] ?? 'muthithi-parking'))
     if (!renter || !listing) throw new Error('a seeded visit needs its renter and its place')

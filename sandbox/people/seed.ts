@@ -94,7 +94,14 @@ const RENTERS = [
     about: 'under 18; her family pays for sports and classes',
     phone: '+254745000333',
     email: 'zawadi@example.com',
-    record: { ...common, full_name: 'Zawadi Njeri', handle: null, area: 'Lavington', teen: true },
+    record: {
+      ...common,
+      full_name: 'Zawadi Njeri',
+      handle: null,
+      area: 'Lavington',
+      teen: true,
+      completed_bookings: 9,
+    },
   },
   {
     role: 'parent',
