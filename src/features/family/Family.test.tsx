@@ -51,6 +51,7 @@ test('a parent approves by M-Pesa, also again after a wrong PIN, and once after 
   await see(/You can approve it again\.$/)
   await press('Approve')
   await press('Pay with Visa •••• 4010')
+  await see(/^You’ve paid KES .* for Zawadi Njeri$/)
   await gone(/asks you to pay/)
   expect([...sandbox.world.requests.values()].at(-1)?.status).toBe('approved')
 })

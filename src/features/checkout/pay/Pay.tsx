@@ -208,7 +208,9 @@ function HeldBooking(props: HeldBookingProps) {
             ? `🏢 ${t(needsApproval ? 'Paid once your company approves it' : 'Paid straight from the company — no M-Pesa prompt')}`
             : method === 'card'
               ? `🔒 ${t('Card details go to Paystack, never to ZUVO')}`
-              : `🔒 ${t('Paid securely with M-Pesa')}`}
+              : method === 'family' && payers.family
+                ? `🔒 ${t('{name} pays', { name: payers.family.payer_name })}`
+                : `🔒 ${t('Paid securely with M-Pesa')}`}
           {` · ${t('held by ZUVO until your booking is done')}`}
         </Text>
       </BottomBar>

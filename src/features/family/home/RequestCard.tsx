@@ -13,6 +13,7 @@ import { ask, tell } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Notice } from '@/core/ui/Notice'
 import { type } from '@/core/ui/theme'
+import { showToast } from '@/core/ui/toast'
 import { PAYMENT_FAILURE } from '@/entities/payment/attempt'
 
 import { familyQuery } from '../queries'
@@ -58,6 +59,7 @@ export function RequestCard({ request, card }: RequestCardProps) {
     if (!method) return
     setPressed('accept')
     let isAsked = method === 'mpesa'
+    let isPaid = false
     await change(
       async () => {
         const found = await sendOnce({
@@ -66,8 +68,11 @@ export function RequestCard({ request, card }: RequestCardProps) {
           find: findDecided,
         })
         if (found) isAsked &&= found.isPaying
+        else isPaid = method === 'card'
       },
       () => {
+        // It leaves the list, and nothing else would say so.
+        if (isPaid) showToast(`You’ve paid ${formatKes(amount_cents)} for ${member ?? 'them'}`)
         if (!isAsked) return
         void tell(
           'Check your phone',
