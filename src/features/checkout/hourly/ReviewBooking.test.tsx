@@ -392,6 +392,10 @@ test('a teen’s family pays, where ZUVO has checked the place', async () => {
   await review({ as: 'teen', sandbox })
   await see('Wanjiku Njeri can’t pay here.')
   expect(await button(/^Confirm · Wanjiku/)).toBeDisabled()
+  // There is nothing to finish later.
+  act(() => router.push('/'))
+  await pass(100)
+  expect(screen.queryByText(new RegExp(PITCH))).toBeNull()
   screen.unmount()
 
   openToTeens(place)

@@ -79,14 +79,14 @@ export function ReviewBooking() {
 
   const own = useOwnBooking(time)
   const isForMatch = Boolean(challengeId || route.teamId)
-  const isDraft = !isForMatch && !isHolding
-  useHourlyDraft({ time, place, totalCents: isDraft ? totalCents : undefined })
-
   const payers = useHourlyPayers({
     ...{ time, category, totalCents },
     forTeam: teamId !== undefined,
     isSplit: split,
   })
+  // A teen whose family can't pay here has nothing to finish.
+  const isDraft = !isForMatch && !isHolding && payers.missing !== 'family'
+  useHourlyDraft({ time, place, totalCents: isDraft ? totalCents : undefined })
   const once = useReserve({
     holding,
     request: {

@@ -9,6 +9,7 @@ import type { CurrentUser } from '@/core/api/records/user'
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
+import { useTellsItself } from '@/core/realtime/toldOnScreen'
 import { useAuth } from '@/core/session/AuthProvider'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
@@ -53,6 +54,7 @@ type Params = {
 /** Takes the money for a held booking, and leaves for the booking once that is paid. */
 export function Pay() {
   const { bookingId } = useLocalSearchParams<Params>()
+  useTellsItself(`/booking/${bookingId}`)
   const [isAnew, setAnew] = useState(false)
   const booking = useQuery({
     ...bookingQuery(bookingId),
