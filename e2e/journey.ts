@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core'
 
 import { PASSWORD, personWith, type Role } from '@sandbox/people/seed'
 
+import { ANGLE_LABEL, CAR_ANGLES } from '../src/rules'
 import type { ServedSandbox } from './sandbox'
 
 /** One whole road through the app. Its file's name is also its picture's. */
@@ -41,6 +42,15 @@ export async function addPlacePhotos(phone: Page, least: number) {
     await takePhoto(phone, 'Take photo')
     await phone.getByText(new RegExp(`^${count} / ${least} minimum`)).waitFor()
   }
+}
+
+/** Walks round a car with its owner's phone, and leaves the rest to the renter. */
+export async function recordCar(host: Page, km: string) {
+  for (const angle of CAR_ANGLES) await takePhoto(host, `Take ${ANGLE_LABEL[angle]}`)
+  await fill(host, 'Odometer (km)', km)
+  await press(host, 'full')
+  await press(host, 'Submit & get renter’s signature')
+  await see(host, /^The renter can sign in their ZUVO app/)
 }
 
 /** Opens an address of the app: "/wallet". */

@@ -2,8 +2,17 @@ import type { Page } from 'playwright-core'
 
 import { seededBookingId } from '@sandbox/bookings/seed'
 
-import { ANGLE_LABEL, CAR_ANGLES } from '../../src/rules'
-import { fill, type Journey, press, see, seeHeading, seeTabs, signIn, takePhoto } from '../journey'
+import {
+  fill,
+  type Journey,
+  press,
+  recordCar,
+  see,
+  seeHeading,
+  seeTabs,
+  signIn,
+  takePhoto,
+} from '../journey'
 
 const CAR = /Silver saloon/
 const BOOKING = seededBookingId('car')
@@ -19,11 +28,7 @@ async function openCar(phone: Page, side?: RegExp) {
 /** Walks round the car, and has its renter sign. */
 async function record(host: Page, renter: Page, km: string) {
   await host.getByRole('button', { name: /^📸 .* photos$/ }).click()
-  for (const angle of CAR_ANGLES) await takePhoto(host, `Take ${ANGLE_LABEL[angle]}`)
-  await fill(host, 'Odometer (km)', km)
-  await press(host, 'full')
-  await press(host, 'Submit & get renter’s signature')
-  await see(host, /^The renter can sign in their ZUVO app/)
+  await recordCar(host, km)
   await renter.getByRole('button', { name: /^✍️ Review & sign/ }).click()
   await press(renter, '✍️ Sign — these photos are accurate')
   await see(renter, /signed/i)

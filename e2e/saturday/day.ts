@@ -73,7 +73,8 @@ export const liveThrough =
     const takeOut = async (role: Role) => {
       const phone = await newPhone()
       await signIn(phone, role)
-      await seeTabs(phone)
+      // Teens have fewer than others.
+      await seeTabs(phone, ['Explore', 'Bookings', 'Profile'])
       return phone
     }
     const phoneOf = (role: Role) => {
