@@ -369,6 +369,7 @@ describe('a running session', () => {
     expect(await sandbox.appOf('owner')('GET', '/notifications')).toMatchObject({
       items: [
         { title: `${formatKes(owed)} overtime paid` },
+        { title: 'Take the return photos' },
         { title: 'New booking', body: 'Mpaka Road Five-a-side · Tue, 12 Jan · 12:00' },
       ],
     })

@@ -17,7 +17,7 @@ import {
 } from '@/rules'
 
 import { readAll } from '../calendars/read'
-import { lacksReturnPhotos } from '../condition/records'
+import { lacksReturnPhotos, routeTo } from '../condition/records'
 import { listingOf } from '../listings/find'
 import type { StoredListing } from '../listings/records'
 import { freeUntil } from '../listings/taken'
@@ -220,8 +220,7 @@ export function complete(sandbox: Sandbox, booking: StoredBooking, at: number) {
   if (lacksReturnPhotos(sandbox.world, booking)) {
     notify(sandbox, booking.ownerId, booking, {
       title: 'Take the return photos',
-      body: booking.listing?.title,
-      route: `/condition/${booking.id}?type=return`,
+      route: routeTo(booking, 'return'),
     })
   }
 }

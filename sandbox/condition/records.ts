@@ -31,6 +31,10 @@ export function conditionOf(world: World, { id }: StoredBooking) {
   return { checkout: forApp(checkout), return: forApp(returned) }
 }
 
+/** Where the app shows one of them, or has it taken. */
+export const routeTo = ({ id }: StoredBooking, type: ConditionRecordType) =>
+  `/condition/${id}?type=${type}`
+
 /** The owner's money waits until they have photographed how the thing came back, if it ever left. */
 export function lacksReturnPhotos(world: World, booking: StoredBooking): boolean {
   const { id, listing, timer } = booking

@@ -9,8 +9,8 @@ import { newId } from '../ids'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
-import { recordsOf, type StoredRecord } from './records'
-import { nameOf, noteIn, routeTo, typeIn } from './take'
+import { recordsOf, routeTo, type StoredRecord } from './records'
+import { nameOf, noteIn, typeIn } from './take'
 
 const CODE_LENGTH = 6
 const LONGEST_REMARK = 500

@@ -16,7 +16,7 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { uploadedPicture } from '../uploads/uploads'
 import type { Person, World } from '../world'
-import { recordsOf, type StoredRecord } from './records'
+import { recordsOf, routeTo, type StoredRecord } from './records'
 
 const LONGEST_NOTES = 2000
 
@@ -42,9 +42,6 @@ export const nameOf = (booking: StoredBooking, type: ConditionRecordType) => {
     type === 'return' ? (isCar ? 'Return' : 'Post-event') : isCar ? 'Checkout' : 'Pre-event'
   return `${when} photos of ${booking.listing?.title}`
 }
-
-export const routeTo = ({ id }: StoredBooking, type: ConditionRecordType) =>
-  `/condition/${id}?type=${type}`
 
 function refuseWrongMoment(world: World, booking: StoredBooking, type: ConditionRecordType) {
   const { status, startDatetime } = booking
