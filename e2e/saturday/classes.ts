@@ -175,7 +175,10 @@ export const classes: Chapter = {
     await press(moses, 'Post review')
     await see(moses, 'Your review · ★★★★★')
 
-    await openAt(naomi, address)
+    // It is over, and she can still look up who came.
+    await manage(naomi, TODAY)
+    await see(naomi, 'Esther Chebet')
+    await naomi.goBack()
     await see(naomi, 'I can touch my toes. Both of them.')
   },
 

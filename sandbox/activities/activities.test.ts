@@ -1,4 +1,5 @@
 import type { Adventure, AdventureSummary, HostedSession } from '@/core/api/records/activity'
+import type { PastTicketsPage } from '@/core/api/records/past'
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import type { WalletSummary } from '@/core/api/records/wallet'
 import { ADVENTURE_HOLD_MS, ADVENTURE_RELEASE_AFTER_MS, HOUR_MS, kes } from '@/rules'
@@ -82,8 +83,15 @@ test('a held place is paid from wallet and phone, let in once, and earns its hos
     return pending_earnings.find(({ booking_ref }) => booking_ref === hike.date.id)?.amount_cents
   }
   expect(await expected()).toBe(kes(2400 - 168))
+  // Its host can still look up who came; nobody else can join it.
+  const isListedFor = async (role: Role) =>
+    (await hike.detail(role)).sessions.some(({ id }) => id === hike.date.id)
+  expect([await isListedFor('activityHost'), await isListedFor('captain')]).toEqual([true, false])
   hike.passUntil(Date.parse(hike.date.endAt) + ADVENTURE_RELEASE_AFTER_MS)
   expect(await expected()).toBeUndefined()
+  expect(await isListedFor('activityHost')).toBe(false)
+  const past = await hike.appOf('renter')<PastTicketsPage>('GET', '/adventures/tickets/past')
+  expect(past.items[0]).toMatchObject({ ticketId: held.id, attended: true, canReview: true })
   const questions = hike.world.sent.filter(
     ({ text, route }) => text.startsWith('How was it?') && route === `/adventure/ticket/${held.id}`,
   )

@@ -2,6 +2,7 @@ import type { PastTicketsPage } from '@/core/api/records/past'
 import { ADVENTURE_KINDS, activityTypeLabel } from '@/rules'
 
 import type { Person, World } from '../world'
+import { canReview, reviewOf } from './changes'
 import { activityWith, dateWith } from './seats'
 import { activitiesOf } from './store'
 import { nextDateOf } from './view'
@@ -45,8 +46,8 @@ export function pastTickets(
         cover: activity.photos[0]?.versions.thumb ?? null,
         startAt: new Date(date.startAt).toISOString(),
         attended: ticket.checkedInAt !== null,
-        myRating: activity.reviews.find(({ ticketId }) => ticketId === ticket.id)?.rating ?? null,
-        canReview: false,
+        myRating: reviewOf(activity, ticket)?.rating ?? null,
+        canReview: canReview(world, activity, ticket),
         nextAt: next ? new Date(next.startAt).toISOString() : null,
       }
     }),

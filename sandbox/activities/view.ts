@@ -29,6 +29,13 @@ export const bandOf = (world: World, personId: string) =>
 const isAhead = (world: World, date: StoredDate, isTheirs: boolean) =>
   (isTheirs ? date.endAt : date.startAt) > world.now()
 
+/** Their host still wants to know who came, and what the wallet will get for it. */
+const isToBePaid = (world: World, date: StoredDate) =>
+  date.status === 'scheduled' &&
+  date.endAt <= world.now() &&
+  date.releasedAt === null &&
+  seatsOn(world, date).going > 0
+
 const priceFrom = ({ tiers, priceCents }: StoredActivity) => {
   const active = tiers.filter((tier) => tier.active)
   return active.length > 0 ? Math.min(...active.map((tier) => tier.priceCents)) : priceCents
@@ -108,7 +115,10 @@ export function detailOf(
   const dates = datesOf(world, activity.id)
   const hasTicket = (date: StoredDate) =>
     ticketsOn(world, date).some((one) => one.personId === viewer.id && holdsSeats(one))
-  const shown = dates.filter((date) => isAhead(world, date, isHost || hasTicket(date)))
+  const shown = [
+    ...dates.filter((date) => isAhead(world, date, isHost || hasTicket(date))),
+    ...dates.filter((date) => isHost && activity.ticketing && isToBePaid(world, date)),
+  ]
   const tierDate = dates.find(({ id }) => id === wantedDateId) ?? nextDateOf(world, activity)
   const seats = tierDate && seatsOn(world, tierDate)
   const priceCents = priceFrom(activity)

@@ -61,7 +61,7 @@ test('lists what is ahead by day, and what is over by what became of it', async 
     'Completed',
     'Completed',
   ])
-  await see('21 so far · 2 to rate')
+  await see('21 so far · 4 to rate')
   // The filter stands above the rows that say the same of themselves.
   fireEvent.press(screen.getAllByRole('button', { name: 'Disputed' })[0]!)
   expect(await statuses()).toEqual(['Disputed'])
