@@ -13,6 +13,7 @@ import {
   signUp,
 } from '../journey'
 import type { ServedSandbox } from '../sandbox'
+import { amountIn, checkAmount, followNotice, ofMonth } from './checks'
 import type { Chapter } from './day'
 
 const NAME = 'Rehema Nasimiyu'
@@ -28,79 +29,43 @@ const GREETING = 'Rehema here. See you tomorrow!'
 const CREDIT = 200
 
 type Purchase = { price: number; credit: number }
-type Money = { spent: number; balance: number; credit: number }
 
 let rehema: Page
 let flat: Purchase
 let pitch: Purchase
-/** What Asha had in the morning. */
-let morning: Money
+/** What Asha had spent, and had in her wallet, before the day began. */
+let before: { spent: number; balance: number }
 
-/** The first shillings in a text: "KES 1,250 available" is 1250. */
-const shillingsIn = (text: string) => Number(/KES\s([\d,]+)/.exec(text)?.[1]?.replaceAll(',', ''))
-
-const amountIn = async (phone: Page, text: RegExp) =>
-  shillingsIn(await phone.getByText(text).filter({ visible: true }).first().innerText())
-
-/** What stands in a card with this caption. */
-const amountUnder = async (phone: Page, caption: string) =>
-  shillingsIn(
-    await phone
-      .getByText(caption, { exact: true })
-      .filter({ visible: true })
-      .locator('..')
-      .innerText(),
-  )
-
-/** What somebody has spent this month, and has left to spend, as their phone tells it. */
-async function moneyOf(phone: Page): Promise<Money> {
+async function spentBy(phone: Page) {
   await openAt(phone, '/insights')
-  const spent = await amountIn(phone, /^July 2027 · KES/)
-  await openAt(phone, '/invite')
-  await see(phone, 'Have a promo code?')
-  const hasCredit = await phone.getByText('YOUR BOOKING CREDIT').isVisible()
-  const credit = hasCredit ? await amountUnder(phone, 'YOUR BOOKING CREDIT') : 0
+  return ofMonth(phone, 'Spent')
+}
+
+async function balanceOf(phone: Page) {
   await openAt(phone, '/wallet')
   await see(phone, 'AVAILABLE BALANCE')
   const eye = phone.getByRole('button', { name: 'Show balance' })
   if (await eye.isVisible()) await eye.click()
-  const balance = await amountUnder(phone, 'AVAILABLE BALANCE')
-  return { spent, balance, credit }
+  return phone.getByText('AVAILABLE BALANCE').locator('..')
 }
 
-/** The deposit in the wallet that comes back after the stay. */
-const heldFor = async (phone: Page) =>
-  shillingsIn(
-    await phone
-      .locator('div', { hasText: 'Returned after the session ends' })
-      .filter({ hasText: 'KES' })
-      .last()
-      .innerText(),
-  )
+/** Checks what is left of the credit that an invite brought. */
+async function checkCredit(phone: Page, used: number) {
+  await openAt(phone, '/invite')
+  await see(phone, 'Have a promo code?')
+  const card = phone.getByText('YOUR BOOKING CREDIT').locator('..')
+  if (used < CREDIT) await checkAmount('Credit', card, CREDIT - used)
+  else if (await card.isVisible()) throw new Error('Credit is left, though all of it was used')
+}
 
-async function receiptTotal(phone: Page, place: string) {
+async function checkReceipt(phone: Page, place: string, total: number) {
   await openAt(phone, '/bookings')
   await pressRow(phone, new RegExp(place))
   const opening = phone.waitForEvent('popup')
   await press(phone, 'View / print receipt')
   const receipt = await opening
-  const total = await receipt.getByRole('row', { name: /^Total/ }).innerText()
+  await checkAmount('Receipt', receipt.getByRole('row', { name: /^Total/ }), total)
   await receipt.close()
-  return shillingsIn(total)
-}
-
-function compare<Figures extends object>(whose: string, shown: Figures, expected: Figures) {
-  const [is, should] = [shown, expected].map((figures) => JSON.stringify(figures))
-  if (is !== should) throw new Error(`${whose}: ${is}, and not ${should}`)
-}
-
-/** Follows a notice in the inbox, where it has to stand once. */
-async function followNotice(phone: Page, words: string) {
-  await openAt(phone, '/notifications')
-  const notices = phone.getByRole('button', { name: words }).filter({ visible: true })
-  await notices.first().waitFor()
-  if ((await notices.count()) > 1) throw new Error(`Told more than once: ${words}`)
-  await notices.click()
 }
 
 /** Plays ZUVO, who looks at the photos. */
@@ -117,8 +82,8 @@ async function approveId(phone: Page, { port }: ServedSandbox) {
 
 /** Pays what the last look at a booking says, with credit taken off. */
 async function payForLess(phone: Page): Promise<Purchase> {
-  const credit = await amountIn(phone, /booking credit applied/)
-  const price = await amountIn(phone, /^Confirm & pay KES/)
+  const credit = await amountIn(phone.getByText(/booking credit applied/))
+  const price = await amountIn(phone.getByText(/^Confirm & pay KES/))
   await phone.getByRole('button', { name: /^Confirm & pay KES/ }).click()
   await phone.getByRole('button', { name: /^Pay KES/ }).click()
   await see(phone, 'Booking confirmed!')
@@ -140,7 +105,10 @@ async function sayIn(phone: Page, count: number) {
 export const newcomer: Chapter = {
   '08:00': async ({ phoneOf, newPhone, sandbox }) => {
     const asha = await phoneOf('renter')
-    morning = await moneyOf(asha)
+    before = {
+      spent: await amountIn(await spentBy(asha)),
+      balance: await amountIn(await balanceOf(asha)),
+    }
     await openProfile(asha)
     await pressRow(asha, /^Invite friends/)
     await pressRow(asha, /^Your code \w+\. Tap to copy the link/)
@@ -219,19 +187,17 @@ export const newcomer: Chapter = {
 
   '22:30': async ({ phoneOf }) => {
     const asha = await phoneOf('renter')
-    compare('Asha', await moneyOf(asha), {
-      spent: morning.spent + pitch.price,
-      balance: Math.max(0, morning.balance - pitch.price),
-      credit: morning.credit + CREDIT - pitch.credit,
-    })
+    const left = Math.max(0, before.balance - pitch.price)
+    await checkAmount('Asha spent', await spentBy(asha), before.spent + pitch.price)
+    await checkAmount('Asha’s wallet', await balanceOf(asha), left)
+    await checkCredit(asha, pitch.credit)
+    await checkReceipt(asha, PITCH, pitch.price)
 
-    const night = await moneyOf(rehema)
-    const deposit = await heldFor(rehema)
-    compare('Rehema', night, {
-      spent: flat.price - deposit,
-      balance: 0,
-      credit: CREDIT - flat.credit,
-    })
-    compare('Her receipt', { total: await receiptTotal(rehema, FLAT) }, { total: flat.price })
+    const deposit = rehema.getByText('Returned after the session ends').locator('../..')
+    await checkAmount('Rehema’s wallet', await balanceOf(rehema), 0)
+    const held = await amountIn(deposit)
+    await checkAmount('Rehema spent', await spentBy(rehema), flat.price - held)
+    await checkCredit(rehema, flat.credit)
+    await checkReceipt(rehema, FLAT, flat.price)
   },
 }
