@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native'
 
 import { Heading } from './Heading'
-import { colors, font, type } from './theme'
+import { colors, type } from './theme'
 
 /** The small line in capitals that names a card. */
 export function Caption({ children, color = colors.muted }: { children: string; color?: string }) {
@@ -9,5 +9,5 @@ export function Caption({ children, color = colors.muted }: { children: string; 
 }
 
 const styles = StyleSheet.create({
-  caption: { ...type.caption, fontFamily: font.bold, letterSpacing: 0.5 },
+  caption: type.capitals,
 })

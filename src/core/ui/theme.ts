@@ -192,6 +192,14 @@ export const type = {
   caption: { fontFamily: font.body, fontSize: 12, lineHeight: 16, color: colors.muted },
   /** A way on, in words. */
   link: { fontFamily: font.semibold, fontSize: 14, lineHeight: 20, color: colors.forest },
+  /** A few words in capitals, above what they name. */
+  capitals: {
+    fontFamily: font.bold,
+    fontSize: 12,
+    lineHeight: 16,
+    letterSpacing: 0.5,
+    color: colors.muted,
+  },
   note: { fontFamily: font.medium, fontSize: 13, lineHeight: 18, color: colors.muted },
   tag: { fontFamily: font.bold, fontSize: 12, lineHeight: 16, color: colors.ink },
   tiny: { fontFamily: font.medium, fontSize: 11, lineHeight: 15, color: colors.muted },

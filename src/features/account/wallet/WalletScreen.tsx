@@ -7,7 +7,7 @@ import { Empty } from '@/core/ui/Empty'
 import { Heading } from '@/core/ui/Heading'
 import { List } from '@/core/ui/List'
 import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
-import { colors, font, space, type } from '@/core/ui/theme'
+import { colors, space, type } from '@/core/ui/theme'
 
 import { BalanceCard } from './BalanceCard'
 import { MoneyLine } from './MoneyLine'
@@ -96,9 +96,7 @@ const styles = StyleSheet.create({
   content: { padding: space.lg },
   top: { gap: space.md },
   title: {
-    ...type.caption,
-    fontFamily: font.bold,
-    letterSpacing: 0.5,
+    ...type.capitals,
     marginTop: space.xxl,
     marginBottom: space.sm,
   },

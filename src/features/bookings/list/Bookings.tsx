@@ -18,7 +18,7 @@ import { Heading } from '@/core/ui/Heading'
 import { List } from '@/core/ui/List'
 import { Loading } from '@/core/ui/Loading'
 import { LoadFailed, LoadState } from '@/core/ui/LoadState'
-import { colors, font, space, type } from '@/core/ui/theme'
+import { colors, space, type } from '@/core/ui/theme'
 import { hostedActivitiesQuery, myTicketsQuery } from '@/entities/activity/queries'
 import { bookingsQuery, teamBookingsQuery } from '@/entities/booking/queries'
 import { enquiriesQuery } from '@/entities/enquiry/queries'
@@ -211,9 +211,7 @@ const styles = StyleSheet.create({
   top: { gap: space.md, paddingTop: space.sm },
   error: { paddingHorizontal: space.lg },
   heading: {
-    ...type.caption,
-    fontFamily: font.bold,
-    letterSpacing: 0.5,
+    ...type.capitals,
     paddingHorizontal: space.lg,
     paddingTop: space.xl,
     paddingBottom: space.xs,

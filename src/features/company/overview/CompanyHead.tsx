@@ -5,7 +5,7 @@ import type { CompanyAccount } from '@/core/api/records/company'
 import { Heading } from '@/core/ui/Heading'
 import { Notice } from '@/core/ui/Notice'
 import { Pressable } from '@/core/ui/Pressable'
-import { colors, font, space, type } from '@/core/ui/theme'
+import { colors, space, type } from '@/core/ui/theme'
 import { COMPANY_ROLE_LABEL } from '@/rules'
 
 export function CompanyHead({ company }: { company: CompanyAccount }) {
@@ -41,6 +41,6 @@ export function ReviewCard({ company: { status, reviewNote } }: { company: Compa
 }
 
 const styles = StyleSheet.create({
-  role: { ...type.caption, fontFamily: font.bold, letterSpacing: 0.5 },
+  role: type.capitals,
   link: { ...type.label, color: colors.forestLight, marginTop: space.xs },
 })

@@ -104,7 +104,7 @@ function Host({ l: { owner } }: { l: Listing }) {
 const styles = StyleSheet.create({
   header: { gap: space.md },
   name: { gap: space.xs },
-  group: { ...type.caption, fontFamily: font.bold, letterSpacing: 0.5 },
+  group: type.capitals,
   titleRow: { flexDirection: 'row', alignItems: 'flex-start', gap: space.md },
   title: { flex: 1 },
   heart: { marginTop: 1 },

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { Heading } from '@/core/ui/Heading'
-import { font, space, type } from '@/core/ui/theme'
+import { space, type } from '@/core/ui/theme'
 
 type SectionProps = { title: string; action?: ReactNode; children: ReactNode }
 
@@ -20,10 +20,8 @@ const styles = StyleSheet.create({
   section: { gap: space.sm },
   head: { flexDirection: 'row', alignItems: 'center', gap: space.md },
   title: {
-    ...type.caption,
+    ...type.capitals,
     flex: 1,
-    fontFamily: font.bold,
-    letterSpacing: 0.5,
     textTransform: 'uppercase',
   },
 })

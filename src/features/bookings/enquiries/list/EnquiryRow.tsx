@@ -4,7 +4,7 @@ import { StyleSheet, Text } from 'react-native'
 import type { EnquiryListItem } from '@/core/api/records/enquiry'
 import { withWholeAmounts } from '@/core/format'
 import { Card } from '@/core/ui/Card'
-import { colors, font, space, type } from '@/core/ui/theme'
+import { colors, space, type } from '@/core/ui/theme'
 import type { EnquirySide } from '@/entities/enquiry/queries'
 
 import { rowOf } from '../enquiryText'
@@ -29,5 +29,5 @@ export function EnquiryRow({ enquiry, side }: EnquiryRowProps) {
 const styles = StyleSheet.create({
   card: { gap: space.xs, marginBottom: space.md },
   urgent: { borderWidth: 1, borderColor: colors.warning },
-  caption: { ...type.caption, fontFamily: font.bold, letterSpacing: 0.5 },
+  caption: type.capitals,
 })
