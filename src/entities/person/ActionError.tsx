@@ -10,6 +10,11 @@ export function ActionError({ error, failure }: { error?: string; failure: unkno
   const needsId = isRefusal(failure, 'KYC_REQUIRED')
   // Whoever comes back from the check has nothing left to do but to press again.
   if (!error || (needsId && me?.kyc_status === 'verified')) return null
+  if (needsId && me?.kyc_status === 'pending') {
+    return (
+      <ErrorText>Our team is checking your ID. We’ll notify you, then you can go on.</ErrorText>
+    )
+  }
   return (
     <>
       <ErrorText>{error}</ErrorText>

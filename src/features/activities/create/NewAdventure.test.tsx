@@ -87,9 +87,18 @@ test('whoever has to show an ID first finds the form as they left it, also after
   expect(own()).toHaveLength(0)
   screen.unmount()
 
-  sandbox.world.people.get(personId('newcomer'))!.record.kyc_status = 'verified'
+  const { record } = sandbox.world.people.get(personId('newcomer'))!
+  record.kyc_status = 'pending'
   await openApp('/adventure/new', { routes, sandbox, as: 'newcomer' })
   expect(await screen.findByDisplayValue('Longonot crater rim')).toBeOnTheScreen()
+  await press('Publish adventure')
+  await see(/Our team is checking your ID/)
+  expect(screen.queryByText('Verify my ID →')).toBeNull()
+  screen.unmount()
+
+  record.kyc_status = 'verified'
+  await openApp('/adventure/new', { routes, sandbox, as: 'newcomer' })
+  await screen.findByDisplayValue('Longonot crater rim')
   await press('Publish adventure')
   await see('Its page')
   expect(own()).toHaveLength(1)
