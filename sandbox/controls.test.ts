@@ -34,12 +34,14 @@ it.each([
 ])('disturbs the app’s calls with %j, and only until it is taken back', async (trouble, status) => {
   const { get, post } = open()
   const before = await (await get('/sandbox/controls')).json()
-  const config = async () => (await get('/v1/app/config', { 'x-app-version': '1.9.0' })).status
+  const config = () => get('/v1/app/config', { 'x-app-version': '1.9.0' })
 
   await post('/sandbox/controls', trouble)
-  expect(await config()).toBe(status)
+  const answer = await config()
+  expect(answer.status).toBe(status)
+  expect(answer.headers.get('date')).toMatch('09:00:00 GMT')
   await post('/sandbox/controls', before)
-  expect(await config()).toBe(200)
+  expect((await config()).status).toBe(200)
 })
 
 it('tells an app that is too old which version it needs', async () => {

@@ -77,12 +77,16 @@ export function createSandbox({ now = () => Date.now() }: { now?: () => number }
   for (const { start } of AREAS) start?.(sandbox)
 
   const v1 = new Hono()
-  v1.use(troubles(world), async (c, next) => {
+  // Apps set their clock by it, also when nothing else comes through.
+  v1.use(async (c, next) => {
+    await next()
+    c.header('Date', new Date(world.now()).toUTCString())
+  })
+  v1.use(troubles(world), (c, next) => {
     sandbox.tick()
     const person = viewer(c)
     if (person) noteDevice(world, person, c)
-    await next()
-    c.header('Date', new Date(world.now()).toUTCString())
+    return next()
   })
   for (const routes of AREAS.flatMap((area) => area.routes ?? [])) v1.route('/', routes(sandbox))
 
