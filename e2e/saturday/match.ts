@@ -21,7 +21,8 @@ const GAME = `${TEAM} vs Parklands Eagles`
 const RESULT = `${TEAM} 2 – 1 Parklands Eagles`
 
 /** What was paid by day, in shillings, for the reckoning at night. */
-const paid = { total: 0, own: 0, share: 0, earned: 0, spentBefore: 0 }
+const paid = { total: 0, own: 0, share: 0, earned: 0 }
+const spentBefore = { victor: 0, juma: 0 }
 const booking = { ref: '', path: '' }
 
 const button = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name })
@@ -87,8 +88,10 @@ async function readReceipt(victor: Page) {
 export const match: Chapter = {
   '08:00': async ({ phoneOf }) => {
     const victor = await phoneOf('captain')
-    await openAt(victor, '/insights')
-    paid.spentBefore = await amountIn(ofMonth(victor, 'Spent'))
+    const juma = await phoneOf('striker')
+    for (const phone of [victor, juma]) await openAt(phone, '/insights')
+    spentBefore.victor = await amountIn(ofMonth(victor, 'Spent'))
+    spentBefore.juma = await amountIn(ofMonth(juma, 'Spent'))
 
     await openAt(victor, '/')
     await chooseHour(victor, { place: PITCH, day: 'Today', hour: '18:00' })
@@ -124,6 +127,8 @@ export const match: Chapter = {
       await seeHeading(phone, `Game at ${PITCH}`)
       await button(phone, '✅ In').first().click()
     }
+    await openAt(juma, '/insights')
+    await checkAmount('Juma’s July', ofMonth(juma, 'Spent'), spentBefore.juma + paid.share)
 
     await openAt(victor, '/teams')
     await pressRow(victor, new RegExp(`^${TEAM}`))
@@ -215,7 +220,7 @@ export const match: Chapter = {
   '22:30': async ({ phoneOf }) => {
     const [victor, brian] = [await phoneOf('captain'), await phoneOf('owner')]
     await openAt(victor, '/insights')
-    await checkAmount('Victor’s July', ofMonth(victor, 'Spent'), paid.spentBefore + paid.own)
+    await checkAmount('Victor’s July', ofMonth(victor, 'Spent'), spentBefore.victor + paid.own)
     await openAt(victor, '/wallet')
     await checkAmount('What Victor paid', lineOf(victor, 'Used on a booking'), paid.total)
     await checkAmount('What he got back', lineOf(victor, 'Teammate share'), paid.share)
