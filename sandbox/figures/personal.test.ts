@@ -44,8 +44,15 @@ test('a host has earned what “My listings” says', async () => {
   expect(earns).toBe(true)
 })
 
-test('somebody new has nothing to compare with', async () => {
-  const { thisMonth, totals } = await read(openSandbox(), 'newcomer')
+test('somebody new has nothing to compare with, and sees what their first money was for', async () => {
+  const sandbox = openSandbox()
+  const { thisMonth, totals } = await read(sandbox, 'newcomer')
   expect(thisMonth).toMatchObject({ prevSpentCents: null, prevCount: null })
   expect(totals).toMatchObject({ count: 0, spentCents: 0 })
+
+  const booking = await sandbox.book('newcomer', time('18:00', '19:00', { daysLater: 1 }))
+  const spentCents = booking.totalCharged - booking.depositAmount
+  expect((await read(sandbox, 'newcomer')).categories).toEqual([
+    { name: 'Pitch', count: 0, spentCents },
+  ])
 })
