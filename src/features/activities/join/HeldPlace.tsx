@@ -2,6 +2,7 @@ import { Text } from 'react-native'
 
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import { formatKes, unbroken, whenText } from '@/core/format'
+import { useTellsItself } from '@/core/realtime/toldOnScreen'
 import { BarContent } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -18,6 +19,7 @@ type HeldPlaceProps = JoinedDate &
 /** A place that is kept until it is paid. */
 export function HeldPlace(props: HeldPlaceProps) {
   const { a, session, ticket, payment, surprise, error, toTicket } = props
+  useTellsItself(`/adventure/ticket/${ticket.id}`)
   return (
     <BarContent>
       <Heading size="h2">{`Pay ${formatKes(ticket.totalCents)}`}</Heading>

@@ -1,4 +1,5 @@
 import type { Adventure } from '@/core/api/records/activity'
+import { isToldOnScreen } from '@/core/realtime/toldOnScreen'
 import { kes } from '@/rules'
 import { activityId } from '@sandbox/activities/named'
 import type { StoredTier } from '@sandbox/activities/records'
@@ -120,6 +121,8 @@ describe('with two types of tickets, one for each day of a festival', () => {
     await press('Hold 1 ticket & pay')
     await see(/^Check your phone — .* KES 600\.$/)
     expect(sandbox.world.prompts).toMatchObject([{ amountCents: kes(600) }])
+    // The ticket itself comes up next, and no push over it that says the same.
+    expect(isToldOnScreen(`/adventure/ticket/${ticketId}`)).toBe(true)
   })
 
   test('a type that has just sold out promises no waitlist', async () => {
