@@ -33,6 +33,6 @@ export const journey: Journey = {
 
     await openAt(phone, '/help')
     await pressRow(phone, /^Past requests \(2\)/)
-    await pressRow(phone, /^The guard doesn’t know of us.*Solved$/)
+    await pressRow(phone, /^The guard doesn’t know of us.*, Solved,/)
   },
 }

@@ -117,6 +117,20 @@ export const FilterChoice = <Value,>({
   </FilterGroup>
 )
 
+type LeastRating = 0 | 4 | 4.5
+type RatingChoiceProps = { value: LeastRating; onChange: (least: LeastRating) => void }
+
+/** How many stars there have to be at least; 0 for any. */
+export function RatingChoice(rating: RatingChoiceProps) {
+  const t = useT()
+  const options = [
+    [0, t('Any')],
+    [4, '★ 4.0+'],
+    [4.5, '★ 4.5+'],
+  ] as const
+  return <FilterChoice title={t('Rating')} options={options} {...rating} />
+}
+
 const styles = StyleSheet.create({
   head: {
     flexDirection: 'row',

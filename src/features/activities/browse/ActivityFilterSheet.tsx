@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react'
 
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
-import { FilterChoice, FilterFrame, FilterGroup } from '@/core/ui/FilterFrame'
+import { FilterChoice, FilterFrame, FilterGroup, RatingChoice } from '@/core/ui/FilterFrame'
 import { SubChip } from '@/core/ui/SubChip'
 import { NO_ACTIVITY_FILTERS, type ActivityFilters } from '@/entities/activity/activityFilters'
 import { KIND_NOUNS } from '@/entities/activity/looks'
@@ -53,16 +53,7 @@ export function ActivityFilterSheet({ mode, located, ...sheet }: ActivityFilterS
             value={draft.maxKes}
             onChange={(maxKes) => change({ maxKes })}
           />
-          <FilterChoice
-            title={t('Rating')}
-            options={[
-              [0, t('Any')],
-              [4, '★ 4.0+'],
-              [4.5, '★ 4.5+'],
-            ]}
-            value={draft.minRating}
-            onChange={(minRating) => change({ minRating })}
-          />
+          <RatingChoice value={draft.minRating} onChange={(minRating) => change({ minRating })} />
           {located && (
             <FilterChoice
               title={t('Distance')}

@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react'
 
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
-import { FilterChoice, FilterFrame, FilterGroup } from '@/core/ui/FilterFrame'
+import { FilterChoice, FilterFrame, FilterGroup, RatingChoice } from '@/core/ui/FilterFrame'
 import { SubChip } from '@/core/ui/SubChip'
 import type { CategoryKey } from '@/core/ui/theme'
 
@@ -41,16 +41,7 @@ export function FilterSheet({ cat, ...sheet }: FilterSheetProps) {
             value={maxKes}
             onChange={(cap) => change({ maxKes: cap })}
           />
-          <FilterChoice
-            title={t('Rating')}
-            options={[
-              [0, t('Any')],
-              [4, '★ 4.0+'],
-              [4.5, '★ 4.5+'],
-            ]}
-            value={minRating}
-            onChange={(rating) => change({ minRating: rating })}
-          />
+          <RatingChoice value={minRating} onChange={(rating) => change({ minRating: rating })} />
           <FilterGroup title={t('Deals')}>
             <SubChip
               label={t('🏷️ Offers only')}
