@@ -189,8 +189,10 @@ export const family: Chapter = {
   '11:00': async (day) => void (await Promise.all([pickUpCar(day), parkOnWanjiku(day)])),
   '15:00': async (day) => {
     const [zawadi, ruth] = await Promise.all([day.phoneOf('teen'), day.phoneOf('attendant')])
-    await checkIn(zawadi, [booking.court, court], day)
-    await checkIn(ruth, [booking.parking, PARKING], day)
+    await Promise.all([
+      checkIn(zawadi, [booking.court, court], day),
+      checkIn(ruth, [booking.parking, PARKING], day),
+    ])
   },
   '18:00': bringCarBack,
   '22:30': countMoney,
