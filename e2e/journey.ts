@@ -120,21 +120,29 @@ export async function seeTabs(phone: Page, tabs = TABS) {
   for (const name of tabs) await phone.getByRole('tab', { name }).waitFor()
 }
 
-/** Signs in one of the people whom the sandbox starts with. */
-export async function signIn(phone: Page, role: Role) {
-  await fill(phone, 'Email or phone', personWith(role).phone)
+async function signInWith(phone: Page, number: string) {
+  await fill(phone, 'Email or phone', number)
   await fill(phone, 'Password', PASSWORD)
   await press(phone, 'Sign in')
 }
 
-/** Signs in Grace, whose account has no password yet. */
-export async function signInFirst(phone: Page, sandbox: ServedSandbox) {
-  await signIn(phone, 'returning')
+/** Signs in one of the people whom the sandbox starts with. */
+export const signIn = (phone: Page, role: Role) => signInWith(phone, personWith(role).phone)
+
+const GRACE = { number: personWith('returning').phone, newEmail: 'grace@example.com' }
+
+/** Signs in somebody whose account has no password yet. Grace has no email either. */
+export async function signInFirst(
+  phone: Page,
+  sandbox: ServedSandbox,
+  { number, newEmail }: { number: string; newEmail?: string } = GRACE,
+) {
+  await signInWith(phone, number)
   await press(phone, 'Send code')
   await see(phone, /^Code sent to/)
-  await fill(phone, 'Code', await sandbox.codeFor(personWith('returning').phone))
+  await fill(phone, 'Code', await sandbox.codeFor(number))
   await fill(phone, 'New password', 'mlima2kenya')
-  await fill(phone, 'Your email', 'grace@example.com')
+  if (newEmail) await fill(phone, 'Your email', newEmail)
   await press(phone, 'Save password & sign in')
 }
 

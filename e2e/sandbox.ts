@@ -41,6 +41,15 @@ export async function openSandbox() {
     if (!reply.ok) throw new Error(`/sandbox/${path}: ${reply.status} ${await reply.text()}`)
   }
 
+  /** What was sent last to a phone number ("+254712345678") or an e-mail address, with this in it. */
+  async function newestTo(recipient: string, part: 'code' | 'link'): Promise<string> {
+    const sent = (await (await fetch(`${url}/sandbox/sent`)).json()) as Sent[]
+    const [newest] = sent
+      .filter((message) => message.to === recipient && message[part])
+      .sort((a, b) => b.at - a.at)
+    return newest?.[part] ?? Promise.reject(new Error(`No ${part} was sent to ${recipient}`))
+  }
+
   const prompts = async () => (await (await fetch(`${url}/sandbox/prompts`)).json()) as Prompt[]
 
   return {
@@ -53,15 +62,9 @@ export async function openSandbox() {
       }),
     /** The M-Pesa prompts of all phones, oldest first. */
     prompts,
-    /** The newest code sent to a phone number ("+254712345678") or an e-mail address. */
-    async codeFor(recipient: string): Promise<string> {
-      const sent = (await (await fetch(`${url}/sandbox/sent`)).json()) as Sent[]
-      const newest = sent
-        .filter(({ to, code }) => to === recipient && code)
-        .sort((a, b) => b.at - a.at)[0]
-      if (!newest?.code) throw new Error(`No code was sent to ${recipient}`)
-      return newest.code
-    },
+    codeFor: (recipient: string) => newestTo(recipient, 'code'),
+    /** Where the link in the latest mail or SMS to somebody leads. */
+    linkFor: async (recipient: string) => new URL(await newestTo(recipient, 'link'), url),
     /** What the payer does with the M-Pesa prompt that is on their phone: the latest, or on this one. */
     async answerPrompt(answer: PromptAnswer, on?: string) {
       const open = (await prompts()).findLast(

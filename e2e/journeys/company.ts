@@ -1,7 +1,6 @@
 import type { Page } from 'playwright-core'
 
 import { personWith } from '@sandbox/people/seed'
-import type { Sent } from '@sandbox/world'
 
 import {
   chooseHour,
@@ -60,15 +59,8 @@ async function topUp(meera: Page, sandbox: ServedSandbox) {
   await see(meera, 'KES 10,000')
 }
 
-/** Where the link in the latest mail to somebody leads. */
-async function linkFor(address: string, { port }: ServedSandbox) {
-  const sent = (await (await fetch(`http://localhost:${port}/sandbox/sent`)).json()) as Sent[]
-  const { link = '' } = sent.findLast(({ to, link }) => to === address && link) ?? {}
-  return new URL(link).pathname
-}
-
 async function joinByLink(amina: Page, sandbox: ServedSandbox) {
-  await openAt(amina, await linkFor(AMINA, sandbox))
+  await openAt(amina, (await sandbox.linkFor(AMINA)).pathname)
   await fill(amina, 'Phone number (M-Pesa)', '0798 111 222')
   await fill(amina, 'Password', 'mlima2kenya')
   await press(amina, `Create account & join ${COMPANY}`)

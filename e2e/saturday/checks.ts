@@ -12,6 +12,10 @@ export async function amountIn(place: Locator) {
   return Number(/KES\s([\d,]+)/.exec(words)?.[1]?.replaceAll(',', ''))
 }
 
+/** What stands beside or below these words. */
+export const besides = (phone: Page, words: string, levels = '..') =>
+  phone.getByText(words, { exact: true }).filter({ visible: true }).locator(levels)
+
 /** What somebody has spent or earned this month is one of the first things in their insights. */
 export const ofMonth = (phone: Page, what: 'Spent' | 'Earned') =>
   phone.getByText(`${what} in Jul`).locator('..')

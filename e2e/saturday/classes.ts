@@ -10,7 +10,7 @@ import {
   scanTicket,
   see,
 } from '../journey'
-import { amountIn, checkAmount, followNotice, ofMonth } from './checks'
+import { amountIn, besides, checkAmount, followNotice, ofMonth } from './checks'
 import type { Chapter, Day } from './day'
 
 const CLASS = 'Saturday stretch for stiff backs'
@@ -88,10 +88,6 @@ async function manage(naomi: Page, date: string) {
   await openAt(naomi, address)
   await press(naomi, `Manage, ${date}`)
 }
-
-/** What stands beside or below these words. */
-const besides = (phone: Page, words: string, levels = '..') =>
-  phone.getByText(words, { exact: true }).filter({ visible: true }).locator(levels)
 
 /** A line of the wallet, with its amount. */
 const lineOf = (phone: Page, title: string) => besides(phone, title, '../..')
