@@ -15,9 +15,17 @@ import { messagesFor } from './view'
 
 const MESSAGE_MAX = 2000
 
-/** One of two has blocked the other: what they wrote stays, and there it ends. */
-export const isEnded = (world: World, { kind, about }: Thread) =>
-  kind === 'direct' && areApart(world, ...bothIn(about))
+/** Everybody else in it has left ZUVO. */
+function isAbandoned(world: World, thread: Thread) {
+  const people = peopleIn(world, thread)
+  const left = people.filter(({ closedAt }) => closedAt)
+  return left.length > 0 && people.length - left.length < 2
+}
+
+/** One of two has blocked the other, or left: what they wrote stays, and there it ends. */
+export const isEnded = (world: World, thread: Thread) =>
+  (thread.kind === 'direct' && areApart(world, ...bothIn(thread.about))) ||
+  isAbandoned(world, thread)
 
 /** Where a push about a conversation leads. */
 export const routeOf = ({ id }: Thread) => `/chat/${id}`

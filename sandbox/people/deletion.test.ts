@@ -130,5 +130,7 @@ test('a host’s places go, and others keep what they booked there without the h
     owner: { fullName: 'Deleted user' },
   })
   await expect(asha('GET', `/listings/${listingId}`)).rejects.toThrow()
+  const late = asha('POST', `/chat/threads/${thread.id}/messages`, { content: 'Are you there?' })
+  await expect(late).rejects.toThrow('BLOCKED')
   expect(peter).toMatchObject({ email: null, record: { full_name: 'Deleted user', handle: null } })
 })
