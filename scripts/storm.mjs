@@ -1,7 +1,10 @@
 /*
- * Throws faults at every road where money moves, and tells which promises broke:
+ * Throws faults at every road where money moves, and tells which promises broke. It ends once each
+ * road has had 30 at calls that move money, or after 10 minutes, and tells twice a minute how far it
+ * is:
  *
- *     npm run storm -- --faults 1000           so many on each road, at calls that move money
+ *     npm run storm -- --faults 1000           so many on each road
+ *     npm run storm -- --minutes 60            or after so many minutes
  *     npm run storm -- --once                  one storm on each road
  *     npm run storm -- --from 1000             others than usual: those from this seed on
  *     npm run storm -- --road "overtime"       on this road alone
@@ -17,10 +20,13 @@ import { installWhatIsMissing, ROOT } from './install.mjs'
 
 /** Each start of the test runner takes seconds, and its memory grows with each storm. */
 const SEEDS_AT_A_TIME = 5
+const LOOK_EVERY_MS = 1000
+const TELL_EVERY_MS = 30_000
 
 const { values } = parseArgs({
   options: {
     faults: { type: 'string', default: '30' },
+    minutes: { type: 'string', default: '10' },
     from: { type: 'string', default: '1' },
     seed: { type: 'string' },
     once: { type: 'boolean', default: false },
@@ -29,7 +35,7 @@ const { values } = parseArgs({
   },
 })
 
-for (const name of ['faults', 'from', 'lanes']) {
+for (const name of ['faults', 'minutes', 'from', 'lanes']) {
   if (Number(values[name]) > 0) continue
   console.error(`--${name} takes a number, not "${values[name]}".`)
   process.exit(1)
@@ -42,8 +48,12 @@ const roads = new Map()
 const NOTHING = { storms: 0, money: 0, outcome: 0, other: 0 }
 const broken = []
 
+/** How many roads there are: some may not have had a storm yet. */
+let roadsInAll = 0
+
 /** Adds up what one storm reports. */
-function count({ road, seed, met, story, ...report }) {
+function count({ road, seed, of, met, story, ...report }) {
+  roadsInAll = of
   const before = roads.get(road) ?? NOTHING
   roads.set(road, {
     storms: before.storms + 1,
@@ -59,6 +69,45 @@ function count({ road, seed, met, story, ...report }) {
 
 const roadsWithEnough = () =>
   [...roads].filter(([, { money }]) => money >= values.faults).map(([road]) => road)
+
+/** Of all faults that are wanted, 0 to 1. */
+const partDone = () =>
+  [...roads.values()].reduce((sum, { money }) => sum + Math.min(money / values.faults, 1), 0) /
+  (roadsInAll || 1)
+
+const stormsSoFar = () => [...roads.values()].reduce((sum, { storms }) => sum + storms, 0)
+
+const inPercent = (part) => `${Math.floor(part * 100)}%`
+
+const startedAt = Date.now()
+const minutesSince = () => (Date.now() - startedAt) / 60_000
+
+function tellHowFar() {
+  if (roadsInAll === 0) return console.log('The first storms are gathering …')
+  const parts = [
+    `${minutesSince().toFixed(1)} minutes: ${stormsSoFar()} storms, ${inPercent(partDone())} of the faults`,
+    `${roadsWithEnough().length} of ${roadsInAll} roads have had all of theirs`,
+    `${broken.length} promises broken`,
+  ]
+  console.log(parts.join(', '))
+}
+
+/** Counts the storms that a log tells of, each once. Its last line may be half written. */
+function follow(log) {
+  let counted = 0
+  return () => {
+    const reports = existsSync(log) ? readFileSync(log, 'utf8').split('\n').slice(0, -1) : []
+    for (const report of reports.slice(counted)) count(JSON.parse(report))
+    counted = reports.length
+  }
+}
+
+const children = new Set()
+let isStopped = false
+function stopAll() {
+  isStopped = true
+  for (const child of children) child.kill()
+}
 
 /** Runs the storms of some seeds, on every road that hasn't had its faults yet, or a share of them. */
 async function run(seeds, share = '') {
@@ -83,24 +132,25 @@ async function run(seeds, share = '') {
   for (const stream of [child.stdout, child.stderr]) {
     stream.setEncoding('utf8').on('data', (text) => (said += text))
   }
+  children.add(child)
+  const look = follow(log)
+  const looking = setInterval(look, LOOK_EVERY_MS)
   const status = await new Promise((resolve) => child.on('close', resolve))
-
-  const reports = existsSync(log) ? readFileSync(log, 'utf8').trim().split('\n') : []
-  for (const report of reports) count(JSON.parse(report))
-  if (status !== 0) throw new Error(said.slice(-3000))
+  clearInterval(looking)
+  children.delete(child)
+  look()
+  if (status !== 0 && !isStopped) throw new Error(said.slice(-3000))
 }
 
 installWhatIsMissing()
 
 let nextSeed = Number(values.from)
-const isOver = () => roads.size > 0 && roadsWithEnough().length === roads.size
 
 async function lane() {
-  while (!isOver()) {
+  while (!isStopped) {
     const seeds = `${nextSeed}-${nextSeed + SEEDS_AT_A_TIME - 1}`
     nextSeed += SEEDS_AT_A_TIME
     await run(seeds)
-    console.log(`${roadsWithEnough().length} of ${roads.size} roads have had their faults …`)
   }
 }
 
@@ -113,13 +163,29 @@ function runOnce() {
   return inLanes(lanes, (index) => run(values.from, `${index}/${lanes}`))
 }
 
+const isTimeUp = () => minutesSince() >= values.minutes
+
+async function runForAWhile() {
+  const telling = setInterval(tellHowFar, TELL_EVERY_MS)
+  const looking = setInterval(() => {
+    if (partDone() === 1 || isTimeUp()) stopAll()
+  }, LOOK_EVERY_MS)
+  try {
+    await inLanes(Number(values.lanes), lane)
+  } finally {
+    clearInterval(telling)
+    clearInterval(looking)
+  }
+}
+
 let failure
 try {
   if (values.seed) await run(values.seed)
   else if (values.once) await runOnce()
-  else await inLanes(Number(values.lanes), lane)
+  else await runForAWhile()
 } catch (error) {
   failure = error
+  stopAll()
 }
 rmSync(workshop, { recursive: true })
 
@@ -142,6 +208,13 @@ if (failure) {
   process.exit(1)
 }
 
+if (!values.seed && !values.once && partDone() < 1) {
+  const minutes = Math.ceil(minutesSince() / (partDone() || 1))
+  console.log(
+    `\nThe time was up after ${inPercent(partDone())} of the faults. All of them take about ` +
+      `${minutes} minutes here: --minutes ${minutes}`,
+  )
+}
 if (broken.length > 0 && !values.seed) {
   const [{ road, seed }] = broken
   console.log(`\nThe story of one: npm run storm -- --seed ${seed} --road "${road}"`)

@@ -1,6 +1,7 @@
 import { appendFileSync } from 'node:fs'
 
 import { ROADS } from './roads'
+import type { Road } from './roads/road'
 import { storm } from './storm'
 
 /* Some of the storms that `npm run storm` throws, which says here which ones it wants. */
@@ -19,27 +20,43 @@ const FEW = [
   'half an hour more',
   'a cancelled hour that a company paid',
 ]
+const wanted = ROADS.filter(({ name }) => name.includes(road))
 const roads = ROADS.filter(({ name }, index) =>
   log
     ? name.includes(road) && !leftOut.includes(name) && index % parts === part - 1
     : FEW.includes(name),
 )
-if (!ROADS.some(({ name }) => name.includes(road))) {
+if (wanted.length === 0) {
   const names = ROADS.map(({ name }) => `\n- ${name}`)
   throw new Error(`No road is called "${road}". These are there:${names.join('')}`)
 }
 
-jest.setTimeout(120_000)
+// A busy machine takes minutes for what a desk does in a second.
+jest.setTimeout(600_000)
+
+let underWay: string | undefined
+
+/** One that has run out of time goes on, and would break all after it. */
+async function alone(road: Road, seed: number) {
+  if (underWay) throw new Error(`“${underWay}” hasn’t ended yet, and would disturb this storm.`)
+  underWay = road.name
+  try {
+    return await storm(road, seed)
+  } finally {
+    underWay = undefined
+  }
+}
 
 // The first storm loads most of the app, and so runs a little differently from all others.
 beforeAll(async () => {
-  if (log && ROADS[0]) await storm(ROADS[0], 0)
+  if (log && ROADS[0]) await alone(ROADS[0], 0)
 })
 
 describe.each(seeds)('Whatever goes wrong, money and screens are right: storm %i', (seed) => {
   test.each(roads)('$name', async (road) => {
-    const report = await storm(road, seed)
-    if (log) appendFileSync(log, `${JSON.stringify({ road: road.name, seed, ...report })}\n`)
+    const report = await alone(road, seed)
+    const told = { road: road.name, seed, of: wanted.length, ...report }
+    if (log) appendFileSync(log, `${JSON.stringify(told)}\n`)
     else if (report.broken) throw new Error([report.broken, '', ...report.story].join('\n'))
   })
 })
