@@ -71,8 +71,9 @@ async function charge(faith: Page, place: string) {
   await pressRow(faith, new RegExp(`^Book & charge ${COMPANY}`))
 }
 
-/** Has the company asked for what is over her limit. */
-async function ask(faith: Page) {
+/** What is over her limit. */
+async function askFor(faith: Page, place: string) {
+  await charge(faith, place)
   await press(faith, 'Send for approval')
   await press(faith, 'OK')
 }
@@ -135,16 +136,14 @@ export const company: Chapter = {
     ])
     books.morning = await readMonth(samuel)
 
-    await charge(faith, PLACES.court)
-    await ask(faith)
+    await askFor(faith, PLACES.court)
     await decline(samuel, day)
     await followNotice(faith, `Not approved Kirichwa Road Tennis Courts · “${REASON}”`)
     await see(faith, 'NOT APPROVED')
     await chooseEleven(dan, PLACES.court)
 
-    await openAt(samuel, '/')
-    await charge(faith, PLACES.pitch)
-    await Promise.all([press(samuel, 'Open'), ask(faith)])
+    await askFor(faith, PLACES.pitch)
+    await followNotice(samuel, /Faith Achieng asks for KES.*Kindaruma/)
     const pitch = await approve(samuel, 'Faith Achieng')
     await seeApproved(faith, 'Kindaruma Road Five-a-side', pitch)
     await keepReceipt(faith)
