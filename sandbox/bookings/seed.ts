@@ -98,7 +98,7 @@ export function seedBookings(world: World) {
     end: at(-1, 19),
     status: 'completed',
     more: {
-      ...released,
+      fundsReleasedAt: new Date(at(-1, 21)).toISOString(),
       timer: {
         actualStart: new Date(at(-1, 18)).toISOString(),
         status: 'ended',
