@@ -44,8 +44,8 @@ const withoutBilling = (booking: Booking): Booking => ({
   coPay: null,
 })
 
-const ownerOf = (world: World, { ownerId }: StoredBooking): Booking['owner'] => {
-  const fullName = world.people.get(ownerId)?.record.full_name
+const named = (world: World, personId: string): Booking['owner'] => {
+  const fullName = world.people.get(personId)?.record.full_name
   return fullName ? { fullName } : undefined
 }
 
@@ -55,7 +55,8 @@ export function forApp(world: World, stored: StoredBooking, reader: Person): Boo
     ...(booking.renterId === reader.id
       ? { ...booking, fundsReleasedAt: inside.depositReturnedAt }
       : withoutBilling(booking)),
-    owner: ownerOf(world, stored),
+    owner: named(world, stored.ownerId),
+    renter: booking.renterId === reader.id ? undefined : named(world, booking.renterId),
     fundsReleaseAt: reportableUntil(world, stored, reader),
     waitsForApproval: inside.waitsForAnswer,
     opponentsPart: opponentsPartOf(world, stored),
@@ -72,7 +73,7 @@ export const listItem = (world: World, booking: StoredBooking): BookingListItem 
   ownerId: booking.ownerId,
   listingId: booking.listingId,
   listing: booking.listing,
-  owner: ownerOf(world, booking),
+  owner: named(world, booking.ownerId),
   startDatetime: booking.startDatetime,
   endDatetime: booking.endDatetime,
   createdAt: booking.createdAt,

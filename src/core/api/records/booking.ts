@@ -36,6 +36,8 @@ export type Booking = {
   listing: { title: string; category: ListingCategory } | null
   /** Whose place it is. Unknown to some servers. */
   owner?: { fullName: string }
+  /** Who comes: for the people of the place. Unknown to some servers. */
+  renter?: { fullName: string }
   /** "ZV-2027-0000123" */
   bookingRef: string
   startDatetime: string

@@ -107,11 +107,13 @@ describe('each side sees what it can do', () => {
     ['disputed', 'DISPUTED', { renter: ['review', 'receipt'], owner: ['review'] }],
     // Longer ago than a review is asked for.
     ['refunded', 'REFUNDED', { renter: ['receipt'], owner: [] }],
-  ])('of a booking that is %s', async (status, badge, expected) => {
+  ])('of a booking that is %s, and with whom it is', async (status, badge, expected) => {
+    const people = { renter: 'Hosted by Brian Otieno', owner: 'Booked by Asha Wanjiru' }
     for (const as of ['renter', 'owner'] as const) {
       const { settled } = await openBooking(status, { as })
       await settled()
       expect(screen.getByText(badge)).toBeOnTheScreen()
+      expect(screen.getByText(people[as])).toBeOnTheScreen()
       expect([as, ...partsShown()]).toEqual([as, ...expected[as]])
       screen.unmount()
     }

@@ -1,7 +1,7 @@
 import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
-import type { BookingListItem } from '@/core/api/records/booking'
+import type { Booking, BookingListItem } from '@/core/api/records/booking'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Heading } from '@/core/ui/Heading'
 import { Icon } from '@/core/ui/Icon'
@@ -16,6 +16,7 @@ type BookingHeadProps = {
   booking: When &
     Pick<BookingListItem, 'status' | 'listingId' | 'renterId' | 'owner' | 'visitsUsed'> & {
       bookingRef?: string
+      renter?: Booking['renter']
     }
   visitedToday?: boolean
 }
@@ -23,7 +24,7 @@ type BookingHeadProps = {
 /** What is booked, for when, and where it stands. */
 export function BookingHead({ booking, visitedToday }: BookingHeadProps) {
   const { me } = useAuth()
-  const { status, listing, listingId, owner, packVisits, visitsUsed, bookingRef } = booking
+  const { status, listing, listingId, owner, renter, packVisits, visitsUsed, bookingRef } = booking
   const isBought = isTheirs(booking) || status === 'completed'
   return (
     <View style={styles.head}>
@@ -45,6 +46,7 @@ export function BookingHead({ booking, visitedToday }: BookingHeadProps) {
       {owner && booking.renterId === me?.id ? (
         <Text style={type.bodyS}>{`Hosted by ${owner.fullName}`}</Text>
       ) : null}
+      {renter ? <Text style={type.bodyS}>{`Booked by ${renter.fullName}`}</Text> : null}
       <Text style={styles.when}>{bookingTime(booking)}</Text>
       {packVisits && isBought ? (
         <Text style={styles.left}>
