@@ -18,16 +18,25 @@ function isSomebodyAsked({ world, weather }: Scene) {
   )
 }
 
-/** What companies have paid and got back, each in all: a price can be for several bookings. */
+/**
+ * What companies have paid and got back, each in all, since a price can be for several bookings. What
+ * somebody has brought counts by itself.
+ */
 const companiesMoved = ({ companies }: World, since: number) =>
   [...companies.values()]
     .flatMap(({ transactions }) => {
-      const cents = transactions
+      const recent = transactions.filter(({ at }) => Date.parse(at) > since)
+      const brought = recent.filter(({ type }) => type === 'topup')
+      const cents = recent
         // What it gets back of a price is in its statement, not on the screens of its people.
-        .filter(({ at, type }) => Date.parse(at) > since && type !== 'discount')
+        .filter(({ type }) => type !== 'topup' && type !== 'discount')
         .map(({ amountCents }) => amountCents)
       const sumOf = (some: number[]) => some.reduce((sum, one) => sum + one, 0)
-      return [-sumOf(cents.filter((one) => one < 0)), sumOf(cents.filter((one) => one > 0))]
+      return [
+        -sumOf(cents.filter((one) => one < 0)),
+        sumOf(cents.filter((one) => one > 0)),
+        ...brought.map(({ amountCents }) => amountCents),
+      ]
     })
     .filter((cents) => cents > 0)
 
