@@ -38,6 +38,6 @@ export const journey: Journey = {
     await victor.getByRole('tab', { name: 'Bookings' }).click()
     await press(victor, 'Cancel booking')
     await victor.getByRole('dialog').getByRole('button', { name: 'Cancel booking' }).click()
-    await pollOf(linet, `Called off: ${PLACE}`).getByText('Poll closed').waitFor()
+    await pollOf(linet, `Called off: Game at ${PLACE}`).getByText('Poll closed').waitFor()
   },
 }

@@ -1,5 +1,8 @@
+import { View } from 'react-native'
+
 import { latestMonths } from '@/core/months'
 import { BarList } from '@/core/ui/BarList'
+import { Figure } from '@/core/ui/Figure'
 import { MonthBars } from '@/core/ui/MonthBars'
 import { showToast } from '@/core/ui/toast'
 import { kes } from '@/rules'
@@ -11,6 +14,11 @@ const months = latestMonths(SPENT.length)
 
 export const KitFigures = () => (
   <>
+    <View style={{ flexDirection: 'row' }}>
+      <Figure size="main" label="Earned" value="KES 48,000" />
+      <Figure label="Bookings" value={12} />
+      <Figure size="small" label="Reviews" value={3} />
+    </View>
     <MonthBars label="Spend by month" months={months} />
     <BarList
       bars={[

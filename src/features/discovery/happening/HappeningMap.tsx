@@ -1,4 +1,3 @@
-import { PlacesMap, type PlacePin } from '@/core/map/PlacesMap'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
@@ -6,6 +5,7 @@ import type { FreeSlot, HappeningItem } from '@/core/api/records/happening'
 import type { Position } from '@/core/device/location'
 import { MapDot } from '@/core/map/MapDot'
 import { MapMarker } from '@/core/map/MapView'
+import { PlacesMap, type PlacePin } from '@/core/map/PlacesMap'
 import { Pressable } from '@/core/ui/Pressable'
 import { shadow } from '@/core/ui/shadow'
 import { colors, radius, space, type } from '@/core/ui/theme'
