@@ -18,6 +18,9 @@ import { resourceOf } from './resources'
 const KEY = 'zuvo.query-cache.v1'
 const MAX_AGE_MS = DAY_MS
 const SAVE_DELAY_MS = 3000
+/** Between the frames of something that moves there is less. */
+const REST_MS = 30
+const LONGEST_WAIT_MS = 15_000
 /** The phone's storage copes with about two megabytes in one entry. */
 const MAX_CHARACTERS = 1_500_000
 
@@ -169,10 +172,16 @@ export function persistQueryCache(client: QueryClient, me: CurrentUser): () => v
     }
   }
   // Long texts take a slow phone a moment, which a list that is running would miss.
-  const saveWhenIdle = () => {
-    idle = requestIdleCallback(save, { timeout: SAVE_DELAY_MS })
+  const saveAtRest = (latest: number) => {
+    idle = requestIdleCallback((frame) => {
+      const isBusy = frame.timeRemaining() < REST_MS && Date.now() < latest
+      if (isBusy) saveAtRest(latest)
+      else save()
+    })
   }
-  const saveSoon = () => (pending ??= setTimeout(saveWhenIdle, SAVE_DELAY_MS))
+  const saveSoon = () => {
+    pending ??= setTimeout(() => saveAtRest(Date.now() + LONGEST_WAIT_MS), SAVE_DELAY_MS)
+  }
 
   saveSoon() // The person's own record may be new, with nothing else fetched yet.
   const stopListening = client.getQueryCache().subscribe((event) => {
