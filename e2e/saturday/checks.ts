@@ -2,14 +2,15 @@ import { setTimeout as wait } from 'node:timers/promises'
 
 import type { Locator, Page } from 'playwright-core'
 
-import { openAt } from '../journey'
+import { openAt, press } from '../journey'
 
 /* What several chapters check of the day: the money, and what people are told. */
 
-/** The shillings that stand somewhere: "KES 1,250" is 1250. */
-export async function amountIn(place: Locator) {
+/** The first shillings that stand somewhere, or after these words there: "KES 1,250" is 1250. */
+export async function amountIn(place: Locator, after = '') {
   const words = await place.filter({ visible: true }).first().innerText()
-  return Number(/KES\s([\d,]+)/.exec(words)?.[1]?.replaceAll(',', ''))
+  const [, amount] = /KES\s([\d,]+)/.exec(words.slice(words.indexOf(after))) ?? []
+  return Number(amount?.replaceAll(',', ''))
 }
 
 /** What stands beside or below these words. */
@@ -19,6 +20,10 @@ export const besides = (phone: Page, words: string, levels = '..') =>
 /** What somebody has spent or earned this month is one of the first things in their insights. */
 export const ofMonth = (phone: Page, what: 'Spent' | 'Earned') =>
   phone.getByText(`${what} in Jul`).locator('..')
+
+export function agree(what: string, shown: number, expected: number) {
+  if (shown !== expected) throw new Error(`${what}: KES ${shown}, and not KES ${expected}`)
+}
 
 const PATIENCE_MS = 20_000
 
@@ -30,7 +35,14 @@ export async function checkAmount(what: string, place: Locator, expected: number
     await wait(200)
     shown = await amountIn(place)
   }
-  if (shown !== expected) throw new Error(`${what}: KES ${shown}, and not KES ${expected}`)
+  agree(what, shown, expected)
+}
+
+/** Opens the page of the receipt of the booking in front. */
+export async function openReceipt(phone: Page) {
+  const opening = phone.waitForEvent('popup')
+  await press(phone, 'View / print receipt')
+  return opening
 }
 
 /** Opens what somebody was told, which has to stand in their inbox once. */

@@ -6,7 +6,7 @@ import { listingId } from '@sandbox/listings/place'
 import { personWith } from '@sandbox/people/seed'
 
 import { fill, openAt, press, pressRow, see, seeTabs, signInFirst } from '../journey'
-import { amountIn, besides, checkAmount, followNotice } from './checks'
+import { agree, amountIn, besides, checkAmount, followNotice } from './checks'
 import type { Chapter, Day } from './day'
 
 const COMPANY = 'Mwamba Freight'
@@ -123,10 +123,6 @@ async function feesBack(samuel: Page) {
   return sum
 }
 
-function check(what: string, shown: number, expected: number) {
-  if (shown !== expected) throw new Error(`${what}: KES ${shown}, and not KES ${expected}`)
-}
-
 export const company: Chapter = {
   '08:00': async (day) => {
     const [{ samuel, faith }, dan, fredrick] = await Promise.all([
@@ -181,9 +177,9 @@ export const company: Chapter = {
     const paid = others + books.faith
     const night = await readMonth(samuel)
     const discount = paid - (night.insights - morning.insights)
-    check('Topped up', night.toppedUp - morning.toppedUp, TOP_UP)
-    check('Spent on bookings', night.spent - morning.spent, paid)
-    check('In the wallet', night.wallet - morning.wallet, TOP_UP - paid + discount)
+    agree('Topped up', night.toppedUp - morning.toppedUp, TOP_UP)
+    agree('Spent on bookings', night.spent - morning.spent, paid)
+    agree('In the wallet', night.wallet - morning.wallet, TOP_UP - paid + discount)
     await checkAmount('Closing balance', besides(samuel, 'Closing balance'), night.wallet)
 
     await press(samuel, 'Wallet')

@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core'
 import { listingId } from '@sandbox/listings/place'
 
 import { fill, openAt, press, pressRow, recordCar, see, seeTabs, signIn } from '../journey'
-import { amountIn, checkAmount, followNotice, ofMonth } from './checks'
+import { amountIn, checkAmount, followNotice, ofMonth, openReceipt } from './checks'
 import type { Chapter, Day } from './day'
 
 const CAR = listingId('silver-saloon')
@@ -171,9 +171,7 @@ async function countMoney({ phoneOf }: Day) {
   await openAt(wanjiku, '/insights')
   await checkAmount('Spent', ofMonth(wanjiku, 'Spent'), spentBefore.byWanjiku + today)
   await openAt(wanjiku, `/booking/${booking.car}`)
-  const opened = wanjiku.waitForEvent('popup')
-  await press(wanjiku, 'View / print receipt')
-  const receipt = await opened
+  const receipt = await openReceipt(wanjiku)
   await checkAmount('On the receipt', lineOf(receipt, 'Total'), paid.car + paid.deposit)
   await checkAmount('Refunded on the receipt', lineOf(receipt, 'Refunded'), paid.deposit)
   await receipt.close()

@@ -13,6 +13,7 @@ import {
   signIn,
   takeOnManager,
 } from '../journey'
+import { amountIn, besides, checkAmount, followNotice, ofMonth, openReceipt } from './checks'
 import type { Chapter, Day } from './day'
 
 const COURT = 'Wood Avenue Basketball Court'
@@ -25,53 +26,30 @@ const REASON = 'They could use half of the court, so half of the rental goes bac
 /** What was paid by day, in shillings, and what it was for. Each hour adds to it. */
 const bill = { overtime: 0, hour: 0, more: 0, refund: 0, spentBefore: 0, booking: '' }
 
-/** The amount in "Pay KES 1,050 with M-Pesa"; the last one of several. */
-function kesIn(text: string | null): number {
-  const amount = text?.match(/KES\W*\d[\d,]*/g)?.at(-1)
-  if (!amount) throw new Error(`No amount in "${text}"`)
-  return Number(amount.replace(/\D/g, ''))
-}
-
 /** Presses a button that names a price, and gives that. */
 async function pressPrice(phone: Page, name: RegExp): Promise<number> {
   const button = phone.getByRole('button', { name }).filter({ visible: true })
-  const price = kesIn(await button.innerText())
+  const price = await amountIn(button)
   await button.click()
   return price
 }
 
-/** The amount beside or below a label. */
-const besides = async (phone: Page, label: string | RegExp) =>
-  kesIn(
-    await phone
-      .getByText(label, { exact: true })
-      .filter({ visible: true })
-      .first()
-      .locator('..')
-      .innerText(),
-  )
-
-function agree(what: string, found: number, expected: number) {
-  if (found !== expected) throw new Error(`${what}: KES ${found} in place of ${expected}`)
-}
-
 /** Opens what somebody has been told of, from their inbox. There may be more about other bookings. */
 async function openNews(phone: Page, title: string, about = `${COURT} · Sat, 31 Jul · 15:00`) {
-  await openAt(phone, '/notifications')
-  await pressRow(phone, new RegExp(`${title}.*${about}`))
+  await followNotice(phone, new RegExp(`${title}.*${about}`))
 }
 
 const openBooking = (phone: Page) => openAt(phone, `/booking/${bill.booking}`)
 
 async function spentThisMonth(kevin: Page) {
   await openAt(kevin, '/insights')
-  return besides(kevin, 'Spent in Jul')
+  return ofMonth(kevin, 'Spent')
 }
 
 /** Kevin pays for having stayed too long yesterday, and may book that court again. */
 async function bookAgain({ phoneOf }: Day) {
   const [kevin, brian] = await Promise.all([phoneOf('latecomer'), phoneOf('owner')])
-  bill.spentBefore = await spentThisMonth(kevin)
+  bill.spentBefore = await amountIn(await spentThisMonth(kevin))
   await kevin.getByRole('tab', { name: 'Bookings' }).click()
   await pressRow(kevin, /^Overtime to pay/)
   bill.overtime = await pressPrice(kevin, /^Pay KES/)
@@ -131,7 +109,7 @@ async function play({ phoneOf, sandbox }: Day) {
 async function complain({ phoneOf }: Day) {
   const kevin = await phoneOf('latecomer')
   await openNews(kevin, 'Session complete')
-  bill.refund = (await besides(kevin, 'Rental')) / 2
+  bill.refund = (await amountIn(besides(kevin, 'Rental'))) / 2
   await pressRow(kevin, /^Report an issue/)
   await press(kevin, '📋 Not as described')
   await fill(kevin, 'Describe what happened *', COMPLAINT)
@@ -144,7 +122,7 @@ async function reply({ phoneOf }: Day) {
   const brian = await phoneOf('owner')
   await openNews(brian, 'An issue was reported')
   await see(brian, COMPLAINT)
-  agree('Claimed, as Brian reads it', await besides(brian, 'Claimed'), bill.refund)
+  await checkAmount('Claimed, as Brian reads it', besides(brian, 'Claimed'), bill.refund)
   await fill(brian, 'Message', REPLY)
   await press(brian, 'Send')
   await see(brian, /^You · 20:3\d$/)
@@ -156,7 +134,7 @@ async function decide(wangari: Page): Promise<number> {
   await pressRow(wangari, /^Disputes queue/)
   await pressRow(wangari, new RegExp(COURT))
   await see(wangari, REPLY)
-  const share = kesIn(await wangari.getByText(/owner share/).innerText())
+  const share = await amountIn(wangari.getByText(/owner share/), 'owner share')
   await press(wangari, 'split')
   await fill(wangari, 'Refund to renter (KES)', `${bill.refund}`)
   await fill(wangari, 'Reason (shared with both parties)', REASON)
@@ -168,28 +146,30 @@ async function decide(wangari: Page): Promise<number> {
 async function readDecision(phone: Page, who: string) {
   await openNews(phone, 'Dispute decided', REASON)
   await see(phone, REASON)
-  agree(`The refund, as ${who} reads it`, await besides(phone, 'Refund to renter'), bill.refund)
+  await checkAmount(
+    `The refund, as ${who} reads it`,
+    besides(phone, 'Refund to renter'),
+    bill.refund,
+  )
 }
 
 async function checkKevin(kevin: Page) {
   const paid = bill.hour + bill.more
   await readDecision(kevin, 'Kevin')
   await openBooking(kevin)
-  agree('Kevin’s booking', await besides(kevin, 'Total paid'), paid)
-  agree('Its refund', await besides(kevin, 'Refunded to wallet'), bill.refund)
+  await checkAmount('Kevin’s booking', besides(kevin, 'Total paid'), paid)
+  await checkAmount('Its refund', besides(kevin, 'Refunded to wallet'), bill.refund)
 
-  const opened = kevin.waitForEvent('popup')
-  await press(kevin, 'View / print receipt')
-  const receipt = await opened
-  agree('Kevin’s receipt', await besides(receipt, 'Total'), paid)
-  agree('The refund on it', await besides(receipt, 'Refunded'), bill.refund)
+  const receipt = await openReceipt(kevin)
+  await checkAmount('Kevin’s receipt', besides(receipt, 'Total'), paid)
+  await checkAmount('The refund on it', besides(receipt, 'Refunded'), bill.refund)
   await receipt.close()
 
   await openAt(kevin, '/wallet')
   const line = kevin.getByText('Dispute refund').locator('../..')
-  agree('Kevin’s wallet', kesIn(await line.innerText()), bill.refund)
+  await checkAmount('Kevin’s wallet', line, bill.refund)
   const spent = bill.spentBefore + bill.overtime + paid - bill.refund
-  agree('Kevin’s insights', await spentThisMonth(kevin), spent)
+  await checkAmount('Kevin’s insights', await spentThisMonth(kevin), spent)
 }
 
 async function checkBrian(brian: Page, share: number) {
@@ -199,8 +179,7 @@ async function checkBrian(brian: Page, share: number) {
   await openAt(brian, '/wallet')
   const line = brian.getByText(new RegExp(`^${reference} · `))
   await scrollTo(brian, line, { from: brian.getByText('PENDING EARNINGS') })
-  const earned = kesIn(await line.locator('../..').innerText())
-  agree('What Brian has earned', earned, share - bill.refund)
+  await checkAmount('What Brian has earned', line.locator('../..'), share - bill.refund)
 
   await openAt(brian, '/owner/listings')
   const insights = brian.getByRole('button', { name: /Insights/ })
@@ -209,10 +188,10 @@ async function checkBrian(brian: Page, share: number) {
     .filter({ has: insights })
     .last()
   await scrollTo(brian, court, { from: brian.getByText('⚙️ Manage · block times · price') })
-  const month = kesIn(await court.getByText('This month').locator('..').innerText())
+  const month = await amountIn(court.getByText('This month').locator('..'))
   await court.getByRole('button', { name: /Insights/ }).click()
   await seeHeading(brian, 'Insights')
-  agree('The court’s insights', await besides(brian, 'This month'), month)
+  await checkAmount('The court’s insights', besides(brian, 'This month'), month)
 }
 
 async function settle({ phoneOf, newPhone }: Day) {

@@ -11,7 +11,7 @@ import {
   see,
   seeHeading,
 } from '../journey'
-import { amountIn, checkAmount, followNotice, ofMonth } from './checks'
+import { amountIn, checkAmount, followNotice, ofMonth, openReceipt } from './checks'
 import type { Chapter } from './day'
 
 const PITCH = 'Mpaka Road Five-a-side'
@@ -73,9 +73,7 @@ async function findInWallet(brian: Page, title: string) {
 
 /** The amounts of the payments that a printed receipt lists. */
 async function readReceipt(victor: Page) {
-  const opened = victor.context().waitForEvent('page')
-  await press(victor, 'View / print receipt')
-  const receipt = await opened
+  const receipt = await openReceipt(victor)
   const payments = receipt.getByRole('heading', { name: 'Payments' }).locator('~ table tr')
   await payments.first().waitFor()
   const amounts: number[] = []

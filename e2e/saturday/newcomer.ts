@@ -13,7 +13,7 @@ import {
   signUp,
 } from '../journey'
 import type { ServedSandbox } from '../sandbox'
-import { amountIn, checkAmount, followNotice, ofMonth } from './checks'
+import { amountIn, checkAmount, followNotice, ofMonth, openReceipt } from './checks'
 import type { Chapter } from './day'
 
 const NAME = 'Rehema Nasimiyu'
@@ -61,9 +61,7 @@ async function checkCredit(phone: Page, used: number) {
 async function checkReceipt(phone: Page, place: string, total: number) {
   await openAt(phone, '/bookings')
   await pressRow(phone, new RegExp(place))
-  const opening = phone.waitForEvent('popup')
-  await press(phone, 'View / print receipt')
-  const receipt = await opening
+  const receipt = await openReceipt(phone)
   await checkAmount('Receipt', receipt.getByRole('row', { name: /^Total/ }), total)
   await receipt.close()
 }
