@@ -35,6 +35,14 @@ export async function takePhoto(phone: Page, name: string) {
   await (await camera).setFiles({ ...photo, buffer })
 }
 
+/** Takes photos that a form asks for by name, each once the one before is in its place. */
+async function takePhotosOf(phone: Page, titles: string[]) {
+  for (const title of titles) {
+    await takePhoto(phone, `Take ${title}`)
+    await phone.getByRole('button', { name: `Retake ${title}`, exact: true }).waitFor()
+  }
+}
+
 /** Takes all the photos that a new place needs. */
 export async function addPlacePhotos(phone: Page, least: number) {
   for (let count = 1; count <= least; count += 1) {
@@ -46,7 +54,10 @@ export async function addPlacePhotos(phone: Page, least: number) {
 
 /** Walks round a car with its owner's phone, and leaves the rest to the renter. */
 export async function recordCar(host: Page, km: string) {
-  for (const angle of CAR_ANGLES) await takePhoto(host, `Take ${ANGLE_LABEL[angle]}`)
+  await takePhotosOf(
+    host,
+    CAR_ANGLES.map((angle) => ANGLE_LABEL[angle]),
+  )
   await fill(host, 'Odometer (km)', km)
   await press(host, 'full')
   await press(host, 'Submit & get renter’s signature')
@@ -173,9 +184,7 @@ export async function sendId(phone: Page) {
   await phone.getByRole('checkbox', { name: 'I agree' }).click()
   await phone.getByRole('button', { name: /^(Take the photos|Try again)$/ }).click()
   await seeHeading(phone, 'Three photos')
-  for (const photo of ['Front of your ID', 'Back of your ID', 'Selfie with your ID']) {
-    await takePhoto(phone, `Take ${photo}`)
-  }
+  await takePhotosOf(phone, ['Front of your ID', 'Back of your ID', 'Selfie with your ID'])
   await press(phone, 'Send for review')
   await seeHeading(phone, '🔎 Our team is checking your ID')
 }
