@@ -23,6 +23,9 @@ module.exports = (api) => {
         },
       ],
     ],
-    env: { test: { plugins: [importByRequire] } },
+    env: {
+      test: { plugins: [importByRequire] },
+      production: { plugins: ['./scripts/straightToRules.js'] },
+    },
   }
 }

@@ -60,6 +60,7 @@ export function createAppWithEmptyPlace(project: string) {
     'assets',
     'app.config.ts',
     'babel.config.js',
+    'scripts/straightToRules.js',
     'package.json',
     'tsconfig.json',
   ]

@@ -1,5 +1,4 @@
-import L from 'leaflet'
-
+import type * as L from 'leaflet'
 import {
   createContext,
   use,
@@ -12,25 +11,42 @@ import {
 import { createPortal } from 'react-dom'
 import { StyleSheet, Text, View } from 'react-native'
 
+import { reportError } from '@/core/crashMonitor'
 import { currentPosition, type Position } from '@/core/device/location'
+
 import { ground } from './mapStyle'
 import './map.css'
 import { withRoom } from './mapTypes'
 import type { Coordinate, EdgePadding, MapMarkerProps, MapViewProps, Region } from './mapTypes'
-import { NairobiLayer } from './nairobiLayer'
 
 export const mapsAvailable = true
 
-const MapContext = createContext<L.Map | null>(null)
+type Drawing = typeof import('./browserMap')
 
-const toLatLng = ({ latitude, longitude }: Coordinate) => L.latLng(latitude, longitude)
+/** What draws maps is a lot of code: it comes with the first one. */
+function useDrawing() {
+  const [drawing, setDrawing] = useState<Drawing>()
+  useEffect(() => {
+    import('./browserMap').then(setDrawing, reportError)
+  }, [])
+  return drawing
+}
+
+type Shown = Drawing & { map: L.Map }
+const MapContext = createContext<Shown | null>(null)
+
+const toLatLng = ({ latitude, longitude }: Coordinate): L.LatLngTuple => [latitude, longitude]
 const toCoordinate = ({ lat, lng }: L.LatLng): Coordinate => ({ latitude: lat, longitude: lng })
 
-const toBounds = ({ latitude, longitude, latitudeDelta, longitudeDelta }: Region) =>
-  L.latLngBounds(
-    [latitude - latitudeDelta / 2, longitude - longitudeDelta / 2],
-    [latitude + latitudeDelta / 2, longitude + longitudeDelta / 2],
-  )
+const toBounds = ({
+  latitude,
+  longitude,
+  latitudeDelta,
+  longitudeDelta,
+}: Region): L.LatLngTuple[] => [
+  [latitude - latitudeDelta / 2, longitude - longitudeDelta / 2],
+  [latitude + latitudeDelta / 2, longitude + longitudeDelta / 2],
+]
 
 function regionOf(map: L.Map): Region {
   const bounds = map.getBounds()
@@ -42,13 +58,13 @@ function regionOf(map: L.Map): Region {
 }
 
 /** Edges that leave no room between them are drawn in, or the map would zoom to nowhere. */
-function fittingPadding(map: L.Map, { top, right, bottom, left }: EdgePadding) {
+function fittingPadding(map: L.Map, { top, right, bottom, left }: EdgePadding): L.FitBoundsOptions {
   const { x, y } = map.getSize()
   const across = Math.min(1, (x * 0.7) / (left + right || 1))
   const down = Math.min(1, (y * 0.7) / (top + bottom || 1))
   return {
-    paddingTopLeft: L.point(left * across, top * down),
-    paddingBottomRight: L.point(right * across, bottom * down),
+    paddingTopLeft: [left * across, top * down],
+    paddingBottomRight: [right * across, bottom * down],
   }
 }
 
@@ -65,32 +81,19 @@ export function MapView({
   children,
 }: MapViewProps) {
   const container = useRef<HTMLDivElement>(null)
+  const drawing = useDrawing()
   /** Null until the map has a size and stands on its first region. */
-  const [map, setMap] = useState<L.Map | null>(null)
+  const [shown, setShown] = useState<Shown | null>(null)
+  const map = shown?.map
   const waiting = useRef<Move>(undefined)
   const isGesture = useRef(false)
 
-  const start = useEffectEvent((element: HTMLDivElement) => {
-    const created = L.map(element, {
-      attributionControl: false,
-      zoomControl: false,
-      zoomSnap: 0,
-      minZoom: 9,
-      maxZoom: 18,
-      ...(!interactive && {
-        dragging: false,
-        touchZoom: false,
-        scrollWheelZoom: false,
-        doubleClickZoom: false,
-        keyboard: false,
-      }),
-    })
-    new NairobiLayer({ updateWhenZooming: false }).addTo(created)
-    return created
-  })
-  const showFirst = useEffectEvent((created: L.Map) => {
-    created.fitBounds(toBounds(initialRegion), { animate: false })
-    setMap(created)
+  const start = useEffectEvent((element: HTMLDivElement, { drawMap }: Drawing) =>
+    drawMap(element, { interactive }),
+  )
+  const showFirst = useEffectEvent((created: Shown) => {
+    created.map.fitBounds(toBounds(initialRegion), { animate: false })
+    setShown(created)
   })
   const rest = useEffectEvent((at: L.Map) => {
     onRegionChangeComplete?.(regionOf(at), { isGesture: isGesture.current })
@@ -100,16 +103,16 @@ export function MapView({
 
   useEffect(() => {
     const element = container.current
-    if (!element) return
-    const created = start(element)
-    let shown = false
+    if (!element || !drawing) return
+    const created = start(element, drawing)
+    let isShown = false
     const sizes = new ResizeObserver(() => {
       // Without a height it is hidden, as under another tab, and keeps its view for later.
       if (element.clientHeight === 0) return
       created.invalidateSize({ pan: false })
-      if (shown) return
-      shown = true
-      showFirst(created)
+      if (isShown) return
+      isShown = true
+      showFirst({ ...drawing, map: created })
       created.on('moveend', () => rest(created))
       created.on('click', ({ latlng }) => press(latlng))
     })
@@ -125,7 +128,7 @@ export function MapView({
       element.removeEventListener('wheel', touched)
       created.remove()
     }
-  }, [])
+  }, [drawing])
 
   useEffect(() => {
     if (!map) return
@@ -145,7 +148,7 @@ export function MapView({
     fitToCoordinates: (coordinates, { edgePadding }) => {
       if (coordinates.length === 0) return
       move((target) =>
-        target.flyToBounds(L.latLngBounds(withRoom(coordinates).map(toLatLng)), {
+        target.flyToBounds(withRoom(coordinates).map(toLatLng), {
           ...fittingPadding(target, edgePadding),
           duration: 0.5,
         }),
@@ -166,7 +169,7 @@ export function MapView({
           pointerEvents: interactive ? 'auto' : 'none',
         }}
       />
-      <MapContext value={map}>
+      <MapContext value={shown}>
         {children}
         {showsUserLocation && <UserDot />}
       </MapContext>
@@ -183,7 +186,7 @@ export function MapMarker({
   onDragEnd,
   children,
 }: MapMarkerProps) {
-  const map = use(MapContext)
+  const shown = use(MapContext)
   const [face] = useState(() => document.createElement('div'))
   const marker = useRef<L.Marker>(undefined)
   const { latitude, longitude } = coordinate
@@ -192,64 +195,50 @@ export function MapMarker({
   const drop = useEffectEvent((at: L.LatLng) => onDragEnd?.(toCoordinate(at)))
 
   useEffect(() => {
-    if (!map) return
-    const pin = L.marker([0, 0], { icon: L.divIcon({ className: '', html: face }), draggable })
+    if (!shown) return
+    const pin = shown.drawMarker(shown.map, { face, draggable })
     pin.on('click', () => press())
     pin.on('keypress', ({ originalEvent }) => {
       if (originalEvent.key === 'Enter' || originalEvent.key === ' ') press()
     })
     pin.on('dragend', () => drop(pin.getLatLng()))
-    pin.addTo(map)
-    // The marker takes the size of its face, and stands on the middle of its lower edge.
-    Object.assign(pin.getElement()?.style ?? {}, {
-      width: 'max-content',
-      height: 'max-content',
-      margin: '0',
-      translate: '-50% -100%',
-    })
     marker.current = pin
     return () => void pin.remove()
-  }, [map, face, draggable])
+  }, [shown, face, draggable])
 
   // These follow the effect that makes the marker, and so also run for a new one.
   useEffect(() => {
     marker.current?.setLatLng([latitude, longitude])
-  }, [map, draggable, latitude, longitude])
+  }, [shown, draggable, latitude, longitude])
 
   useEffect(() => {
     // Leaflet stacks by latitude, up to some thousands of pixels: a higher index must outweigh it.
     marker.current?.setZIndexOffset(zIndex * 10_000)
-  }, [map, draggable, zIndex])
+  }, [shown, draggable, zIndex])
 
   useEffect(() => {
     marker.current?.getElement()?.setAttribute('aria-label', label)
-  }, [map, draggable, label])
+  }, [shown, draggable, label])
 
   return createPortal(children ?? <Text style={styles.pin}>📍</Text>, face)
 }
 
 /** Where the person is, as read when the dot first shows. */
 function UserDot() {
-  const map = use(MapContext)
+  const shown = use(MapContext)
   useEffect(() => {
-    if (!map) return
+    if (!shown) return
     let dot: L.Marker | undefined
     let gone = false
-    const icon = L.divIcon({
-      className: '',
-      iconSize: [18, 18],
-      html: '<div style="width:18px;height:18px;box-sizing:border-box;border:3px solid #fff;border-radius:9px;background:#2563EB;box-shadow:0 0 0 8px #2563EB26,0 1px 4px #0004"></div>',
-    })
     const show = ({ lat, lng }: Position) => {
-      if (!gone)
-        dot = L.marker([lat, lng], { icon, interactive: false, keyboard: false }).addTo(map)
+      if (!gone) dot = shown.drawDot(shown.map, [lat, lng])
     }
     currentPosition().then(show, () => {})
     return () => {
       gone = true
       dot?.remove()
     }
-  }, [map])
+  }, [shown])
   return null
 }
 

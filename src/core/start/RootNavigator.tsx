@@ -58,10 +58,6 @@ function useStandingServices(ready: boolean) {
   useEffect(() => {
     if (path) trackScreen(path)
   }, [path])
-
-  useEffect(() => {
-    void checkAppVersion(API_URL, (version) => void offerUpdate(version))
-  }, [])
 }
 
 /** The splash screen stays until there is something to show; the rest may load after that. */
@@ -72,6 +68,7 @@ function useFirstScreen(ready: boolean) {
     const afterFirstScreen = setTimeout(() => {
       void startCrashMonitor().catch(() => {})
       void startAnalytics().catch(() => {})
+      void checkAppVersion(API_URL, (version) => void offerUpdate(version))
     }, 0)
     return () => clearTimeout(afterFirstScreen)
   }, [ready])
