@@ -9,6 +9,7 @@ import type { BookedWindow, Listing } from '@/core/api/records/listing'
 import { useOnFocus } from '@/core/nav/useOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
 import { useNow } from '@/core/ui/useNow'
+import { useOnceDrawn } from '@/core/ui/useOnceDrawn'
 import { bookedQuery, listingQuery } from '@/entities/listing/queries'
 import { rememberViewed } from '@/entities/viewed/viewed'
 import { CATEGORY_LABEL } from '@/rules'
@@ -36,30 +37,37 @@ const viewed = ({ id, title, category, images }: Listing) => ({
   photo: (images.find(({ isPrimary }) => isPrimary) ?? images[0])?.cloudinaryVersions.card ?? null,
 })
 
+/** What a visit leaves behind. Nobody waits for it. */
+function useVisit(id: string, place: Listing | undefined) {
+  const { me } = useAuth()
+  const drawn = useOnceDrawn()
+  const category = place?.category
+  useEffect(() => {
+    if (drawn) api('POST', at`/listings/${id}/view`).catch(() => {})
+  }, [drawn, id])
+  useEffect(() => {
+    if (drawn && category) track('listing_viewed', { category })
+  }, [drawn, id, category])
+  useEffect(() => {
+    if (!drawn || !me || !place || howToBook(place, me).by === 'own') return
+    void rememberViewed(me.id, viewed(place))
+  }, [drawn, me, place])
+}
+
 /** One place: what it is, when it is free and what that costs. */
 export function ListingDetail() {
   const { id } = useLocalSearchParams<{ id: string }>()
   const { me } = useAuth()
   const listing = useQuery(listingQuery(id))
   const place = listing.data
-  const category = place?.category
+  useVisit(id, place)
   // Homes ask for their nights themselves, services for their starts.
   const asksItself = place !== undefined && (isStay(place) || isService(place))
-  const booked = useQuery({ ...bookedQuery(id), enabled: !asksItself })
-
-  useEffect(() => {
-    // Only counted: nobody waits for it.
-    api('POST', at`/listings/${id}/view`).catch(() => {})
-  }, [id])
-  useEffect(() => {
-    if (category) track('listing_viewed', { category })
-  }, [id, category])
-  useEffect(() => {
-    if (me && place && howToBook(place, me).by !== 'own') void rememberViewed(me.id, viewed(place))
-  }, [me, place])
+  const wantsBooked = useOnceDrawn() && !asksItself
+  const booked = useQuery({ ...bookedQuery(id), enabled: wantsBooked })
   // Whoever comes back from a booking may have taken a time, or lost one to somebody else.
   useOnFocus(() => {
-    if (!asksItself) void booked.refetch({ cancelRefetch: false })
+    if (wantsBooked) void booked.refetch({ cancelRefetch: false })
   })
 
   if (!place) return <FirstGlance id={id} state={listing} />

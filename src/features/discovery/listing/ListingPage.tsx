@@ -1,8 +1,9 @@
-import { useDeferredValue, type ReactNode, type Ref } from 'react'
+import type { ReactNode, Ref } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
 import { colors, space, type } from '@/core/ui/theme'
+import { useOnceDrawn } from '@/core/ui/useOnceDrawn'
 
 import { HeldHere } from './HeldHere'
 import { ListingHeaderPhotos } from './ListingHeaderPhotos'
@@ -23,8 +24,8 @@ type ListingPageProps = {
 
 /** What the page of every place has in common. */
 export function ListingPage({ listing, mine, children, foot, scroll }: ListingPageProps) {
-  // What the screen shows first comes first. The rest lies below its edge.
-  const restIsDue = useDeferredValue(true, false)
+  // The rest lies below the screen's edge.
+  const restIsDue = useOnceDrawn()
   return (
     <View style={styles.screen}>
       <ScrollView
@@ -45,7 +46,7 @@ export function ListingPage({ listing, mine, children, foot, scroll }: ListingPa
       {mine || listing.status === 'active' ? null : (
         <Text style={styles.closed}>This place isn’t taking bookings right now.</Text>
       )}
-      {mine ? null : <HeldHere listingId={listing.id} />}
+      {restIsDue && !mine ? <HeldHere listingId={listing.id} /> : null}
       {foot}
     </View>
   )
