@@ -34,11 +34,19 @@ const useTheKit = [
   },
 ].map((rule) => ({ name: 'react-native', ...rule }))
 
-const onePressable = {
-  name: 'react-native',
-  importNames: ['Pressable'],
-  message: 'Take it from "@/core/ui/Pressable", which knows a slip of the finger from a press.',
-}
+/** What the app has once, around that of a library. */
+const once = [
+  {
+    name: 'react-native',
+    importNames: ['Pressable'],
+    message: 'Take it from "@/core/ui/Pressable", which knows a slip of the finger from a press.',
+  },
+  {
+    name: 'react-native-svg',
+    message:
+      'Take it from "@/core/ui/svg", which leaves drawing to the browser where there is one.',
+  },
+]
 
 const oneNavigation = {
   group: ['@react-navigation/*'],
@@ -193,9 +201,9 @@ module.exports = defineConfig([
   },
   {
     files: ['src/**'],
-    ignores: ['src/core/ui/Pressable.tsx'],
+    ignores: ['src/core/ui/Pressable.tsx', 'src/core/ui/svg*'],
     rules: {
-      'no-restricted-imports': ['error', { paths: [onePressable], patterns: [oneNavigation] }],
+      'no-restricted-imports': ['error', { paths: once, patterns: [oneNavigation] }],
     },
   },
   {
@@ -203,7 +211,7 @@ module.exports = defineConfig([
     rules: {
       'no-restricted-imports': [
         'error',
-        { paths: [...useTheKit, onePressable], patterns: [oneNavigation] },
+        { paths: [...useTheKit, ...once], patterns: [oneNavigation] },
       ],
       'no-restricted-syntax': ['error', ...aboveTheKit, oneTextSize],
     },

@@ -116,15 +116,29 @@ function write(query: Query): string {
   return text
 }
 
+const keptQueries = (client: QueryClient) =>
+  client
+    .getQueryCache()
+    .findAll({ predicate: (query) => isKept(query) && query.state.data !== undefined })
+
+/** Writes one text that is missing, of some that a save would write all at once; false when none is. */
+function writeAhead(client: QueryClient): boolean {
+  const next = keptQueries(client).find(({ state }) => !written.has(state))
+  try {
+    if (next) write(next)
+    return next !== undefined
+  } catch {
+    return false // The save will find out, too.
+  }
+}
+
 /** What fits: first what is always kept, then the newest, of some roots only so many. */
 function writeWhatFits(client: QueryClient): string[] {
   const countOf = new Map<unknown, number>()
   const rowOf = ({ queryKey: [root] }: Query) => resourceOf(root)
   const isFirst = (query: Query) => Number(rowOf(query)?.kept === 'always')
   let room = MAX_CHARACTERS
-  return client
-    .getQueryCache()
-    .findAll({ predicate: (query) => isKept(query) && query.state.data !== undefined })
+  return keptQueries(client)
     .sort((a, b) => isFirst(b) - isFirst(a) || b.state.dataUpdatedAt - a.state.dataUpdatedAt)
     .filter((query) => {
       const [root] = query.queryKey
@@ -171,11 +185,12 @@ export function persistQueryCache(client: QueryClient, me: CurrentUser): () => v
       // Something in the cache can't be written down; the last entry stays.
     }
   }
-  // Long texts take a slow phone a moment, which a list that is running would miss.
+  // Long texts take a slow phone a moment, which a list that is running would miss. So each is
+  // written in a pause of its own, and all are saved in the one after.
   const saveAtRest = (latest: number) => {
     idle = requestIdleCallback((frame) => {
       const isBusy = frame.timeRemaining() < REST_MS && Date.now() < latest
-      if (isBusy) saveAtRest(latest)
+      if (isBusy || writeAhead(client)) saveAtRest(latest)
       else save()
     })
   }

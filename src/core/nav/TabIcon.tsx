@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { Image, StyleSheet, View } from 'react-native'
-import Svg, { Circle, Path, Rect } from 'react-native-svg'
+import { Circle, Path, Rect, Svg } from '@/core/ui/svg'
 
 import { mediaUrl } from '@/core/api/media'
 import { colors } from '@/core/ui/theme'

@@ -1,6 +1,6 @@
 import { useId } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
-import Svg, { Circle, ClipPath, Defs, G, Path, Rect } from 'react-native-svg'
+import { Circle, ClipPath, Defs, G, Path, Rect, Svg } from './svg'
 
 import { colors, font } from './theme'
 

@@ -1,5 +1,5 @@
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native'
-import Svg, { Path } from 'react-native-svg'
+import { Path, Svg } from '@/core/ui/svg'
 
 import { useT } from '@/core/i18n/language'
 import { Pressable } from '@/core/ui/Pressable'
