@@ -48,6 +48,8 @@ export function createEmptyApp(project: string) {
   }
   createProject(project, {
     ...Object.fromEntries(pages.map(([file, text]) => [join('app', file ?? ''), text])),
+    // The settings look which rules there are.
+    'src/rules/index.ts': '',
     'app.json': JSON.stringify({ expo }),
     'package.json': JSON.stringify({ name: 'empty', main: 'expo-router/entry' }),
   })
