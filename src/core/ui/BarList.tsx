@@ -1,10 +1,10 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { formatKes } from '@/rules'
 
-import { Meter } from './Meter'
+import { Bar } from './Bar'
 import { Pressable } from './Pressable'
-import { colors, space, type } from './theme'
+import { space } from './theme'
 
 export type LabelledBar = {
   key: string
@@ -27,29 +27,20 @@ export function BarList({
   return (
     <View style={styles.list}>
       {bars.map(({ key, label, cents, onPress }) => {
-        const amount = formatKes(cents)
         const bar = (
-          <>
-            <View style={styles.line}>
-              <Text numberOfLines={1} style={styles.label}>
-                {onPress ? `${label} ›` : label}
-              </Text>
-              <Text style={type.label}>{amount}</Text>
-            </View>
-            <Meter
-              value={cents}
-              of={full}
-              color={colors.forestLight}
-              ground={colors.page}
-              height={8}
-            />
-          </>
+          <Bar
+            label={onPress ? `${label} ›` : label}
+            short
+            value={cents}
+            most={full}
+            text={formatKes(cents)}
+          />
         )
         return onPress ? (
           <Pressable
             key={key}
             accessibilityRole="button"
-            accessibilityLabel={`${label}, ${amount}`}
+            accessibilityLabel={`${label}, ${formatKes(cents)}`}
             onPress={onPress}
             style={styles.bar}
           >
@@ -67,7 +58,5 @@ export function BarList({
 
 const styles = StyleSheet.create({
   list: { gap: space.xs },
-  bar: { gap: 4, minHeight: 40, justifyContent: 'center' },
-  line: { flexDirection: 'row', alignItems: 'baseline', gap: space.md },
-  label: { ...type.bodyS, flex: 1, color: colors.ink },
+  bar: { minHeight: 40, justifyContent: 'center' },
 })

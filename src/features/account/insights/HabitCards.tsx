@@ -2,13 +2,13 @@ import { Columns } from '@/core/ui/Columns'
 import { Text, View } from 'react-native'
 
 import type { PersonalInsights } from '@/core/api/records/figures'
+import { Bar } from '@/core/ui/Bar'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Meter } from '@/core/ui/Meter'
 import { colors, type } from '@/core/ui/theme'
 import { formatKes } from '@/rules'
 
-import { HBar } from './HBar'
 import { DAYS, indexOfMost, TIMES, weekText } from './insightsText'
 import { styles } from './styles'
 
@@ -55,7 +55,7 @@ export function HabitCards({ weekdays, byDay, byTimeOfDay }: PersonalInsights) {
         <Heading>Time of day</Heading>
         <Text style={type.body}>You usually go in the {TIMES[usual]?.label.toLowerCase()}.</Text>
         {TIMES.map(({ key, label, hint }, index) => (
-          <HBar
+          <Bar
             key={key}
             label={label}
             hint={hint}
@@ -78,7 +78,7 @@ export function FavouriteCards({ categories, places }: PersonalInsights) {
         <Card style={styles.card}>
           <Heading>Top categories</Heading>
           {categories.map(({ name, count, spentCents }, index) => (
-            <HBar
+            <Bar
               key={name}
               label={name}
               hint={spentCents === 0 ? 'Free' : formatKes(spentCents)}

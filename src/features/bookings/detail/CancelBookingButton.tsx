@@ -1,20 +1,17 @@
-import { useMutation, useQueryClient } from '@tanstack/react-query'
+import { useQueryClient } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
-import { errorMessage } from '@/core/api/errorMessage'
 import type { CancellationPreview } from '@/core/api/records/booking'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
 import { formatKes, unbroken } from '@/core/format'
-import { Button } from '@/core/ui/Button'
-import { isSure } from '@/core/ui/dialog'
-import { ErrorText } from '@/core/ui/ErrorText'
 import { type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { cancellationQuery } from '@/entities/booking/queries'
+import { CancelButton } from '@/entities/payment/CancelButton'
 
 import { cancelledText, termsText } from './refundText'
 
@@ -26,48 +23,32 @@ type CancelBookingButtonProps = {
   feesCents: number
 }
 
-/** Says what cancelling would give back, and cancels once that has been read. */
+/** Cancels a booking, and says what isn't paid back. */
 export function CancelBookingButton(props: CancelBookingButtonProps) {
   const { bookingId, isRenter, paid, feesCents } = props
   const client = useQueryClient()
+  const action = useChange('booking', bookingId)
 
-  const terms = useMutation({
-    mutationFn: () => readAgain(client, cancellationQuery(bookingId)),
-    // Refused where it is cancelled already, as after an answer that got lost: the page says so then.
-    onError: () => void refresh(client, 'booking', bookingId),
-  })
-  const { change, busy, error, clearError } = useChange('booking', bookingId)
-  const cancel = (preview: CancellationPreview) =>
-    change(async () => {
-      await api('POST', at`/bookings/${bookingId}/cancel`, {})
-      haptics.success()
-      showToast(cancelledText(preview, isRenter))
-    })
-
-  const confirm = async (preview: CancellationPreview) => {
-    const sure = await isSure({
-      title: 'Cancel this booking?',
-      message: termsText(preview, isRenter),
-      yes: 'Cancel booking',
-      no: 'Keep booking',
-    })
-    if (sure) await cancel(preview)
+  const cancel = async (preview: CancellationPreview) => {
+    await api('POST', at`/bookings/${bookingId}/cancel`, {})
+    haptics.success()
+    showToast(cancelledText(preview, isRenter))
   }
-  const press = () => {
-    clearError()
-    // Whoever has left the booking by then isn't asked about it.
-    terms.mutate(undefined, { onSuccess: (preview) => void confirm(preview) })
-  }
-
-  const problem = terms.error ? errorMessage(terms.error) : error
   return (
     <View>
-      <ErrorText>{problem}</ErrorText>
-      <Button
-        variant="text"
+      <CancelButton
         title="Cancel booking"
-        loading={terms.isPending || busy}
-        onPress={press}
+        action={action}
+        readTerms={() => readAgain(client, cancellationQuery(bookingId))}
+        // It may be cancelled already, as after an answer that got lost: the page says so then.
+        onRefused={() => void refresh(client, 'booking', bookingId)}
+        question={(preview) => ({
+          title: 'Cancel this booking?',
+          message: termsText(preview, isRenter),
+          yes: 'Cancel booking',
+          no: 'Keep booking',
+        })}
+        cancel={cancel}
       />
       {isRenter && paid ? (
         <Text style={styles.caption}>

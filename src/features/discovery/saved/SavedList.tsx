@@ -12,9 +12,8 @@ import { safeBack } from '@/core/nav/returnTrips'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { ask, isSure, tell } from '@/core/ui/dialog'
 import { Empty } from '@/core/ui/Empty'
-import { List } from '@/core/ui/List'
-import { LoadState } from '@/core/ui/LoadState'
 import { Pressable } from '@/core/ui/Pressable'
+import { QueryList } from '@/core/ui/QueryList'
 import { space, type } from '@/core/ui/theme'
 
 import { listPath, savedListQuery } from './queries'
@@ -83,52 +82,47 @@ export function SavedList() {
   }
 
   return (
-    <LoadState query={list}>
-      {({ items }) => (
-        <>
-          <Stack.Screen
-            options={{
-              title: name ?? 'Saved',
-              headerRight: () => (
-                <Pressable
-                  accessibilityRole="button"
-                  aria-label="List options"
-                  onPress={() => void openMenu()}
-                  style={styles.menu}
-                >
-                  <Text style={type.h3}>•••</Text>
-                </Pressable>
-              ),
-            }}
+    <>
+      {list.data ? (
+        <Stack.Screen
+          options={{
+            title: name,
+            headerRight: () => (
+              <Pressable
+                accessibilityRole="button"
+                aria-label="List options"
+                onPress={() => void openMenu()}
+                style={styles.menu}
+              >
+                <Text style={type.h3}>•••</Text>
+              </Pressable>
+            ),
+          }}
+        />
+      ) : null}
+      <QueryList
+        query={list}
+        data={list.data?.items}
+        keyExtractor={({ kind, id: itemId }) => `${kind}:${itemId}`}
+        renderItem={({ item }) => (
+          <SavedItemCard item={item} onRemove={() => void removeItem(item)} />
+        )}
+        onRefresh={showNews}
+        ListHeaderComponent={
+          renaming ? (
+            <RenameCard name={name ?? ''} onSave={saveName} onCancel={() => setRenaming(false)} />
+          ) : null
+        }
+        empty={
+          <Empty
+            title="This list is empty"
+            body="Tap ♡ on anything you like, then “Change” to put it here."
           />
-          <List
-            data={items}
-            keyExtractor={({ kind, id: itemId }) => `${kind}:${itemId}`}
-            renderItem={({ item }) => (
-              <SavedItemCard item={item} onRemove={() => void removeItem(item)} />
-            )}
-            onRefresh={showNews}
-            ListHeaderComponent={
-              renaming ? (
-                <RenameCard
-                  name={name ?? ''}
-                  onSave={saveName}
-                  onCancel={() => setRenaming(false)}
-                />
-              ) : null
-            }
-            ListEmptyComponent={
-              <Empty
-                title="This list is empty"
-                body="Tap ♡ on anything you like, then “Change” to put it here."
-              />
-            }
-            ItemSeparatorComponent={Gap}
-            contentContainerStyle={styles.list}
-          />
-        </>
-      )}
-    </LoadState>
+        }
+        ItemSeparatorComponent={Gap}
+        contentContainerStyle={styles.list}
+      />
+    </>
   )
 }
 

@@ -1,31 +1,36 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { Meter } from '@/core/ui/Meter'
-import { colors, font, space, type } from '@/core/ui/theme'
+import { Meter } from './Meter'
+import { colors, font, space, type } from './theme'
 
 /** Of the width, so that a small value can still be seen. */
 const LEAST = 0.03
 
-type HBarProps = {
+type BarProps = {
   label: string
   hint?: string
+  /** Keeps a long label to one line. */
+  short?: boolean
   value: number
   /** That of the longest bar beside it. */
   most: number
-  highlighted: boolean
+  highlighted?: boolean
   /** On the right. */
   text: string
 }
 
-/** How often something was so, beside the others. */
-export const HBar = ({ label, hint, value, most, highlighted, text }: HBarProps) => (
+/** How often something was so, or how much it was, beside the others. */
+export const Bar = ({ label, hint, short, value, most, highlighted, text }: BarProps) => (
   <View
     accessible
     accessibilityLabel={hint ? `${label}: ${text}, ${hint}` : `${label}: ${text}`}
     style={styles.bar}
   >
     <View style={styles.line}>
-      <Text style={[styles.label, highlighted && styles.highlighted]}>
+      <Text
+        numberOfLines={short ? 1 : undefined}
+        style={[styles.label, highlighted && styles.highlighted]}
+      >
         {label}
         {hint ? <Text style={type.caption}>{`  ${hint}`}</Text> : null}
       </Text>
