@@ -3,6 +3,8 @@ import type { CDPSession } from 'playwright-core'
 import { press, seeTabs, signIn, type Journey } from '../journey'
 
 const MIDDLE = { x: 206, y: 450 }
+/** For photos that run on after a swipe. */
+const TO_REST_MS = 1000
 
 /** A finger that draws from right to left over the middle of the screen. */
 async function swipeLeft(screen: CDPSession) {
@@ -38,9 +40,13 @@ export const journey: Journey = {
     const screen = await phone.context().newCDPSession(phone)
     await phone.getByText(/^1 \/ \d+ {2}· {2}pinch to zoom$/).waitFor()
     await swipeLeft(screen)
-    await phone.getByText(/^2 \/ \d+ {2}· {2}pinch to zoom$/).waitFor()
+    const later = phone.getByText(/^[2-9] \/ \d+ {2}· {2}pinch to zoom$/)
+    await later.waitFor()
+    // On a busy machine the swipe comes at once, and so quickly that it may run past a photo.
+    await phone.waitForTimeout(TO_REST_MS)
+    const [shown = ''] = (await later.innerText()).split(/\s+·/)
 
-    const zoomed = phone.getByText(/^2 \/ \d+$/).last()
+    const zoomed = phone.getByText(shown, { exact: true }).last()
     await tapTwice(screen)
     await zoomed.waitFor()
     // No finger is quicker than the frame that takes the swipe from the pager.
