@@ -116,14 +116,26 @@ function write(query: Query): string {
   return text
 }
 
-const keptQueries = (client: QueryClient) =>
-  client
+/** Worth saving: first what is always kept, then the newest, of some roots only so many. */
+function worthSaving(client: QueryClient): Query[] {
+  const countOf = new Map<unknown, number>()
+  const rowOf = ({ queryKey: [root] }: Query) => resourceOf(root)
+  const isFirst = (query: Query) => Number(rowOf(query)?.kept === 'always')
+  return client
     .getQueryCache()
     .findAll({ predicate: (query) => isKept(query) && query.state.data !== undefined })
+    .sort((a, b) => isFirst(b) - isFirst(a) || b.state.dataUpdatedAt - a.state.dataUpdatedAt)
+    .filter((query) => {
+      const [root] = query.queryKey
+      const before = countOf.get(root) ?? 0
+      countOf.set(root, before + 1)
+      return before < (rowOf(query)?.newest ?? Infinity)
+    })
+}
 
-/** Writes one text that is missing, of some that a save would write all at once; false when none is. */
+/** Writes one text that the next save needs and hasn't got; false when there is none. */
 function writeAhead(client: QueryClient): boolean {
-  const next = keptQueries(client).find(({ state }) => !written.has(state))
+  const next = worthSaving(client).find(({ state }) => !written.has(state))
   try {
     if (next) write(next)
     return next !== undefined
@@ -132,25 +144,15 @@ function writeAhead(client: QueryClient): boolean {
   }
 }
 
-/** What fits: first what is always kept, then the newest, of some roots only so many. */
 function writeWhatFits(client: QueryClient): string[] {
-  const countOf = new Map<unknown, number>()
-  const rowOf = ({ queryKey: [root] }: Query) => resourceOf(root)
-  const isFirst = (query: Query) => Number(rowOf(query)?.kept === 'always')
   let room = MAX_CHARACTERS
-  return keptQueries(client)
-    .sort((a, b) => isFirst(b) - isFirst(a) || b.state.dataUpdatedAt - a.state.dataUpdatedAt)
-    .filter((query) => {
-      const [root] = query.queryKey
-      const before = countOf.get(root) ?? 0
-      if (before >= (rowOf(query)?.newest ?? Infinity)) return false
-      const { length } = write(query)
+  return worthSaving(client)
+    .map(write)
+    .filter(({ length }) => {
       if (length > room) return false
       room -= length
-      countOf.set(root, before + 1)
       return true
     })
-    .map(write)
 }
 
 /** Only the top of a list is saved: while people scroll on, there is nothing to write. */

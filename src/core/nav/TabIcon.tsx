@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
 import { Image, StyleSheet, View } from 'react-native'
-import { Circle, Path, Rect, Svg } from '@/core/ui/svg'
 
 import { mediaUrl } from '@/core/api/media'
+import { Circle, Path, Rect, Svg } from '@/core/ui/svg'
 import { colors } from '@/core/ui/theme'
 
 export type TabName = 'explore' | 'bookings' | 'community' | 'messages' | 'profile'

@@ -1,8 +1,8 @@
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native'
-import { Path, Svg } from '@/core/ui/svg'
 
 import { useT } from '@/core/i18n/language'
 import { Pressable } from '@/core/ui/Pressable'
+import { Path, Svg } from '@/core/ui/svg'
 import { colors } from '@/core/ui/theme'
 
 import { useSaved, type SavedKind } from './useSaved'

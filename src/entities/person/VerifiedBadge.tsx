@@ -1,5 +1,4 @@
 import { Path, Svg } from '@/core/ui/svg'
-
 import { badge, colors } from '@/core/ui/theme'
 
 const KINDS = {

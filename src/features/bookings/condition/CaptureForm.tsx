@@ -1,4 +1,3 @@
-import { ShotRow } from '@/core/photos/ShotRow'
 import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
@@ -7,6 +6,7 @@ import { countOf, dateAndTime, readWholeNumber } from '@/core/format'
 import { forgetForm } from '@/core/forms/keptForms'
 import { useKeptForm } from '@/core/forms/useKeptForm'
 import { PhotosFailed } from '@/core/photos/PickedPhotos'
+import { ShotRow } from '@/core/photos/ShotRow'
 import { uploadConditionPhoto } from '@/core/photos/uploads'
 import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
 import { Button } from '@/core/ui/Button'
