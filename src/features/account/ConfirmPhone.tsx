@@ -3,12 +3,15 @@ import { StyleSheet } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { api } from '@/core/api/client'
+import { isRefusal } from '@/core/api/refusal'
+import { unbroken } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { isWholeCode, OneTimeCodeField } from '@/core/ui/CodeField'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Notice } from '@/core/ui/Notice'
 import { space } from '@/core/ui/theme'
+import { showToast } from '@/core/ui/toast'
 
 /** Stands where money is to leave for M-Pesa, until the person’s number is known to be theirs. */
 export function ConfirmPhone() {
@@ -18,9 +21,16 @@ export function ConfirmPhone() {
   const [code, setCode] = useState('')
   if (me?.phone_verified !== false) return null
 
+  const phone = unbroken(me.phone_masked)
   const sendCode = () =>
     run(async () => {
-      await api('POST', '/users/me/phone/send-code')
+      try {
+        await api('POST', '/users/me/phone/send-code')
+        if (isSent) showToast(`New code sent to ${phone}`)
+      } catch (failure) {
+        // Whoever was away to read it, or got no answer, has one already.
+        if (isSent || !isRefusal(failure, 'OTP_RESEND_TOO_SOON')) throw failure
+      }
       setSent(true)
       setCode('')
     })
@@ -40,7 +50,7 @@ export function ConfirmPhone() {
     <Notice
       tone="amber"
       title="Confirm your phone first"
-      text={`Money only goes to a number that’s proven yours. We’ll text a code to ${me.phone_masked} — only this once.`}
+      text={`Money only goes to a number that’s proven yours. We’ll text a code to ${phone} — only this once.`}
     >
       {isSent ? (
         <>

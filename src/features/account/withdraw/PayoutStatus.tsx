@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { Payout } from '@/core/api/records/wallet'
 import { refresh } from '@/core/cache/refresh'
-import { withWholeWords } from '@/core/format'
+import { unbroken, withWholeWords } from '@/core/format'
 import { safeBack } from '@/core/nav/returnTrips'
 import { useIsInFront } from '@/core/nav/useIsInFront'
 import { useTellsItself } from '@/core/realtime/toldOnScreen'
@@ -42,7 +42,7 @@ export function PayoutStatus({ asked }: { asked: Payout }) {
     if (hasEnded) showNews()
   }, [hasEnded])
 
-  const { mark, title, text } = payoutText(payout, me?.phone_masked ?? 'your phone')
+  const { mark, title, text } = payoutText(payout, unbroken(me?.phone_masked ?? 'your phone'))
   return (
     <Screen edges={[]}>
       <View aria-live="polite" style={styles.news}>
