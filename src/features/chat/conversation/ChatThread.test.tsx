@@ -116,12 +116,16 @@ test('a message whose answer got lost is known by itself, and leaves its field',
 
 test('only what was sent leaves the field, and the rest is there another time', async () => {
   const { type, field, show } = await open()
+  const bibs = await screen.findByText('I can bring the bibs.')
   type('First')
   slowDown(/messages/, 1000)
   await press('Send')
   type('First, second')
+  await act(async () => fireEvent(bibs, 'longPress'))
+  await press('Reply')
   await pass(2000)
   expect(field).toHaveDisplayValue(', second')
+  await see('Replying to Linet Nekesa @linet_n')
   screen.unmount()
   await show()
   expect(await screen.findByDisplayValue(', second')).toBeOnTheScreen()

@@ -43,8 +43,9 @@ export function Composer({ ref, conversation, members }: ComposerProps) {
   const saidTypingAt = useRef(-Infinity)
 
   const { send, busy, failure, isWarned } = useSending(conversation, (sent) => {
-    change((now) => ({ text: without(sent, now.text) }))
-    setAnswered(undefined)
+    change((now) => ({ text: without(sent.text, now.text) }))
+    // The next message may answer another one by now.
+    setAnswered((now) => (now?.id === sent.answered?.id ? undefined : now))
   })
   const write = (typed: string) => {
     change({ text: typed })

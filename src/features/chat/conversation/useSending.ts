@@ -11,14 +11,16 @@ import { useAuth } from '@/core/session/AuthProvider'
 
 import { addMessage, conversationPath, conversationQuery } from '../queries'
 
+type Sent = { text: string; answered?: ChatMessage }
+
 /** What is on its way, or may have arrived without an answer. */
-type Sending = { text: string; isIt: (message: ChatMessage) => boolean }
+type Sending = Sent & { isIt: (message: ChatMessage) => boolean }
 
 /**
- * Sends messages to a conversation, each once, whatever becomes of the answers. `onSent` gets the
- * text that has arrived, as soon as that is certain.
+ * Sends messages to a conversation, each once, whatever becomes of the answers. `onSent` gets what
+ * has arrived, as soon as that is certain.
  */
-export function useSending({ thread, messages }: ChatMessages, onSent: (text: string) => void) {
+export function useSending({ thread, messages }: ChatMessages, onSent: (sent: Sent) => void) {
   const { me } = useAuth()
   const client = useQueryClient()
   const { run, busy, failure, clearError } = useAction()
@@ -30,7 +32,7 @@ export function useSending({ thread, messages }: ChatMessages, onSent: (text: st
 
   const finish = () => {
     if (!sending.current) return
-    onSent(sending.current.text)
+    onSent(sending.current)
     sending.current = undefined
     nth.current += 1
   }
@@ -50,7 +52,7 @@ export function useSending({ thread, messages }: ChatMessages, onSent: (text: st
       const known = new Set(messages.map(({ id }) => id))
       const isIt = ({ id, senderId, content }: ChatMessage) =>
         senderId === me?.id && content === body.content && !known.has(id)
-      const own = { text, isIt }
+      const own = { text, answered, isIt }
       sending.current = own
       try {
         const sent = await sendOnce<SentMessage | null, SentMessage>({
