@@ -126,6 +126,9 @@ function Cards({ match, isOpen, minute, steps }: CardsProps) {
 
 type StepProps = { match: Match; steps: Steps }
 
+/** Matches of these kinds end with what they belong to. */
+const CANCELLED_ELSEWHERE = ['challenge', 'league']
+
 function KickOff({ match: { id, mySide, kind }, isOpen, steps }: StepProps & { isOpen: boolean }) {
   const kickOff = () =>
     void steps.run('kick', {
@@ -149,7 +152,7 @@ function KickOff({ match: { id, mySide, kind }, isOpen, steps }: StepProps & { i
         loading={steps.isRunning('kick')}
         onPress={kickOff}
       />
-      {mySide === 'home' && kind === 'friendly' ? (
+      {mySide === 'home' && !CANCELLED_ELSEWHERE.includes(kind) ? (
         <Button
           variant="text"
           title="Cancel match"
