@@ -1,14 +1,14 @@
-import { useQueryClient } from '@tanstack/react-query'
+import { useQueryClient, type Query, type QueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import type { StyleProp, ViewStyle } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
-import { api, at } from '@/core/api/client'
+import { api, at, needReply } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { FollowResult } from '@/core/api/records/people'
 import { refresh } from '@/core/cache/refresh'
 import { Button } from '@/core/ui/Button'
-import { showProblem } from '@/core/ui/toast'
+import { tell } from '@/core/ui/dialog'
 
 const PATHS = { user: 'users', team: 'teams', company: 'companies' } as const
 
@@ -17,8 +17,8 @@ type FollowButtonProps = {
   id: string
   /** As the server has last said. */
   following: boolean
-  /** Runs with the server's answer, which also counts the followers. */
-  onDone?: (result: FollowResult) => void
+  /** Shows the server's answer, which also counts the followers. */
+  onDone: (result: FollowResult) => void
   /** On the dark card of a profile. */
   onDark?: boolean
   /** They follow the person already. */
@@ -27,6 +27,16 @@ type FollowButtonProps = {
   /** Asks before the person no longer follows them. */
   mayEnd?: () => Promise<boolean>
   style?: StyleProp<ViewStyle>
+}
+
+/**
+ * What follows from it, all over the wall. Only lists of who follows whom wait until people come back
+ * to them: whoever was just let go there can be followed again.
+ */
+async function showElsewhere(client: QueryClient) {
+  const isNoList = ({ queryKey: [, what] }: Query) => what !== 'follows'
+  await client.invalidateQueries({ queryKey: ['wall'], refetchType: 'none' })
+  await client.refetchQueries({ queryKey: ['wall'], type: 'active', predicate: isNoList })
 }
 
 /** Follows somebody, a team or a company, or no longer does. It shows what was pressed at once. */
@@ -53,15 +63,14 @@ export function FollowButton({
       if (!next && mayEnd && !(await mayEnd())) return
       setWanted(next)
       try {
-        const result = await api<FollowResult>(
-          next ? 'POST' : 'DELETE',
-          at`/wall/follow/${PATHS[kind]}/${id}`,
-        )
-        if (result) onDone?.(result)
+        const path = at`/wall/follow/${PATHS[kind]}/${id}`
+        onDone(await needReply(api<FollowResult>(next ? 'POST' : 'DELETE', path)))
+        await showElsewhere(client)
       } catch (failure) {
-        showProblem(errorMessage(failure))
+        // Perhaps only the answer got lost.
+        void refresh(client, 'person')
+        void tell('Couldn’t update', errorMessage(failure))
       }
-      await refresh(client, 'person')
       setWanted(undefined)
     })
   const title = on ? `${onDark ? '✓ ' : ''}Following` : back ? 'Follow back' : 'Follow'

@@ -2,8 +2,8 @@ import type { PublicProfile } from '@/core/api/records/people'
 import { setFollow } from '@sandbox/people/relations'
 import { personId, type Role } from '@sandbox/people/seed'
 import { appWith } from '@sandbox/testClient'
-import { createSandbox, fireEvent, openApp, screen, waitFor } from '@test/openApp'
-import { press, see, standIn } from '@test/person'
+import { createSandbox, fireEvent, loseConnection, openApp, screen, waitFor } from '@test/openApp'
+import { button, press, see, standIn } from '@test/person'
 
 import { ConnectionsScreen } from './connections/ConnectionsScreen'
 import { Follows } from './follows/Follows'
@@ -92,6 +92,20 @@ test('a follower can be removed, and only from one’s own list', async () => {
   await press('1 Followers')
   await see('Brian Otieno')
   expect(screen.queryByRole('button', { name: /^Remove/ })).toBeNull()
+})
+
+test('whom somebody no longer follows stays in the list, and can be followed again', async () => {
+  const { open, handleOf } = start()
+  await open(`/follows?handle=${handleOf('striker')}&list=following`, 'striker')
+  await press('Following Asha Wanjiru')
+  await press('Unfollow')
+  await press('Follow back Asha Wanjiru')
+  await button('Following Asha Wanjiru')
+  loseConnection()
+  await press('Following Asha Wanjiru')
+  await press('Unfollow')
+  await see('Couldn’t update')
+  await button('Following Asha Wanjiru')
 })
 
 test('who shows up with nobody among connections finds nobody', async () => {

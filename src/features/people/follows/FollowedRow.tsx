@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native'
 
-import type { Followed } from '@/core/api/records/people'
+import type { Followed, FollowResult } from '@/core/api/records/people'
 import { isSure } from '@/core/ui/dialog'
 import { Pressable } from '@/core/ui/Pressable'
 import { space, type } from '@/core/ui/theme'
@@ -16,12 +16,13 @@ const KIND = { user: '', team: '  ·  Team', company: '  ·  Company' } as const
 
 type FollowedRowProps = {
   item: Followed
+  onFollow: (now: FollowResult) => void
   /** Ends that they follow the person. */
   onRemove?: () => void
 }
 
 /** Somebody, a team or a company in a list of follows. */
-export function FollowedRow({ item, onRemove }: FollowedRowProps) {
+export function FollowedRow({ item, onFollow, onRemove }: FollowedRowProps) {
   const { kind, id, name, handle, avatar, bio, iFollow, followsMe, isMe } = item
   return (
     <NamedRow
@@ -50,6 +51,7 @@ export function FollowedRow({ item, onRemove }: FollowedRowProps) {
           name={name}
           following={iFollow}
           back={followsMe}
+          onDone={onFollow}
           mayEnd={() =>
             isSure({
               title: `Unfollow ${name}?`,

@@ -12,6 +12,7 @@ import { api, at, needReply } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Followed, FollowList, FollowPage, PublicProfile } from '@/core/api/records/people'
 import { refresh } from '@/core/cache/refresh'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { isSure, tell } from '@/core/ui/dialog'
 import { Empty } from '@/core/ui/Empty'
 import { PagedList } from '@/core/ui/PagedList'
@@ -51,7 +52,20 @@ export function Follows() {
   const { data: profile } = useQuery({ ...profileQuery(handle), enabled: false })
   const query = followsQuery(handle, list, text)
   const page = useInfiniteQuery(query)
+  useReloadOnFocus(page)
   const isOwn = profile?.isMe ?? false
+
+  const changeRows = (change: (rows: Followed[]) => Followed[]) =>
+    client.setQueryData(
+      query.queryKey,
+      (known) =>
+        known && {
+          ...known,
+          pages: known.pages.map((one) => ({ ...one, items: change(one.items) })),
+        },
+    )
+  const showFollow = (id: string, iFollow: boolean) =>
+    changeRows((rows) => rows.map((row) => (row.id === id ? { ...row, iFollow } : row)))
 
   const remove = async ({ id, name }: Followed) => {
     const sure = await isSure({
@@ -60,17 +74,7 @@ export function Follows() {
       yes: 'Remove',
     })
     if (!sure) return
-    client.setQueryData(
-      query.queryKey,
-      (known) =>
-        known && {
-          ...known,
-          pages: known.pages.map((one) => ({
-            ...one,
-            items: one.items.filter((item) => item.id !== id),
-          })),
-        },
-    )
+    changeRows((rows) => rows.filter((row) => row.id !== id))
     try {
       await api('DELETE', at`/wall/followers/${id}`)
     } catch (failure) {
@@ -84,7 +88,10 @@ export function Follows() {
       <Stack.Screen options={{ title: profile?.handle ? `@${profile.handle}` : 'Followers' }} />
       <View style={styles.top}>
         <TabRow
-          tabs={LISTS.map((key) => ({ key, label: LABEL[key], count: profile?.[key] }))}
+          tabs={LISTS.map((key) => ({
+            key,
+            label: `${profile?.[key] ?? ''} ${LABEL[key]}`.trim(),
+          }))}
           selected={list}
           onSelect={setList}
         />
@@ -104,6 +111,7 @@ export function Follows() {
         renderItem={({ item }) => (
           <FollowedRow
             item={item}
+            onFollow={(now) => showFollow(item.id, now.following)}
             onRemove={isOwn && list === 'followers' ? () => void remove(item) : undefined}
           />
         )}

@@ -13,7 +13,6 @@ import { Avatar } from '@/entities/person/Avatar'
 import { FollowButton } from '@/entities/person/FollowButton'
 import { HeroStat } from '@/entities/person/HeroStat'
 import { openNamed } from '@/entities/person/openHandle'
-import { profileQuery } from '@/entities/person/queries'
 import { setRelation } from '@/entities/person/setRelation'
 import { VerifiedBadge } from '@/entities/person/VerifiedBadge'
 
@@ -159,9 +158,9 @@ function Actions({ person }: PersonCardProps) {
           following={iFollow}
           style={darkCard.action}
           onDone={({ following, followers }) =>
-            client.setQueryData(
-              profileQuery(handle ?? '').queryKey,
-              (known) => known && { ...known, iFollow: following, followers },
+            // Also where an earlier handle has led to them.
+            client.setQueriesData<PublicProfile>({ queryKey: ['wall', 'user'] }, (known) =>
+              known?.id === id ? { ...known, iFollow: following, followers } : known,
             )
           }
         />

@@ -1,6 +1,8 @@
 import { useQuery } from '@tanstack/react-query'
+import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
+import type { PersonConnection } from '@/core/api/records/people'
 import { countOf } from '@/core/format'
 import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
@@ -38,20 +40,35 @@ function PlayedWith() {
   return (
     <View style={styles.people}>
       <Heading>People you’ve played with</Heading>
-      {people.slice(0, MOST).map(({ id, name, handle, shared }) => (
-        <View key={id} style={styles.person}>
-          <Avatar id={id} name={name} />
-          <Pressable role="button" onPress={() => openPerson(handle)} style={styles.texts}>
-            <Text numberOfLines={1} style={type.title}>
-              {name}
-            </Text>
-            <Text numberOfLines={1} style={type.caption}>
-              {`@${handle} · ${countOf(shared, 'thing')} together`}
-            </Text>
-          </Pressable>
-          <FollowButton kind="user" id={id} following={false} />
-        </View>
+      {people.slice(0, MOST).map((person) => (
+        <Known key={person.id} {...person} />
       ))}
+    </View>
+  )
+}
+
+type KnownProps = Pick<PersonConnection, 'id' | 'name' | 'shared'> & { handle: string }
+
+/** Nobody is followed here yet. Who is from now on may have nothing to show, and stays in sight. */
+function Known({ id, name, handle, shared }: KnownProps) {
+  const [iFollow, setFollow] = useState(false)
+  return (
+    <View style={styles.person}>
+      <Avatar id={id} name={name} />
+      <Pressable role="button" onPress={() => openPerson(handle)} style={styles.texts}>
+        <Text numberOfLines={1} style={type.title}>
+          {name}
+        </Text>
+        <Text numberOfLines={1} style={type.caption}>
+          {`@${handle} · ${countOf(shared, 'thing')} together`}
+        </Text>
+      </Pressable>
+      <FollowButton
+        kind="user"
+        id={id}
+        following={iFollow}
+        onDone={({ following }) => setFollow(following)}
+      />
     </View>
   )
 }
