@@ -1,9 +1,13 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
+import type { CompanyAccount } from '@/core/api/records/company'
+import { readAgain } from '@/core/cache/readAgain'
 import { amountText, readAmount } from '@/core/format'
+import { useChanges } from '@/core/forms/useChanges'
 import { AmountField } from '@/core/ui/AmountField'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
@@ -12,10 +16,30 @@ import { Chip } from '@/core/ui/Chip'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { colors, space, type } from '@/core/ui/theme'
+import { companyQuery } from '@/entities/company/queries'
 import { COMPANY_SPEND_KIND_LABEL, COMPANY_SPEND_KINDS, type CompanySpendKind } from '@/rules'
 
 import type { PanelProps } from '../overview/panel'
 import { DeleteCompany } from './DeleteCompany'
+
+/** The company’s own rules for what its people spend, as they are typed. */
+type Rules = {
+  perBooking: string
+  perMonth: string
+  approval: string
+  centres: string
+  email: string
+  kinds: readonly CompanySpendKind[]
+}
+
+const rulesOf = (company: CompanyAccount): Rules => ({
+  perBooking: amountText(company.defaultBookingLimitCents),
+  perMonth: amountText(company.defaultMonthlyLimitCents),
+  approval: amountText(company.approvalOverCents),
+  centres: company.costCentres.join(', '),
+  email: company.billingEmail ?? '',
+  kinds: company.allowedKinds ?? [],
+})
 
 /** Names between commas. */
 const namesIn = (text: string) =>
@@ -24,35 +48,43 @@ const namesIn = (text: string) =>
     .map((name) => name.trim())
     .filter(Boolean)
 
-/** The company’s own rules for what its people spend. */
+const bodyOf = (rules: Rules) => ({
+  default_booking_limit_cents: readAmount(rules.perBooking),
+  default_monthly_limit_cents: readAmount(rules.perMonth),
+  approval_over_cents: readAmount(rules.approval),
+  cost_centres: namesIn(rules.centres),
+  billing_email: rules.email.trim() || null,
+  allowed_kinds: rules.kinds,
+})
+
 export function Settings({ company }: PanelProps) {
-  const { id, allowedKinds = [] } = company
+  const { id } = company
+  const client = useQueryClient()
   const { change, busy, error } = useChange('company', id)
   const [isSaved, setSaved] = useState(false)
-  const [perBooking, setPerBooking] = useState(amountText(company.defaultBookingLimitCents))
-  const [perMonth, setPerMonth] = useState(amountText(company.defaultMonthlyLimitCents))
-  const [approval, setApproval] = useState(amountText(company.approvalOverCents))
-  const [centres, setCentres] = useState(company.costCentres.join(', '))
-  const [email, setEmail] = useState(company.billingEmail ?? '')
-  const [kinds, setKinds] = useState<readonly CompanySpendKind[]>(allowedKinds)
-  const limits = [perBooking, perMonth, approval].map(readAmount)
+  const { changes, change: edit, settle } = useChanges<Rules>()
+  const { perBooking, perMonth, approval, centres, email, kinds } = {
+    ...rulesOf(company),
+    ...changes,
+  }
+  const isUnread = [perBooking, perMonth, approval].some((text) => readAmount(text) === undefined)
 
   const toggle = (kind: CompanySpendKind) => {
     const next = kinds.includes(kind) ? kinds.filter((one) => one !== kind) : [...kinds, kind]
-    setKinds(next.length === COMPANY_SPEND_KINDS.length ? [] : next)
+    edit({ kinds: next.length === COMPANY_SPEND_KINDS.length ? [] : next })
   }
   const save = () => {
     setSaved(false)
-    const [default_booking_limit_cents, default_monthly_limit_cents, approval_over_cents] = limits
-    const body = {
-      ...{ default_booking_limit_cents, default_monthly_limit_cents, approval_over_cents },
-      cost_centres: namesIn(centres),
-      billing_email: email.trim() || null,
-      allowed_kinds: kinds,
-    }
     void change(
-      () => api('PATCH', at`/companies/${id}`, body),
-      () => setSaved(true),
+      async () => {
+        // Another admin may have changed the rest.
+        const now = await readAgain(client, companyQuery(id))
+        await api('PATCH', at`/companies/${id}`, bodyOf({ ...rulesOf(now), ...changes }))
+      },
+      () => {
+        settle(changes)
+        setSaved(true)
+      },
     )
   }
 
@@ -64,27 +96,27 @@ export function Settings({ company }: PanelProps) {
           placeholder="No limit"
           hint="For people without their own limit."
           value={perBooking}
-          onChangeText={setPerBooking}
+          onChangeText={(text) => edit({ perBooking: text })}
         />
         <AmountField
           label="Default monthly limit per person (KES)"
           placeholder="No limit"
           value={perMonth}
-          onChangeText={setPerMonth}
+          onChangeText={(text) => edit({ perMonth: text })}
         />
         <AmountField
           label="Needs approval above (KES)"
           placeholder="Never"
           hint="Bookers' bookings above this wait for an admin or finance — the slot is held up to 2 hours."
           value={approval}
-          onChangeText={setApproval}
+          onChangeText={(text) => edit({ approval: text })}
         />
         <Field
           label="Cost centres"
           placeholder="e.g. Wellness, Sales events, Board"
           hint="Comma-separated. Once set, every company booking picks one; statements split by them."
           value={centres}
-          onChangeText={setCentres}
+          onChangeText={(text) => edit({ centres: text })}
         />
         <Field
           label="Billing email"
@@ -92,14 +124,14 @@ export function Settings({ company }: PanelProps) {
           keyboardType="email-address"
           autoCapitalize="none"
           value={email}
-          onChangeText={setEmail}
+          onChangeText={(text) => edit({ email: text })}
         />
         <Caption>WHAT STAFF CAN BOOK ON THE COMPANY</Caption>
         <View style={styles.kinds}>
           <Chip
             label="Everything on ZUVO"
             selected={kinds.length === 0}
-            onPress={() => setKinds([])}
+            onPress={() => edit({ kinds: [] })}
           />
           {COMPANY_SPEND_KINDS.map((kind) => (
             <Chip
@@ -115,12 +147,7 @@ export function Settings({ company }: PanelProps) {
             ? 'Staff can put any space, service, ticket or pass on the company, within their limits.'
             : 'Only these can go on the company — anything else, staff pay themselves.'}
         </Text>
-        <Button
-          title="Save settings"
-          loading={busy}
-          disabled={limits.includes(undefined)}
-          onPress={save}
-        />
+        <Button title="Save settings" loading={busy} disabled={isUnread} onPress={save} />
         {isSaved ? (
           <Text aria-live="polite" style={styles.saved}>
             Saved ✓

@@ -57,9 +57,12 @@ test('the company’s rules are saved as people mean them, and a full wallet kee
   fireEvent.changeText(screen.getByLabelText('Default monthly limit per person (KES)'), '')
   fireEvent.changeText(screen.getByLabelText('Cost centres'), 'Sales, , Board ')
   await press('🚗 Cars')
+  // Another admin is at it too.
+  company.approvalOverCents = kes(800)
   await press('Save settings')
   await see('Saved ✓')
   expect(company).toMatchObject({
+    approvalOverCents: kes(800),
     ...{ bookingLimitCents: kes(1500), monthlyLimitCents: null },
     ...{ costCentres: ['Sales', 'Board'], allowedKinds: ['car'] },
   })
