@@ -12,6 +12,8 @@ type Column = {
   /** Above it. */
   top?: string
   value: number
+  /** How much of the height its bar has at least, in percent. */
+  least?: number
   /** What a screen reader says: "January 2027: KES 4,000". */
   told: string
 }
@@ -20,19 +22,17 @@ type ColumnsProps = {
   columns: readonly Column[]
   /** The one that stands out. */
   chosen: number
-  /** How much of the height a bar has at least, in percent, unless its value is 0. */
-  least?: number
   onPick?: (index: number) => void
 }
 
 /** Bars side by side, each as high as its value beside the largest. */
-export function Columns({ columns, chosen, least = 0, onPick }: ColumnsProps) {
+export function Columns({ columns, chosen, onPick }: ColumnsProps) {
   const most = Math.max(1, ...columns.map(({ value }) => value))
   return (
     <View style={styles.row}>
-      {columns.map(({ key, label, top, value, told }, index) => {
+      {columns.map(({ key, label, top, value, least = 0, told }, index) => {
         const isChosen = index === chosen
-        const percent = value > 0 ? Math.max(least, (value / most) * 100) : 0
+        const percent = Math.max(least, (value / most) * 100)
         const bar = (
           <>
             {top === undefined ? null : <Text style={type.tiny}>{top}</Text>}

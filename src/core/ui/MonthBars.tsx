@@ -18,12 +18,14 @@ export function MonthBars({ label, months }: MonthBarsProps) {
     key: month,
     label: shortMonth(month),
     value: spentCents,
+    // A month without any is told from one that is missing.
+    least: 2,
     told: `${shortMonth(month)} ${formatKes(spentCents)}`,
   }))
   const told = columns.map((column) => column.told).join(', ')
   return (
     <View accessible role="img" accessibilityLabel={`${label}: ${told}`}>
-      <Columns columns={columns} chosen={columns.length - 1} least={2} />
+      <Columns columns={columns} chosen={columns.length - 1} />
     </View>
   )
 }

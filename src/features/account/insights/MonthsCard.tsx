@@ -1,4 +1,3 @@
-import { Columns } from '@/core/ui/Columns'
 import { useState } from 'react'
 import { Text } from 'react-native'
 
@@ -6,6 +5,7 @@ import type { PersonalInsights } from '@/core/api/records/figures'
 import { longMonth, shortMonth } from '@/core/months'
 import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
+import { Columns } from '@/core/ui/Columns'
 import { Heading } from '@/core/ui/Heading'
 import { type } from '@/core/ui/theme'
 
@@ -44,10 +44,10 @@ export function MonthsCard({ series, earns, metric, onMetric }: MonthsCardProps)
           key: one.month,
           label: shortMonth(one.month).slice(0, series.length >= MANY_MONTHS ? 1 : 3),
           value: valueOf(one, metric),
+          least: valueOf(one, metric) > 0 ? LEAST_PERCENT : 0,
           told: `${longMonth(one.month)}: ${valueText(one, metric)}`,
         }))}
         chosen={picked}
-        least={LEAST_PERCENT}
         onPick={setPicked}
       />
     </Card>
