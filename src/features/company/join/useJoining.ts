@@ -18,9 +18,10 @@ export function useJoining(token: string, companyName: string) {
   const signInWith = useSignInWith()
   const { run, busy, error } = useAction()
 
-  // Not through the cache: that is emptied when somebody signs in.
+  // Not through the cache: that is emptied when somebody signs in. Whoever has joined and can’t be
+  // told where finds it in the list of their companies.
   const findPlace = async () => {
-    const mine = await api<MyCompany[]>('GET', '/companies/mine')
+    const mine = await api<MyCompany[]>('GET', '/companies/mine').catch(() => [])
     return mine.find(({ status, company }) => status === 'active' && company.name === companyName)
       ?.company.id
   }
@@ -36,7 +37,7 @@ export function useJoining(token: string, companyName: string) {
     } catch (failure) {
       // Whoever has used it, maybe without hearing of it, is in the company.
       const mayBeUsed = !isRefusal(failure) || isRefusal(failure, 'INVITE_NOT_FOUND')
-      const id = mayBeUsed ? await findPlace().catch(() => undefined) : undefined
+      const id = mayBeUsed ? await findPlace() : undefined
       if (id) return id
       throw failure
     }
