@@ -27,7 +27,7 @@ export function Notice({ tone: kind, caption, title, text, inset = false, childr
   return (
     <Panel style={[styles.notice, inset && styles.inset, { backgroundColor: tint }]}>
       {caption ? <Caption color={color}>{caption}</Caption> : null}
-      {title ? <Heading>{title}</Heading> : null}
+      {title ? <Heading>{withWholeAmounts(title)}</Heading> : null}
       {text ? <Text style={type.body}>{withWholeAmounts(text)}</Text> : null}
       {children}
     </Panel>

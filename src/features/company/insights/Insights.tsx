@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { api, at } from '@/core/api/client'
 import type { CompanyInsights } from '@/core/api/records/companyFigures'
-import { countOf, formatKes, joined } from '@/core/format'
+import { countOf, formatKes, joined, withWholeAmounts } from '@/core/format'
 import { shortMonth } from '@/core/months'
 import { BarList } from '@/core/ui/BarList'
 import { Caption } from '@/core/ui/Caption'
@@ -106,7 +106,7 @@ function Projection({ projection }: ProjectionProps) {
             : 'This month’s pace and the last 3 months',
           `day ${day} of ${daysInMonth}`,
           topUpCents > 0
-            ? `the wallet runs short by ${formatKes(topUpCents)}`
+            ? withWholeAmounts(`the wallet runs short by ${formatKes(topUpCents)}`)
             : 'the wallet covers it',
         )}
       </Text>

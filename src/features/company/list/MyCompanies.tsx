@@ -3,7 +3,7 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { MyCompany } from '@/core/api/records/company'
-import { countOf, formatKes, joined } from '@/core/format'
+import { countOf, formatKes, joined, withWholeAmounts } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { AnswerButtons } from '@/core/ui/AnswerButtons'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
@@ -99,6 +99,11 @@ function CompanyCard({ place }: { place: MyCompany }) {
           approvalsWaiting > 0 && `${countOf(approvalsWaiting, 'approval')} waiting`,
         )
     : STATE_LABEL[status]
+  const own = isDependant
+    ? 'Pays for your wellness bookings'
+    : left === null
+      ? 'No monthly limit for you'
+      : `${formatKes(left)} left for you this month`
   return (
     <Card onPress={() => router.push({ pathname: '/company/[id]', params: { id } })}>
       {caption ? (
@@ -108,12 +113,7 @@ function CompanyCard({ place }: { place: MyCompany }) {
       ) : null}
       <Text style={type.title}>{`🏢 ${name}`}</Text>
       <Text style={type.bodyS}>
-        {wallet === undefined ? '' : `Wallet ${formatKes(wallet)} · `}
-        {isDependant
-          ? 'Pays for your wellness bookings'
-          : left === null
-            ? 'No monthly limit for you'
-            : `${formatKes(left)} left for you this month`}
+        {withWholeAmounts(joined(wallet !== undefined && `Wallet ${formatKes(wallet)}`, own))}
       </Text>
     </Card>
   )

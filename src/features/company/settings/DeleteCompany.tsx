@@ -7,7 +7,7 @@ import { useAction } from '@/core/actions/useAction'
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at } from '@/core/api/client'
 import { refresh } from '@/core/cache/refresh'
-import { formatKes } from '@/core/format'
+import { formatKes, withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -53,7 +53,9 @@ export function DeleteCompany({ company: { id, name, walletBalanceCents = 0 } }:
       <Caption color={colors.error}>DELETE COMPANY</Caption>
       <Text style={type.bodyS}>
         {isBlocked
-          ? `The wallet still has ${formatKes(walletBalanceCents)}. Ask ZUVO support to send it back to the company first — then you can delete it here.`
+          ? withWholeAmounts(
+              `The wallet still has ${formatKes(walletBalanceCents)}. Ask ZUVO support to send it back to the company first — then you can delete it here.`,
+            )
           : 'Removes the company from ZUVO for everyone. First settle anything owed, decide approvals waiting and cancel upcoming company bookings.'}
       </Text>
       <Field

@@ -3,7 +3,7 @@ import { StyleSheet, Text } from 'react-native'
 import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { FamilyMember } from '@/core/api/records/family'
-import { formatKes } from '@/core/format'
+import { formatKes, withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -56,7 +56,7 @@ export function OwnPlace({ place }: { place: FamilyMember }) {
       <Heading size="h1">
         {left === null ? 'No monthly limit' : `${formatKes(left)} left this month`}
       </Heading>
-      <Text style={type.body}>{coversText(place)}</Text>
+      <Text style={type.body}>{withWholeAmounts(coversText(place))}</Text>
       <Text style={[type.bodyS, place.status === 'paused' && styles.paused]}>{howText(place)}</Text>
       <ErrorText>{error}</ErrorText>
       {kind === 'teen' ? null : (
