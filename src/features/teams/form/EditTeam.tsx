@@ -13,7 +13,7 @@ import { useHandle } from '@/entities/handle/useHandle'
 import { teamQuery } from '@/entities/team/queries'
 
 import { HANDLE_CHECK, TeamFields } from './TeamFields'
-import { isNamed } from './teamForm'
+import { isNamed, missingIn } from './teamForm'
 import { useEditTeam } from './useEditTeam'
 
 /** Lets those who manage a team change what it says of itself. */
@@ -34,7 +34,9 @@ function EditForm({ team }: { team: Team }) {
       </BarContent>
       <BottomBar>
         {hasChanges ? <ErrorText>{error}</ErrorText> : null}
-        <Missing>{error && !hasChanges ? 'Your changes are saved.' : null}</Missing>
+        <Missing>
+          {error && !hasChanges ? 'Your changes are saved.' : missingIn(form, handle.text)}
+        </Missing>
         <Button
           title="Save changes"
           loading={busy}

@@ -30,6 +30,7 @@ test('a team gets the handle of its name, and opens once it is founded', async (
   expect(await button('Create team')).toBeDisabled()
   await type('Team name', '12 ')
   expect(screen.getByLabelText('Handle')).toHaveProp('value', '')
+  await see('Give it a handle, too.')
   await type('Team name', '12 Stars FC!')
   await see(/\/t\/stars_fc$/)
   await see(/\/t\/stars_fc ✓ available$/)

@@ -12,7 +12,7 @@ import { type } from '@/core/ui/theme'
 import { useHandle } from '@/entities/handle/useHandle'
 
 import { HANDLE_CHECK, TeamFields } from './TeamFields'
-import { isNamed, newTeamForm } from './teamForm'
+import { isNamed, missingIn, newTeamForm } from './teamForm'
 import { useFoundTeam } from './useFoundTeam'
 
 type Params = {
@@ -50,7 +50,7 @@ export function NewTeam() {
       </BarContent>
       <BottomBar>
         <ErrorText>{error}</ErrorText>
-        <Missing>{!isNamed(form) && 'Give your team a name first.'}</Missing>
+        <Missing>{missingIn(form, handle.text)}</Missing>
         <Button
           title="Create team"
           loading={busy}

@@ -37,6 +37,12 @@ export const formOf = ({ name, handle, sport, format, homeArea, visibility }: Te
 const NAME_MIN = 2
 export const isNamed = ({ name }: TeamForm) => name.trim().length >= NAME_MIN
 
+/** What to do before a team can be saved. Of a handle that can’t be had, its own field tells. */
+export const missingIn = (form: TeamForm, handle: string): string | null => {
+  if (!isNamed(form)) return 'Give your team a name first.'
+  return handle === '' ? 'Give it a handle, too.' : null
+}
+
 /** What POST /teams takes. */
 export const newTeamBody = (
   { name, sport, format, homeArea, visibility }: TeamForm,
