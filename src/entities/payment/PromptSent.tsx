@@ -13,18 +13,22 @@ type PromptSentProps = {
 }
 
 /** Sends the payer to their phone, in place of what asked for the money. */
-export function PromptSent({ why, to, onDark = false }: PromptSentProps) {
-  return (
-    <View aria-live="polite" style={styles.row}>
-      <ActivityIndicator color={onDark ? colors.white : colors.mpesa} />
-      <Text style={[styles.text, onDark && styles.onDark]}>
-        {withWholeWords(
-          `Check ${to ?? 'your phone'} — enter ${to ? 'the' : 'your'} M-Pesa PIN${why ? ` ${why}` : ''}.`,
-        )}
-      </Text>
-    </View>
-  )
-}
+export const PromptSent = ({ why, to, onDark }: PromptSentProps) => (
+  <PaymentAwaited
+    onDark={onDark}
+    text={`Check ${to ?? 'your phone'} — enter ${to ? 'the' : 'your'} M-Pesa PIN${why ? ` ${why}` : ''}.`}
+  />
+)
+
+type PaymentAwaitedProps = Pick<PromptSentProps, 'onDark'> & { text: string }
+
+/** Turns until it is known how a payment went. */
+export const PaymentAwaited = ({ text, onDark = false }: PaymentAwaitedProps) => (
+  <View aria-live="polite" style={styles.row}>
+    <ActivityIndicator color={onDark ? colors.white : colors.mpesa} />
+    <Text style={[styles.text, onDark && styles.onDark]}>{withWholeWords(text)}</Text>
+  </View>
+)
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: space.md, minHeight: 56 },

@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
@@ -49,8 +49,8 @@ export function InviteMany({ company: { id, members = [] } }: PanelProps) {
         <Heading style={styles.title}>{`Invite many by email ${isOpen ? '▴' : '▾'}`}</Heading>
       </Pressable>
       {isOpen ? (
-        <>
-          <Text style={styles.how}>
+        <View style={styles.open}>
+          <Text style={type.caption}>
             Paste work emails (one per line), or a sheet with columns: email, name, department,
             role, per_booking_limit, monthly_limit (limits in KES). Up to 500 at a time; invites go
             out in batches.
@@ -78,7 +78,7 @@ export function InviteMany({ company: { id, members = [] } }: PanelProps) {
               {resultText(result)}
             </Text>
           ) : null}
-        </>
+        </View>
       ) : null}
     </Card>
   )
@@ -87,7 +87,7 @@ export function InviteMany({ company: { id, members = [] } }: PanelProps) {
 const styles = StyleSheet.create({
   card: { paddingVertical: 0 },
   title: { paddingVertical: space.lg },
-  how: { ...type.caption, marginBottom: space.md },
+  open: { gap: space.md, paddingBottom: space.lg },
   sheet: { height: 160 },
-  result: { ...type.label, color: colors.success, paddingVertical: space.md },
+  result: { ...type.label, color: colors.success },
 })

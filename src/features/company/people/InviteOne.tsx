@@ -55,7 +55,7 @@ export function InviteOne({ company }: PanelProps) {
       <Heading style={styles.title}>Invite someone</Heading>
       <Field
         label="Work email or phone"
-        placeholder="amina@company.example or 0712 345 678"
+        placeholder="ann@firm.example or 0712 345 678"
         hint={
           isEmail
             ? 'They get an email with a private join link — new to ZUVO, the link creates their account.'

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text } from 'react-native'
 
 import { amountText, formatKes, readAmount } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
@@ -10,7 +10,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 import { PaymentFailed } from '@/entities/payment/PaymentFailed'
-import { PromptSent } from '@/entities/payment/PromptSent'
+import { PaymentAwaited, PromptSent } from '@/entities/payment/PromptSent'
 import { cardCharged, COMPANY_TOPUP_MIN_CENTS, kes } from '@/rules'
 
 import type { PanelProps } from '../overview/panel'
@@ -71,13 +71,10 @@ export function TopUp({ company }: PanelProps) {
       ) : null}
       {isWaiting ? (
         method === 'card' ? (
-          <View style={styles.waiting}>
-            <Text aria-live="polite" style={type.body}>
-              Checking your card payment… If you closed the card page without paying, nothing was
-              charged.
-            </Text>
+          <>
+            <PaymentAwaited text="Checking your card payment… If you closed the card page without paying, nothing was charged." />
             <Button variant="text" title="Try again" onPress={giveUp} />
-          </View>
+          </>
         ) : (
           <PromptSent />
         )
@@ -104,5 +101,4 @@ export function TopUp({ company }: PanelProps) {
 const styles = StyleSheet.create({
   card: { gap: space.md },
   done: { ...type.label, color: colors.success },
-  waiting: { gap: space.sm },
 })

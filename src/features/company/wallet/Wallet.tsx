@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { CompanyAccount, CompanyInvoice } from '@/core/api/records/company'
-import { formatDate, formatKes } from '@/core/format'
+import { formatDate, formatKes, withWholeWords } from '@/core/format'
 import { longMonth } from '@/core/months'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -64,7 +64,9 @@ function Invoice({ invoice }: { invoice: CompanyInvoice }) {
       tone={isOverdue ? 'red' : 'amber'}
       caption={`${isOverdue ? 'OVERDUE — CREDIT PAUSED' : 'INVOICE DUE'} · ${number}`}
       title={`${formatKes(amountCents - paidCents)} due ${formatDate(dueAt)}`}
-      text={`Bookings on account, ${half} ${longMonth(period)}. Top up the wallet (M-Pesa or bank transfer) and it’s paid automatically.`}
+      text={withWholeWords(
+        `Bookings on account, ${half} ${longMonth(period)}. Top up the wallet (M-Pesa or bank transfer) and it’s paid automatically.`,
+      )}
     />
   )
 }
