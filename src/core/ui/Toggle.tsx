@@ -1,6 +1,7 @@
 import { StyleSheet, Switch, Text, View } from 'react-native'
 
 import { Card } from './Card'
+import { ErrorText } from './ErrorText'
 import { Pressable } from './Pressable'
 import { colors, space, type } from './theme'
 
@@ -28,7 +29,13 @@ export const Toggle = ({ label, value, disabled = false, onChange }: ToggleProps
   />
 )
 
-type ToggleRowProps = Omit<ToggleProps, 'label'> & { title: string; text: string; label?: string }
+type ToggleRowProps = Omit<ToggleProps, 'label'> & {
+  title: string
+  text: string
+  label?: string
+  /** Why it couldn’t be turned. */
+  error?: string
+}
 
 /** The same with what it means. A press on the words counts, too: the switch alone is small. */
 export const ToggleRow = ({
@@ -37,6 +44,7 @@ export const ToggleRow = ({
   label = title,
   value,
   disabled,
+  error,
   onChange,
 }: ToggleRowProps) => (
   <View style={styles.row}>
@@ -50,6 +58,7 @@ export const ToggleRow = ({
     >
       <Text style={type.h3}>{title}</Text>
       <Text style={type.bodyS}>{text}</Text>
+      <ErrorText>{error}</ErrorText>
     </Pressable>
     <Toggle label={label} value={value} disabled={disabled} onChange={onChange} />
   </View>

@@ -19,8 +19,8 @@ export function useSettings() {
   const client = useQueryClient()
   const { refresh: readMe } = useAuth()
   const { run, busy, error } = useAction()
-  /** What was pressed, until it is saved or can’t be. */
-  const [wanted, setWanted] = useState<{ setting: Switch; on: boolean }>()
+  /** The switch that was pressed last, and how it stands until that is saved or can’t be. */
+  const [last, setLast] = useState<{ setting: Switch; on: boolean }>()
 
   const save = async (setting: Switch | 'accept_terms_version', value: boolean | string) => {
     await api('PATCH', '/users/me', { [setting]: value })
@@ -29,22 +29,30 @@ export function useSettings() {
 
   const flip = (setting: Switch, on: boolean) =>
     run(async () => {
-      setWanted({ setting, on })
-      await save(setting, on).finally(() => setWanted(undefined))
+      setLast({ setting, on })
+      await save(setting, on)
       // Whoever isn’t named doesn’t see the names of others.
       await refresh(client, 'person')
     })
 
   return {
-    acceptTerms: (version: string) => run(() => save('accept_terms_version', version)),
+    acceptTerms: (version: string) =>
+      run(async () => {
+        setLast(undefined)
+        await save('accept_terms_version', version)
+      }),
+    termsError: last ? undefined : error,
     /** For a switch: it stands as the server has it, which is given. */
-    toggle: (setting: Switch, isOn: boolean) => ({
-      value: wanted?.setting === setting ? wanted.on : isOn,
-      disabled: busy,
-      onChange: (on: boolean) => void flip(setting, on),
-    }),
+    toggle: (setting: Switch, isOn: boolean) => {
+      const pressed = last?.setting === setting ? last : undefined
+      return {
+        value: busy && pressed ? pressed.on : isOn,
+        disabled: busy,
+        error: pressed && error,
+        onChange: (on: boolean) => void flip(setting, on),
+      }
+    },
     busy,
-    error,
   }
 }
 

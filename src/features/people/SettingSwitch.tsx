@@ -1,7 +1,4 @@
-import { View } from 'react-native'
-
 import { useAuth } from '@/core/session/AuthProvider'
-import { ErrorText } from '@/core/ui/ErrorText'
 import { ToggleCard } from '@/core/ui/Toggle'
 import { useSettings } from '@/entities/person/useSettings'
 
@@ -16,18 +13,15 @@ type SettingSwitchProps = {
 /** Something that a person decides about how others see them. */
 export function SettingSwitch({ title, text, setting, inverted = false }: SettingSwitchProps) {
   const { me } = useAuth()
-  const { toggle, error } = useSettings()
-  const { value, disabled, onChange } = toggle(setting, me?.[setting] ?? false)
+  const { toggle } = useSettings()
+  const { value, onChange, ...state } = toggle(setting, me?.[setting] ?? false)
   return (
-    <View>
-      <ToggleCard
-        title={title}
-        text={text}
-        value={value !== inverted}
-        disabled={disabled}
-        onChange={(on) => onChange(on !== inverted)}
-      />
-      <ErrorText>{error}</ErrorText>
-    </View>
+    <ToggleCard
+      title={title}
+      text={text}
+      value={value !== inverted}
+      onChange={(on) => onChange(on !== inverted)}
+      {...state}
+    />
   )
 }

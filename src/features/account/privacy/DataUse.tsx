@@ -6,6 +6,7 @@ import { openLegal } from '@/core/legal'
 import { DATA_COMMISSIONER, SUPPORT_EMAIL } from '@/core/settings'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
 import { Pressable } from '@/core/ui/Pressable'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
@@ -39,7 +40,7 @@ const SHORTLY = [
 type DataUseProps = { me: CurrentUser; settings: Settings }
 
 /** What ZUVO does with somebody’s data, in short and in full, and new terms to accept. */
-export function DataUse({ me, settings: { acceptTerms, busy } }: DataUseProps) {
+export function DataUse({ me, settings: { acceptTerms, termsError, busy } }: DataUseProps) {
   const [isOpen, setOpen] = useState(false)
   return (
     <Card style={styles.card}>
@@ -72,6 +73,7 @@ export function DataUse({ me, settings: { acceptTerms, busy } }: DataUseProps) {
           <Text style={type.body}>
             We’ve updated our Terms and Privacy Policy. Please read and accept them.
           </Text>
+          <ErrorText>{termsError}</ErrorText>
           <Button
             title="Accept the updated terms"
             loading={busy}

@@ -7,7 +7,6 @@ import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
-import { ErrorText } from '@/core/ui/ErrorText'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
 import { ToggleRow } from '@/core/ui/Toggle'
@@ -64,7 +63,6 @@ export function Privacy() {
         </Card>
         <Button title="Your devices" variant="secondary" onPress={() => router.push('/devices')} />
         <DataUse me={me} settings={settings} />
-        <ErrorText>{settings.error}</ErrorText>
         <Button
           title="Delete my account"
           variant="destructive"
