@@ -138,6 +138,7 @@ test('a parent pauses somebody, changes one limit, and ends it', async () => {
   await press(/^Zawadi Njeri/)
   await press('Pause for now')
   await button('Resume')
+  await see(/^Paused for now\. /)
   expect(zawadi.status).toBe('paused')
   // Changed on another phone meanwhile, this stays.
   await sandbox.appOf('parent')('PATCH', `/family/members/${zawadi.id}`, {

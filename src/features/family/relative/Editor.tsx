@@ -18,6 +18,7 @@ import { ADULT_GROUPS } from '../words'
 
 const introOf = ({ status, kind, spent_this_month_cents }: FamilyMembership) =>
   [
+    status === 'paused' && 'Paused for now.',
     status === 'invited'
       ? 'Invited — waiting for them to accept.'
       : `${formatKes(spent_this_month_cents)} spent this month.`,
