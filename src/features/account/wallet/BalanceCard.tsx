@@ -21,6 +21,7 @@ type BalanceCardProps = {
 export function BalanceCard({ balanceCents, payouts }: BalanceCardProps) {
   const [visible] = useBalanceVisible()
   const nextPayoutAt = payouts?.next_weekly_payout_at
+  const isTooLittle = balanceCents < (payouts?.min_withdrawal_cents ?? MIN_RENTER_WITHDRAWAL)
   return (
     <View style={styles.card}>
       <Caption color={colors.softWhite}>AVAILABLE BALANCE</Caption>
@@ -30,15 +31,19 @@ export function BalanceCard({ balanceCents, payouts }: BalanceCardProps) {
         </Text>
         <BalanceEye color={colors.white} style={styles.eye} />
       </View>
-      <Text style={styles.note}>
-        {nextPayoutAt
-          ? `Next free weekly payout: ${dateAndTime(nextPayoutAt)}`
-          : withWholeAmounts('Withdraw to M-Pesa any time (minimum KES 500).')}
-      </Text>
+      {nextPayoutAt ? (
+        <Text style={styles.note}>{`Next free weekly payout: ${dateAndTime(nextPayoutAt)}`}</Text>
+      ) : null}
+      {isTooLittle || !nextPayoutAt ? (
+        <Text style={styles.note}>
+          {withWholeAmounts('Withdraw to M-Pesa any time (minimum KES 500).')}
+        </Text>
+      ) : null}
       <Button
         variant="mpesa"
         title="Withdraw to M-Pesa"
-        disabled={balanceCents < (payouts?.min_withdrawal_cents ?? MIN_RENTER_WITHDRAWAL)}
+        disabled={isTooLittle}
+        style={styles.withdraw}
         onPress={() => router.push('/withdraw')}
       />
     </View>
@@ -50,5 +55,6 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center' },
   amount: { ...type.displayXL, flex: 1, color: colors.white, fontVariant: ['tabular-nums'] },
   eye: { marginRight: -space.sm },
-  note: { ...type.bodyS, color: colors.softWhite, marginBottom: space.lg },
+  note: { ...type.bodyS, color: colors.softWhite },
+  withdraw: { marginTop: space.lg },
 })
