@@ -71,16 +71,19 @@ export function ProfileHero({ me, connections, viewsThisWeek }: ProfileHeroProps
           dot={band}
           onPress={() => router.push('/score')}
         />
+        <View style={styles.rule} />
         <HeroStat
           value={String(me.completed_bookings ?? 0)}
           label="Bookings"
           onPress={() => openInTabs('/bookings')}
         />
+        <View style={styles.rule} />
         <HeroStat
           value={String(connections ?? '–')}
           label="Connections"
           onPress={() => router.push('/connections')}
         />
+        <View style={styles.rule} />
         <HeroStat
           value={String(viewsThisWeek ?? '–')}
           label="Views · 7 days"
@@ -167,6 +170,11 @@ const styles = StyleSheet.create({
     paddingTop: space.md,
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: colors.glass,
+  },
+  rule: {
+    width: StyleSheet.hairlineWidth,
+    marginVertical: space.xs,
+    backgroundColor: colors.glass,
   },
   buttons: { flexDirection: 'row', gap: space.sm, marginTop: space.lg },
   button: { flex: 1, minHeight: 44, paddingHorizontal: space.sm },
