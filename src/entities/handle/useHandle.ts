@@ -51,11 +51,12 @@ export function useHandle({
   const isNew = handle !== null && handle !== own
   const isRested = useRested(handle ?? '', restMs) === handle
   const isAsked = isNew && checkedAt !== ''
-  const { data, isFetching } = useQuery({
+  const { data, isFetching, isError, refetch } = useQuery({
     ...availableQuery(checkedAt, handle ?? ''),
     enabled: isAsked && isRested,
   })
   const answer = isAsked && isRested ? data : undefined
+  const isChecking = isAsked && (!isRested || isFetching)
   return {
     text,
     /** As it is stored; null while the text can’t be one. */
@@ -63,7 +64,9 @@ export function useHandle({
     isNew,
     isFree: answer?.available === true,
     isTaken: answer?.available === false,
-    isChecking: isAsked && (!isRested || isFetching),
+    isChecking,
+    /** Where nobody could tell whether it is free. */
+    checkAgain: isError && !answer && !isChecking ? () => void refetch() : undefined,
   }
 }
 

@@ -1,7 +1,15 @@
 import { launchImageLibraryAsync } from 'expo-image-picker'
 
 import { personId, type Role } from '@sandbox/people/seed'
-import { createSandbox, fireEvent, openApp, screen, waitFor } from '@test/openApp'
+import {
+  createSandbox,
+  fireEvent,
+  loseConnection,
+  openApp,
+  screen,
+  useSandbox,
+  waitFor,
+} from '@test/openApp'
 import { button, press, see, standIn } from '@test/person'
 
 import { EditProfile } from './EditProfile'
@@ -13,11 +21,11 @@ async function open(as: Role) {
   await openApp('/handle', { routes, sandbox, as })
   const type = async (label: string, text: string) =>
     fireEvent.changeText(await screen.findByLabelText(label), text)
-  return { type, person: sandbox.world.people.get(personId(as))! }
+  return { type, sandbox, person: sandbox.world.people.get(personId(as))! }
 }
 
 test('a new name and handle are saved once the handle is known to be free', async () => {
-  const { type, person } = await open('renter')
+  const { type, person, sandbox } = await open('renter')
   await see(/^Your current handle\./)
   await type('Handle', '@ASHA_w')
   await see(/^Your current handle\./)
@@ -26,7 +34,12 @@ test('a new name and handle are saved once the handle is known to be free', asyn
   // Before anybody has asked, it isn't known to be free either.
   expect(await button('Save')).toBeDisabled()
   await see(/^@kevo_m is taken/)
+  loseConnection()
   await type('Handle', 'asha_kamau')
+  await see(/^We couldn’t check whether it’s free\./)
+  expect(await button('Save')).toBeDisabled()
+  useSandbox(sandbox)
+  await press('Try again')
   await see(/^✓ @asha_kamau is free/)
   await type('About you', 'Call me on 0712 345 678')
   await press('Save')

@@ -13,6 +13,7 @@ import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
 import { useHandle, type Handle } from '@/entities/handle/useHandle'
 import { normalizeUserHandle } from '@/rules'
@@ -101,10 +102,12 @@ function ProfileFields({ me }: { me: CurrentUser }) {
               aria-live="polite"
               style={[styles.status, isRenamed && handle.isFree && styles.free]}
             >
-              {isRenamed || !me.handle ? handleStatus(handle) : 'Your current handle.'} People find
-              and @mention you with it. If you change it, old links and @mentions still lead to you,
-              and nobody else can take your old one (one change every 14 days).
+              {isRenamed || !me.handle ? handleStatus(handle) : 'Your current handle.'}
+              {'\n'}
+              People find and @mention you with it. If you change it, old links and @mentions still
+              lead to you, and nobody else can take your old one (one change every 14 days).
             </Text>
+            {handle.checkAgain ? <TextLink title="Try again" onPress={handle.checkAgain} /> : null}
           </Field>
           <Field
             label="About you"
