@@ -129,18 +129,20 @@ type GroupsProps = {
 }
 
 function Groups({ squad, sport, children }: GroupsProps) {
-  const { shown, showAll } = useFirstPlayers(squad)
+  const groups = groupsOf(squad, sport)
+  const { shown, showAll } = useFirstPlayers(groups.flatMap(({ players }) => players))
   const drawn = new Set(shown)
   return (
     <>
-      {groupsOf(squad, sport).map(({ title, players }) => (
-        <View key={title ?? ''} style={styles.group}>
-          {title ? <Caption>{`${title.toUpperCase()} · ${players.length}`}</Caption> : null}
-          <View style={styles.list}>
-            {players.filter((player) => drawn.has(player)).map(children)}
+      {groups.map(({ title, players }) => {
+        const rows = players.filter((player) => drawn.has(player)).map(children)
+        return rows.length > 0 ? (
+          <View key={title ?? ''} style={styles.group}>
+            {title ? <Caption>{`${title.toUpperCase()} · ${players.length}`}</Caption> : null}
+            <View style={styles.list}>{rows}</View>
           </View>
-        </View>
-      ))}
+        ) : null
+      })}
       {showAll}
     </>
   )
