@@ -132,6 +132,16 @@ test('an organiser sees who has paid, and starts without the one that hasn’t',
   await expect(run('cancel')).rejects.toThrow('LEAGUE_STARTED')
 })
 
+test('a team is invited once, also when the answer gets lost', async () => {
+  await open('owner', {})
+  fireEvent.changeText(screen.getByLabelText(/^Team name or @handle/), '@Mpaka_Rovers')
+  loseAnswers(/invites$/)
+  await press('Send invite')
+  await see('INVITED')
+  expect(screen.queryByText(/No connection/)).toBeNull()
+  expect(await button('Send invite')).toBeDisabled()
+})
+
 test('a player follows the season, and opens only the matches of their own team', async () => {
   const teams: TeamKey[] = ['rovers', 'eagles', 'wolves']
   const { id, run, world, hear } = await open('rival', { joined: teams, paid: teams })

@@ -14,8 +14,7 @@ import { MyTeam } from './MyTeam'
 const MOST_MESSAGE = 280
 
 const concerns = ({ state }: MyLeagueTeam) => ['approved', 'requested', 'invited'].includes(state)
-export const mayAsk = ({ state }: MyLeagueTeam) =>
-  state === 'eligible' || state === 'declined_can_retry'
+const mayAsk = ({ state }: MyLeagueTeam) => state === 'eligible' || state === 'declined_can_retry'
 
 /** The person’s own teams, and what their captains can do to have them play. */
 export function MyLeagueTeams({ league }: { league: League }) {

@@ -4,6 +4,7 @@ import type { League } from '@/core/api/records/league'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { HandleField } from '@/entities/person/HandleField'
+import { normalizeTeamHandle } from '@/rules'
 
 import { useLeagueChange } from '../useLeagueChange'
 
@@ -16,8 +17,13 @@ export function InviteTeam({ league }: { league: League }) {
   const isWhole = typed.trim().replace(/^@/, '').trim().length >= SHORTEST
 
   const invite = () =>
-    post('/invites', { team_handle: typed.trim() }, () =>
-      setTyped((now) => (now === typed ? '' : now)),
+    post(
+      '/invites',
+      { team_handle: typed.trim() },
+      {
+        isDone: (now) => now.invites.some(({ handle }) => handle === normalizeTeamHandle(typed)),
+        after: () => setTyped((now) => (now === typed ? '' : now)),
+      },
     )
   return (
     <>
