@@ -18,6 +18,7 @@ import { Pressable } from '@/core/ui/Pressable'
 import { colors, emoji, space, type } from '@/core/ui/theme'
 import { ADVENTURE_COLOR, ADVENTURE_TINT, typeIcon } from '@/entities/activity/looks'
 import { communitiesIn, myTeamsQuery } from '@/entities/team/queries'
+import { useJoinRequest } from '@/entities/team/useJoinRequest'
 
 type Community = NonNullable<Adventure['community']>
 
@@ -25,6 +26,7 @@ type Community = NonNullable<Adventure['community']>
 export function CommunityCard({ a }: { a: Adventure }) {
   const [picking, setPicking] = useState(false)
   const { change, busy, error } = useChange('activity')
+  const { ask } = useJoinRequest()
   const { community, isHost } = a
   if (!community && !isHost) return null
 
@@ -33,8 +35,6 @@ export function CommunityCard({ a }: { a: Adventure }) {
       () => api('PATCH', at`/adventures/${a.id}`, { team_id: teamId }),
       () => setPicking(false),
     )
-  const askToJoin = ({ id }: Community) =>
-    change(() => api('POST', at`/teams/${id}/join-requests`, {}))
 
   return (
     <Card style={styles.card}>
@@ -61,7 +61,11 @@ export function CommunityCard({ a }: { a: Adventure }) {
       )}
       <ErrorText>{error}</ErrorText>
       {community && !isHost ? (
-        <Membership community={community} busy={busy} onAsk={() => void askToJoin(community)} />
+        <Membership
+          community={community}
+          busy={busy}
+          onAsk={() => void change(() => ask(community.id))}
+        />
       ) : null}
       {isHost && picking ? (
         <TeamPicker linkedId={community?.id} busy={busy} onPick={(id) => void link(id)} />

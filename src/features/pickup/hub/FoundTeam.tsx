@@ -3,7 +3,6 @@ import { openTeam } from '@/entities/team/openTeam'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api, at } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { TeamDiscoveryItem } from '@/core/api/records/team'
 import { countOf, joined } from '@/core/format'
@@ -14,6 +13,7 @@ import { tell } from '@/core/ui/dialog'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
 import { TeamBadge } from '@/entities/team/TeamBadge'
+import { useJoinRequest } from '@/entities/team/useJoinRequest'
 
 /** A team with the way into it. */
 export function FoundTeam({ team }: { team: TeamDiscoveryItem }) {
@@ -46,18 +46,18 @@ export function FoundTeam({ team }: { team: TeamDiscoveryItem }) {
 function WayIn({ team, open }: { team: TeamDiscoveryItem; open: () => void }) {
   const { id, name, myStatus, full } = team
   const { change, busy } = useChange('team', id)
-  const path = at`/teams/${id}/join-requests`
-  const request = (method: 'POST' | 'DELETE', failed: string, done?: () => void) =>
+  const requests = useJoinRequest()
+  const request = (what: 'ask' | 'withdraw', failed: string, done?: () => void) =>
     void change(
       () =>
-        api(method, path, method === 'POST' ? {} : undefined).catch((failure: unknown) => {
+        requests[what](id).catch((failure: unknown) => {
           void tell(failed, errorMessage(failure))
           throw failure
         }),
       done,
     )
   const ask = () =>
-    request('POST', 'Couldn’t send', () => {
+    request('ask', 'Couldn’t send', () => {
       const next = `${name}’s captain gets a notification. You’ll hear back when they decide.`
       void tell('Request sent ✅', next)
     })
@@ -73,7 +73,7 @@ function WayIn({ team, open }: { team: TeamDiscoveryItem; open: () => void }) {
           variant="text"
           title="Cancel"
           disabled={busy}
-          onPress={() => request('DELETE', 'Couldn’t cancel')}
+          onPress={() => request('withdraw', 'Couldn’t cancel')}
         />
       </View>
     )

@@ -37,12 +37,14 @@ const ask = (app: ReturnType<typeof appWith>) =>
     event_at: new Date(Date.now() + DAY_MS).toISOString(),
   })
 
-test('somebody asks to join, thinks again, and asks once more', async () => {
+test('somebody asks to join, also when the answer gets lost, and thinks again', async () => {
   const { team } = await open('manager')
   await see('Only members can see this squad.')
   expect(screen.queryByText('Who’s in?')).toBeNull()
+  loseAnswers(/join-requests$/)
   await press('🙋 Ask to join')
   await see('⏳ REQUEST SENT')
+  expect(screen.queryByText(/No connection/)).toBeNull()
   await press('Withdraw request')
   await see('Want to play for Mpaka Rovers?')
   expect(team.requests.size).toBe(0)

@@ -2,7 +2,6 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api, at } from '@/core/api/client'
 import type { Team } from '@/core/api/records/team'
 import { haptics } from '@/core/device/haptics'
 import { formatDate } from '@/core/format'
@@ -13,6 +12,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
+import { useJoinRequest } from '@/entities/team/useJoinRequest'
 import { useTeamInvite } from '@/entities/team/useTeamInvite'
 import { TEAM_JOIN_NOTE_MAX } from '@/rules'
 
@@ -24,12 +24,12 @@ export function JoinTeamCard({ team }: { team: Team }) {
   const { change, busy, error } = useChange('team', id)
   const [note, setNote] = useState('')
   const answerInvite = useTeamInvite()
+  const { ask, withdraw } = useJoinRequest()
   const run = (work: () => Promise<unknown>) =>
     void change(async () => {
       await work()
       haptics.success()
     })
-  const requests = at`/teams/${id}/join-requests`
 
   if (myRequest?.status === 'invited') {
     const { memberId } = myRequest
@@ -59,7 +59,7 @@ export function JoinTeamCard({ team }: { team: Team }) {
           variant="secondary"
           title="Withdraw request"
           loading={busy}
-          onPress={() => run(() => api('DELETE', requests))}
+          onPress={() => run(() => withdraw(id))}
         />
         <ErrorText>{error}</ErrorText>
       </Card>
@@ -82,11 +82,7 @@ export function JoinTeamCard({ team }: { team: Team }) {
           value={note}
           onChangeText={setNote}
         />
-        <Button
-          title="🙋 Ask to join"
-          loading={busy}
-          onPress={() => run(() => api('POST', requests, { note: note.trim() || undefined }))}
-        />
+        <Button title="🙋 Ask to join" loading={busy} onPress={() => run(() => ask(id, note))} />
         <ErrorText>{error}</ErrorText>
       </View>
     </Card>
