@@ -35,9 +35,11 @@ export function TeamHome() {
   const page = useRef<ScrollView>(null)
   const [failure, setFailure] = useState<unknown>()
 
-  // With it come its polls, bookings and matches.
-  const reload = () =>
-    client.invalidateQueries({ queryKey: teamQuery(id).queryKey }, { cancelRefetch: false })
+  const reload = () => {
+    setFailure(undefined)
+    // With it come its polls, bookings and matches.
+    return client.invalidateQueries({ queryKey: teamQuery(id).queryKey }, { cancelRefetch: false })
+  }
   useReloadOnFocus(reload)
 
   /** What went wrong stands at the top, wherever it was pressed. */
