@@ -15,6 +15,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
+import { showToast } from '@/core/ui/toast'
 import {
   DEPENDANT_RELATIONSHIP_LABEL,
   DEPENDANT_RELATIONSHIPS,
@@ -53,6 +54,8 @@ export function Relatives({ companyId, family: { members, max }, hasPlan }: Rela
           },
         }),
       () => {
+        // Where the form was, other cards come up.
+        showToast(`Invited ${body.name ?? body.phone}`)
         setAdding(false)
         setPhone('')
         setName('')

@@ -7,7 +7,7 @@ import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at } from '@/core/api/client'
 import type { FamilyCard, FamilyRequest } from '@/core/api/records/family'
 import { readAgain } from '@/core/cache/readAgain'
-import { formatKes, formatTime, whenText } from '@/core/format'
+import { formatKes, formatTime, joined, whenText } from '@/core/format'
 import { AnswerButtons, type Answer } from '@/core/ui/AnswerButtons'
 import { ask, tell } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -92,7 +92,7 @@ export function RequestCard({ request, card }: RequestCardProps) {
     )
   }
 
-  const what = [listing, start && whenText(start)].filter(Boolean).join(' · ')
+  const what = joined(listing ?? 'A booking', start && whenText(start))
   const failure = status === 'waiting' && request.failure_code
   return (
     <Notice
