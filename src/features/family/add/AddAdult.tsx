@@ -4,6 +4,7 @@ import { Text } from 'react-native'
 import { useChange } from '@/core/actions/useChange'
 import { useChanges } from '@/core/forms/useChanges'
 import { safeBack } from '@/core/nav/returnTrips'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Card } from '@/core/ui/Card'
 import { tell } from '@/core/ui/dialog'
@@ -34,6 +35,7 @@ export function AddAdult() {
   const { changes, change: setLimits } = useChanges<LimitsForm>()
   const limits = { ...USUAL, ...changes }
   const { change, busy, error } = useChange('family')
+  const whenInFront = useWhenInFront()
   const add = useAddPerson('/family/members', 'FAMILY_ALREADY_ADDED')
   const missing = hasPhone(phone) ? missingLimits(limits) : 'Type their whole phone number.'
 
@@ -46,7 +48,7 @@ export function AddAdult() {
         hasAccount = reply?.has_account ?? true
       },
       () => {
-        safeBack('/family')
+        whenInFront(() => safeBack('/family'))
         if (hasAccount) return
         void tell(
           'Invite saved',

@@ -9,6 +9,7 @@ import { api } from '@/core/api/client'
 import { readAgain } from '@/core/cache/readAgain'
 import { useChanges } from '@/core/forms/useChanges'
 import { safeBack } from '@/core/nav/returnTrips'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -58,6 +59,7 @@ export function TeenForm({ phone, sentTo, children }: TeenFormProps) {
   const { changes, change: setLimits } = useChanges<LimitsForm>()
   const limits = { ...USUAL, ...changes }
   const { change, busy, error } = useChange('family')
+  const whenInFront = useWhenInFront()
   const sendOnce = useSendOnce()
   const missing = missingOf(child) ?? missingLimits(limits)
   const typed = (part: Partial<Child>) => setChild((before) => ({ ...before, ...part }))
@@ -80,7 +82,7 @@ export function TeenForm({ phone, sentTo, children }: TeenFormProps) {
             ),
         }),
       () => {
-        safeBack('/family')
+        whenInFront(() => safeBack('/family'))
         void tell(
           'Account opened',
           `${firstNameOf(fullName)} can now sign in with their phone number and the password you set. They can change it in the app.`,

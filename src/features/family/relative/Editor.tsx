@@ -6,6 +6,7 @@ import type { FamilyMembership } from '@/core/api/records/family'
 import { formatKes } from '@/core/format'
 import { useChanges } from '@/core/forms/useChanges'
 import { safeBack } from '@/core/nav/returnTrips'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -35,12 +36,13 @@ export function Editor({ member }: { member: FamilyMembership }) {
   const limits = { ...limitsOf(member), ...changes }
   const saving = useChange('family')
   const pausing = useChange('family')
+  const whenInFront = useWhenInFront()
   const missing = missingLimits(limits)
 
   const save = () =>
     saving.change(
       () => api('PATCH', path, limitsBody(limits)),
-      () => safeBack('/family'),
+      () => whenInFront(() => safeBack('/family')),
     )
   const isPaused = status === 'paused'
   const pause = () =>

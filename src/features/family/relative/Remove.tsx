@@ -7,6 +7,7 @@ import { api, at } from '@/core/api/client'
 import type { FamilyMembership } from '@/core/api/records/family'
 import { readAgain } from '@/core/cache/readAgain'
 import { safeBack } from '@/core/nav/returnTrips'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { Button } from '@/core/ui/Button'
 import { isSure } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -34,6 +35,7 @@ export function Remove({ member, onSure }: RemoveProps) {
   const { id, kind } = member
   const client = useQueryClient()
   const { change, busy, error } = useChange('family')
+  const whenInFront = useWhenInFront()
   const sendOnce = useSendOnce()
   const remove = async () => {
     if (!(await isSure(doubtAbout(member)))) return
@@ -46,7 +48,7 @@ export function Remove({ member, onSure }: RemoveProps) {
           find: async () =>
             (await readAgain(client, familyQuery)).members.every((one) => one.id !== id),
         }),
-      () => safeBack('/family'),
+      () => whenInFront(() => safeBack('/family')),
     )
   }
   return (

@@ -5,6 +5,7 @@ import { api, at } from '@/core/api/client'
 import type { Match } from '@/core/api/records/match'
 import { CodeScanner } from '@/core/device/CodeScanner'
 import { safeBack } from '@/core/nav/returnTrips'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { showToast } from '@/core/ui/toast'
 
 import { useSteps } from '../useSteps'
@@ -15,6 +16,7 @@ const leave = () => safeBack('/teams')
 export function ScanTeamQr() {
   const { id } = useLocalSearchParams<{ id: string }>()
   const steps = useSteps(id)
+  const whenInFront = useWhenInFront()
   // One in view is read many times before it is drawn that one was taken.
   const isTaken = useRef(false)
 
@@ -27,7 +29,7 @@ export function ScanTeamQr() {
     }
     void steps.run('scan', step, () => {
       showToast('You’re checked in ✅')
-      leave()
+      whenInFront(leave)
     })
   }
   const tryAgain = () => {

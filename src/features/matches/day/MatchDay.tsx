@@ -5,6 +5,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import { api, at } from '@/core/api/client'
 import type { Match } from '@/core/api/records/match'
 import { safeBack } from '@/core/nav/returnTrips'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { useIsInFront } from '@/core/nav/useIsInFront'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
@@ -88,12 +89,20 @@ function Cards({ match, isOpen, minute, steps }: CardsProps) {
   const hasReport = result.homeReport !== null || result.awayReport !== null
   const isLogOpen = canManage && !hasReport && (status === 'live' || status === 'ended')
   const isToCome = status === 'scheduled' && !notPlayed
+  const whenInFront = useWhenInFront()
   return (
     <View style={styles.cards}>
       {mySide && (isToCome || status === 'live') ? (
         <CheckIn match={match} squad={match.squads[mySide]} isOpen={isOpen} steps={steps} />
       ) : null}
-      {isToCome && canManage ? <KickOff match={match} isOpen={isOpen} steps={steps} /> : null}
+      {isToCome && canManage ? (
+        <KickOff
+          match={match}
+          isOpen={isOpen}
+          steps={steps}
+          onCancelled={() => whenInFront(() => safeBack('/teams'))}
+        />
+      ) : null}
       <StandInCard match={match} />
       {isLogOpen ? <LogChips matchId={id} minute={minute} /> : null}
       {events.length > 0 ? <MatchLog match={match} canRemove={isLogOpen} steps={steps} /> : null}
@@ -129,7 +138,9 @@ type StepProps = { match: Match; steps: Steps }
 /** Matches of these kinds end with what they belong to. */
 const CANCELLED_ELSEWHERE = ['challenge', 'league']
 
-function KickOff({ match: { id, mySide, kind }, isOpen, steps }: StepProps & { isOpen: boolean }) {
+type KickOffProps = StepProps & { isOpen: boolean; onCancelled: () => void }
+
+function KickOff({ match: { id, mySide, kind }, isOpen, steps, onCancelled }: KickOffProps) {
   const kickOff = () =>
     void steps.run('kick', {
       send: () => api('POST', at`/matches/${id}/kick-off`),
@@ -142,7 +153,7 @@ function KickOff({ match: { id, mySide, kind }, isOpen, steps }: StepProps & { i
       send: () => api('POST', at`/matches/${id}/cancel`),
       isDone: ({ status }: Match) => status === 'cancelled',
     }
-    await steps.run('cancel', step, () => safeBack('/teams'))
+    await steps.run('cancel', step, onCancelled)
   }
   return (
     <>

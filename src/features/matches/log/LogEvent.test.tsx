@@ -1,3 +1,5 @@
+import { router } from 'expo-router'
+
 import { HOUR_MS, MINUTE_MS } from '@/rules'
 import { idOf } from '@sandbox/ids'
 import { kickOff } from '@sandbox/matches/day'
@@ -19,7 +21,11 @@ import { slowDown } from '@test/sandboxConnection'
 
 import { LogEvent } from './LogEvent'
 
-const routes = { 'match/event': LogEvent, teams: standIn('Community') }
+const routes = {
+  'match/event': LogEvent,
+  'match/[id]': standIn('The match'),
+  teams: standIn('Community'),
+}
 
 /** The form for one kind of event, while today's match is being played. */
 async function openForm(type: string, { as = 'captain' as Role, away = true } = {}) {
@@ -86,6 +92,18 @@ test('once a goal is saved, nobody waits for a slow line to show it', async () =
   await see('Community')
   await see('Goal saved')
   expect(log()).toEqual(['goal home 12'])
+})
+
+test('a slow answer closes nothing that was opened in the meantime', async () => {
+  const { match, log } = await openForm('goal')
+  await button('Save goal')
+  slowDown(/events$/, 3000)
+  await press('Save goal')
+  act(() => router.push({ pathname: '/match/[id]', params: { id: match.id } }))
+  await pass(6000)
+  await see('Goal saved')
+  expect(log()).toHaveLength(1)
+  await see('The match')
 })
 
 test('a goal is logged once, also when the line breaks', async () => {

@@ -5,6 +5,7 @@ import { Text } from 'react-native'
 
 import type { Match } from '@/core/api/records/match'
 import { safeBack } from '@/core/nav/returnTrips'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Choices } from '@/core/ui/Choices'
@@ -48,10 +49,11 @@ function Form({ match, title }: { match: Match; title: string }) {
   const edit = (change: Partial<Draft>) => setDraft({ ...draft, ...change })
   const steps = useSteps(match.id)
   const log = useLogEvent(match)
+  const whenInFront = useWhenInFront()
   const save = () =>
     steps.run('save', { send: () => log(draft) }, () => {
       showToast(`${title} saved`)
-      safeBack('/teams')
+      whenInFront(() => safeBack('/teams'))
     })
 
   const { side } = draft

@@ -8,6 +8,7 @@ import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at } from '@/core/api/client'
 import { formatDate, formatTime } from '@/core/format'
 import { safeBack } from '@/core/nav/returnTrips'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -35,6 +36,7 @@ export function NewPoll() {
   const [typed, setTyped] = useState('')
   const now = useNow(60_000)
   const sendOnce = useSendOnce()
+  const whenInFront = useWhenInFront()
   const { change, busy, error } = useChange('team', teamId)
 
   const slot = gameTimeAt(time)
@@ -54,7 +56,7 @@ export function NewPoll() {
           send: () => api('POST', at`/teams/${teamId}/polls`, game),
           find: isAsked,
         }),
-      () => safeBack('/teams'),
+      () => whenInFront(() => safeBack('/teams')),
     )
   }
   return (
