@@ -17,7 +17,7 @@ type NamedRowProps = {
   hint?: string
   onPress: () => void
   onLongPress?: () => void
-  /** Stands at the end, and can be pressed by itself. */
+  /** Stands at the end, and can be pressed by itself. It has its own line where names would have no room. */
   children?: ReactNode
 }
 
@@ -55,20 +55,23 @@ export const NamedRow = ({
         )}
       </View>
     </Pressable>
-    {children}
+    {children ? <View style={styles.end}>{children}</View> : null}
   </View>
 )
 
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    gap: space.sm,
+    columnGap: space.sm,
     paddingRight: space.lg,
     backgroundColor: colors.white,
   },
   named: {
-    flex: 1,
+    flexGrow: 1,
+    flexShrink: 1,
+    flexBasis: 160,
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.md,
@@ -78,4 +81,11 @@ const styles = StyleSheet.create({
   },
   pressed: { backgroundColor: colors.page },
   texts: { flex: 1 },
+  end: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: space.sm,
+    marginLeft: 'auto',
+    paddingBottom: space.xs,
+  },
 })
