@@ -29,11 +29,27 @@ export function Invite() {
   const { code } = useLocalSearchParams<{ code?: string }>()
   const referrals = useQuery(referralsQuery)
   const { claim, redeem } = useCodes()
+  const friendsCode = ({ canEnterCode, welcomeCents }: ReferralSummary) =>
+    canEnterCode ? (
+      <CodeCard
+        key={code}
+        title="Got a friend’s code?"
+        label="Invite code"
+        placeholder="e.g. R4T9WB"
+        button={`Get ${formatKes(welcomeCents)} credit`}
+        maxLength={8}
+        isWhole={(length) => length === REFERRAL_CODE_LENGTH}
+        starting={code}
+        send={claim}
+      />
+    ) : null
   return (
     <Screen edges={[]} background={colors.page} onRefresh={referrals.refetch}>
       <LoadState query={referrals}>
         {(referral) => (
           <View style={styles.page}>
+            {/* Whoever comes by a friend’s link came for this. */}
+            {code ? friendsCode(referral) : null}
             <InviteCard referral={referral} />
             <View style={styles.figures}>
               <Card style={styles.figure}>
@@ -56,18 +72,7 @@ export function Invite() {
               isWhole={(length) => length >= PROMO_CODE_MIN}
               send={redeem}
             />
-            {referral.canEnterCode ? (
-              <CodeCard
-                title="Got a friend’s code?"
-                label="Invite code"
-                placeholder="e.g. R4T9WB"
-                button={`Get ${formatKes(referral.welcomeCents)} credit`}
-                maxLength={8}
-                isWhole={(length) => length === REFERRAL_CODE_LENGTH}
-                starting={code}
-                send={claim}
-              />
-            ) : null}
+            {code ? null : friendsCode(referral)}
             <Text style={type.caption}>
               How it works: your friend enters your code when they sign up (or within 14 days,
               before their first booking). Their booking of KES 500 or more earns your reward — up
