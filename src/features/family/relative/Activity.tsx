@@ -14,9 +14,15 @@ import { backCents } from '../words'
 const MARKS: Partial<Record<string, string>> = { ticket: '🎟️ ', pass: '🎫 ' }
 const CALLED_OFF = ['cancelled_renter', 'cancelled_owner', 'cancelled', 'refunded']
 
+type ActivityProps = {
+  id: string
+  /** They are being removed. From then on the server refuses to tell, which isn’t worth a word. */
+  isLeaving: boolean
+}
+
 /** What somebody has booked on the person, if anything. */
-export function Activity({ id }: { id: string }) {
-  const activity = useQuery(activityQuery(id))
+export function Activity({ id, isLeaving }: ActivityProps) {
+  const activity = useQuery({ ...activityQuery(id), enabled: !isLeaving })
   return (
     <LoadState query={activity} isEmpty={({ items }) => items.length === 0} empty={null}>
       {({ items }) => (

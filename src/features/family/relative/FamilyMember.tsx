@@ -32,7 +32,9 @@ export function FamilyMember() {
               <>
                 <Stack.Screen options={{ title: nameOf(member) }} />
                 <Editor member={member} />
-                {member.status === 'invited' ? null : <Activity id={id} />}
+                {member.status === 'invited' ? null : (
+                  <Activity id={id} isLeaving={leaving !== undefined} />
+                )}
                 <Remove member={member} onSure={() => setLeaving(member)} />
               </>
             ) : (
