@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { ErrorForPeople } from '@/core/errorForPeople'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
@@ -33,12 +34,14 @@ export function NewRequest() {
   const [message, setMessage] = useState(params.message ?? '')
   const askZuvo = useAskZuvo()
   const { run, busy, error } = useAction()
+  const whenInFront = useWhenInFront()
 
   const send = () =>
     run(async () => {
       if (!topic) throw new ErrorForPeople('Pick what it’s about.')
       const id = await askZuvo({ topic, message, ...(bookingId && { booking_id: bookingId }) })
-      if (id) router.replace({ pathname: '/help/ticket/[id]', params: { id } })
+      if (!id) return
+      whenInFront(() => router.replace({ pathname: '/help/ticket/[id]', params: { id } }))
     })
 
   return (

@@ -7,6 +7,7 @@ import { useChange } from '@/core/actions/useChange'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { BookingForTeam } from '@/core/api/records/team'
 import { formatDate, formatTime } from '@/core/format'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Choices } from '@/core/ui/Choices'
@@ -49,6 +50,7 @@ export function NewMatch() {
 
   const { change, busy, error } = useChange('team', teamId)
   const create = useCreateMatch(teamId)
+  const whenInFront = useWhenInFront()
 
   const pitch = pitches.find(({ id }) => id === pitchId)
   const at = pitch ? new Date(pitch.startDatetime) : gameTimeAt(time)
@@ -61,7 +63,7 @@ export function NewMatch() {
         const opponent = isOnZuvo ? { handle } : { name: name.trim() }
         id = await create({ opponent, bookingId: pitch?.id, scheduledAt })
       },
-      () => router.replace({ pathname: '/match/[id]', params: { id } }),
+      () => whenInFront(() => router.replace({ pathname: '/match/[id]', params: { id } })),
     )
   }
 

@@ -6,15 +6,14 @@ import { api, at, needReply } from '@/core/api/client'
 import type { Team } from '@/core/api/records/team'
 import { isRefusal } from '@/core/api/refusal'
 import { refresh } from '@/core/cache/refresh'
-import { safeBack } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { isSure } from '@/core/ui/dialog'
 import { myTeamsQuery } from '@/entities/team/queries'
 
-type LeaveTeamProps = { team: Team; onFailure: (reason: unknown) => void }
+type LeaveTeamProps = { team: Team; onFailure: (reason: unknown) => void; onOut: () => void }
 
 /** The way out for its people. A captain can't just go, but can end the team. */
-export function LeaveTeam({ team, onFailure }: LeaveTeamProps) {
+export function LeaveTeam({ team, onFailure, onOut }: LeaveTeamProps) {
   const { id, name, myRole, myMemberId } = team
   const client = useQueryClient()
   const { run, busy } = useAction()
@@ -38,7 +37,7 @@ export function LeaveTeam({ team, onFailure }: LeaveTeamProps) {
         return
       }
       await client.invalidateQueries({ queryKey: myTeamsQuery.queryKey })
-      safeBack('/teams')
+      onOut()
       void refresh(client, 'team', id)
     })
 

@@ -6,7 +6,9 @@ import { StyleSheet, View, type ScrollView } from 'react-native'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Team } from '@/core/api/records/team'
 import { longTitle } from '@/core/nav/longTitle'
+import { safeBack } from '@/core/nav/returnTrips'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
+import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
@@ -34,6 +36,7 @@ export function TeamHome() {
   const team = useQuery(teamQuery(id))
   const page = useRef<ScrollView>(null)
   const [failure, setFailure] = useState<unknown>()
+  const whenInFront = useWhenInFront()
 
   const reload = () => {
     setFailure(undefined)
@@ -57,7 +60,11 @@ export function TeamHome() {
             <View style={styles.blocks}>
               <TeamHeader team={known} />
               <ErrorText>{wrong ? errorMessage(wrong) : null}</ErrorText>
-              <Blocks team={known} onFailure={showFailure} />
+              <Blocks
+                team={known}
+                onFailure={showFailure}
+                onOut={() => whenInFront(() => safeBack('/teams'))}
+              />
             </View>
           </Screen>
         </KeyboardView>
@@ -66,9 +73,9 @@ export function TeamHome() {
   )
 }
 
-type BlocksProps = { team: Team; onFailure: (reason: unknown) => void }
+type BlocksProps = { team: Team; onFailure: (reason: unknown) => void; onOut: () => void }
 
-function Blocks({ team, onFailure }: BlocksProps) {
+function Blocks({ team, onFailure, onOut }: BlocksProps) {
   const { id, myRole, visibility } = team
   const isMember = myRole !== null
   const isManager = canManageSquad(myRole)
@@ -97,7 +104,7 @@ function Blocks({ team, onFailure }: BlocksProps) {
       )}
       {isMember ? <TeamBookings teamId={id} /> : null}
       {visibility === 'private' ? null : <TeamWallSection teamId={id} canPost={isManager} />}
-      {isMember ? <LeaveTeam team={team} onFailure={onFailure} /> : null}
+      {isMember ? <LeaveTeam team={team} onFailure={onFailure} onOut={onOut} /> : null}
     </>
   )
 }
