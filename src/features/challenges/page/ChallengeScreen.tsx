@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { router, Stack, useLocalSearchParams } from 'expo-router'
-import { StyleSheet, Text, View } from 'react-native'
+import { useEffect, useRef } from 'react'
+import { StyleSheet, Text, View, type ScrollView } from 'react-native'
 
 import type { Challenge } from '@/core/api/records/challenge'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
@@ -27,7 +28,13 @@ export function ChallengeScreen() {
   const { id } = useLocalSearchParams<{ id: string }>()
   const challenge = useQuery(challengeQuery(id))
   const moves = useMove(id)
+  const page = useRef<ScrollView>(null)
   useReloadOnFocus(challenge)
+
+  // What went wrong stands at the top, wherever it was pressed.
+  useEffect(() => {
+    if (moves.error) page.current?.scrollTo({ y: 0 })
+  }, [moves.error])
   return (
     <LoadState query={challenge}>
       {(known) => (
@@ -35,7 +42,12 @@ export function ChallengeScreen() {
           <Stack.Screen
             options={{ title: known.type === 'open' ? 'Open challenge' : 'Challenge' }}
           />
-          <Screen edges={['bottom']} background={colors.page} onRefresh={challenge.refetch}>
+          <Screen
+            edges={['bottom']}
+            background={colors.page}
+            page={page}
+            onRefresh={challenge.refetch}
+          >
             <View style={styles.blocks}>
               <Versus challenge={known} />
               <ErrorText>{moves.error}</ErrorText>
