@@ -5,7 +5,7 @@ import type { TeamChallenges } from '@/core/api/records/challenge'
 import { Button } from '@/core/ui/Button'
 import { Empty } from '@/core/ui/Empty'
 import { Heading } from '@/core/ui/Heading'
-import { LoadState } from '@/core/ui/LoadState'
+import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { space } from '@/core/ui/theme'
 
 import { ChallengeCard } from '../ChallengeCard'
@@ -46,19 +46,22 @@ export const MyChallenges = ({ teamId, isManager, query }: MyChallengesProps) =>
         />
       }
     >
-      {(lists) =>
-        SECTIONS.map(([key, title]) => {
-          const shown = key === 'history' ? lists[key].slice(0, MOST_CLOSED) : lists[key]
-          return shown.length > 0 ? (
-            <View key={key} style={styles.section}>
-              <Heading>{`${title} (${shown.length})`}</Heading>
-              {shown.map((challenge) => (
-                <ChallengeCard key={challenge.id} challenge={challenge} teamId={teamId} />
-              ))}
-            </View>
-          ) : null
-        })
-      }
+      {(lists) => (
+        <>
+          <RefreshFailed query={query} />
+          {SECTIONS.map(([key, title]) => {
+            const shown = key === 'history' ? lists[key].slice(0, MOST_CLOSED) : lists[key]
+            return shown.length > 0 ? (
+              <View key={key} style={styles.section}>
+                <Heading>{`${title} (${shown.length})`}</Heading>
+                {shown.map((challenge) => (
+                  <ChallengeCard key={challenge.id} challenge={challenge} teamId={teamId} />
+                ))}
+              </View>
+            ) : null
+          })}
+        </>
+      )}
     </LoadState>
   </>
 )

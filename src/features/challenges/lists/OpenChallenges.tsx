@@ -6,7 +6,7 @@ import type { Team } from '@/core/api/records/team'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
-import { LoadState } from '@/core/ui/LoadState'
+import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { ChallengeCard } from '../ChallengeCard'
@@ -51,16 +51,19 @@ export function OpenChallenges(props: OpenChallengesProps) {
           </Card>
         }
       >
-        {(challenges) =>
-          challenges.map((challenge) => (
-            <View key={challenge.id} style={styles.challenge}>
-              <ChallengeCard challenge={challenge} />
-              {challenge.myInterestTeamIds.includes(teamId) ? (
-                <Text style={styles.interested}>✓ You’re interested</Text>
-              ) : null}
-            </View>
-          ))
-        }
+        {(challenges) => (
+          <>
+            <RefreshFailed query={query} />
+            {challenges.map((challenge) => (
+              <View key={challenge.id} style={styles.challenge}>
+                <ChallengeCard challenge={challenge} />
+                {challenge.myInterestTeamIds.includes(teamId) ? (
+                  <Text style={styles.interested}>✓ You’re interested</Text>
+                ) : null}
+              </View>
+            ))}
+          </>
+        )}
       </LoadState>
     </>
   )
