@@ -20,16 +20,16 @@ const Gap = ({ height }: { height: number }) => <View style={{ height: height * 
 /** The middle of a card: what it is about. */
 export function CardBody({ card, format, accent }: BodyProps) {
   const { type, data } = card
-  const { season, team, milestone } = data
+  const { season, team } = data
+  const milestone = type === 'milestone' ? data.milestone : undefined
   if (type === 'fixture') return <Fixture data={data} accent={accent} />
   if (type === 'season_summary' && season && team) {
     return <Season season={season} team={team} league={data.league} accent={accent} />
   }
-  const isStreak = type === 'milestone' && milestone && milestone.kind !== 'goals'
-  if (type === 'player_stat' || type === 'mvp' || (type === 'milestone' && !isStreak)) {
+  if (type === 'player_stat' || type === 'mvp' || milestone?.kind === 'goals') {
     return <Player card={card} accent={accent} />
   }
-  if (isStreak) {
+  if (milestone) {
     const isWins = milestone.kind === 'win_streak_5'
     return (
       <>
