@@ -35,11 +35,11 @@ jest.mocked(captureView).mockImplementation(async () => `file:///card-${(taken +
 const routes = { 'match/cards': MatchCards, 'post/[id]': standIn('The post') }
 
 /** The match that Mpaka Rovers have won at Eastleigh United. */
-async function open({ as = 'captain' as Role, sandbox = createSandbox() } = {}) {
+async function open({ as = 'captain' as Role, sandbox = createSandbox(), first = '' } = {}) {
   const app = appWith(sandbox, sandbox.world.people.get(personId(as))!)
   const matches = await app<Match[]>('GET', `/teams/${teamId('rovers')}/matches`)
   const won = matches.find(({ home }) => home.name === 'Eastleigh United')
-  await openApp(`/match/cards?id=${won?.id}`, { routes, sandbox, as })
+  await openApp(`/match/cards?id=${won?.id}&first=${first}`, { routes, sandbox, as })
   const shares = () => [...sharesOf(sandbox.world).values()].flat()
   const newest = async () => (await app<PostPage>('GET', '/wall/feed')).items
   return { sandbox, shares, newest }
@@ -100,8 +100,9 @@ test('a captain posts for the team, once, though the line breaks twice', async (
   await see('The post')
 })
 
-test('players post as themselves', async () => {
-  const { newest } = await open({ as: 'striker' })
+test('the best player posts their own card, as themselves', async () => {
+  const { newest } = await open({ as: 'striker', first: 'mvp' })
+  expect(await button('MVP · Juma Hamisi')).toBeSelected()
   await press('📣 Post to ZUVO Wall')
   await see('Posted from your profile.')
   expect((await newest())[0]).toMatchObject({ mine: true, team: null })

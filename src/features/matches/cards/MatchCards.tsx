@@ -21,7 +21,10 @@ const cardsQuery = (id: string) =>
 
 const posterOf = (match: Match): ShareCards => ({ cards: [fixtureCard(match)], smsSent: false })
 
-/** A match as pictures to share: its result, or the poster while it is yet to be played. */
+/**
+ * A match as pictures to share: its result, beginning with the card of the type `first`, or the
+ * poster while it is yet to be played.
+ */
 export function MatchCards() {
   const { id, fixture } = useLocalSearchParams<{ id: string; fixture?: string }>()
   return fixture === '1' ? <Poster id={id} /> : <ResultCards id={id} />

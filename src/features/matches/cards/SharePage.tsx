@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
+import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
@@ -34,10 +35,12 @@ function nameOf(card: ShareCard, cards: readonly ShareCard[]): string {
 /** Picks a card, shows it as it will look, and sends it where people are. */
 export function SharePage({ cards, smsSent }: ShareCards) {
   const { width } = useWindowDimensions()
-  const [chosen, setChosen] = useState(cards[0]?.id)
+  const { first } = useLocalSearchParams<{ first?: string }>()
+  const [chosen, setChosen] = useState<string>()
   const [format, setFormat] = useState<CardFormat>('square')
   const [edited, setEdited] = useState<Edited>(null)
-  const card = cards.find(({ id }) => id === chosen) ?? cards[0]
+  const card =
+    cards.find(({ id }) => id === chosen) ?? cards.find(({ type }) => type === first) ?? cards[0]
   if (!card) return null
 
   const pick = (id: string) => {

@@ -28,7 +28,7 @@ export function BestPlayer({ match: { id, status, mvp } }: { match: Match }) {
         <Button
           variant="secondary"
           title="Share MVP card"
-          onPress={() => router.push({ pathname: '/match/cards', params: { id } })}
+          onPress={() => router.push({ pathname: '/match/cards', params: { id, first: 'mvp' } })}
         />
       ) : null}
     </Card>
