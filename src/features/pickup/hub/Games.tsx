@@ -4,7 +4,7 @@ import type { PickupPost } from '@/core/api/records/pickup'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
-import { LoadState } from '@/core/ui/LoadState'
+import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { space, type } from '@/core/ui/theme'
 import { PostCard } from '@/entities/pickup/PickupCard'
 
@@ -33,7 +33,14 @@ export const Games = ({ query }: { query: ListOf<PickupPost[]> }) => (
         </Card>
       }
     >
-      {(games) => games.map((game) => <PostCard key={game.id} p={game} />)}
+      {(games) => (
+        <>
+          <RefreshFailed query={query} />
+          {games.map((game) => (
+            <PostCard key={game.id} p={game} />
+          ))}
+        </>
+      )}
     </LoadState>
     <View style={styles.teams}>
       <Heading>Or join a team</Heading>

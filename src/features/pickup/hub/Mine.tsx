@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { MyPickups } from '@/core/api/records/pickup'
 import { Heading } from '@/core/ui/Heading'
-import { LoadState } from '@/core/ui/LoadState'
+import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { space, type } from '@/core/ui/theme'
 import { PostCard } from '@/entities/pickup/PickupCard'
 
@@ -13,6 +13,7 @@ export const Mine = ({ query }: { query: ListOf<MyPickups> }) => (
   <LoadState query={query}>
     {({ posts, applications }) => (
       <>
+        <RefreshFailed query={query} />
         <View style={styles.list}>
           <Heading>Your posts</Heading>
           {posts.map((post) => (

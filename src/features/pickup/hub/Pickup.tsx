@@ -79,5 +79,5 @@ export function Pickup() {
 const styles = StyleSheet.create({
   tabs: { paddingHorizontal: space.lg, paddingTop: space.md, backgroundColor: colors.page },
   row: { flexDirection: 'row', gap: space.sm },
-  button: { flex: 1 },
+  button: { flex: 1, paddingHorizontal: space.sm },
 })

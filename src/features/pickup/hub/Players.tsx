@@ -6,7 +6,7 @@ import type { MyTeam } from '@/core/api/records/team'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
-import { LoadState } from '@/core/ui/LoadState'
+import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { space, type } from '@/core/ui/theme'
 import { PostCard } from '@/entities/pickup/PickupCard'
 
@@ -30,7 +30,14 @@ export function Players({ posts, agents, managed }: PlayersProps) {
         Players looking for a team. Invite one and they join your squad as a guest when they accept.
       </Text>
       <LoadState query={posts} empty={null}>
-        {(list) => list.map((post) => <PostCard key={post.id} p={post} />)}
+        {(list) => (
+          <>
+            <RefreshFailed query={posts} />
+            {list.map((post) => (
+              <PostCard key={post.id} p={post} />
+            ))}
+          </>
+        )}
       </LoadState>
       {posts.data || agents.data ? (
         <LoadState
