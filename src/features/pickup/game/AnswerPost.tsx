@@ -1,4 +1,3 @@
-import { openTeam } from '@/entities/team/openTeam'
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
@@ -12,6 +11,7 @@ import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { space, type } from '@/core/ui/theme'
+import { openTeam } from '@/entities/team/openTeam'
 import { myTeamsQuery } from '@/entities/team/queries'
 import { canManageSquad } from '@/rules'
 

@@ -1,4 +1,3 @@
-import { openTeam } from '@/entities/team/openTeam'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { PickupApplication, PickupPost } from '@/core/api/records/pickup'
@@ -9,6 +8,7 @@ import { isSure } from '@/core/ui/dialog'
 import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
 import { ChatButton } from '@/entities/chat/ChatButton'
+import { openTeam } from '@/entities/team/openTeam'
 
 import { Applicant, nameOf } from './Applicant'
 import { isForTeam, isOpen, isPaidByMpesa } from './looks'

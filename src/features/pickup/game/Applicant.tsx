@@ -1,4 +1,3 @@
-import { openTeam } from '@/entities/team/openTeam'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { PickupApplication } from '@/core/api/records/pickup'
@@ -9,6 +8,7 @@ import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
 import { Avatar } from '@/entities/person/Avatar'
 import { openPerson } from '@/entities/person/openHandle'
+import { openTeam } from '@/entities/team/openTeam'
 import { TeamBadge } from '@/entities/team/TeamBadge'
 
 import { statsText } from '../player'

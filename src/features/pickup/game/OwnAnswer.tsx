@@ -1,4 +1,3 @@
-import { openTeam } from '@/entities/team/openTeam'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { PickupApplication, PickupPost } from '@/core/api/records/pickup'
@@ -10,6 +9,7 @@ import { Notice } from '@/core/ui/Notice'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { ChatButton } from '@/entities/chat/ChatButton'
 import { whenText } from '@/entities/pickup/words'
+import { openTeam } from '@/entities/team/openTeam'
 
 import { browseGames, isForTeam, isPaidByMpesa, openPitch, placeText } from './looks'
 import type { PickupMoves } from './usePickupMoves'

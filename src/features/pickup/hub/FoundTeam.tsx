@@ -1,5 +1,3 @@
-import { recordText } from '@/entities/team/looks'
-import { openTeam } from '@/entities/team/openTeam'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
@@ -12,6 +10,8 @@ import { Card } from '@/core/ui/Card'
 import { tell } from '@/core/ui/dialog'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
+import { recordText } from '@/entities/team/looks'
+import { openTeam } from '@/entities/team/openTeam'
 import { TeamBadge } from '@/entities/team/TeamBadge'
 import { useJoinRequest } from '@/entities/team/useJoinRequest'
 
