@@ -18,6 +18,7 @@ import {
 } from '@/core/nav/returnTrips'
 import { takePhoto } from '@/core/photos/photos'
 import { useAuth } from '@/core/session/AuthProvider'
+import { openHandle } from '@/entities/person/openHandle'
 import { personId, type Role } from '@sandbox/people/seed'
 import { createSandbox } from '@sandbox/sandbox'
 
@@ -439,4 +440,21 @@ describe('the tab bar', () => {
     expect(inFront()).toBe('/signin')
     expect(tabs({ includeHiddenElements: true })).toHaveLength(0)
   })
+})
+
+test('a mention opens once, and not over what people have gone on to', async () => {
+  await open('/teams')
+  const tap = () => void openHandle('vic_barasa')
+  await go(() => {
+    tap()
+    tap()
+  })
+  expect(inFront()).toBe('/u/vic_barasa')
+  await hardwareBack()
+  expect(inFront()).toBe('/teams')
+  await go(() => {
+    tap()
+    router.push('/find')
+  })
+  expect(inFront()).toBe('/find')
 })

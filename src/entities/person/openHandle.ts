@@ -1,7 +1,8 @@
-import { openTeam } from '@/entities/team/openTeam'
 import { router } from 'expo-router'
 
 import { api, at, needReply } from '@/core/api/client'
+import { root } from '@/core/nav/openScreens'
+import { openTeam } from '@/entities/team/openTeam'
 
 type Named = { kind: 'user' | 'team' | 'company'; id?: string; handle?: string }
 
@@ -19,8 +20,20 @@ export function openNamed({ kind, id, handle = '' }: Named) {
 export const readHandle = (handle: string) =>
   needReply(api<Named>('GET', at`/wall/handles/${handle}`))
 
-/** Opens whoever or whatever is called so. Where nobody can say, nothing happens. */
+const screenInFront = () => root?.getCurrentRoute()?.key
+
+/** The last mention that was tapped, and where. */
+let lastTap: { on?: string } = {}
+
+/**
+ * Opens whoever or whatever is called so, once, however often they were tapped on a slow line. Where
+ * nobody can say, nothing happens, nor over a screen that people have gone on to meanwhile.
+ */
 export async function openHandle(handle: string): Promise<void> {
+  const tap = { on: screenInFront() }
+  lastTap = tap
   const named = await readHandle(handle).catch(() => null)
-  if (named) openNamed({ ...named, handle: named.handle ?? handle })
+  if (named && lastTap === tap && screenInFront() === tap.on) {
+    openNamed({ ...named, handle: named.handle ?? handle })
+  }
 }
