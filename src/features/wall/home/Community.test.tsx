@@ -2,12 +2,21 @@ import type { Post } from '@/core/api/records/post'
 import { kes } from '@/rules'
 import { idOf } from '@sandbox/ids'
 import { answerPrompt } from '@sandbox/payments/payers'
-import { setFollow } from '@sandbox/people/relations'
+import { followedBy, setFollow } from '@sandbox/people/relations'
 import { personId, type Role } from '@sandbox/people/seed'
 import { appWith } from '@sandbox/testClient'
 import { askForShare } from '@sandbox/teams/shares'
-import { createSandbox, fireEvent, loseAnswers, openApp, screen } from '@test/openApp'
-import { pass, press, see, standIn } from '@test/person'
+import { allPosts, removePost } from '@sandbox/wall/posts'
+import {
+  createSandbox,
+  fireEvent,
+  loseAnswers,
+  loseConnection,
+  openApp,
+  screen,
+  useSandbox,
+} from '@test/openApp'
+import { button, pass, press, see, standIn } from '@test/person'
 
 import { Community } from './Community'
 
@@ -77,6 +86,26 @@ test('who follows nobody is told how, and who does sees them alone', async () =>
   await pressTab('Following')
   await see(/What a second half/)
   expect(screen.queryByText(/New lights/)).toBeNull()
+})
+
+test('those whom somebody has played with can be followed one after the other', async () => {
+  const sandbox = createSandbox()
+  const { world } = sandbox
+  const me = personId('staff')
+  for (const whom of followedBy(world, me)) setFollow(world, me, whom, false)
+  for (const { id, authorId } of allPosts(world)) if (authorId === me) removePost(world, id)
+  await open('staff', sandbox)
+  await pressTab('Following')
+  await press('Follow Grace Moraa')
+  loseConnection()
+  await press('Follow Esther Chebet')
+  await see(/No connection/)
+  useSandbox(sandbox)
+  await press('Follow Esther Chebet')
+  expect(await button('Following Grace Moraa')).toBeDisabled()
+  await pressTab('Following')
+  expect(await screen.findAllByRole('button', { name: 'Open Grace Moraa' })).not.toHaveLength(0)
+  expect(screen.queryByText('People you’ve played with')).toBeNull()
 })
 
 const pressTab = async (name: string) => {

@@ -29,6 +29,7 @@ export function Community() {
   const feed = useInfiniteQuery(feedQuery(tab))
   const hiding = useHidingHeader(TOP_ROW)
   const list = useRef<FlashListRef<Post>>(null)
+  const [followed, setFollowed] = useState<readonly string[]>([])
 
   const posts = feed.data?.pages.flatMap(({ items }) => items)
   const renew = () => renewPages(client, feedQuery(tab))
@@ -57,7 +58,7 @@ export function Community() {
         refreshOffset={top + HEADER}
         contentContainerStyle={{ paddingTop: top + HEADER, paddingBottom: FOOT }}
         ListHeaderComponent={<HomeTop />}
-        empty={<EmptyFeed tab={tab} />}
+        empty={<EmptyFeed tab={tab} followed={followed} onFollowed={setFollowed} />}
       />
       <HomeHeader hiding={hiding} tab={tab} onTab={choose} onTop={toTop} />
       <NewPosts

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { colors, space } from '@/core/ui/theme'
 import { MatchDayBanner } from '@/entities/match/MatchDayBanner'
@@ -16,7 +17,9 @@ import { TeamsStrip } from './TeamsStrip'
 /** What a player should act on, above what others say. */
 export function HomeTop() {
   const mine = useQuery(myTeamsQuery)
-  const { data: matches = [] } = useQuery(upcomingMatchesQuery)
+  const upcoming = useQuery(upcomingMatchesQuery)
+  useReloadOnFocus(...[mine, upcoming].filter(({ isStale }) => isStale))
+  const { data: matches = [] } = upcoming
   const { teams = [], invites = [], requests = [] } = mine.data ?? {}
   return (
     <View style={styles.top}>
