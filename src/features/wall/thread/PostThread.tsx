@@ -9,7 +9,7 @@ import { safeBack } from '@/core/nav/returnTrips'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { List } from '@/core/ui/List'
-import { LoadState } from '@/core/ui/LoadState'
+import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { colors, space, type } from '@/core/ui/theme'
 import { PostCard } from '@/entities/post/PostCard'
 import { postRows } from '@/entities/post/postRows'
@@ -40,6 +40,9 @@ export function PostThread() {
             onRefresh={() => query.refetch()}
             ListHeaderComponent={
               <>
+                <View style={styles.failed}>
+                  <RefreshFailed query={query} />
+                </View>
                 {answered ? (
                   <View style={styles.answered}>
                     <QuoteEmbed what="Answered post" q={answered} />
@@ -67,6 +70,7 @@ const countText = (count: number) =>
 
 const styles = StyleSheet.create({
   page: { backgroundColor: colors.white },
+  failed: { paddingHorizontal: space.lg },
   answered: { paddingTop: space.sm, paddingHorizontal: space.lg },
   count: { ...type.caption, paddingHorizontal: space.lg, paddingVertical: space.sm },
 })
