@@ -31,7 +31,7 @@ test('a search waits until typing rests, and is over at once when the field is e
   rest(100)
   asked('kasarani')
 
-  fireEvent.press(screen.getByRole('button', { name: 'Clear' }))
+  fireEvent.press(screen.getByRole('button', { name: 'Clear search' }))
   asked('')
   rest(0)
   // The old search doesn't come back with the first letter of a new one.

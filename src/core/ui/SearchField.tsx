@@ -11,8 +11,6 @@ type SearchFieldProps = Omit<ComponentProps<typeof TextInput>, 'style'> & {
   onChangeText: (text: string) => void
   /** What is asked for is on its way. */
   busy?: boolean
-  /** What a screen reader calls the button that empties it. */
-  clearLabel?: string
 }
 
 /**
@@ -25,7 +23,6 @@ export function SearchField({
   value,
   onChangeText,
   busy = false,
-  clearLabel = 'Clear',
   onFocus,
   onBlur,
   ...input
@@ -57,7 +54,7 @@ export function SearchField({
       ) : value !== '' ? (
         <Pressable
           accessibilityRole="button"
-          accessibilityLabel={clearLabel}
+          accessibilityLabel="Clear search"
           onPress={() => onChangeText('')}
           style={styles.clear}
         >

@@ -36,6 +36,7 @@ const suggestQuery = (text: string, kind: SuggestionKind, { sport, format }: Tea
     placeholderData: keepPreviousData,
   })
 
+/** So long typing has to rest. */
 const REST_MS = 150
 const ANY: TeamFilter = {}
 
@@ -47,8 +48,9 @@ export function useHandleSuggestionsState(
   text: string | null | undefined,
   kind: SuggestionKind = 'all',
   filter = ANY,
+  restMs = REST_MS,
 ) {
-  const rested = useRested(text ?? '', REST_MS)
+  const rested = useRested(text ?? '', restMs)
   const isWanted = rested !== ''
   const query = useQuery({ ...suggestQuery(rested, kind, filter), enabled: isWanted })
   const { data, isFetching, refetch } = query

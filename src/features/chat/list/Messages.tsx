@@ -36,7 +36,6 @@ export function Messages() {
         <SearchField
           autoCapitalize="none"
           accessibilityLabel="Search conversations and messages"
-          clearLabel="Clear search"
           placeholder="Search messages"
           value={typed}
           onChangeText={setTyped}

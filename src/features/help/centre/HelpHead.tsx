@@ -22,7 +22,6 @@ export function HelpHead({ search, isOnline, replyHours }: HelpHeadProps) {
       </Heading>
       <SearchField
         accessibilityLabel="Search help"
-        clearLabel="Clear search"
         placeholder="e.g. refund, M-Pesa, check-in"
         busy={search.isFetching && search.q !== ''}
         value={search.text}

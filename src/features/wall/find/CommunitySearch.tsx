@@ -22,6 +22,8 @@ import { TeamBadge } from '@/entities/team/TeamBadge'
 
 import { tagsQuery } from '../queries'
 
+/** People and tags are looked for together, once typing has rested for so long. */
+const REST_MS = 200
 const MOST_TAGS = { found: 8, trending: 12 }
 
 const GROUPS = [
@@ -33,8 +35,9 @@ const GROUPS = [
 /** Finds people, companies, teams and tags by their names. */
 export function CommunitySearch() {
   const [typed, setTyped] = useState('')
-  const text = useRested(typed.trim().replace(/^[@#]/, ''), 200)
-  const found = useHandleSuggestionsState(text)
+  const wanted = typed.trim().replace(/^[@#]/, '')
+  const text = useRested(wanted, REST_MS)
+  const found = useHandleSuggestionsState(wanted, 'all', undefined, REST_MS)
   const tags = useQuery(tagsQuery(text))
 
   const items = text ? found.items : []
