@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native'
 
 import type { CompanyAccount, MyCompany } from '@/core/api/records/company'
 import { refresh } from '@/core/cache/refresh'
+import { longTitle } from '@/core/nav/longTitle'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Choices } from '@/core/ui/Choices'
 import { KeyboardView } from '@/core/ui/KeyboardView'
@@ -78,7 +79,7 @@ function Page({ company, mine, tab, onRefresh }: PageProps) {
       contentContainerStyle={styles.content}
       ListHeaderComponent={
         <View style={styles.sections}>
-          <Stack.Screen options={{ title: company.name }} />
+          <Stack.Screen options={longTitle(company.name)} />
           <CompanyHead company={company} />
           {company.status === 'active' ? null : <ReviewCard company={company} />}
           {isForTab ? null : own}
