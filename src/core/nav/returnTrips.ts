@@ -157,8 +157,8 @@ export function openFresh(to: Href) {
 }
 
 /**
- * Opens something to be done before people can go on here, such as an ID check before a booking.
- * Back leads here, also where the other tab has nothing else open and back would lead to its home.
+ * Opens what people only visit on their way: an ID check before a booking, somebody’s profile from a
+ * list. Back leads here, also where the other tab has nothing else open and back would lead to its home.
  */
 export function openErrand(to: Href) {
   errand = true

@@ -1,10 +1,11 @@
 import { useQuery } from '@tanstack/react-query'
-import { router, Stack, useLocalSearchParams } from 'expo-router'
+import { Stack, useLocalSearchParams } from 'expo-router'
 import { useContext, useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import type { ChatConversation, ChatKind, ChatMember, ChatMessages } from '@/core/api/records/chat'
 import { openInTabs } from '@/core/nav/openInTabs'
+import { openErrand } from '@/core/nav/returnTrips'
 import type { Typist } from '@/core/realtime/conversation'
 import { AboveTabBar } from '@/core/ui/bottomInset'
 import { KeyboardView } from '@/core/ui/KeyboardView'
@@ -72,7 +73,7 @@ function useSubject({ teamId, bookingId }: ChatConversation) {
   const isInTabs = useContext(AboveTabBar)
   if (teamId) return () => openInTabs({ pathname: '/team/[id]', params: { id: teamId } })
   if (!bookingId || !isInTabs) return undefined
-  return () => router.push({ pathname: '/booking/[id]', params: { id: bookingId } })
+  return () => openErrand({ pathname: '/booking/[id]', params: { id: bookingId } })
 }
 
 const firstWords = (kind: ChatKind) =>
