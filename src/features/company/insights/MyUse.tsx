@@ -5,7 +5,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { api, at } from '@/core/api/client'
 import type { MyCompanyRequest } from '@/core/api/records/company'
 import type { MyCompanyUse } from '@/core/api/records/companyFigures'
-import { countOf, formatDate, formatKes, joined } from '@/core/format'
+import { countOf, formatDate, formatKes, joined, withWholeAmounts } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
@@ -91,14 +91,18 @@ function Pace({ use: { monthlyLimitCents: limit, pace } }: { use: MyCompanyUse }
   return (
     <Card style={[styles.card, isOver && styles.over]}>
       <Text style={[type.title, isOver && styles.warning]}>
-        {`${isOver ? '⚠️' : '📈'} On pace for ${formatKes(projectedCents)} this month`}
+        {withWholeAmounts(
+          `${isOver ? '⚠️' : '📈'} On pace for ${formatKes(projectedCents)} this month`,
+        )}
       </Text>
       <Text style={type.caption}>
-        {limit === null
-          ? `${left} to go this month.`
-          : isOver
-            ? `That’s over your ${formatKes(limit)} limit — ${left} to go. Over it, you can still send bookings for approval.`
-            : `Within your ${formatKes(limit)} limit · ${left} to go.`}
+        {withWholeAmounts(
+          limit === null
+            ? `${left} to go this month.`
+            : isOver
+              ? `That’s over your ${formatKes(limit)} limit — ${left} to go. Over it, you can still send bookings for approval.`
+              : `Within your ${formatKes(limit)} limit · ${left} to go.`,
+        )}
       </Text>
     </Card>
   )
