@@ -28,8 +28,8 @@ export function useMember(companyId: string, { id, name, pausedAt }: Somebody) {
 
   return {
     ...state,
-    save: (rights: MemberRights, after: () => void) =>
-      change(() => api('PATCH', path, rights), after),
+    save: (readRights: () => Promise<MemberRights | undefined>, after: () => void) =>
+      change(async () => api('PATCH', path, await readRights()), after),
 
     resend: (after: () => void) =>
       change(() => api('POST', at`/companies/${companyId}/members/${id}/resend`), after),

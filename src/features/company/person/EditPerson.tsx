@@ -27,24 +27,23 @@ type EditPersonProps = {
   person: CompanyPerson
   plans: readonly WellnessPlan[]
   busy: boolean
-  /** `after` comes once it is saved. */
-  onSave: (rights: MemberRights, after: () => void) => void
+  /** `rightsOf` adds the changes to what they have by then. `after` comes once it is saved. */
+  onSave: (rightsOf: (now: CompanyPerson) => MemberRights | undefined, after: () => void) => void
 }
 
 /** What somebody may do in the company, and spend. */
 export function EditPerson({ person, plans, busy, onSave }: EditPersonProps) {
   const { changes, change, settle } = useChanges<Form>()
   const form = { ...formOf(person), ...changes }
-  const rights = rightsIn(form)
   const hasPlans = plans.length > 0 && person.dependantOfId === null
+  const rightsOf = (now: CompanyPerson) => {
+    const { planId, ...typed } = { ...formOf(now), ...changes }
+    const rights = rightsIn(typed)
+    return rights && { ...rights, ...(hasPlans && { wellness_plan_id: planId }) }
+  }
   const planName = (id: string | null) => {
     const plan = plans.find((one) => one.id === id)
     return plan ? `💚 ${plan.name}` : 'None'
-  }
-  const save = () => {
-    if (!rights) return
-    const plan = hasPlans && { wellness_plan_id: form.planId }
-    onSave({ ...rights, ...plan }, () => settle(changes))
   }
 
   return (
@@ -69,7 +68,12 @@ export function EditPerson({ person, plans, busy, onSave }: EditPersonProps) {
           />
         </View>
       ) : null}
-      <Button title="Save" loading={busy} disabled={!rights} onPress={save} />
+      <Button
+        title="Save"
+        loading={busy}
+        disabled={!rightsOf(person)}
+        onPress={() => onSave(rightsOf, () => settle(changes))}
+      />
     </Card>
   )
 }

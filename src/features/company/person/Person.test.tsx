@@ -61,11 +61,13 @@ test('an admin changes what somebody may, and takes them out', async () => {
   await type('Per month (KES)', '1,500')
   await type('Department', ' Sales ')
   await press('None')
+  // Another admin is at it too.
+  member.role = 'finance'
   await press('Save')
   await see('Saved ✓')
   await see('of KES 1,500 a month · KES 1,500 left')
   expect(member).toMatchObject({
-    ...{ role: 'booker', department: 'Sales', planId: null },
+    ...{ role: 'finance', department: 'Sales', planId: null },
     ...{ bookingLimitCents: null, monthlyLimitCents: kes(1500) },
   })
 

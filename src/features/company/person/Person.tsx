@@ -1,10 +1,11 @@
-import { useQuery } from '@tanstack/react-query'
+import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
 import { Stack, useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { api, at } from '@/core/api/client'
 import type { CompanyPerson } from '@/core/api/records/companyFigures'
+import { readAgain } from '@/core/cache/readAgain'
 import { formatDate, joined } from '@/core/format'
 import { longTitle } from '@/core/nav/longTitle'
 import { safeBack } from '@/core/nav/returnTrips'
@@ -25,14 +26,17 @@ import { LatestItems, Months, ThisMonth, WhatTheyBook } from './Figures'
 
 type Params = { companyId: string; memberId: string; manage?: string }
 
-/** Somebody in a company: what they put on it, and, for its admins, what they may. */
-export function Person() {
-  const { companyId, memberId, manage } = useLocalSearchParams<Params>()
-  const person = useQuery({
+const personQuery = (companyId: string, memberId: string) =>
+  queryOptions({
     queryKey: ['company-member', companyId, memberId],
     queryFn: () =>
       api<CompanyPerson>('GET', at`/companies/${companyId}/members/${memberId}/insights`),
   })
+
+/** Somebody in a company: what they put on it, and, for its admins, what they may. */
+export function Person() {
+  const { companyId, memberId, manage } = useLocalSearchParams<Params>()
+  const person = useQuery(personQuery(companyId, memberId))
   return (
     <KeyboardView>
       <LoadState query={person}>
@@ -86,6 +90,7 @@ type ManageProps = { companyId: string; memberId: string; person: CompanyPerson 
 
 function Manage({ companyId, memberId, person }: ManageProps) {
   const { name, status, isMe, pausedAt } = person
+  const client = useQueryClient()
   const { data: company } = useQuery(companyQuery(companyId))
   const [done, setDone] = useState<string>()
   const { save, pauseOrResume, remove, busy, error } = useMember(companyId, {
@@ -102,11 +107,15 @@ function Manage({ companyId, memberId, person }: ManageProps) {
         person={person}
         plans={company?.wellnessPlans ?? []}
         busy={busy}
-        onSave={(rights, after) =>
-          void save(rights, () => {
-            after()
-            setDone('Saved ✓')
-          })
+        onSave={(rightsOf, after) =>
+          void save(
+            // Another admin may have changed the rest.
+            async () => rightsOf(await readAgain(client, personQuery(companyId, memberId))),
+            () => {
+              after()
+              setDone('Saved ✓')
+            },
+          )
         }
       />
       {done && !busy && !error ? (
