@@ -24,7 +24,8 @@ type WorkFieldsProps = {
 /** Which company people are seen with, of those that have them. */
 export function WorkFields({ form: { companyId, role }, onChange }: WorkFieldsProps) {
   const { data } = useQuery(myCompaniesQuery)
-  const companies = (data ?? []).filter(worksThere).map(({ company }) => company)
+  if (!data) return null
+  const companies = data.filter(worksThere).map(({ company }) => company)
   const nameOf = (id: string | null) => companies.find((company) => company.id === id)?.name
   return (
     <View style={{ gap: space.md, marginBottom: space.lg }}>
@@ -52,7 +53,7 @@ export function WorkFields({ form: { companyId, role }, onChange }: WorkFieldsPr
           onChangeText={(text) => onChange({ role: text })}
         />
       ) : null}
-      {data && companies.length === 0 ? (
+      {companies.length === 0 ? (
         <Text style={type.caption}>
           When your employer adds you to their ZUVO for Business account, you can show where you
           work here.

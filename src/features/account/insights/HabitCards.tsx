@@ -1,9 +1,9 @@
-import { Columns } from '@/core/ui/Columns'
 import { Text, View } from 'react-native'
 
 import type { PersonalInsights } from '@/core/api/records/figures'
 import { Bar } from '@/core/ui/Bar'
 import { Card } from '@/core/ui/Card'
+import { Columns } from '@/core/ui/Columns'
 import { Heading } from '@/core/ui/Heading'
 import { Meter } from '@/core/ui/Meter'
 import { colors, type } from '@/core/ui/theme'

@@ -1,4 +1,3 @@
-import { ShotRow } from '@/core/photos/ShotRow'
 import { useQueryClient } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
@@ -7,6 +6,7 @@ import { api, at } from '@/core/api/client'
 import type { KycStatus } from '@/core/api/records/identity'
 import { countOf } from '@/core/format'
 import { PhotosFailed } from '@/core/photos/PickedPhotos'
+import { ShotRow } from '@/core/photos/ShotRow'
 import { uploadKycPhoto } from '@/core/photos/uploads'
 import { usePhotoPicker } from '@/core/photos/usePhotoPicker'
 import { Button } from '@/core/ui/Button'

@@ -1,4 +1,3 @@
-import { Rows } from '@/core/ui/Rows'
 import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
@@ -10,6 +9,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Icon } from '@/core/ui/Icon'
 import { LoadFailed } from '@/core/ui/LoadState'
 import { Pressable } from '@/core/ui/Pressable'
+import { Rows } from '@/core/ui/Rows'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { SUPPORT_TOPIC_LABEL } from '@/rules'

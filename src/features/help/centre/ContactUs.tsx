@@ -1,11 +1,11 @@
-import { NavRow } from '@/core/ui/NavRow'
-import { Rows } from '@/core/ui/Rows'
 import { router } from 'expo-router'
 import { Text } from 'react-native'
 
 import type { SupportContact } from '@/core/api/records/support'
 import { openLink } from '@/core/device/links'
 import { SUPPORT_EMAIL } from '@/core/settings'
+import { NavRow } from '@/core/ui/NavRow'
+import { Rows } from '@/core/ui/Rows'
 import { type } from '@/core/ui/theme'
 import { SUPPORT_HOURS_LABEL, type SupportTopic } from '@/rules'
 

@@ -1,10 +1,10 @@
-import { NavRow } from '@/core/ui/NavRow'
-import { Rows } from '@/core/ui/Rows'
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { StyleSheet, View } from 'react-native'
 
 import { formatDate, joined } from '@/core/format'
+import { NavRow } from '@/core/ui/NavRow'
+import { Rows } from '@/core/ui/Rows'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'

@@ -1,6 +1,6 @@
-import { firstNameOf } from '@/core/format'
 import { StyleSheet, Text, View } from 'react-native'
 
+import { firstNameOf } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Heading } from '@/core/ui/Heading'
 import { SearchField } from '@/core/ui/SearchField'
