@@ -46,7 +46,8 @@ export function NewRequest() {
 
   return (
     <BarPage>
-      <BarContent>
+      {/* With a topic, only the words are missing. */}
+      <BarContent showsEnd={topic !== undefined}>
         <Topics chosen={topic} onChoose={setTopic} />
         {bookingId ? (
           <Card style={styles.booking}>
