@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { router, Stack, useLocalSearchParams } from 'expo-router'
-import { useEffect, useRef } from 'react'
+import { useRef } from 'react'
 import { StyleSheet, Text, View, type ScrollView } from 'react-native'
 
 import type { Challenge } from '@/core/api/records/challenge'
@@ -30,11 +30,6 @@ export function ChallengeScreen() {
   const moves = useMove(id)
   const page = useRef<ScrollView>(null)
   useReloadOnFocus(challenge)
-
-  // What went wrong stands at the top, wherever it was pressed.
-  useEffect(() => {
-    if (moves.error) page.current?.scrollTo({ y: 0 })
-  }, [moves.error])
   return (
     <LoadState query={challenge}>
       {(known) => (
@@ -50,7 +45,16 @@ export function ChallengeScreen() {
           >
             <View style={styles.blocks}>
               <Versus challenge={known} />
-              <ErrorText>{moves.error}</ErrorText>
+              {moves.error ? (
+                // Whoever has pressed something further down wouldn’t see why nothing happens.
+                <View
+                  onLayout={({ nativeEvent: { layout } }) =>
+                    page.current?.scrollTo({ y: layout.y })
+                  }
+                >
+                  <ErrorText>{moves.error}</ErrorText>
+                </View>
+              ) : null}
               <Blocks challenge={known} moves={moves} />
             </View>
           </Screen>
