@@ -27,7 +27,8 @@ export function GameAttachment({ g }: { g: PickupSummary }) {
     >
       <Text style={emoji(24)}>{SPORT_ICON[g.sport] ?? SPORT_ICON.other}</Text>
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={type.title}>
+        {/* On a small phone, one line would leave out how many spots are left. */}
+        <Text numberOfLines={2} style={type.title}>
           {title}
         </Text>
         <Text numberOfLines={1} style={type.caption}>

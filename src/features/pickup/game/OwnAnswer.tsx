@@ -159,5 +159,5 @@ const styles = StyleSheet.create({
   reached: { color: colors.ink },
   in: { color: colors.success },
   row: { flexDirection: 'row', gap: space.sm },
-  button: { flex: 1 },
+  button: { flex: 1, paddingHorizontal: space.sm },
 })
