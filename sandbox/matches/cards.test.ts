@@ -112,6 +112,18 @@ test('both squads have the result by SMS once, as soon as there are SMS', async 
   expect(phones).toEqual(expect.arrayContaining(some))
 })
 
+test('a card names as many goals for a side as it has scored, own goals of the other among them', async () => {
+  const { appOf } = openSandbox()
+  const captain = appOf('captain')
+  const matches = await captain<Match[]>('GET', `/teams/${teamId('rovers')}/matches`)
+  for (const { id } of matches.filter(({ status }) => status === 'confirmed')) {
+    const { cards } = await captain<ShareCards>('GET', `/matches/${id}/cards`)
+    const { goals = [], score } = cards[0]!.data
+    const on = (wanted: string) => goals.filter(({ side }) => side === wanted).length
+    expect({ home: on('home'), away: on('away') }).toEqual(score)
+  }
+})
+
 test('shares are counted, of cards that whoever shares them can see', async () => {
   const { appOf, cardsFor, play, world } = openSeason()
   const [card] = (await cardsFor('captain', await (await play(1)).settle())).cards

@@ -21,7 +21,7 @@ import {
   statsFor,
   type SettledMatch,
 } from './figures'
-import { pitchOf, SIDES } from './matches'
+import { otherSide, pitchOf, SIDES } from './matches'
 import type { StoredSide } from './records'
 
 /*
@@ -157,7 +157,8 @@ export function cardsOf(world: World, match: SettledMatch): ShareCard[] {
     goals: match.events
       .filter(({ type }) => type === 'goal' || type === 'own_goal')
       .map(({ type, side, minute, memberId, relatedId }) => ({
-        ...{ side, minute, scorer: nameOf(memberId) },
+        side: type === 'own_goal' ? otherSide(side) : side,
+        ...{ minute, scorer: nameOf(memberId) },
         ownGoal: type === 'own_goal',
         assist: type === 'goal' ? nameOf(relatedId) : null,
       })),

@@ -10,7 +10,7 @@ import {
 } from '@/rules'
 
 import type { World } from '../world'
-import { allMatches, isOf, matchesOfTeam, votingClosesAt } from './matches'
+import { allMatches, isOf, matchesOfTeam, otherSide, votingClosesAt } from './matches'
 import type { StoredMatch } from './records'
 
 /*
@@ -40,7 +40,7 @@ function recordIn(matches: readonly SettledMatch[], teamId: string): TeamRecord 
     record.played += 1
     record[outcome] += 1
     record.goalsFor += match.final[side]
-    record.goalsAgainst += match.final[side === 'home' ? 'away' : 'home']
+    record.goalsAgainst += match.final[otherSide(side)]
   }
   return record
 }

@@ -26,6 +26,7 @@ export const addMatch = (world: World, match: StoredMatch) =>
   void matchesOf(world).set(match.id, match)
 
 export const SIDES: readonly MatchSide[] = ['home', 'away']
+export const otherSide = (side: MatchSide): MatchSide => (side === 'home' ? 'away' : 'home')
 
 export const isOf = ({ home, away }: StoredMatch, teamId: string) =>
   home.id === teamId || away?.id === teamId

@@ -2,7 +2,7 @@ import { kept } from '../kept'
 import { moveScore } from '../people/scores'
 import type { World } from '../world'
 import { bestPlayersOf } from './figures'
-import { matchesIfMade, SIDES, votingClosesAt } from './matches'
+import { matchesIfMade, otherSide, SIDES, votingClosesAt } from './matches'
 
 const countedUntil = kept((world) => ({ at: world.now() }))
 
@@ -16,7 +16,7 @@ export function scoreBestPlayers(world: World) {
     if (closedAt <= from || closedAt > now) continue
     const { winners } = bestPlayersOf(world, match)
     for (const side of SIDES) {
-      const opponents = match.squads[side === 'home' ? 'away' : 'home']
+      const opponents = match.squads[otherSide(side)]
       for (const { memberId, personId } of match.squads[side]) {
         const isTheirChoice = opponents.some(
           (other) => match.votes.get(other.memberId) === memberId,

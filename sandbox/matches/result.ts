@@ -9,13 +9,19 @@ import {
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
-import { isForgotten, matchesIfMade, opponentIn, SIDES, squadOf, votingClosesAt } from './matches'
+import {
+  isForgotten,
+  matchesIfMade,
+  opponentIn,
+  otherSide,
+  SIDES,
+  squadOf,
+  votingClosesAt,
+} from './matches'
 import { tellRunners } from './notices'
 import type { StoredMatch, StoredPlayer } from './records'
 
 /* Whose score stands, and who was the best. */
-
-const other = (side: MatchSide): MatchSide => (side === 'home' ? 'away' : 'home')
 
 const lineOf = (match: StoredMatch, { home, away }: MatchScore) =>
   `${match.home.name} ${home} – ${away} ${opponentIn(match)}`
@@ -43,7 +49,7 @@ export function report(
   }
   if (outcome === 'disputed') match.status = 'disputed'
   const name = side === 'home' ? match.home.name : opponentIn(match)
-  tellRunners(sandbox, match, [other(side)], {
+  tellRunners(sandbox, match, [otherSide(side)], {
     title: lineOf(match, score),
     body:
       outcome === 'disputed'

@@ -44,6 +44,7 @@ export type ShareCardData = {
   mvp?: { name: string; votes?: number; shared?: boolean }
   milestone?: { kind: string; value?: number; player?: string; team?: string }
   goals?: {
+    /** For whom it counts. */
     side: MatchSide
     scorer: string | null
     ownGoal: boolean
