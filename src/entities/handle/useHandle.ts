@@ -7,7 +7,7 @@ import { normalizeTeamHandle } from '@/rules'
 const MAX = 30
 
 /** "12 Stars FC!" is stars_fc. Empty for a name without letters. */
-export const handleFromName = (name: string): string =>
+const handleFromName = (name: string): string =>
   name
     .toLowerCase()
     .replace(/[^a-z0-9]+/g, '_')

@@ -4,7 +4,7 @@ import type { MatchEventType } from '@/rules'
 
 type StatusLook = { label: string; color: string }
 
-export const MATCH_STATUS: Readonly<Record<MatchStatus, StatusLook>> = {
+const MATCH_STATUS: Readonly<Record<MatchStatus, StatusLook>> = {
   scheduled: { label: 'UPCOMING', color: colors.info },
   live: { label: '● LIVE', color: colors.error },
   ended: { label: 'FULL TIME · AWAITING RESULT', color: colors.warning },

@@ -14,7 +14,7 @@ import { senderColor } from '@/entities/person/senderColor'
 const FEW = 6
 
 /** By how a name or handle begins, or by the whole shirt number. */
-export function fitsPlayer({ name, handle, jerseyNumber }: MatchPlayer, typed: string): boolean {
+function fitsPlayer({ name, handle, jerseyNumber }: MatchPlayer, typed: string): boolean {
   const text = typed.trim().replace(/^@/, '').toLowerCase()
   return (
     text === '' ||
