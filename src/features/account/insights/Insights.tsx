@@ -9,7 +9,7 @@ import { shortMonth } from '@/core/months'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
-import { LoadState } from '@/core/ui/LoadState'
+import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { Screen } from '@/core/ui/Screen'
 import { TabRow } from '@/core/ui/TabRow'
 import { colors, space, type } from '@/core/ui/theme'
@@ -53,6 +53,7 @@ export function Insights() {
         >
           {(found) => (
             <>
+              <RefreshFailed query={insights} />
               <Tiles {...found} />
               <Text style={type.bodyS}>{summaryOf(found, range)}</Text>
               <MonthsCard key={range} {...found} metric={metric} onMetric={setMetric} />

@@ -13,7 +13,7 @@ import { Card } from '@/core/ui/Card'
 import { tell } from '@/core/ui/dialog'
 import { Figure } from '@/core/ui/Figure'
 import { Heading } from '@/core/ui/Heading'
-import { LoadState } from '@/core/ui/LoadState'
+import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { Pressable } from '@/core/ui/Pressable'
 import { Screen } from '@/core/ui/Screen'
 import { colors, radius, space, type } from '@/core/ui/theme'
@@ -48,6 +48,7 @@ export function Invite() {
       <LoadState query={referrals}>
         {(referral) => (
           <View style={styles.page}>
+            <RefreshFailed query={referrals} />
             {/* Whoever comes by a friend’s link came for this. */}
             {code ? friendsCode(referral) : null}
             <InviteCard referral={referral} />

@@ -9,7 +9,7 @@ import { BandBadge } from '@/core/ui/BandBadge'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
-import { LoadState } from '@/core/ui/LoadState'
+import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { Meter } from '@/core/ui/Meter'
 import { Screen } from '@/core/ui/Screen'
 import { bandColor, colors, font, space, type } from '@/core/ui/theme'
@@ -37,6 +37,7 @@ export function Score() {
       <LoadState query={score}>
         {({ renter, owner, history }) => (
           <View style={styles.cards}>
+            <RefreshFailed query={score} />
             <ScoreCard {...renter} />
             <Dimensions dimensions={renter.dimensions} />
             {owner ? <OwnerCard {...owner} /> : null}

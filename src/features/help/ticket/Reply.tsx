@@ -13,17 +13,23 @@ import type { TicketChange } from './useTicketChange'
 
 const NOTHING_TYPED = { text: '' }
 
-type ReplyProps = { ticket: SupportTicket; change: TicketChange; onFocus: () => void }
+type ReplyProps = {
+  ticket: SupportTicket
+  change: TicketChange
+  /** What went wrong last, here or with the messages above. */
+  error?: string | null
+  onFocus: () => void
+}
 
 /** Where people write to ZUVO. What they have begun is still there the next time. */
-export function Reply({ ticket: { id, status }, change, onFocus }: ReplyProps) {
+export function Reply({ ticket: { id, status }, change, error, onFocus }: ReplyProps) {
   const [{ text }, type] = useKeptForm(`message ${id}`, NOTHING_TYPED)
   const send = () => change.reply(text, () => type((now) => ({ text: without(text, now.text) })))
   return (
     <>
-      {change.error ? (
+      {error ? (
         <View style={styles.failed}>
-          <ErrorText>{change.error}</ErrorText>
+          <ErrorText>{error}</ErrorText>
         </View>
       ) : null}
       <SendRow busy={change.busy} disabled={text.trim().length < 2} onSend={() => void send()}>

@@ -3,6 +3,7 @@ import { router, Stack, useLocalSearchParams } from 'expo-router'
 import { useRef } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
+import { errorMessage } from '@/core/api/errorMessage'
 import type { SupportTicket } from '@/core/api/records/support'
 import { serverNow } from '@/core/api/serverClock'
 import { formatDate, formatTime, unbroken } from '@/core/format'
@@ -28,7 +29,9 @@ export function Ticket() {
   useReloadOnFocus(ticket)
   return (
     <KeyboardView safeBottom style={styles.screen}>
-      <LoadState query={ticket}>{(found) => <Thread key={found.id} ticket={found} />}</LoadState>
+      <LoadState query={ticket}>
+        {(found) => <Thread key={found.id} ticket={found} failure={ticket.error} />}
+      </LoadState>
     </KeyboardView>
   )
 }
@@ -36,7 +39,8 @@ export function Ticket() {
 /** The keyboard has come up by then. */
 const KEYBOARD_MS = 250
 
-function Thread({ ticket }: { ticket: SupportTicket }) {
+/** `failure` is why there may be newer messages than these. */
+function Thread({ ticket, failure }: { ticket: SupportTicket; failure: Error | null }) {
   const { ref, subject, topicLabel, status, booking, messages } = ticket
   const change = useTicketChange(ticket)
   const scroll = useRef<ScrollView>(null)
@@ -90,6 +94,7 @@ function Thread({ ticket }: { ticket: SupportTicket }) {
       <Reply
         ticket={ticket}
         change={change}
+        error={change.error ?? (failure && errorMessage(failure))}
         onFocus={() => setTimeout(() => scroll.current?.scrollToEnd(), KEYBOARD_MS)}
       />
     </>
