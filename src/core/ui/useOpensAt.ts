@@ -1,8 +1,11 @@
 import { useRef, useState } from 'react'
-import type { LayoutChangeEvent, ScrollView } from 'react-native'
+import { Dimensions, type LayoutChangeEvent, type ScrollView } from 'react-native'
 
 /** So much shows of the choice before, and tells that there are others on that side too. */
 const PEEK = 48
+
+/** So much of the phone's width every row has, also one beside buttons. Nothing in it has to move. */
+const SURELY_SEEN = 0.6
 
 /**
  * Has a row that scrolls sideways open where its chosen one is in sight. Only that: a row that
@@ -19,7 +22,9 @@ export function useOpensAt<Value>(selected: Value) {
   const open = ({ nativeEvent }: LayoutChangeEvent) => {
     if (isOpen.current) return
     isOpen.current = true
-    row.current?.scrollTo({ x: Math.max(0, nativeEvent.layout.x - PEEK), animated: false })
+    const { x, width } = nativeEvent.layout
+    if (x + width < SURELY_SEEN * Dimensions.get('window').width) return
+    row.current?.scrollTo({ x: Math.max(0, x - PEEK), animated: false })
   }
   return { row, placeOf: (value: Value) => (value === first ? open : undefined) }
 }
