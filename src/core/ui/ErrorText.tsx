@@ -1,18 +1,27 @@
-import type { ReactNode } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import type { ReactNode, RefObject } from 'react'
+import { StyleSheet, Text, View, type ScrollView } from 'react-native'
 
 import { withWholeAmounts } from '@/core/format'
 
 import { colors, space, type } from './theme'
 
+type ErrorTextProps = {
+  children?: ReactNode
+  /** Moves to show it, for what may have been pressed further down. */
+  page?: RefObject<ScrollView | null>
+}
+
 /**
  * What went wrong, which a screen reader announces when it appears; nothing while there is nothing to
  * say.
  */
-export function ErrorText({ children }: { children?: ReactNode }) {
+export function ErrorText({ children, page }: ErrorTextProps) {
   if (!children) return null
   return (
-    <View aria-live="polite">
+    <View
+      aria-live="polite"
+      onLayout={page && (({ nativeEvent: { layout } }) => page.current?.scrollTo({ y: layout.y }))}
+    >
       <Text style={styles.text}>
         ⚠️ {typeof children === 'string' ? withWholeAmounts(children) : children}
       </Text>

@@ -45,16 +45,7 @@ export function ChallengeScreen() {
           >
             <View style={styles.blocks}>
               <Versus challenge={known} />
-              {moves.error ? (
-                // Whoever has pressed something further down wouldn’t see why nothing happens.
-                <View
-                  onLayout={({ nativeEvent: { layout } }) =>
-                    page.current?.scrollTo({ y: layout.y })
-                  }
-                >
-                  <ErrorText>{moves.error}</ErrorText>
-                </View>
-              ) : null}
+              <ErrorText page={page}>{moves.error}</ErrorText>
               <Blocks challenge={known} moves={moves} />
             </View>
           </Screen>

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Stack, useLocalSearchParams } from 'expo-router'
-import { StyleSheet, View } from 'react-native'
+import { useRef } from 'react'
+import { StyleSheet, View, type ScrollView } from 'react-native'
 
 import type { PickupPost } from '@/core/api/records/pickup'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
@@ -26,6 +27,7 @@ export function PickupScreen() {
   const { id, created } = useLocalSearchParams<{ id: string; created?: string }>()
   const post = useQuery(pickupQuery(id))
   const moves = usePickupMoves(id)
+  const page = useRef<ScrollView>(null)
   useReloadOnFocus(post)
   return (
     <LoadState query={post}>
@@ -35,11 +37,16 @@ export function PickupScreen() {
         return (
           <KeyboardView>
             <Stack.Screen options={{ title: isForTeam(p) ? 'Game' : 'Player' }} />
-            <Screen edges={['bottom']} background={colors.page} onRefresh={post.refetch}>
+            <Screen
+              edges={['bottom']}
+              background={colors.page}
+              page={page}
+              onRefresh={post.refetch}
+            >
               <View style={styles.blocks}>
                 {isNew ? <Posted p={p} /> : null}
                 <PostDetails p={p} />
-                <ErrorText>{moves.error}</ErrorText>
+                <ErrorText page={page}>{moves.error}</ErrorText>
                 {p.isOwner ? (
                   <>
                     {isOpen(p) && !isNew ? <Share p={p} /> : null}
