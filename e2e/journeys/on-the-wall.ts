@@ -68,6 +68,7 @@ async function blockKevin(asha: Page, kevin: Page) {
   await see(asha, 'Thanks for reporting')
   await press(asha, 'OK')
   await choose(asha, OFFER, 'Mute Kevin Mutua')
+  await see(asha, /^Muted — Kevin Mutua’s posts are hidden/)
   await isGone(asha, OFFER)
 
   await openAt(asha, '/u/kevo_m')

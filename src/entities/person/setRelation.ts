@@ -6,6 +6,10 @@ import type { Relation } from '@/core/api/records/people'
 import { refresh } from '@/core/cache/refresh'
 import { isSure, tell } from '@/core/ui/dialog'
 
+/** What it means that somebody is muted. */
+export const mutedText = (name: string) =>
+  `Muted — ${name}’s posts are hidden from your feed. They aren’t told.`
+
 type Wish = { handle: string; name: string; relation: Relation; on: boolean }
 
 const mayBlock = (name: string) =>

@@ -9,7 +9,8 @@ import type { Post } from '@/core/api/records/post'
 import { refresh } from '@/core/cache/refresh'
 import { isSure, tell } from '@/core/ui/dialog'
 import { OptionSheet } from '@/core/ui/OptionSheet'
-import { setRelation } from '@/entities/person/setRelation'
+import { showToast } from '@/core/ui/toast'
+import { mutedText, setRelation } from '@/entities/person/setRelation'
 import type { PostReportReason } from '@/rules'
 
 import { takeAway } from './wallNews'
@@ -70,9 +71,14 @@ export function usePostMenu({ post, onChanged }: PostMenuProps) {
     handle
       ? setRelation(client, { handle, name, relation, on: true }, () => {
           const isTheirs = (one: Post) => !one.team && one.author.id === author.id
-          // Muted people still speak in threads and under tags.
-          takeAway(client, isTheirs, relation === 'mute' ? ['wall', 'feed'] : undefined)
-          if (relation === 'block') onChanged?.()
+          if (relation === 'mute') {
+            // In threads and under tags they still speak, as if nothing had happened.
+            takeAway(client, isTheirs, ['wall', 'feed'])
+            showToast(mutedText(name))
+          } else {
+            takeAway(client, isTheirs)
+            onChanged?.()
+          }
         })
       : undefined
 

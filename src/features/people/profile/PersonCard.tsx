@@ -13,7 +13,7 @@ import { Avatar } from '@/entities/person/Avatar'
 import { FollowButton } from '@/entities/person/FollowButton'
 import { HeroStat } from '@/entities/person/HeroStat'
 import { openNamed } from '@/entities/person/openHandle'
-import { setRelation } from '@/entities/person/setRelation'
+import { mutedText, setRelation } from '@/entities/person/setRelation'
 import { VerifiedBadge } from '@/entities/person/VerifiedBadge'
 
 import { DarkCard, darkCard, Fact } from '../DarkCard'
@@ -52,7 +52,7 @@ export function PersonCard({ person }: PersonCardProps) {
         <Text style={[darkCard.handle, styles.centred]}>
           {person.relation === 'block'
             ? `You blocked ${name}. You won’t see each other on ZUVO.`
-            : `Muted — ${name}’s posts are hidden from your feed. They aren’t told.`}
+            : mutedText(name)}
         </Text>
       ) : null}
     </DarkCard>
