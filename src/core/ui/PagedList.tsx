@@ -1,3 +1,4 @@
+import { useEffect, useEffectEvent, useRef } from 'react'
 import { ActivityIndicator, StyleSheet } from 'react-native'
 
 import { LoadFailed } from './LoadState'
@@ -35,6 +36,20 @@ export function PagedList<Item>({ pages, ...list }: PagedListProps<Item>) {
       if (page.hasNextPage && !page.isFetching && wanted(page)) void page.fetchNextPage()
     }
   }
+  const isFetching = pages.some((page) => page.isFetching)
+  /** People have come to the end while the list was loaded again. Its next page comes after that. */
+  const isAwaited = useRef(false)
+  const reachEnd = () => {
+    isAwaited.current = isFetching && !pages.some(({ isFetchingNextPage }) => isFetchingNextPage)
+    loadMore(({ isFetchNextPageError }) => !isFetchNextPageError)
+  }
+  const goOn = useEffectEvent(() => {
+    if (isAwaited.current) reachEnd()
+  })
+  useEffect(() => {
+    if (!isFetching) goOn()
+  }, [isFetching])
+
   const isKnown = pages.every((page) => page.data !== undefined)
   const atTheEnd = pages.find(({ isFetchNextPageError }) => isFetchNextPageError)
   const failed = pages.find(({ error, isFetchNextPageError }) => error && !isFetchNextPageError)
@@ -43,9 +58,9 @@ export function PagedList<Item>({ pages, ...list }: PagedListProps<Item>) {
     <QueryList
       {...list}
       query={{ data: isKnown ? pages : undefined, error: failed?.error, refetch }}
-      onEndReached={() => loadMore(({ isFetchNextPageError }) => !isFetchNextPageError)}
+      onEndReached={reachEnd}
       ListFooterComponent={
-        pages.some(({ isFetchingNextPage }) => isFetchingNextPage) ? (
+        pages.some((page) => page.hasNextPage && page.isFetching) ? (
           <ActivityIndicator aria-label="Loading more" color={colors.forest} style={styles.more} />
         ) : atTheEnd ? (
           <LoadFailed
