@@ -4,7 +4,7 @@ import { api, at } from '@/core/api/client'
 import type { Suggestions } from '@/core/api/records/suggestion'
 import { useRested } from '@/core/ui/useRested'
 
-export type SuggestionKind = 'all' | 'user' | 'team'
+type SuggestionKind = 'all' | 'user' | 'team'
 
 /** Somebody to pick: a person, a team or a company. */
 export type HandleSuggestion = {

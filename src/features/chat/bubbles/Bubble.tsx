@@ -17,7 +17,7 @@ const SENDER_ROLE_LABEL: Readonly<Record<string, string>> = {
   vice_captain: 'Vice',
 }
 
-export type BubbleProps = {
+type BubbleProps = {
   m: ChatMessage
   mine: boolean
   /** Several people write here. */
