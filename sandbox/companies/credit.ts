@@ -57,7 +57,7 @@ export function payInvoices(world: World, company: Company) {
     payIntoCompany(world, company.id, {
       type: 'invoice',
       amountCents: -cents,
-      notes: `Invoice ${invoice.number}`,
+      notes: invoice.number,
     })
     invoice.paidCents += cents
     if (invoice.paidCents === invoice.amountCents) invoice.status = 'paid'

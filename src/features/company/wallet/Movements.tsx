@@ -11,6 +11,7 @@ const TYPE_LABEL: Readonly<Record<string, string>> = {
   topup: 'M-Pesa top-up',
   bank_transfer: 'Bank transfer',
   booking: 'Booking',
+  invoice: 'Invoice payment',
   refund: 'Refund',
   deposit_refund: 'Deposit back',
   discount: 'Business discount',
