@@ -131,6 +131,19 @@ test('only what was sent leaves the field, and the rest is there another time', 
   expect(await screen.findByDisplayValue(', second')).toBeOnTheScreen()
 })
 
+test('who leaves before a message has arrived doesn’t find it in its field again', async () => {
+  const { type, show, said } = await open()
+  type('On my way')
+  slowDown(/messages/, 1000)
+  await press('Send')
+  screen.unmount()
+  await pass(2000)
+  expect((await said()).at(-1)).toBe('On my way')
+  await show()
+  await see('On my way')
+  expect(await screen.findByLabelText('Message')).toHaveDisplayValue('')
+})
+
 test('a held message can be answered and copied, and names whom it is for', async () => {
   const { type, said } = await open()
   const hold = async () => {

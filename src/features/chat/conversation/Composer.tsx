@@ -18,13 +18,14 @@ import { MentionList } from '@/entities/person/MentionList'
 import { ReplyBar } from '../bubbles/ReplyBar'
 import { isGroup } from '../kinds'
 import { mentionable } from './mentionable'
-import { useSending } from './useSending'
+import { useSending, type Sent } from './useSending'
 
 /** The others hear that somebody types at most this often. */
 const TYPING_SEND_EVERY_MS = 2500
 const MESSAGE_MAX = 2000
 
-const NOTHING_TYPED = { text: '' }
+type Draft = { text: string; sent?: Sent }
+const NOTHING_TYPED: Draft = { text: '' }
 
 export type ComposerRef = { answer: (message: ChatMessage) => void }
 
@@ -38,14 +39,18 @@ type ComposerProps = {
 export function Composer({ ref, conversation, members }: ComposerProps) {
   const { id, type: kind } = conversation.thread
   const { me } = useAuth()
-  const [{ text }, change] = useKeptForm(`message ${id}`, NOTHING_TYPED)
+  const [{ text, sent }, change] = useKeptForm(`message ${id}`, NOTHING_TYPED)
   const [answered, setAnswered] = useState<ChatMessage>()
   const saidTypingAt = useRef(-Infinity)
 
-  const { send, busy, failure, isWarned } = useSending(conversation, (sent) => {
-    change((now) => ({ text: without(sent.text, now.text) }))
-    // The next message may answer another one by now.
-    setAnswered((now) => (now?.id === sent.answered?.id ? undefined : now))
+  const { send, busy, failure, isWarned } = useSending(conversation, {
+    sent,
+    onSend: (next) => change({ sent: next }),
+    onArrived: (own) => {
+      change((now) => ({ text: without(own.text, now.text), sent: undefined }))
+      // The next message may answer another one by now.
+      setAnswered((now) => (now?.id === own.answers ? undefined : now))
+    },
   })
   const write = (typed: string) => {
     change({ text: typed })

@@ -11,66 +11,82 @@ import { useAuth } from '@/core/session/AuthProvider'
 
 import { addMessage, conversationPath, conversationQuery } from '../queries'
 
-type Sent = { text: string; answered?: ChatMessage }
-
 /** What is on its way, or may have arrived without an answer. */
-type Sending = Sent & { isIt: (message: ChatMessage) => boolean }
+export type Sent = {
+  text: string
+  /** The id of the message that it answers. */
+  answers?: string
+  /** When the newest message before it was written. */
+  after?: string
+}
 
-/**
- * Sends messages to a conversation, each once, whatever becomes of the answers. `onSent` gets what
- * has arrived, as soon as that is certain.
- */
-export function useSending({ thread, messages }: ChatMessages, onSent: (sent: Sent) => void) {
+type Sending = {
+  /** Kept with what is typed: people may leave before it has arrived. */
+  sent?: Sent
+  onSend: (sent: Sent | undefined) => void
+  /** Runs as soon as it is certain. */
+  onArrived: (sent: Sent) => void
+}
+
+/** Sends messages to a conversation, each once, whatever becomes of the answers. */
+export function useSending(
+  { thread, messages }: ChatMessages,
+  { sent, onSend, onArrived }: Sending,
+) {
   const { me } = useAuth()
   const client = useQueryClient()
   const { run, busy, failure, clearError } = useAction()
   const sendOnce = useSendOnce()
-  const sending = useRef<Sending>(undefined)
+  const arrived = useRef<Sent>(undefined)
   /** Tells a message from the same words before it. */
   const nth = useRef(0)
   const [isWarned, setWarned] = useState(false)
 
-  const finish = () => {
-    if (!sending.current) return
-    onSent(sending.current)
-    sending.current = undefined
+  const findIn = (all: readonly ChatMessage[], { text, after = '' }: Sent) =>
+    all.find(
+      ({ senderId, content, createdAt }) =>
+        senderId === me?.id &&
+        content === text.trim() &&
+        !(Date.parse(createdAt) <= Date.parse(after)),
+    )
+  const finish = (own: Sent) => {
+    if (arrived.current === own) return
+    arrived.current = own
     nth.current += 1
+    onArrived(own)
   }
 
   // It may come by itself before its answer, or where that got lost.
   const lookFor = useEffectEvent(() => {
-    if (!sending.current || !messages.some(sending.current.isIt)) return
-    finish()
+    if (!sent || !findIn(messages, sent)) return
+    finish(sent)
     clearError()
   })
-  useEffect(() => lookFor(), [messages])
+  useEffect(() => lookFor(), [messages, sent])
 
   const send = (text: string, answered?: ChatMessage) =>
     run(async () => {
       setWarned(false)
       const body = { content: text.trim(), reply_to_id: answered?.id }
-      const known = new Set(messages.map(({ id }) => id))
-      const isIt = ({ id, senderId, content }: ChatMessage) =>
-        senderId === me?.id && content === body.content && !known.has(id)
-      const own = { text, answered, isIt }
-      sending.current = own
+      const own = { text, answers: answered?.id, after: messages.at(-1)?.createdAt }
+      onSend(own)
       try {
-        const sent = await sendOnce<SentMessage | null, SentMessage>({
+        const reply = await sendOnce<SentMessage | null, SentMessage>({
           what: { ...body, nth: nth.current },
           send: () => api('POST', at`${conversationPath(thread.id)}/messages`, body),
           find: async () => {
             const now = await readAgain(client, conversationQuery(thread.id))
-            const message = now.messages.find(isIt)
+            const message = findIn(now.messages, own)
             return message && { message }
           },
         })
-        if (sent) addMessage(client, sent.message)
+        if (reply) addMessage(client, reply.message)
         else void client.invalidateQueries({ queryKey: conversationQuery(thread.id).queryKey })
-        setWarned(Boolean(sent?.warning))
-        finish()
+        setWarned(Boolean(reply?.warning))
+        finish(own)
       } catch (reason) {
-        if (sending.current !== own) return
-        if (isRefusal(reason)) sending.current = undefined
+        if (arrived.current === own) return
+        if (isRefusal(reason)) onSend(undefined)
         throw reason
       }
     })
