@@ -1,19 +1,25 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 
 import { keepForm, keptForm, type FormName } from './keptForms'
 
-/** The state of a long form, as it was left. `start` is how it begins, and always the same object. */
+/**
+ * The state of a long form, as it was left. `start` is how it begins, and always the same object. What
+ * changes after people have left, since an answer came late, is as they find it the next time.
+ */
 export function useKeptForm<Form extends object>(name: FormName, start: Form) {
   const [form, setForm] = useState(start)
+  const isOpen = useRef(true)
 
   useEffect(() => {
-    let isOpen = true
+    isOpen.current = true
+    let isSame = true
     void keptForm(name).then(({ typed }) => {
       // Whoever was faster than the phone's memory has begun anew.
-      if (isOpen && typed) setForm((now) => (now === start ? { ...start, ...typed } : now))
+      if (isSame && typed) setForm((now) => (now === start ? { ...start, ...typed } : now))
     })
     return () => {
-      isOpen = false
+      isOpen.current = false
+      isSame = false
     }
   }, [name, start])
 
@@ -21,7 +27,15 @@ export function useKeptForm<Form extends object>(name: FormName, start: Form) {
     if (form !== start) void keepForm(name, { typed: form })
   }, [name, start, form])
 
-  const change = (part: Partial<Form> | ((before: Form) => Partial<Form>)) =>
-    setForm((before) => ({ ...before, ...(typeof part === 'function' ? part(before) : part) }))
+  const change = (part: Partial<Form> | ((before: Form) => Partial<Form>)) => {
+    const next = (before: Form) => ({
+      ...before,
+      ...(typeof part === 'function' ? part(before) : part),
+    })
+    if (isOpen.current) return setForm(next)
+    void keptForm(name).then(
+      ({ typed }) => typed && keepForm(name, { typed: next({ ...start, ...typed }) }),
+    )
+  }
   return [form, change] as const
 }
