@@ -1,3 +1,5 @@
+import { router } from 'expo-router'
+
 import type { Challenge, TeamChallenges } from '@/core/api/records/challenge'
 import { refresh } from '@/core/cache/refresh'
 import { CHALLENGE } from '@sandbox/challenges/challenges'
@@ -7,6 +9,7 @@ import { openSandbox, time, tuesdayAt } from '@sandbox/testClient'
 import { act, cutDuring, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
 import { button, pass, press, see, standIn } from '@test/person'
 
+import { ReviewBooking } from '../checkout/hourly/ReviewBooking'
 import { NewChallenge } from './form/NewChallenge'
 import { Challenges } from './lists/Challenges'
 import { ChallengeScreen } from './page/ChallengeScreen'
@@ -137,6 +140,24 @@ test('no pitch is called taken that couldn’t be asked for', async () => {
   await press('Try again')
   await press(/Mpaka Road Five-a-side/)
   await see('Review')
+})
+
+test('a pitch that somebody else has just booked leads to the others, and isn’t among them', async () => {
+  const sandbox = openSandbox()
+  await openApp(`/challenge/${CHALLENGE}`, {
+    routes: { ...routes, 'book/[listingId]': ReviewBooking },
+    ...{ sandbox, as: 'captain' },
+  })
+  await press('Find a pitch')
+  await press(/Mpaka Road Five-a-side/)
+  await sandbox.book('renter', time('18:00', '19:00', { daysLater: 2 }))
+  await press(/^Confirm & pay KES/)
+  await see(/Someone has just booked that time/)
+  expect(await button('Find another pitch')).toBeEnabled()
+  act(() => router.back())
+  await see(/^Free at/)
+  await pass(1000)
+  expect(screen.queryByText('Mpaka Road Five-a-side')).toBeNull()
 })
 
 test('nobody looks for a pitch any more once there is one', async () => {

@@ -23,7 +23,7 @@ type Order = {
   payWith: {
     company?: object
     pay: (bookingId: string, amountCents: number) => Promise<void>
-    payParams: { method?: PayMethod; split?: '1' }
+    payParams: { method?: PayMethod; split?: '1'; challengeId?: string }
   }
   /** Once, when the time is kept. */
   onHeld?: () => void

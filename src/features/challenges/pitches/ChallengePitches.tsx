@@ -5,6 +5,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { api, at, needReply } from '@/core/api/client'
 import type { Challenge, ChallengePitch } from '@/core/api/records/challenge'
 import { formatDistance, joined, withWholeAmounts } from '@/core/format'
+import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
 import { Heading } from '@/core/ui/Heading'
@@ -36,6 +37,10 @@ export function ChallengePitches() {
       ),
     enabled: here !== undefined,
   })
+  // Somebody else may have been faster to book the one that they come back from.
+  useReloadOnFocus(async () => {
+    if (pitches.data) await pitches.refetch({ cancelRefetch: false })
+  })
 
   // Once there is a pitch, whoever has booked it, nothing is left to look for here.
   const isOver = challenge.data !== undefined && challenge.data.status !== 'accepted'
@@ -59,7 +64,12 @@ export function ChallengePitches() {
             >
               {(free) =>
                 free.map((pitch) => (
-                  <Pitch key={pitch.id} pitch={pitch} challenge={known} teamId={teamId} />
+                  <Pitch
+                    key={pitch.id}
+                    pitch={pitch}
+                    challenge={known}
+                    teamId={teamId ?? known.myTeamId ?? undefined}
+                  />
                 ))
               }
             </LoadState>

@@ -100,7 +100,8 @@ export function ReviewBooking() {
     },
     shownCents: totalCents,
     refreshPrice: price.refetch,
-    payWith: payers,
+    // Should the hold run out, Pay leads back to the other pitches.
+    payWith: { ...payers, payParams: { ...payers.payParams, challengeId } },
     onHeld: () => {
       clearDraft('hourly', listingId)
       const company = payers.company !== undefined
