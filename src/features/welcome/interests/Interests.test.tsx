@@ -47,7 +47,7 @@ test('nothing is saved over interests that couldn’t be read', async () => {
   const sandbox = createSandbox()
   sandbox.world.controls.offline = true
   await openApp('/interests', { routes, as: 'renter', sandbox })
-  expect(await screen.findByText(/No connection/)).toBeOnTheScreen()
+  expect(await screen.findByText(/Something went wrong/)).toBeOnTheScreen()
   expect(screen.queryByRole('button', { name: 'Save' })).toBeNull()
 
   sandbox.world.controls.offline = false

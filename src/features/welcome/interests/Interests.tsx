@@ -1,11 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { router, Stack, useLocalSearchParams } from 'expo-router'
-import { useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { track } from '@/core/analytics'
-import { api, ApiError } from '@/core/api/client'
+import { api } from '@/core/api/client'
 import { safeBack } from '@/core/nav/returnTrips'
 import { noWayBack } from '@/core/nav/TabStack'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
@@ -15,7 +15,7 @@ import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
-import { LoadFailed } from '@/core/ui/LoadState'
+import { LoadState } from '@/core/ui/LoadState'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { INTERESTS, MAX_INTERESTS, type Interest, type InterestKey } from '@/rules'
@@ -27,6 +27,12 @@ export function Interests() {
   const { status, me, meIsSaved, refresh } = useAuth()
   // Saving replaces the whole list, so it has to start from the one that the server has.
   const outdated = status === 'signed_in' && (me === null || meIsSaved)
+  const { failure, run } = useAction()
+  const read = () => run(refresh)
+  const readFirst = useEffectEvent(read)
+  useEffect(() => {
+    if (outdated) void readFirst()
+  }, [outdated])
 
   return (
     <BarPage>
@@ -34,10 +40,7 @@ export function Interests() {
         options={isWelcome ? { title: 'Welcome to ZUVO', ...noWayBack } : { title: 'Interests' }}
       />
       {outdated ? (
-        <LoadFailed
-          error={new ApiError(0, 'NETWORK')}
-          onRetry={() => void refresh().catch(() => {})}
-        />
+        <LoadState query={{ data: undefined, error: failure, refetch: read }} />
       ) : (
         <InterestPicker stored={me?.interests ?? []} isWelcome={isWelcome} />
       )}
@@ -91,13 +94,13 @@ function InterestPicker({ stored, isWelcome }: InterestPickerProps) {
             />
           ))}
         </View>
+      </BarContent>
+      <BottomBar>
         {isFull && (
-          <Text aria-live="polite" style={styles.full}>
+          <Text aria-live="polite" style={type.bodyS}>
             That’s the most ({MAX_INTERESTS}) — untick one to choose another.
           </Text>
         )}
-      </BarContent>
-      <BottomBar>
         <ErrorText>{error}</ErrorText>
         <View style={styles.buttons}>
           {isWelcome && (
@@ -152,7 +155,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.white,
   },
   picked: { backgroundColor: colors.forest, borderColor: colors.forest },
-  full: type.bodyS,
   buttons: { flexDirection: 'row', gap: space.sm },
   skip: { flex: 1, minHeight: 52, paddingHorizontal: 0 },
   save: { flex: 2 },
