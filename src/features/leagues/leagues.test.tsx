@@ -1,4 +1,5 @@
 import { refresh } from '@/core/cache/refresh'
+import { eatSlot, formatDate } from '@/core/format'
 import { kes } from '@/rules'
 import { allLeagues, leagueWith } from '@sandbox/leagues/leagues'
 import { playOut } from '@sandbox/leagues/play'
@@ -62,7 +63,8 @@ test('a league is opened once, though the first answer got lost', async () => {
   await see(/⚠️/)
   useSandbox(sandbox)
   await press('Create league')
-  await see(/^0\/4 teams · register by/)
+  const [last, first] = [formatDate(eatSlot(5, 12)), formatDate(eatSlot(7, 12))]
+  await see(`0/4 teams · register by ${last} · starts ${first}`)
   expect(allLeagues(sandbox.world)).toHaveLength(before + 1)
 })
 

@@ -1,5 +1,5 @@
 import type { League, LeagueStatus, LeagueSummary } from '@/core/api/records/league'
-import { joined, WEEKDAYS } from '@/core/format'
+import { formatDate, joined, WEEKDAYS } from '@/core/format'
 import { colors } from '@/core/ui/theme'
 import { SPORT_ICON } from '@/entities/team/sports'
 
@@ -13,6 +13,10 @@ export const LEAGUE_STATUS: Readonly<Record<LeagueStatus, { label: string; color
 /** "Wednesdays 19:00" */
 export const scheduleText = ({ matchDay, matchTime }: LeagueSummary) =>
   `${WEEKDAYS[matchDay] ?? ''}s ${matchTime}`
+
+/** The last day on which teams can enter. Mostly, the deadline is the midnight after it. */
+export const lastDayToEnter = ({ registrationDeadline }: LeagueSummary) =>
+  formatDate(Date.parse(registrationDeadline) - 1)
 
 /** "⚽ Sunday Fives" */
 export const titleOf = ({ sport, name }: LeagueSummary) => `${SPORT_ICON[sport] ?? '🏅'} ${name}`

@@ -6,7 +6,7 @@ import { formatDate, joined } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { space, type } from '@/core/ui/theme'
 
-import { LEAGUE_STATUS, scheduleText, titleOf } from '../looks'
+import { lastDayToEnter, LEAGUE_STATUS, scheduleText, titleOf } from '../looks'
 
 export function LeagueCard({ league }: { league: LeagueSummary }) {
   const { id, handle, format, seasonName, status, teamCount = 0, maxTeams } = league
@@ -23,7 +23,7 @@ export function LeagueCard({ league }: { league: LeagueSummary }) {
       </Text>
       <Text style={type.caption}>
         {status === 'registration'
-          ? `Register by ${formatDate(league.registrationDeadline)} · starts ${formatDate(league.seasonStart)}`
+          ? `Register by ${lastDayToEnter(league)} · starts ${formatDate(league.seasonStart)}`
           : `@${handle}`}
       </Text>
     </Card>

@@ -12,7 +12,7 @@ import { LoadState } from '@/core/ui/LoadState'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
 
-import { scheduleText, titleOf } from '../looks'
+import { lastDayToEnter, scheduleText, titleOf } from '../looks'
 import { leagueQuery } from '../queries'
 import { MyLeagueTeams } from './entry/MyLeagueTeams'
 import { CancelLeague } from './organiser/CancelLeague'
@@ -48,9 +48,10 @@ export function LeagueScreen() {
   )
 }
 
-function stageOf({ status, teams, maxTeams, registrationDeadline, seasonStart }: League) {
+function stageOf(league: League) {
+  const { status, teams, maxTeams, seasonStart } = league
   if (status === 'registration') {
-    return `${teams.length}/${maxTeams} teams · register by ${formatDate(registrationDeadline)} · starts ${formatDate(seasonStart)}`
+    return `${teams.length}/${maxTeams} teams · register by ${lastDayToEnter(league)} · starts ${formatDate(seasonStart)}`
   }
   if (status === 'completed') return 'Season finished'
   return status === 'cancelled' ? 'Cancelled' : 'Season in progress'
