@@ -13,6 +13,9 @@ export const feedQuery = (tab: Feed) =>
       needReply(api<PostPage>('GET', at`/wall/feed${{ tab, before: pageParam }}`)),
     initialPageParam: null as string | null,
     getNextPageParam: ({ nextBefore }) => nextBefore ?? null,
+    // What is new is announced. Whoever comes back from another app needn't pay for all that they
+    // have scrolled through once more.
+    refetchOnWindowFocus: ({ state }) => state.data === undefined,
   })
 
 /** One post, with the answers to it. */
