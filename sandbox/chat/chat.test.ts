@@ -84,6 +84,13 @@ it.each(others)('a %s has one conversation, for its people', async (...row) => {
   await expect(read(stranger, id)).rejects.toThrow('THREAD_NOT_FOUND')
 })
 
+it('a host finds the one who asks before those who work for the place', async () => {
+  const { start, appOf } = open()
+  const id = await start('venueHost', 'venue_enquiry', idOf('enquiry:venue_garden-0'))
+  const members = await appOf('venueHost')<ChatMember[]>('GET', `/chat/threads/${id}/members`)
+  expect(members.map(({ name }) => name)).toEqual(['Mercy Wairimu', 'Meera Shah', 'Mary Wambugu'])
+})
+
 it('those who were going can still talk after a date was called off', async () => {
   const sandbox = open()
   const { world, start, write, read } = sandbox

@@ -16,6 +16,8 @@ type Subject = {
   title: (viewer: Person) => string
   /** Whether somebody belongs there, as things stand now. */
   has: (person: Person) => boolean
+  /** The ids of the two whom it is between. Whoever else is there works for one of them. */
+  sides?: readonly string[]
   /** What somebody is in a group, beside their name. */
   partOf?: (person: Person) => Partial<Pick<ChatMember, 'role' | 'jerseyNumber'>>
   /** The other side is under 18, and has no conversations. */
@@ -29,6 +31,7 @@ const SUBJECTS: Record<ChatKind, (world: World, id: string) => Subject | undefin
       booking && {
         title: () => titled(booking.listing?.title, booking.startDatetime),
         has: (person) => may(world, person, 'act', booking),
+        sides: [booking.renterId, booking.ownerId],
         isWithTeen: booking.renterUnder18,
       }
     )
@@ -39,6 +42,7 @@ const SUBJECTS: Record<ChatKind, (world: World, id: string) => Subject | undefin
       enquiry && {
         title: () => titled(world.listings.get(enquiry.listingId)?.title, enquiry.startDatetime),
         has: (person) => enquiry.renterId === person.id || isOwnerSide(world, person, enquiry),
+        sides: [enquiry.renterId, enquiry.ownerId],
       }
     )
   },
@@ -89,7 +93,12 @@ export const subjectOf = (world: World, { kind, about }: Pick<Thread, 'kind' | '
 export const isIn = (world: World, person: Person, thread: Pick<Thread, 'kind' | 'about'>) =>
   !person.record.teen && subjectOf(world, thread)?.has(person) === true
 
+/** Everybody in it, its two sides first: the first who isn’t the reader is whom they write to. */
 export function peopleIn(world: World, thread: Thread) {
   const subject = subjectOf(world, thread)
-  return [...world.people.values()].filter((person) => !person.record.teen && subject?.has(person))
+  const [one, other] = subject?.sides ?? []
+  const rank = ({ id }: Person) => (id === one ? 0 : id === other ? 1 : 2)
+  return [...world.people.values()]
+    .filter((person) => !person.record.teen && subject?.has(person))
+    .sort((a, b) => rank(a) - rank(b))
 }
