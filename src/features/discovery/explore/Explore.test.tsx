@@ -119,7 +119,9 @@ test('places stay when the phone has moved a little and can’t ask again', asyn
   loseConnection()
   locate({ coords: { latitude: -1.2676, longitude: 36.8108 } } as LocationObject)
   expect(await screen.findByText(/No connection/)).toBeOnTheScreen()
-  expect(screen.getByRole('button', { name: /List · [1-9]/ })).toBeOnTheScreen()
+  press(/List · [1-9]/)
+  expect(screen.getByText(/No connection/)).toBeOnTheScreen()
+  expect(screen.getByText(/Offers near you/)).toBeOnTheScreen()
 })
 
 describe('where the search is', () => {

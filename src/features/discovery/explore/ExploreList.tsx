@@ -47,15 +47,13 @@ export function ExploreList({ explore }: { explore: ExploreState }) {
       renderItem={renderTile}
       // Two tiles ahead of a quick finger.
       drawDistance={600}
-      // A new order begins at its top, not where the last one's first tile has gone.
-      maintainVisibleContentPosition={{ disabled: true }}
       onRefresh={nearby.refetch}
       ItemSeparatorComponent={Gap}
       // Why there is nothing, and the way to try again, come before all else.
       ListHeaderComponent={
         failed && places.length === 0 ? null : (
           <>
-            <ListHead group={choice.group} />
+            <ListHead explore={explore} />
             <Caption explore={explore} />
           </>
         )

@@ -35,7 +35,7 @@ export function ExploreSections({
       onRefresh={nearby.refetch}
       ListHeaderComponent={
         <View style={styles.before}>
-          <ListHead group={choice.group} />
+          <ListHead explore={{ choice, nearby }} />
         </View>
       }
       // What comes later stands first, in sight, unless somebody has scrolled on to read.
