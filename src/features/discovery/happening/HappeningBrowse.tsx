@@ -11,7 +11,6 @@ import { useHappeningChoice } from './choice'
 import { HappeningBar } from './HappeningBar'
 import { HappeningList } from './HappeningList'
 import { HappeningMap } from './HappeningMap'
-import { isKnown } from './looks'
 import { feedCloseBy, happeningQuery } from './queries'
 
 /** What is on soon around here: activities, games, matches, leagues, and pitches free today. */
@@ -53,13 +52,11 @@ export function HappeningBrowse({ here }: { here: Position | null }) {
       />
       {view === 'map' ? (
         <HappeningMap
-          here={here}
-          items={(feed.data?.items ?? []).filter(isKnown)}
+          feed={feed}
           slots={slots}
+          here={here}
           showFree={showsFree}
           onHideFree={() => setShowsFree(false)}
-          loading={feed.isLoading}
-          error={feed.data ? null : feed.error}
         />
       ) : (
         <HappeningList

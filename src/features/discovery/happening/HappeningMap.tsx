@@ -1,38 +1,38 @@
+import type { UseQueryResult } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
-import type { FreeSlot, HappeningItem } from '@/core/api/records/happening'
+import type { FreeSlot, HappeningFeed, HappeningItem } from '@/core/api/records/happening'
 import type { Position } from '@/core/device/location'
 import { MapDot } from '@/core/map/MapDot'
 import { MapMarker } from '@/core/map/MapView'
 import { PlacesMap, type PlacePin } from '@/core/map/PlacesMap'
 import { Pressable } from '@/core/ui/Pressable'
 import { shadow } from '@/core/ui/shadow'
+import { TextLink } from '@/core/ui/TextLink'
 import { colors, radius, space, type } from '@/core/ui/theme'
 
 import { FreeTonight } from './FreeTonight'
-import { KIND_STYLE } from './looks'
+import { isKnown, KIND_STYLE } from './looks'
 import { mapPlaces, placeLabel, type MapPlace } from './mapPlaces'
 import { PlacePager } from './PlacePager'
 
 const PIN = { width: 34, height: 34 }
 
 type HappeningMapProps = {
-  here: Position | null
-  items: HappeningItem[]
+  feed: UseQueryResult<HappeningFeed>
   slots: FreeSlot[]
+  here: Position | null
   showFree: boolean
   onHideFree: () => void
-  loading: boolean
-  /** Why there is nothing at all. */
-  error: unknown
 }
 
-export function HappeningMap(props: HappeningMapProps) {
-  const { here, items, slots, showFree, onHideFree, loading, error } = props
+export function HappeningMap({ feed, slots, here, showFree, onHideFree }: HappeningMapProps) {
+  const items = (feed.data?.items ?? []).filter(isKnown)
   const places = mapPlaces(items, slots)
   const isFreeShown = showFree && slots.length > 0
-  const note = error ? errorMessage(error) : noteFor(items, places, loading)
+  const failure = feed.data ? null : feed.error
+  const note = failure ? errorMessage(failure) : noteFor(items, places, feed.isLoading)
   return (
     <PlacesMap
       places={places}
@@ -46,6 +46,7 @@ export function HappeningMap(props: HappeningMapProps) {
           {note && !selected ? (
             <View aria-live="polite" style={styles.note}>
               <Text style={type.bodyS}>{note}</Text>
+              {failure ? <TextLink title="Try again" onPress={() => void feed.refetch()} /> : null}
             </View>
           ) : null}
           {isFreeShown ? (
