@@ -37,7 +37,7 @@ const stay =
         extraGuestFeeCents: kes(500),
         weeklyDiscountBps: dice.pick([null, 500, 1000]),
         monthlyDiscountBps: dice.pick([null, 1500, 2000]),
-        bedrooms: Math.max(1, rooms),
+        bedrooms: rooms,
         beds: Math.max(1, rooms) + dice.between(0, 1),
         bathrooms: Math.max(1, rooms - 1),
         privateBathroom: oneRoom ? dice.chance(0.6) : null,
@@ -60,7 +60,7 @@ export const STAYS = {
     kes: { day: [4500, 12_000] },
     about: ['A quiet flat on the fifth floor, with a balcony to the east.'],
     facts: FACTS,
-    more: stay([1, 3]),
+    more: stay([2, 2]),
   },
   stays_studio: {
     count: 5,
@@ -69,7 +69,7 @@ export const STAYS = {
     kes: { day: [2500, 6000] },
     about: ['One room with everything in its place.'],
     facts: FACTS,
-    more: stay([1, 1]),
+    more: stay([0, 0]),
   },
   stays_house: {
     count: 5,
