@@ -21,7 +21,8 @@ const listed = ({ users, teams, companies = [] }: Suggestions): HandleSuggestion
   ...teams.map(({ sport, format, ...team }) => ({
     ...team,
     kind: 'team' as const,
-    sub: format ? `${format} ${sport}` : sport,
+    // Of a team that plays none of the sports, both say "other".
+    sub: format && format !== sport ? `${format} ${sport}` : sport,
   })),
   ...companies.map((company) => ({ ...company, kind: 'company' as const })),
 ]
