@@ -29,9 +29,8 @@ const dealsQuery = ({ slug, group, here }: Wanted) =>
   queryOptions({
     queryKey: ['campaign', slug, group, here?.lat.toFixed(2) ?? '', here?.lng.toFixed(2) ?? ''],
     queryFn: () => {
-      const query = [group && `group=${group}`, here && `lat=${here.lat}&lng=${here.lng}`]
-      const path = at`/campaigns/${slug}/listings`
-      return api<Offered>('GET', [path, query.filter(Boolean).join('&')].filter(Boolean).join('?'))
+      const wanted = { group, lat: here?.lat, lng: here?.lng }
+      return api<Offered>('GET', at`/campaigns/${slug}/listings${wanted}`)
     },
     // The last answer stays while the next one loads, but no pitches under "Cars".
     placeholderData: (last) =>
@@ -73,8 +72,6 @@ export function Deals() {
             keyExtractor={({ id }) => id}
             renderItem={renderTile}
             onRefresh={deals.refetch}
-            // Places that come nearer once the phone is found must not push the head out of sight.
-            maintainVisibleContentPosition={{ disabled: true }}
             ListHeaderComponent={<Hero campaign={campaign} group={group} onGroup={setGroup} />}
             ListEmptyComponent={
               deals.isPlaceholderData ? <Loading /> : <NoDeals campaign={campaign} />

@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
-import { myTicketsQuery } from '@/entities/activity/queries'
 
 import { countOf, formatTime } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -9,6 +8,7 @@ import { Caption } from '@/core/ui/Caption'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, emoji, radius, space, type } from '@/core/ui/theme'
 import { typeIcon } from '@/entities/activity/looks'
+import { myTicketsQuery } from '@/entities/activity/queries'
 
 import { dayKey, dayTitle, startsIn } from './days'
 

@@ -1,10 +1,10 @@
-import { openTeam } from '@/entities/team/openTeam'
 import { router } from 'expo-router'
 
 import type { FreeSlot, HappeningItem, HappeningKind } from '@/core/api/records/happening'
 import { countOf, formatKes } from '@/core/format'
 import { activity, tone } from '@/core/ui/theme'
 import { typeIcon } from '@/entities/activity/looks'
+import { openTeam } from '@/entities/team/openTeam'
 import { SPORT_ICON } from '@/entities/team/sports'
 
 export const KIND_STYLE: Record<HappeningKind, { label: string; color: string; tint: string }> = {

@@ -1,4 +1,3 @@
-import { openTeam } from '@/entities/team/openTeam'
 import { router } from 'expo-router'
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
@@ -21,6 +20,7 @@ import { category, emoji, radius, space, type } from '@/core/ui/theme'
 import { ADVENTURE_TINT, typeIcon } from '@/entities/activity/looks'
 import { priceText } from '@/entities/activity/tileText'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
+import { openTeam } from '@/entities/team/openTeam'
 import { SPORT_ICON } from '@/entities/team/sports'
 import { CATEGORY_LABEL } from '@/rules'
 
