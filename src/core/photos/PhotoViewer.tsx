@@ -7,6 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { mediaUrl } from '@/core/api/media'
 import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
+import { tapsStay } from '@/core/ui/tapsStay'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 
 import { ZoomableImage } from './ZoomableImage'
@@ -52,7 +53,7 @@ function Photo({ uri, onClose, title, text, onOpenPost }: Omit<PhotoViewerProps,
   }
 
   return (
-    <GestureHandlerRootView style={styles.ground}>
+    <GestureHandlerRootView {...tapsStay} style={styles.ground}>
       <StatusBar style="light" hidden={bare} />
       <ZoomableImage
         uri={mediaUrl(uri)}

@@ -10,6 +10,7 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { Pressable } from './Pressable'
+import { tapsStay } from './tapsStay'
 import { colors, radius, space } from './theme'
 
 type SlideUpProps = {
@@ -42,7 +43,9 @@ export function SlideUp({ visible, onClose, closeLabel = 'Close', style, childre
           onPress={onClose}
           style={[styles.backdrop, { minHeight: top + space.xxxl }]}
         />
-        <View style={[styles.sheet, style]}>{children}</View>
+        <View {...tapsStay} style={[styles.sheet, style]}>
+          {children}
+        </View>
       </KeyboardAvoidingView>
     </Modal>
   )
