@@ -205,9 +205,13 @@ test('players see what their team plays, and captains what they can do about it'
 })
 
 test('a captain offers their team, and whoever has none is led to one', async () => {
-  await open(`/challenges?teamId=${ROVERS}`)
+  const { sandbox } = await open(`/challenges?teamId=${ROVERS}`)
   await press('Open challenges')
+  cutDuring(/\/teams$/)
   await press(/Parklands Eagles/)
+  await see(/No connection/)
+  useSandbox(sandbox)
+  await press('Try again')
   await press('I’m in with Mpaka Rovers')
   await see('✓ Mpaka Rovers is interested')
   screen.unmount()

@@ -4,6 +4,7 @@ import { StyleSheet, Text } from 'react-native'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
+import { LoadState } from '@/core/ui/LoadState'
 import { colors, space, type } from '@/core/ui/theme'
 import { myTeamsQuery } from '@/entities/team/queries'
 import { canBookForTeam } from '@/rules'
@@ -13,11 +14,13 @@ import type { BlockProps } from './ChallengeScreen'
 /** Lets a captain offer one of their teams for an open challenge. */
 export function ShowInterest({ challenge, moves }: BlockProps) {
   const { canExpressInterest, sport, challenger, myInterestTeamIds, myTeamId } = challenge
-  const { data } = useQuery({ ...myTeamsQuery, enabled: canExpressInterest })
-  const teams = (data?.teams ?? []).filter(
+  const mine = useQuery({ ...myTeamsQuery, enabled: canExpressInterest })
+  if (!canExpressInterest) return null
+  if (!mine.data) return <LoadState query={mine} />
+  const teams = mine.data.teams.filter(
     (team) => canBookForTeam(team.myRole) && team.sport === sport && team.id !== challenger.id,
   )
-  if (!canExpressInterest || teams.length === 0) return null
+  if (teams.length === 0) return null
 
   const offer = (id: string) =>
     moves.make({
