@@ -105,6 +105,19 @@ test('what can’t be had shows no price, and the next choice has one again', as
   expect(screen.queryByText(/Someone has just booked/)).toBeNull()
 })
 
+test('where there is no pass for today, the next day is offered at once', async () => {
+  const sandbox = createSandbox()
+  const placeOf = (key: string) => sandbox.world.listings.get(listingId(key))!
+  const gym = placeOf('brookside-gym')
+  gym.openingHours = placeOf('closed-today').openingHours
+  await openApp(`/book/day-pass/${gym.id}`, { routes, sandbox, as: 'captain' })
+  await see('YOU PAY')
+  expect(await button('Tomorrow')).toBeSelected()
+
+  await press('Today')
+  await see(/Closed that day/)
+})
+
 test('desks are counted up to what the place has, a hall not at all', async () => {
   const sandbox = createSandbox()
   sandbox.world.listings.get(listingId('school-lane-desks'))!.capacity = 3

@@ -17,6 +17,8 @@ import { useReserve } from '../useReserve'
 const CLOCK_MS = 60_000
 /** Fewer than the server sells ahead. */
 const DAYS_ON_OFFER = 14
+/** No pass is sold for that day, whoever asks. */
+const NOT_THAT_DAY = ['VENUE_DAY_STARTED', 'TOO_LATE_TODAY', 'CLOSED_THAT_DAY']
 
 type Pass = {
   kind: 'day-pass' | 'membership' | 'pack'
@@ -28,7 +30,8 @@ type Pass = {
 export function usePassOrder<Quote extends QuoteWithFees>(pass: Pass) {
   const { kind, listingId, onHeld } = pass
   const today = eatDateOf(useNow(CLOCK_MS))
-  const [atFirst] = useState({ date: today, people: 1 })
+  const days = Array.from({ length: DAYS_ON_OFFER }, (_, day): DateText => addDays(today, day))
+  const [atFirst, setAtFirst] = useState({ date: today, people: 1 })
   const [wanted, setWanted] = useState(atFirst)
   const [held, setHeld] = useState<typeof wanted>()
   const { date, people } = wanted
@@ -47,6 +50,17 @@ export function usePassOrder<Quote extends QuoteWithFees>(pass: Pass) {
     // Once held it keeps its price; a new quote could lack the credit that the hold used.
     enabled: held !== wanted,
   })
+  // Nobody has chosen that day, nor seen a price for it: the first one that can be had is offered.
+  if (
+    wanted === atFirst &&
+    !price.data &&
+    date !== days.at(-1) &&
+    NOT_THAT_DAY.some((code) => isRefusal(price.error, code))
+  ) {
+    const next = { ...atFirst, date: addDays(date, 1) }
+    setAtFirst(next)
+    setWanted(next)
+  }
   const { place, asked, isLoading, ...known } = usePlaceAndPrice(listingId, price)
   // After a refusal there is nothing to be had at the old price. A lost connection says nothing.
   const quote = isRefusal(price.error) ? undefined : known.quote
@@ -76,7 +90,7 @@ export function usePassOrder<Quote extends QuoteWithFees>(pass: Pass) {
     place,
     date,
     people,
-    days: Array.from({ length: DAYS_ON_OFFER }, (_, day): DateText => addDays(today, day)),
+    days,
     pickDate: (next: DateText) => change({ date: next }),
     pickPeople: (next: number) => change({ people: next }),
 
