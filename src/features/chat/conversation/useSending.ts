@@ -17,7 +17,7 @@ export type Sent = {
   /** The id of the message that it answers. */
   answers?: string
   /** When the newest message before it was written. */
-  after?: string
+  after: number
 }
 
 type Sending = {
@@ -42,12 +42,10 @@ export function useSending(
   const nth = useRef(0)
   const [isWarned, setWarned] = useState(false)
 
-  const findIn = (all: readonly ChatMessage[], { text, after = '' }: Sent) =>
+  const findIn = (all: readonly ChatMessage[], { text, after }: Sent) =>
     all.find(
       ({ senderId, content, createdAt }) =>
-        senderId === me?.id &&
-        content === text.trim() &&
-        !(Date.parse(createdAt) <= Date.parse(after)),
+        senderId === me?.id && content === text.trim() && Date.parse(createdAt) > after,
     )
   const finish = (own: Sent) => {
     if (arrived.current === own) return
@@ -68,7 +66,9 @@ export function useSending(
     run(async () => {
       setWarned(false)
       const body = { content: text.trim(), reply_to_id: answered?.id }
-      const own = { text, answers: answered?.id, after: messages.at(-1)?.createdAt }
+      const newest = messages.at(-1)
+      const after = newest ? Date.parse(newest.createdAt) : 0
+      const own = { text, answers: answered?.id, after }
       onSend(own)
       try {
         const reply = await sendOnce<SentMessage | null, SentMessage>({
