@@ -10,12 +10,12 @@ import type { Position } from '@/core/device/location'
 import { useKnownPlace } from '@/core/device/useKnownPlace'
 import { categoryKey } from '@/core/format'
 import { Empty } from '@/core/ui/Empty'
-import { List } from '@/core/ui/List'
 import { Loading } from '@/core/ui/Loading'
-import { LoadState } from '@/core/ui/LoadState'
+import { QueryList } from '@/core/ui/QueryList'
 import { SubChip } from '@/core/ui/SubChip'
 import { category, colors, font, space, type } from '@/core/ui/theme'
 import { campaignWhen } from '@/entities/campaign/campaignWhen'
+import { liveCampaignsQuery } from '@/entities/campaign/queries'
 import { ListingTile } from '@/entities/listing/ListingTile'
 import { MINUTE_MS } from '@/rules'
 
@@ -55,32 +55,33 @@ export function Deals() {
   const [group, setGroup] = useState<Group | null>(null)
   const here = useKnownPlace(30 * MINUTE_MS)
   const deals = useQuery(dealsQuery({ slug, group, here }))
+  // Its banner has told of it already, and its groups are needed to choose another one.
+  const { data: live } = useQuery(liveCampaignsQuery)
+  const campaign = deals.data?.campaign ?? live?.find((one) => one.slug === slug)
   return (
-    <LoadState query={deals}>
-      {({ campaign, listings }) => (
-        <>
-          <Stack.Screen
-            options={{
-              title: campaign.name,
-              headerStyle: { backgroundColor: campaign.colors.bg },
-              headerTintColor: campaign.colors.fg,
-              headerTitleStyle: { fontFamily: font.heading, color: campaign.colors.fg },
-            }}
-          />
-          <List
-            data={listings}
-            keyExtractor={({ id }) => id}
-            renderItem={renderTile}
-            onRefresh={deals.refetch}
-            ListHeaderComponent={<Hero campaign={campaign} group={group} onGroup={setGroup} />}
-            ListEmptyComponent={
-              deals.isPlaceholderData ? <Loading /> : <NoDeals campaign={campaign} />
-            }
-            contentContainerStyle={styles.list}
-          />
-        </>
-      )}
-    </LoadState>
+    <>
+      {campaign ? (
+        <Stack.Screen
+          options={{
+            title: campaign.name,
+            headerStyle: { backgroundColor: campaign.colors.bg },
+            headerTintColor: campaign.colors.fg,
+            headerTitleStyle: { fontFamily: font.heading, color: campaign.colors.fg },
+          }}
+        />
+      ) : null}
+      <QueryList
+        query={deals}
+        data={deals.data?.listings}
+        keyExtractor={({ id }) => id}
+        renderItem={renderTile}
+        ListHeaderComponent={
+          campaign ? <Hero campaign={campaign} group={group} onGroup={setGroup} /> : null
+        }
+        empty={!campaign || deals.isPlaceholderData ? <Loading /> : <NoDeals campaign={campaign} />}
+        contentContainerStyle={styles.list}
+      />
+    </>
   )
 }
 
