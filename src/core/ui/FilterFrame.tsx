@@ -20,8 +20,8 @@ type FilterFrameProps<Filters> = {
   value: Filters
   /** Those that let everything through. */
   none: Filters
-  /** How much these filters would leave. */
-  countFor: (draft: Filters) => number
+  /** How much these filters would leave; undefined while nobody knows what there is. */
+  countFor: (draft: Filters) => number | undefined
   /** What the button says then: "Show 12 places". */
   showing: (count: number) => string
   onApply: (filters: Filters) => void
@@ -54,6 +54,12 @@ function Draft<Filters extends object>({
   const names = Object.keys(none) as (keyof Filters)[]
   const clean = names.every((name) => draft[name] === none[name])
   const count = countFor(draft)
+  const title =
+    count === undefined
+      ? t('Show results')
+      : count === 0
+        ? t('No matches — try fewer filters')
+        : showing(count)
 
   return (
     <>
@@ -73,7 +79,7 @@ function Draft<Filters extends object>({
         {children(draft, (part) => setDraft({ ...draft, ...part }))}
       </ScrollView>
       <Button
-        title={count === 0 ? t('No matches — try fewer filters') : showing(count)}
+        title={title}
         disabled={count === 0}
         onPress={() => onApply(draft)}
         style={[styles.apply, { marginBottom: Math.max(bottom, space.lg) }]}

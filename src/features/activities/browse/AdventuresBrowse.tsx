@@ -135,7 +135,7 @@ export function AdventuresBrowse(tab: ActivityTab) {
         mode={mode}
         located={here !== null}
         value={filters}
-        countFor={(draft) => all.filter(fits(draft)).length}
+        countFor={(draft) => list.data?.filter(fits(draft)).length}
         onClose={onCloseSheet}
         onApply={(chosen) => {
           onFilters(chosen)

@@ -117,7 +117,7 @@ export function useExplore() {
     found,
     places: sortPlaces(passing(found, filters), sort, group),
     sponsored,
-    countFor: (wanted: ListingFilters) => passing(found, wanted).length,
+    countFor: (wanted: ListingFilters) => nearby.data && passing(found, wanted).length,
 
     searchWider: () => {
       searchAround(area, WIDEST_KM)
