@@ -42,6 +42,7 @@ export function SaveHeart({
       accessibilityLabel={t(saved ? 'Remove from saved' : 'Save')}
       aria-selected={saved}
       hitSlop={10}
+      repeats
       onPress={toggle}
       style={({ pressed }) => [!plain && styles.corner, pressed && styles.pressed, style]}
     >
