@@ -47,10 +47,8 @@ export function RowTile({ item, onPress, width, emphasis }: RowTileProps) {
           <Text numberOfLines={1} style={cardText.small}>
             {kind} · {distance}
           </Text>
-          <Text numberOfLines={3} style={[cardText.meta, styles.price]}>
-            {price ? (
-              <Text style={[cardText.price, styles.price]}>{inNarrowLines(price)} · </Text>
-            ) : null}
+          <Text numberOfLines={3} style={cardText.meta}>
+            {price ? <Text style={cardText.rowPrice}>{inNarrowLines(price)} · </Text> : null}
             {rating ? `★\u00a0${rating}` : t('New')}
           </Text>
         </View>
@@ -63,5 +61,4 @@ export function RowTile({ item, onPress, width, emphasis }: RowTileProps) {
 const styles = StyleSheet.create({
   tile: { gap: space.sm },
   pressed: { opacity: 0.85 },
-  price: cardText.rowPrice,
 })
