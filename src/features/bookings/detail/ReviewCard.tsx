@@ -177,7 +177,7 @@ function ReviewForm({ bookingId, state, editing, onDone }: ReviewFormProps) {
         loading={busy}
         onPress={() => void save()}
       />
-      {editing ? <Button variant="text" title="Cancel" onPress={onDone} /> : null}
+      {editing ? <Button variant="text" title="Cancel" disabled={busy} onPress={onDone} /> : null}
       {state.deadline ? (
         <Text style={type.caption}>
           {`Open until ${dateAndTime(state.deadline)}. Reviews go live when you’ve both reviewed — so nobody can reply in kind.`}

@@ -92,7 +92,7 @@ function Reply({ review, listingId, onClose }: ReplyProps) {
         loading={busy}
         onPress={() => void post()}
       />
-      <Button variant="text" title="Cancel" onPress={onClose} />
+      <Button variant="text" title="Cancel" disabled={busy} onPress={onClose} />
     </View>
   )
 }

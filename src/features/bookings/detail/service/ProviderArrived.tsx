@@ -1,10 +1,11 @@
-import { View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
 import { haptics } from '@/core/device/haptics'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { space } from '@/core/ui/theme'
 
 import { whereIAm } from '../../whereIAm'
 
@@ -17,9 +18,11 @@ export function ProviderArrived({ bookingId }: { bookingId: string }) {
     haptics.success()
   }
   return (
-    <View>
+    <View style={styles.arrived}>
       <ErrorText>{error}</ErrorText>
       <Button title="📍 I’ve arrived" loading={busy} onPress={() => void change(arrive)} />
     </View>
   )
 }
+
+const styles = StyleSheet.create({ arrived: { gap: space.sm } })
