@@ -8,6 +8,7 @@ import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
 
+import { priceOfDay } from './prices'
 import type { PickerProps } from './SlotPicker'
 import { lengthFits } from './slots'
 
@@ -38,7 +39,7 @@ export function LengthGrid({ table, choice, onChange, now }: PickerProps) {
             pricePerHour
               ? 'A day never costs more than {price} — book longer and the day price kicks in.'
               : '{price} for the day, however many hours you book.',
-            { price: formatKes(allIn(pricePerDay, listing)) },
+            { price: formatKes(allIn(priceOfDay(table, choice, pricePerDay, now), listing)) },
           )}
         </Text>
       ) : null}

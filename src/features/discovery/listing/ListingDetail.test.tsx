@@ -81,6 +81,20 @@ test('the chosen time goes to the booking as it stands, at the price that was sh
   expect(await opened()).toMatchObject({ listingId: id, spots: '2', ...wanted })
 })
 
+test('a long stay costs what the page says of a day, also for two bays and from a dearer hour', async () => {
+  await openPlace({
+    ...{ category: 'parking_compound', capacity: 4, pricePerHour: kes(100), pricePerDay: kes(500) },
+    priceRules: [{ kind: 'weekly', days: [3], from: 8 * 60, to: 10 * 60, adjustBps: 2000 }],
+  })
+  press('Tomorrow')
+  press('One more')
+  press('08:00')
+  press('12 hrs')
+  const { children } = screen.getByText(/^A day never costs more/).props
+  const price = screen.getByText(/^KES [\d,]+$/).props.children
+  expect(children).toContain(`than ${price} —`)
+})
+
 test('a time that somebody else took meanwhile is full on the way back', async () => {
   const { id, sandbox } = await openPlace({})
   press('18:00')

@@ -3,6 +3,7 @@ import { pctLabel } from '@/core/format'
 import {
   HOUR_MS,
   offerDiscountCents,
+  priceDays,
   priceStay,
   type Interval,
   type PricedTime,
@@ -11,7 +12,15 @@ import {
 } from '@/rules'
 
 import { bestOffer } from './offers'
-import { dayOf, isOpenFor, rentsByTheDay, spotsNeeded, type Choice, type Timetable } from './slots'
+import {
+  chosenTime,
+  dayOf,
+  isOpenFor,
+  rentsByTheDay,
+  spotsNeeded,
+  type Choice,
+  type Timetable,
+} from './slots'
 
 /* What a time costs, before fees. The server prices it again before anything is held. */
 
@@ -49,6 +58,18 @@ export function guidePrice(table: Timetable, choice: Choice, now: number): TimeP
   const start = dayOf(table, choice, now) + GUIDE_HOUR * HOUR_MS
   const time = { start, end: start + choice.length * HOUR_MS }
   return lowestPrice(table, time, choice, { rules: [], offer: bestOffer(listing, null, now) })
+}
+
+/** What a day costs at most, for all places chosen. It goes by the hour at which it begins. */
+export function priceOfDay(
+  table: Timetable,
+  choice: Choice,
+  pricePerDay: number,
+  now: number,
+): number {
+  const start = chosenTime(table, choice, now)?.start
+  const rules = (start && table.listing.priceRules) || []
+  return priceDays(pricePerDay, rules, start ?? now, 1, spotsNeeded(table, choice)).baseCents
 }
 
 type Terms = { rules: readonly PriceRule[]; offer?: PublicOffer }
