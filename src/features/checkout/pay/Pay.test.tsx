@@ -264,6 +264,18 @@ describe('without a connection', () => {
     await seeSoon('Booking just paid')
   })
 
+  test('nobody who has a prompt is asked to try again because the server is in trouble', async () => {
+    const { sandbox, answer } = await openPay()
+    await press(/ with M-Pesa/)
+    await see('Check your phone')
+    sandbox.world.controls.failing = true
+    await pass(20_000)
+    expect(screen.queryByText(/try again/i)).toBeNull()
+    answer('paid')
+    sandbox.world.controls.failing = false
+    await seeSoon('Booking just paid')
+  })
+
   test('a prompt whose sending was never confirmed still pays', async () => {
     const { answer } = await openPay()
     await withoutWallet()

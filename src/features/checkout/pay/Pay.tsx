@@ -3,7 +3,6 @@ import { useLocalSearchParams } from 'expo-router'
 import { useRef, useState } from 'react'
 import { StyleSheet, Text, View, type ScrollView } from 'react-native'
 
-import { errorMessage } from '@/core/api/errorMessage'
 import type { Booking, SharedPrice } from '@/core/api/records/booking'
 import type { CurrentUser } from '@/core/api/records/user'
 import { formatKes } from '@/core/format'
@@ -32,7 +31,14 @@ import { isEnquiryCategory } from '@/rules'
 import { ChooseAnotherTime } from '../ChooseAnotherTime'
 import { moneyMayHaveLeft } from '../moneyAsked'
 import { PayChoices } from './PayChoices'
-import { NOT_APPROVED, payButtonText, releasedText, stageOf, timeoutText } from './payment'
+import {
+  NOT_APPROVED,
+  payButtonText,
+  releasedText,
+  stageOf,
+  timeoutText,
+  unreadText,
+} from './payment'
 import { PaymentUnderWay } from './PaymentUnderWay'
 import { PayOwnPart } from './PayOwnPart'
 import { PayTotal } from './PayTotal'
@@ -139,7 +145,7 @@ function HeldBooking(props: HeldBookingProps) {
   const isWaiting = stage === 'choose' && !choice.isKnown
   const error =
     prompt.error ??
-    (connectionError ? errorMessage(connectionError) : null) ??
+    unreadText(connectionError, stage) ??
     (stage === 'choose' ? timeoutText(sent, now) : null)
 
   if (coPay) {

@@ -1,5 +1,7 @@
+import { errorMessage } from '@/core/api/errorMessage'
 import type { Booking } from '@/core/api/records/booking'
 import { countdown, endText, formatKes } from '@/core/format'
+import { isOffline } from '@/entities/booking/qrSecret'
 import { PAYMENT_FAILURE } from '@/entities/payment/attempt'
 import type { Payers } from '@/entities/payment/usePayers'
 import type { Sent } from '@/entities/payment/usePrompt'
@@ -136,6 +138,13 @@ export function failureBody(t: T, { body }: { body: string }, walletPaidCents: n
   const saysUncharged = /you haven’t been charged\.$/i.test(body)
   return saysUncharged && walletPaidCents > 0 ? t(body).replace(/\s*[^.]+\.$/, '') : t(body)
 }
+
+/**
+ * Why the booking couldn't be read just now. Whoever waits hears only of their own connection: a
+ * server in trouble is asked again by itself, and “Please try again” could have them pay twice.
+ */
+export const unreadText = (failure: unknown, stage: Stage): string | null =>
+  failure && (stage === 'choose' || isOffline(failure)) ? errorMessage(failure) : null
 
 export const timeoutText = (sent: Sent | null, now: number): string | null => {
   if (!timedOut(sent, now)) return null
