@@ -35,6 +35,7 @@ import {
   NOT_APPROVED,
   payButtonText,
   releasedText,
+  safetyText,
   stageOf,
   timeoutText,
   unreadText,
@@ -211,16 +212,7 @@ function HeldBooking(props: HeldBookingProps) {
             onPress={() => payBy(method)}
           />
         )}
-        <Text style={styles.safety}>
-          {company
-            ? `🏢 ${t(needsApproval ? 'Paid once your company approves it' : 'Paid straight from the company — no M-Pesa prompt')}`
-            : method === 'card'
-              ? `🔒 ${t('Card details go to Paystack, never to ZUVO')}`
-              : method === 'family' && payers.family
-                ? `🔒 ${t('{name} pays', { name: payers.family.payer_name })}`
-                : `🔒 ${t('Paid securely with M-Pesa')}`}
-          {` · ${t('held by ZUVO until your booking is done')}`}
-        </Text>
+        <Text style={styles.safety}>{safetyText(t, payers, ways, needsApproval)}</Text>
       </BottomBar>
     </BarPage>
   )

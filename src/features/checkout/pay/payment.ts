@@ -167,3 +167,25 @@ export function payButtonText(
   const mpesa = t('Pay {amount} with M-Pesa', { amount: formatKes(restCents) })
   return toTakeCents > 0 ? `${mpesa} + ${formatKes(toTakeCents)} ${t('wallet')}` : mpesa
 }
+
+/** Below the paying button: where the money comes from, and who keeps it. */
+export function safetyText(
+  t: T,
+  { company, method, family }: Pick<Payers, 'company' | 'method' | 'family'>,
+  { restCents }: Pick<WaysToPay, 'restCents'>,
+  needsApproval: boolean,
+): string {
+  const kept = t('held by ZUVO until your booking is done')
+  if (company) {
+    return needsApproval
+      ? `🏢 ${t('Paid once your company approves it')} · ${kept}`
+      : `🏢 ${t('Paid straight from the company — no M-Pesa prompt')} · ${kept}`
+  }
+  const paid =
+    method === 'card'
+      ? t('Card details go to Paystack, never to ZUVO')
+      : method === 'family' && family
+        ? t('{name} pays', { name: family.payer_name })
+        : t(restCents > 0 ? 'Paid securely with M-Pesa' : 'Paid from your ZUVO wallet')
+  return `🔒 ${paid} · ${kept}`
+}
