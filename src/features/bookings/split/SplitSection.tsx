@@ -17,6 +17,7 @@ import { Heading } from '@/core/ui/Heading'
 import { LoadFailed } from '@/core/ui/LoadState'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
+import { showToast } from '@/core/ui/toast'
 import { formatKes } from '@/rules'
 
 const POLL_MS = 10_000
@@ -107,6 +108,7 @@ function Shares({ bookingId, split }: { bookingId: string; split: BookingSplit }
   const remind = async () => {
     const reply = await api<{ reminded: number }>('POST', at`${splitPath(bookingId)}/remind`, {})
     if (reply?.reminded === 0) throw new ApiError(409, 'REMINDER_TOO_SOON')
+    showToast('Reminder sent')
   }
 
   return (
