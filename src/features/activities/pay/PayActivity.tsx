@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { LoadFailed } from '@/core/ui/LoadState'
 import { Missing } from '@/core/ui/Missing'
 import { space } from '@/core/ui/theme'
 import { CostCentres } from '@/entities/payment/companyFields'
@@ -93,8 +94,10 @@ export function PayActivity(props: PayActivityProps) {
           disabled={prompt.busy}
           onPaid={onPaid}
         />
-      ) : family.teen ? (
+      ) : family.nobodyPays ? (
         <ErrorText>Your family can’t pay for this one.</ErrorText>
+      ) : payers.familyProblem ? (
+        <LoadFailed error={payers.familyProblem} onRetry={payers.askFamilyAgain} />
       ) : null}
     </View>
   )

@@ -72,6 +72,34 @@ test('a PIN entered when the hold is over doesn’t pay for the ticket, which sa
   await see(/so it went back\. The KES 1,000 you paid went to your ZUVO wallet\. You can join/)
 })
 
+test('a teen isn’t told that their family can’t pay when only nobody could be asked', async () => {
+  const sandbox = openSandbox()
+  const app = sandbox.appOf('teen')
+  const { sessions } = await app<Adventure>('GET', `/adventures/${activityId('sunrise-yoga')}`)
+  const join = `/adventures/sessions/${sessions[0]?.id}/join`
+  const { id } = await app<AdventureTicket>('POST', join, {
+    spots: 1,
+    accept_waiver: true,
+    emergency_name: 'Wanjiku Njeri',
+    emergency_phone: '0745 000 334',
+  })
+  let fails = true
+  const fetch = (request: Request) =>
+    fails && request.url.endsWith('/family/me')
+      ? Response.json({}, { status: 500 })
+      : sandbox.fetch(request)
+  await openApp(`/adventure/ticket/${id}`, {
+    routes: { 'adventure/ticket/[id]': TicketScreen },
+    sandbox: { ...sandbox, fetch },
+    as: 'teen',
+  })
+  await press('Try again')
+  expect(screen.queryByText(/^⚠️ Your family/)).toBeNull()
+  fails = false
+  await press('Try again')
+  await press('👨‍👧 Wanjiku Njeri pays')
+})
+
 test('while somebody else was asked to pay, nobody pays twice', async () => {
   const { sandbox, id, open } = await hold()
   activitiesOf(sandbox.world).tickets.get(id)!.waitsForAnswer = true
