@@ -103,9 +103,14 @@ export function missingFrom(draft: Draft): string | undefined {
   const words = wordsProblem(draft)
   if (words) return words
   if (readCapacity(draft) === undefined) {
-    return groupOf(draft.category) === 'aircraft'
-      ? 'Say how many passengers can fly.'
-      : 'Say how many can book at once.'
+    switch (groupOf(draft.category)) {
+      case 'aircraft':
+        return 'Say how many passengers can fly.'
+      case 'services':
+        return `Enter 1 to ${MOST_STAFF} chairs or staff.`
+      default:
+        return 'Say how many can book at once.'
+    }
   }
   if (Object.values(prices).includes(undefined)) return 'Check the prices.'
   if (needed.length > 0 && !needed.some((name) => prices[name])) return 'Set a price.'
