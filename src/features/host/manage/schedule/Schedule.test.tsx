@@ -2,7 +2,8 @@ import { addDays, eatDateOf } from '@/rules'
 import { listingId } from '@sandbox/listings/place'
 import { bookedWindows } from '@sandbox/listings/taken'
 import { cutDuring, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
-import { button, press, see } from '@test/person'
+import { button, pass, press, see } from '@test/person'
+import { slowDown } from '@test/sandboxConnection'
 
 import { ManageListing } from '../ManageListing'
 
@@ -44,7 +45,10 @@ test('a refused block keeps the choice, and one whose answer got lost is made on
   await press('Tomorrow •')
   await press('18:00, free')
   await press('20:00, free')
+  slowDown(/blocks$/, 1_000)
   await press('🚫 Block')
+  await press('10:00, free')
+  await pass(2_000)
   await see(/There’s a booking in that time/)
   expect(await button('20:00, free')).toBeSelected()
   expect(blocked()).toEqual([])

@@ -27,9 +27,11 @@ export function useBlocking(listingId: string, shown: Interval) {
   const { run, busy, error, clearError } = useAction()
   const sendOnce = useSendOnce()
 
-  const clear = () => {
+  /** Not while a time is being blocked: the form is to tell how that went. */
+  const choose = (next: (before: Selection | null) => Selection | null) => {
+    if (busy) return
     clearError()
-    setSelection(null)
+    setSelection(next)
   }
 
   const block = (time: Interval) =>
@@ -61,11 +63,8 @@ export function useBlocking(listingId: string, shown: Interval) {
 
   return {
     selection,
-    pick: (cell: Interval) => {
-      clearError()
-      setSelection((before) => select(before, cell))
-    },
-    clear,
+    pick: (cell: Interval) => choose((before) => select(before, cell)),
+    clear: () => choose(() => null),
     reason,
     setReason,
     weeks,
