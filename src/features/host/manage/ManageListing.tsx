@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
-import { useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { useRef, useState } from 'react'
+import { StyleSheet, Text, View, type ScrollView } from 'react-native'
 
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -25,6 +25,10 @@ export function ManageListing() {
   // Somebody else may run the same place.
   useReloadOnFocus(query)
 
+  const page = useRef<ScrollView>(null)
+  /** Each tab is drawn as a new page, which would begin far above what was asked for. */
+  const isJustChosen = useRef(false)
+
   const { Tab } = TABS[selected]
   const mine = client.getQueryData(myListingsQuery.queryKey)
   /** What its card has just shown, until there is more. */
@@ -41,6 +45,7 @@ export function ManageListing() {
           <Tab
             key={selected}
             listing={listing}
+            page={page}
             top={
               <>
                 <ListingHead listing={listing} />
@@ -56,7 +61,21 @@ export function ManageListing() {
                     Hidden from Explore and search. Existing bookings still go ahead.
                   </Text>
                 ) : null}
-                <ManageTabs selected={selected} onSelect={setSelected} />
+                <View
+                  onLayout={({ nativeEvent: { layout } }) => {
+                    if (!isJustChosen.current) return
+                    isJustChosen.current = false
+                    page.current?.scrollTo({ y: layout.y - space.sm, animated: false })
+                  }}
+                >
+                  <ManageTabs
+                    selected={selected}
+                    onSelect={(next) => {
+                      isJustChosen.current = next !== selected
+                      setSelected(next)
+                    }}
+                  />
+                </View>
               </>
             }
           />

@@ -31,14 +31,14 @@ const SAVED: Record<Saved, { text: string; color: string }> = {
 }
 
 /** Changes what a place is called, costs and asks of those who book it. */
-export function Details({ listing, top }: ManageTabProps) {
+export function Details({ listing, page, top }: ManageTabProps) {
   const { details, change, save, problem, busy, error, saved } = useDetails(listing)
   const { category, status } = listing
   const asks = asksFor(category)
   const parts = { listing, details, change }
   return (
     <>
-      <BarContent>
+      <BarContent scroll={page}>
         {top}
         <Words {...parts} />
         <DetailPrices {...parts} />

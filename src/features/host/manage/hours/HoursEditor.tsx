@@ -16,14 +16,14 @@ import { useHours } from './useHours'
 import { useNewPrice } from './useNewPrice'
 
 /** When a place can be booked, and when it costs more or less than usual. */
-export function HoursEditor({ listing, top }: ManageTabProps) {
+export function HoursEditor({ listing, page, top }: ManageTabProps) {
   const { hours, change, save, busy, error, saved, isChanged } = useHours(listing)
   const today = eatDateOf(useNow(60_000))
   const prices = pricedBy(listing)
   const newPrice = useNewPrice(today, hours.rules, change, prices === 'nights')
   return (
     <>
-      <BarContent>
+      <BarContent scroll={page}>
         {top}
         <OpeningCard listing={listing} hours={hours} change={change} />
         {prices ? (

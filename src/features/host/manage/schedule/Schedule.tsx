@@ -18,7 +18,7 @@ import { useBlocking } from './useBlocking'
 const NONE: ReadonlySet<DateText> = new Set()
 
 /** The next two weeks at a place: who comes, and what its host keeps free. */
-export function Schedule({ listing, top }: ManageTabProps) {
+export function Schedule({ listing, page, top }: ManageTabProps) {
   const { id } = listing
   const unit = unitOf(listing)
   const now = useNow(60_000)
@@ -39,7 +39,7 @@ export function Schedule({ listing, top }: ManageTabProps) {
   return (
     <>
       {/* Or the form would cover the hours, of which the last is still to be chosen. */}
-      <BarContent showsEnd={blocking.selection !== null}>
+      <BarContent scroll={page} showsEnd={blocking.selection !== null}>
         {top}
         <DateRow
           dates={dates}
