@@ -1,4 +1,6 @@
 import { useMutation } from '@tanstack/react-query'
+import { useIsFocused } from 'expo-router'
+import { useEffect } from 'react'
 
 import type { useChange } from '@/core/actions/useChange'
 import { errorMessage } from '@/core/api/errorMessage'
@@ -21,13 +23,18 @@ type CancelButtonProps<Terms> = {
 export function CancelButton<Terms>(props: CancelButtonProps<Terms>) {
   const { title, action, readTerms, onRefused, question, cancel } = props
   const terms = useMutation({ mutationFn: readTerms, onError: onRefused })
+  // Whoever has gone on to another screen by then isn't asked about it: they may be paying there.
+  const { reset } = terms
+  const isInFront = useIsFocused()
+  useEffect(() => {
+    if (!isInFront) reset()
+  }, [isInFront, reset])
 
   const confirm = async (read: Terms) => {
     if (await isSure(question(read))) await action.change(() => cancel(read))
   }
   const press = () => {
     action.clearError()
-    // Whoever has left the screen by then isn't asked about it.
     terms.mutate(undefined, { onSuccess: (read) => void confirm(read) })
   }
   return (

@@ -26,6 +26,7 @@ import {
   waitFor,
 } from '@test/openApp'
 import { pass, press, see } from '@test/person'
+import { slowDown } from '@test/sandboxConnection'
 
 import { BookingDetail } from './BookingDetail'
 
@@ -347,6 +348,17 @@ describe('cancelling', () => {
     await press('Cancel booking')
     await see(/No connection/)
     expect(partsShown()).toContain('cancel')
+  })
+
+  test('isn’t asked about once the renter has gone on', async () => {
+    const { settled } = await openBooking('confirmed')
+    await settled()
+    slowDown(/cancellation$/, 3_000)
+    await press('Cancel booking')
+    act(() => router.push('/'))
+    await see('Home')
+    await pass(5_000)
+    expect(screen.queryByText('Cancel this booking?')).toBeNull()
   })
 
   test('announces no refund where it has failed', async () => {

@@ -38,7 +38,7 @@ export function DisputeEntry({ booking, isRenter, now }: DisputeEntryProps) {
   const closedAt = Math.min(closesAt, Date.parse(fundsReleasedAt ?? '') || closesAt)
   const text =
     status === 'confirmed' || status === 'active'
-      ? `Problem with this booking? Message the ${isRenter ? 'owner' : 'renter'} first. Once the session ends you’ll have ${hours} h to report an issue here — payment is held until then.`
+      ? `Problem with this booking? Message the ${isRenter ? 'owner' : 'renter'} first. Once the session ends you'll have ${hours} h to report an issue here — payment is held until then.`
       : status === 'completed' && fundsReleaseAt
         ? `The ${hours} h window to report an issue closed ${formatDate(closedAt)} at ${formatTime(closedAt)}.`
         : null
