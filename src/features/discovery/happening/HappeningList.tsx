@@ -162,5 +162,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.white,
   },
   item: { paddingHorizontal: space.lg, paddingBottom: space.md },
-  buttons: { gap: space.sm, alignSelf: 'stretch' },
+  buttons: { gap: space.sm, marginHorizontal: space.lg },
 })

@@ -66,5 +66,5 @@ const styles = StyleSheet.create({
   grid: { padding: space.sm, backgroundColor: colors.white },
   cell: { flex: 1, gap: 2, padding: space.sm },
   pressed: { opacity: 0.85 },
-  empty: { paddingTop: space.xxxl },
+  empty: { paddingTop: space.xxxl, paddingHorizontal: space.sm },
 })
