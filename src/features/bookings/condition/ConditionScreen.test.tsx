@@ -1,4 +1,4 @@
-import { ANGLE_LABEL, CAR_ANGLES } from '@/rules'
+import { ANGLE_LABEL, CAR_ANGLES, CONDITION_OTP_TTL_MS } from '@/rules'
 import { seededBookingId } from '@sandbox/bookings/seed'
 import { recordsOf } from '@sandbox/condition/records'
 import { createSandbox, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
@@ -47,6 +47,15 @@ test('the owner photographs a car, and its renter signs with a remark', async ()
   await press(SUBMIT)
   await see('WAITING FOR RENTER’S SIGNATURE')
   expect(checkout()).toMatchObject({ odometerReading: 47_243, fuelLevel: '3/4', notes: null })
+
+  await press('Send code to renter')
+  await see('Code from the renter')
+  checkout()!.inside.code!.sentAt -= CONDITION_OTP_TTL_MS
+  type('Code from the renter', checkout()!.inside.code!.text)
+  await press('Confirm signature')
+  await see(/That code has expired/)
+  await press('Send a new code')
+  await see('New code sent to the renter')
   screen.unmount()
 
   await open('parent', sandbox)

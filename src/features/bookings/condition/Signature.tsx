@@ -12,6 +12,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
 import { space, type as text } from '@/core/ui/theme'
+import { showToast } from '@/core/ui/toast'
 import { bookingQuery } from '@/entities/booking/queries'
 import type { ConditionRecordType } from '@/rules'
 
@@ -24,6 +25,12 @@ export function SignatureByCode({ bookingId, type }: SignatureProps) {
   const [codeSent, setCodeSent] = useState(false)
   const [code, setCode] = useState('')
   const { call, busy, error } = useConditionCall(bookingId)
+  const sendCode = () =>
+    call('/send-otp', { type }, () => {
+      if (codeSent) showToast('New code sent to the renter')
+      setCodeSent(true)
+      setCode('')
+    })
   return (
     <Card style={styles.card}>
       <Text style={text.body}>
@@ -34,19 +41,18 @@ export function SignatureByCode({ bookingId, type }: SignatureProps) {
       ) : null}
       <ErrorText>{error}</ErrorText>
       {codeSent ? (
-        <Button
-          title="Confirm signature"
-          disabled={!isWholeCode(code)}
-          loading={busy}
-          onPress={() => call('/sign', { type, otp: code })}
-        />
+        <>
+          <Button
+            title="Confirm signature"
+            disabled={!isWholeCode(code)}
+            loading={busy}
+            onPress={() => call('/sign', { type, otp: code })}
+          />
+          {/* Codes expire, and messages get lost. */}
+          <Button variant="text" title="Send a new code" disabled={busy} onPress={sendCode} />
+        </>
       ) : (
-        <Button
-          variant="secondary"
-          title="Send code to renter"
-          loading={busy}
-          onPress={() => call('/send-otp', { type }, () => setCodeSent(true))}
-        />
+        <Button variant="secondary" title="Send code to renter" loading={busy} onPress={sendCode} />
       )}
     </Card>
   )
