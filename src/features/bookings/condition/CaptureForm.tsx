@@ -88,37 +88,34 @@ export function CaptureForm({ bookingId, type, condition: { group, angles } }: R
         ))}
       </View>
       <PhotosFailed picker={picker} />
-
-      <View>
-        {isCar ? (
-          <>
-            <Field
-              label="Odometer (km)"
-              placeholder="e.g. 47243"
-              keyboardType="number-pad"
-              maxLength={9}
-              value={odometer}
-              onChangeText={(text) => change({ odometer: text })}
-              error={km === undefined ? 'Enter a whole number of kilometres.' : undefined}
-            />
-            <Choices
-              label="Fuel level"
-              values={FUEL_LEVELS}
-              labelOf={(level) => level}
-              selected={fuel}
-              onPick={(level) => change({ fuel: level })}
-            />
-          </>
-        ) : null}
-        <Field
-          label="Notes (optional)"
-          placeholder="e.g. Small scratch on rear bumper — pre-existing"
-          multiline
-          maxLength={2000}
-          value={notes}
-          onChangeText={(text) => change({ notes: text })}
-        />
-      </View>
+      {isCar ? (
+        <>
+          <Field
+            label="Odometer (km)"
+            placeholder="e.g. 47243"
+            keyboardType="number-pad"
+            maxLength={9}
+            value={odometer}
+            onChangeText={(text) => change({ odometer: text })}
+            error={km === undefined ? 'Enter a whole number of kilometres.' : undefined}
+          />
+          <Choices
+            label="Fuel level"
+            values={FUEL_LEVELS}
+            labelOf={(level) => level}
+            selected={fuel}
+            onPick={(level) => change({ fuel: level })}
+          />
+        </>
+      ) : null}
+      <Field
+        label="Notes (optional)"
+        placeholder="e.g. Small scratch on rear bumper — pre-existing"
+        multiline
+        maxLength={2000}
+        value={notes}
+        onChangeText={(text) => change({ notes: text })}
+      />
       <ErrorText>{error}</ErrorText>
       <Missing>{missing}</Missing>
       <Button
