@@ -4,7 +4,7 @@ import { useRef } from 'react'
 import { ScrollView, StyleSheet, Text } from 'react-native'
 
 import type { Dispute } from '@/core/api/records/dispute'
-import { dateAndTime, unbroken } from '@/core/format'
+import { dateAndTime, joined, unbroken } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -50,7 +50,9 @@ function Opened({ dispute }: { dispute: Dispute }) {
 
   return (
     <KeyboardView safeBottom style={styles.screen}>
+      {/* The decision stands at the top. */}
       <ScrollView
+        key={isOpen ? 'open' : 'decided'}
         ref={scroll}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.page}
@@ -78,9 +80,7 @@ function Head({ dispute }: { dispute: Dispute }) {
     <Card style={styles.card}>
       <Caption color={color}>{`${label}${slaBreached && isOpen ? ' · OVERDUE' : ''}`}</Caption>
       <Heading size="h2">{disputeTypeLabel(dispute.type)}</Heading>
-      <Text
-        style={type.bodyS}
-      >{`${booking.listing?.title ?? ''} · ${unbroken(booking.bookingRef)}`}</Text>
+      <Text style={type.bodyS}>{joined(booking.listing?.title, unbroken(booking.bookingRef))}</Text>
       <Text style={styles.ref}>{dispute.disputeRef}</Text>
       {claimedAmount > 0 || isOpen ? <Divider /> : null}
       {claimedAmount > 0 ? <Row label="Claimed" value={formatKes(claimedAmount)} /> : null}
