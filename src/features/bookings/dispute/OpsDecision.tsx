@@ -12,6 +12,7 @@ import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
+import { Missing } from '@/core/ui/Missing'
 import { colors, space, type } from '@/core/ui/theme'
 import { DISPUTE_DECISIONS, DISPUTE_TEXT_MIN, formatKes, type DisputeDecision } from '@/rules'
 
@@ -31,11 +32,14 @@ export function OpsDecision({ dispute: { id, booking } }: { dispute: Dispute }) 
   const compensates = decision !== undefined && COMPENSATES.includes(decision)
   const refundCents = refunds ? readAmount(refund) : 0
   const compensationCents = compensates ? readAmount(compensation) : 0
-  const isReady =
-    decision !== undefined &&
-    notes.trim().length >= DISPUTE_TEXT_MIN &&
-    refundCents !== undefined &&
-    compensationCents !== undefined
+  const missing =
+    decision === undefined
+      ? 'Pick a decision.'
+      : refundCents === undefined || compensationCents === undefined
+        ? 'Check the amount.'
+        : notes.trim().length < DISPUTE_TEXT_MIN
+          ? 'Give the reason in a sentence.'
+          : undefined
 
   const submit = () =>
     change(() =>
@@ -85,10 +89,11 @@ export function OpsDecision({ dispute: { id, booking } }: { dispute: Dispute }) 
         onChangeText={setNotes}
       />
       <ErrorText>{error}</ErrorText>
+      <Missing>{missing}</Missing>
       <Button
         title="Submit decision"
         loading={busy}
-        disabled={!isReady}
+        disabled={missing !== undefined}
         onPress={() => void submit()}
       />
     </Card>

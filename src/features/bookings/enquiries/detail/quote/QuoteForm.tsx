@@ -21,7 +21,7 @@ import { MIN_QUOTE_CENTS, QUOTE_VALIDITY_HOURS } from '@/rules'
 
 import { isCharter } from '../../enquiryText'
 import { stillAhead } from '../../HourRow'
-import { canSend, draftFor, presetsFor, quoteBody, totalOf } from './quoteDraft'
+import { draftFor, missingIn, presetsFor, quoteBody, totalOf } from './quoteDraft'
 import { QuoteItems } from './QuoteItems'
 import { FIRST_DAY, QuoteTime } from './QuoteTime'
 
@@ -50,12 +50,7 @@ export function QuoteForm({ e, busy, error, onSubmit, onCancel }: QuoteFormProps
 
   const totalCents = totalOf(draft)
   const send = quote ? 'Send updated quote' : 'Send quote'
-  const missing =
-    totalCents === 0
-      ? 'Say what it costs.'
-      : draft.lines.some(({ label }) => !label.trim())
-        ? 'Name every item.'
-        : undefined
+  const missing = missingIn(draft)
   const title = totalCents ? `${send} · ${formatKes(totalCents)}` : send
 
   return (
@@ -109,7 +104,7 @@ export function QuoteForm({ e, busy, error, onSubmit, onCancel }: QuoteFormProps
       <Button
         title={title}
         loading={busy}
-        disabled={!canSend(draft)}
+        disabled={missing !== undefined}
         onPress={() => onSubmit(quoteBody(draft))}
       />
       {onCancel ? (

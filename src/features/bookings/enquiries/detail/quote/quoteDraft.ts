@@ -62,10 +62,15 @@ export function spanOf({ date, hour, hours }: OtherTime) {
 export const totalOf = ({ lines }: QuoteDraft) =>
   lines.reduce((sum, { amount }) => sum + (readAmount(amount) ?? 0), 0)
 
-/** A line may be free, but not without a name, nor with an amount that nobody can read. */
-export const canSend = (draft: QuoteDraft) =>
-  totalOf(draft) >= MIN_QUOTE_CENTS &&
-  draft.lines.every(({ label, amount }) => label.trim() && readAmount(amount) !== undefined)
+/** Why it can't be sent yet. A line may be free, but not without a name. */
+export function missingIn(draft: QuoteDraft) {
+  const { lines } = draft
+  const totalCents = totalOf(draft)
+  if (lines.some(({ amount }) => readAmount(amount) === undefined)) return 'Check the amounts.'
+  if (totalCents === 0) return 'Say what it costs.'
+  if (lines.some(({ label }) => !label.trim())) return 'Name every item.'
+  return totalCents < MIN_QUOTE_CENTS ? 'Check the total.' : undefined
+}
 
 export function quoteBody({ lines, notes, validHours, isOtherTime, time }: QuoteDraft) {
   const { start, end } = spanOf(time)
