@@ -3,7 +3,7 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Dispute } from '@/core/api/records/dispute'
-import { dateAndTime, unbroken } from '@/core/format'
+import { dateAndTime, joined, unbroken } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -60,10 +60,9 @@ function DisputeTile({ dispute }: { dispute: Dispute }) {
           {`${(priority ?? '').toUpperCase()}${slaBreached ? ' · OVERDUE' : ''}`}
         </Caption>
       </View>
-      <Text style={type.h3}>{`${disputeTypeLabel(dispute.type)} · ${booking.listing?.title}`}</Text>
+      <Text style={type.h3}>{joined(disputeTypeLabel(dispute.type), booking.listing?.title)}</Text>
       <Text style={type.bodyS}>
-        {dispute.disputeRef}
-        {claimedAmount > 0 ? ` · ${unbroken(formatKes(claimedAmount))}` : ''}
+        {joined(dispute.disputeRef, claimedAmount > 0 && unbroken(formatKes(claimedAmount)))}
       </Text>
       <Text style={type.caption}>{`Decide by ${dateAndTime(slaDeadline)}`}</Text>
     </Card>
