@@ -13,6 +13,7 @@ import { Card } from '@/core/ui/Card'
 import { isSure } from '@/core/ui/dialog'
 import { Field } from '@/core/ui/Field'
 import { TickRow } from '@/core/ui/TickRow'
+import { showToast } from '@/core/ui/toast'
 import { enquiryQuery } from '@/entities/enquiry/queries'
 import { ActionError } from '@/entities/person/ActionError'
 
@@ -59,6 +60,7 @@ function AskForChanges({ e, action: { call, busy } }: RenterPartProps) {
       { message: text.trim() },
       {
         after: () => {
+          showToast(`Sent to the ${otherSide(e)}`)
           setAsking(false)
           setText('')
         },
