@@ -9,7 +9,7 @@ import {
   screen,
   useSandbox,
 } from '@test/openApp'
-import { press, see } from '@test/person'
+import { pass, press, see } from '@test/person'
 
 import { MyListings } from './MyListings'
 
@@ -87,6 +87,17 @@ test.each([
   await openApp('/owner/listings', { routes, sandbox, as: 'owner' })
   for (const text of told) await see(text)
   expect(screen.queryByText('❚❚ Pause')).toBeNull()
+})
+
+test('on a slow line, nobody waits to hear who is there before they see their places', async () => {
+  const { sandbox } = withOnePitch()
+  const fetch = (request: Request) =>
+    request.url.includes('/occupancy/')
+      ? new Promise<Response>(() => {})
+      : Promise.resolve(sandbox.fetch(request))
+  await openApp('/owner/listings', { routes, sandbox: { ...sandbox, fetch }, as: 'owner' })
+  await pass(2_000)
+  await see('❚❚ Pause')
 })
 
 test('somebody without a place is led to their first one', async () => {

@@ -5,7 +5,6 @@ import { StyleSheet, Text, useWindowDimensions, View, type ViewProps } from 'rea
 
 import { useAction } from '@/core/actions/useAction'
 import type { OwnListing } from '@/core/api/records/listing'
-import { isOpening } from '@/core/cache/isOpening'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
 import { Empty } from '@/core/ui/Empty'
@@ -14,9 +13,9 @@ import { Loading } from '@/core/ui/Loading'
 import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { colors, space, type } from '@/core/ui/theme'
 
-import { LiveNow } from '../occupancy/LiveNow'
+import { LiveNow, useLiveToCome } from '../occupancy/LiveNow'
 import { pauseOrResume } from '../pauseOrResume'
-import { hostStatsQuery, liveQuery, myListingsQuery } from '../queries'
+import { hostStatsQuery, myListingsQuery } from '../queries'
 import { ListingCard, type ListingCardProps } from './ListingCard'
 import { MonthCard, StatusChips, type StatusFilter } from './ListingsTop'
 
@@ -29,8 +28,7 @@ export function MyListings() {
 
   const listings = useQuery(myListingsQuery)
   const stats = useQuery(hostStatsQuery)
-  // It stands above the places, and would push them away from under a finger.
-  const isLiveToCome = isOpening(useQuery(liveQuery))
+  const isLiveToCome = useLiveToCome()
   useReloadOnFocus(listings, stats)
 
   const { run, busy, error } = useAction()
