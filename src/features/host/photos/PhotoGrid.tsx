@@ -61,7 +61,9 @@ export function PhotoGrid({ listing: { images }, picker, arranging }: PhotoGridP
           key={image.id}
           accessibilityRole="button"
           accessibilityLabel={image.isPrimary ? 'Cover photo' : 'Listing photo'}
+          disabled={arranging.busy}
           onPress={() => void change(image)}
+          style={arranging.busy && styles.busy}
         >
           <Picture
             path={image.cloudinaryVersions.thumb ?? image.cloudinaryVersions.card}
@@ -97,6 +99,7 @@ export function PhotoGrid({ listing: { images }, picker, arranging }: PhotoGridP
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
   photo: { borderRadius: radius.sm },
+  busy: { opacity: 0.5 },
   cover: { position: 'absolute', top: space.xs, left: space.xs },
   focused: { position: 'absolute', top: space.xs, right: space.xs },
   add: {
