@@ -54,6 +54,7 @@ function Photos({ listing, isNew }: { listing: ManagedListing; isNew: boolean })
   const picker = usePhotoPicker({
     form,
     send: async (image) => {
+      arranging.clearError()
       await uploadListingPhoto(id, image)
       await refresh(client, 'listing', id)
     },
@@ -81,7 +82,7 @@ function Photos({ listing, isNew }: { listing: ManagedListing; isNew: boolean })
         <PhotoGrid listing={listing} picker={picker} arranging={arranging} />
       </BarContent>
       <BottomBar>
-        {error && !focused ? <ErrorText>{error}</ErrorText> : null}
+        {focused || error === picker.error ? null : <ErrorText>{error}</ErrorText>}
         <PhotosFailed picker={picker} />
         {onTheWay > 0 ? (
           <Text style={type.caption}>{`${countOf(onTheWay, 'photo')} on the way`}</Text>

@@ -12,7 +12,7 @@ export function useArranging(listingId: string) {
   const pathOf = ({ id }: ListingImage) => at`/listings/${listingId}/images/${id}`
 
   return {
-    ...{ busy, error, focused },
+    ...{ busy, error, clearError, focused },
     makeCover: (image: ListingImage) =>
       void change(() => api('POST', at`${pathOf(image)}/primary`)),
     remove: (image: ListingImage) => void change(() => api('DELETE', pathOf(image))),
