@@ -182,4 +182,13 @@ test('what couldn’t be loaded is never told as nothing, and what was loaded st
   await pass(5000)
   await see(/No connection/)
   expect(await rows()).toHaveLength(6)
+  screen.unmount()
+
+  // Where nothing is ahead, it is told in place of that, and only there.
+  const { queryClient: kevins } = await openApp('/bookings', { routes, as: 'latecomer' })
+  await see('Nothing coming up')
+  loseConnection()
+  void kevins.refetchQueries()
+  await pass(5000)
+  expect(screen.getAllByText(/No connection/)).toHaveLength(1)
 })

@@ -123,7 +123,7 @@ function BookingsOf({ me }: { me: CurrentUser }) {
           <FinishBooking own={own} tickets={tickets.data ?? []} />
           <OvertimeAlert own={own} />
           <QuotesAlert />
-          {bookings.error && (bookings.data || shown.length > 0) ? (
+          {bookings.error && shown.length > 0 ? (
             <View style={styles.error}>
               <ErrorText>{errorMessage(bookings.error)}</ErrorText>
             </View>
