@@ -22,7 +22,7 @@ const quoteOf = (shillings: number) => ({
   expires_in_hours: 48,
 })
 
-/** Asha has asked Meera’s garden for a price, a week ahead. */
+/** Asha has asked Meera’s garden for a price, more than a week ahead. */
 function ask(more: object = {}) {
   const sandbox = createSandbox()
   const enquiry = sendEnquiry(
@@ -31,8 +31,8 @@ function ask(more: object = {}) {
     listingId('brookside-garden'),
     {
       event_type: 'wedding',
-      start: eatSlot(7, 15).toISOString(),
-      end: eatSlot(7, 23).toISOString(),
+      start: eatSlot(8, 15).toISOString(),
+      end: eatSlot(8, 23).toISOString(),
       guest_count: 80,
       ...more,
     },
