@@ -8,7 +8,7 @@ import { Screen } from '@/core/ui/Screen'
 import { colors } from '@/core/ui/theme'
 
 import { Capture } from './Capture'
-import { isManual } from './kycText'
+import { isManual, stillNews } from './kycText'
 import { kycStatusQuery } from './queries'
 import { StartPage } from './StartPage'
 import { VerifiedPage } from './VerifiedPage'
@@ -41,13 +41,13 @@ export function Kyc() {
       <LoadState query={query}>
         {(status) =>
           page === 'verified' ? (
-            <VerifiedPage status={status} from={from} />
+            <VerifiedPage status={status} from={stillNews(from, status)} />
           ) : page === 'capture' ? (
             <Capture key={status.id} status={status} />
           ) : (
             <StartPage
               status={status}
-              from={from}
+              from={stillNews(from, status)}
               isWithPartner={isWithPartner}
               onPartner={setWithPartner}
             />

@@ -9,7 +9,7 @@ export const isManual = ({ mode }: KycStatus) => mode === 'manual'
 
 export const TERMS = {
   manual: {
-    lead: 'Needed for cars, stays, home visits and paid hosting. Three quick photos — a person at ZUVO checks them, usually within 2 hours (7 am – 10 pm).',
+    lead: 'Needed for cars, stays, home visits and paid hosting. Three quick photos — a person at ZUVO checks them, usually within 2 hours (7\u00a0am – 10\u00a0pm).',
     needed: [
       'Your ID — front and back',
       'A selfie holding your ID',
@@ -43,6 +43,16 @@ const LICENCE_REJECTED: Message = {
   title: 'Driving licence: please try again',
   body: 'We couldn’t accept your licence photo. Take it again below — the whole card, in focus.',
 }
+
+const HOLDS: Partial<Record<string, (status: KycStatus) => boolean>> = {
+  licence_verified: ({ licenceStatus }) => licenceStatus === 'verified',
+  licence_rejected: ({ licenceStatus }) => licenceStatus === 'rejected',
+  kyc_rejected: (status) => failureText(status) !== null,
+}
+
+/** What a notification told, unless something newer has been sent or decided since. */
+export const stillNews = (from: string | undefined, status: KycStatus) =>
+  from && HOLDS[from]?.(status) ? from : undefined
 
 /** What a verified person reads. `from` is the notification that led them here. */
 export function verifiedMessage(from?: string): Message {
