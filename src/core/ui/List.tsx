@@ -1,10 +1,5 @@
-import {
-  FlashList,
-  useFlashListContext,
-  type FlashListProps,
-  type FlashListRef,
-} from '@shopify/flash-list'
-import { useEffect, type ReactElement, type Ref } from 'react'
+import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list'
+import type { ReactElement, Ref } from 'react'
 
 import { PullToRefresh } from './PullToRefresh'
 
@@ -27,12 +22,7 @@ export type ListProps<Item> = Omit<
  * that the server gives bit by bit. Give it the height to fill, and a `renderItem` declared outside
  * the component. `getItemType` keeps rows of different make apart when they are recycled.
  */
-export function List<Item>({
-  onRefresh,
-  refreshOffset,
-  ListEmptyComponent,
-  ...list
-}: ListProps<Item>) {
+export function List<Item>({ onRefresh, refreshOffset, ...list }: ListProps<Item>) {
   return (
     <FlashList
       onEndReachedThreshold={0.5}
@@ -43,22 +33,6 @@ export function List<Item>({
       refreshControl={
         onRefresh && <PullToRefresh onRefresh={onRefresh} progressViewOffset={refreshOffset} />
       }
-      ListEmptyComponent={
-        <>
-          {ListEmptyComponent}
-          <ForgetSizes />
-        </>
-      }
     />
   )
-}
-
-/**
- * In a browser, the rows of a covered screen measure nothing. A list that learnt from them that rows
- * have no height would draw none of the next ones, so an emptied list forgets what it has learnt.
- */
-function ForgetSizes() {
-  const list = useFlashListContext()
-  useEffect(() => list?.getRef()?.clearLayoutCacheOnUpdate(), [list])
-  return null
 }
