@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { analyticsAvailable } from '@/core/analytics'
 import type { CurrentUser } from '@/core/api/records/user'
 import { useAuth } from '@/core/session/AuthProvider'
+import { MeMissing } from '@/core/session/MeMissing'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -28,7 +29,7 @@ const mailsFor = ({ is_owner, company_money }: CurrentUser) => [
 export function Privacy() {
   const { me } = useAuth()
   const settings = useSettings()
-  if (!me) return null
+  if (!me) return <MeMissing />
   return (
     <Screen edges={[]} background={colors.page}>
       <View style={styles.cards}>

@@ -1,7 +1,7 @@
 import { useLocalSearchParams } from 'expo-router'
 import { Text } from 'react-native'
 
-import { openApp, screen, waitFor } from '@test/openApp'
+import { createSandbox, openApp, screen, waitFor } from '@test/openApp'
 import { button, press, see } from '@test/person'
 
 import { Me } from './Me'
@@ -60,4 +60,14 @@ test('those with new terms to read are led to them', async () => {
   await openApp('/me', { routes, as: 'latecomer' })
   await press(/^We’ve updated our Terms/)
   await see('Opened {}')
+})
+
+test('a phone that doesn’t know whose it is says why, and can try again', async () => {
+  const sandbox = createSandbox()
+  sandbox.world.controls.offline = true
+  await openApp('/me', { routes, sandbox, as: 'renter' })
+  await see(/^Something went wrong/)
+  sandbox.world.controls.offline = false
+  await press('Try again')
+  await see('Asha Wanjiru')
 })

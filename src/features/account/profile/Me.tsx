@@ -5,6 +5,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { APP_VERSION } from '@/core/api/version'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
+import { MeMissing } from '@/core/session/MeMissing'
 import { isSure } from '@/core/ui/dialog'
 import { NavRow } from '@/core/ui/NavRow'
 import { Nudge } from '@/core/ui/Nudge'
@@ -38,7 +39,7 @@ export function Me() {
     router.replace('/(auth)/signin')
   }
 
-  if (!me) return null
+  if (!me) return <MeMissing />
   const toQuote = requests.data?.filter(waitsForOwner).length ?? 0
   return (
     <Screen edges={[]} background={colors.page}>

@@ -7,6 +7,7 @@ import { haptics } from '@/core/device/haptics'
 import { amountText, formatKes, readAmount, withWholeAmounts } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
+import { MeMissing } from '@/core/session/MeMissing'
 import { AmountField } from '@/core/ui/AmountField'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
@@ -50,7 +51,7 @@ function WithdrawForm({ onSubmit }: { onSubmit: (cents: number) => Promise<void>
   const { change, busy, error } = useChange('wallet')
   const [text, setText] = useState('')
   useReloadOnFocus(refresh)
-  if (!me) return null
+  if (!me) return <MeMissing />
 
   const balanceCents = me.wallet_balance_cents ?? 0
   const isOwner = me.is_owner ?? false

@@ -11,13 +11,14 @@ import { useT } from '@/core/i18n/language'
 import { openInTabs } from '@/core/nav/openInTabs'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
+import { MeMissing } from '@/core/session/MeMissing'
 import { Button } from '@/core/ui/Button'
 import { Empty } from '@/core/ui/Empty'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { List } from '@/core/ui/List'
 import { Loading } from '@/core/ui/Loading'
-import { LoadFailed, LoadState } from '@/core/ui/LoadState'
+import { LoadState } from '@/core/ui/LoadState'
 import { colors, space, type } from '@/core/ui/theme'
 import { hostedActivitiesQuery, myTicketsQuery } from '@/entities/activity/queries'
 import { bookingsQuery, teamBookingsQuery } from '@/entities/booking/queries'
@@ -53,9 +54,9 @@ const rowItems = (rows: readonly BookingsRow[], dated: boolean): Item[] =>
 
 /** Everything the person has booked, and what others have booked at their places. */
 export function Bookings() {
-  const { me, refresh } = useAuth()
+  const { me } = useAuth()
   // Without knowing who asks, a booking could be anybody’s.
-  if (!me) return <LoadFailed error={null} onRetry={() => refresh().catch(() => {})} />
+  if (!me) return <MeMissing />
   return <BookingsOf me={me} />
 }
 

@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { router, Stack, useLocalSearchParams } from 'expo-router'
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
@@ -11,11 +11,11 @@ import { noWayBack } from '@/core/nav/TabStack'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { afterSignIn } from '@/core/session/afterSignIn'
 import { useAuth } from '@/core/session/AuthProvider'
+import { MeMissing } from '@/core/session/MeMissing'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
-import { LoadState } from '@/core/ui/LoadState'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { INTERESTS, MAX_INTERESTS, type Interest, type InterestKey } from '@/rules'
@@ -24,15 +24,9 @@ import { INTERESTS, MAX_INTERESTS, type Interest, type InterestKey } from '@/rul
 export function Interests() {
   const { onboarding } = useLocalSearchParams<{ onboarding?: string }>()
   const isWelcome = onboarding === '1'
-  const { status, me, meIsSaved, refresh } = useAuth()
+  const { status, me, meIsSaved } = useAuth()
   // Saving replaces the whole list, so it has to start from the one that the server has.
   const outdated = status === 'signed_in' && (me === null || meIsSaved)
-  const { failure, run } = useAction()
-  const read = () => run(refresh)
-  const readFirst = useEffectEvent(read)
-  useEffect(() => {
-    if (outdated) void readFirst()
-  }, [outdated])
 
   return (
     <BarPage>
@@ -40,7 +34,7 @@ export function Interests() {
         options={isWelcome ? { title: 'Welcome to ZUVO', ...noWayBack } : { title: 'Interests' }}
       />
       {outdated ? (
-        <LoadState query={{ data: undefined, error: failure, refetch: read }} />
+        <MeMissing />
       ) : (
         <InterestPicker stored={me?.interests ?? []} isWelcome={isWelcome} />
       )}
