@@ -212,7 +212,7 @@ function HeldBooking(props: HeldBookingProps) {
             onPress={() => payBy(method)}
           />
         )}
-        <Text style={styles.safety}>{safetyText(t, payers, ways, needsApproval)}</Text>
+        <Text style={styles.safety}>{safetyText(t, payers, ways)}</Text>
       </BottomBar>
     </BarPage>
   )

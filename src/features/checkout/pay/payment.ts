@@ -9,6 +9,8 @@ import { walletFirst } from '@/entities/payment/walletFirst'
 import type { Purchase } from '@/entities/payment/whoMayPay'
 import { cardCharged, HOUR_MS, MINUTE_MS, STK_PUSH_TIMEOUT_MS, STK_RESEND_AFTER_MS } from '@/rules'
 
+import { overBudget } from '../overBudget'
+
 /* What the Pay screen goes by: what is to be paid, how far that is, and what is said of it. */
 
 type T = (text: string, values?: Record<string, string | number>) => string
@@ -171,13 +173,13 @@ export function payButtonText(
 /** Below the paying button: where the money comes from, and who keeps it. */
 export function safetyText(
   t: T,
-  { company, method, family }: Pick<Payers, 'company' | 'method' | 'family'>,
-  { restCents }: Pick<WaysToPay, 'restCents'>,
-  needsApproval: boolean,
+  payers: Pick<Payers, 'company' | 'method' | 'family' | 'cover' | 'asWork'>,
+  { restCents, wholeCents }: WaysToPay,
 ): string {
+  const { company, method, family } = payers
   const kept = t('held by ZUVO until your booking is done')
   if (company) {
-    return needsApproval
+    return overBudget(payers, wholeCents, 'approval').reason
       ? `🏢 ${t('Paid once your company approves it')} · ${kept}`
       : `🏢 ${t('Paid straight from the company — no M-Pesa prompt')} · ${kept}`
   }
