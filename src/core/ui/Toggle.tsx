@@ -1,5 +1,7 @@
 import { StyleSheet, Switch, Text, View } from 'react-native'
 
+import { withWholeAmounts } from '@/core/format'
+
 import { Card } from './Card'
 import { ErrorText } from './ErrorText'
 import { Pressable } from './Pressable'
@@ -57,7 +59,7 @@ export const ToggleRow = ({
       style={styles.words}
     >
       <Text style={type.h3}>{title}</Text>
-      <Text style={type.bodyS}>{text}</Text>
+      <Text style={type.bodyS}>{withWholeAmounts(text)}</Text>
       <ErrorText>{error}</ErrorText>
     </Pressable>
     <Toggle label={label} value={value} disabled={disabled} onChange={onChange} />

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { Quote } from '@/core/api/records/quote'
-import { formatDate, formatTime, unbroken } from '@/core/format'
+import { formatDate, formatTime, unbroken, withWholeAmounts } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -43,7 +43,7 @@ export function CancellationCard({
         </Text>
       ) : null}
       <Text style={type.bodyS}>{summary}</Text>
-      {kept ? <Text style={type.caption}>{kept}</Text> : null}
+      {kept ? <Text style={type.caption}>{withWholeAmounts(kept)}</Text> : null}
     </Card>
   )
 }

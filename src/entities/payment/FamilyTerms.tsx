@@ -1,7 +1,7 @@
 import { Text, type TextStyle } from 'react-native'
 
 import type { FamilyMember } from '@/core/api/records/family'
-import { formatKes } from '@/core/format'
+import { formatKes, withWholeAmounts } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { LoadFailed } from '@/core/ui/LoadState'
 import { Notice } from '@/core/ui/Notice'
@@ -14,7 +14,9 @@ export function FamilyTerms({ family, style }: { family: FamilyMember; style: Te
   const { left_this_month_cents: left, card_on_file } = family
   return (
     <Text style={style}>
-      {left === null ? null : `${t('{left} left this month.', { left: formatKes(left) })} `}
+      {left === null
+        ? null
+        : withWholeAmounts(`${t('{left} left this month.', { left: formatKes(left) })} `)}
       {t(
         card_on_file
           ? 'Within your limits it’s paid straight away; over them, they’re asked.'

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { MyCompany } from '@/core/api/records/company'
-import { formatKes, joined } from '@/core/format'
+import { formatKes, joined, withWholeAmounts } from '@/core/format'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
 import { colors, space, type } from '@/core/ui/theme'
@@ -23,7 +23,7 @@ export function companyTerms(
     bookingLimitCents !== null && `up to ${formatKes(bookingLimitCents)} a booking`,
     leftThisMonthCents !== null && `${formatKes(leftThisMonthCents)} ${words.left}`,
   ]
-  return `${joined(...terms)}. The receipt is made out to ${company.name}.`
+  return withWholeAmounts(`${joined(...terms)}. The receipt is made out to ${company.name}.`)
 }
 
 /** Nothing where the company has none. */
@@ -52,7 +52,7 @@ type ApproverNoteProps = {
 export function ApproverNote({ payers, warning, example }: ApproverNoteProps) {
   return (
     <View style={styles.approval}>
-      {warning ? <Text style={styles.warning}>{warning}</Text> : null}
+      {warning ? <Text style={styles.warning}>{withWholeAmounts(warning)}</Text> : null}
       <Field
         label="Note for the approver (optional)"
         placeholder={example}

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { formatKes } from '@/core/format'
+import { formatKes, withWholeAmounts } from '@/core/format'
 import { Choices } from '@/core/ui/Choices'
 import { space, type } from '@/core/ui/theme'
 import { ApproverNote, companyTerms, CostCentres } from '@/entities/payment/companyFields'
@@ -42,7 +42,9 @@ export function CompanyBudget({ payers, over, whenOver, onChange }: CompanyBudge
       ) : null}
       {cover ? (
         <Text style={type.caption}>
-          {`💚 Covered by your ${row.wellness?.planName} plan · ${formatKes(cover.leftCents)} left for ${plainName(cover.kind)} this month`}
+          {withWholeAmounts(
+            `💚 Covered by your ${row.wellness?.planName} plan · ${formatKes(cover.leftCents)} left for ${plainName(cover.kind)} this month`,
+          )}
         </Text>
       ) : null}
       <Text style={type.caption}>
@@ -65,7 +67,9 @@ export function CompanyBudget({ payers, over, whenOver, onChange }: CompanyBudge
           />
           <Text style={type.caption}>
             {whenOver === 'copay'
-              ? `${name} pays ${formatKes(cover.leftCents)} from your plan; you pay the rest on an M-Pesa prompt.`
+              ? withWholeAmounts(
+                  `${name} pays ${formatKes(cover.leftCents)} from your plan; you pay the rest on an M-Pesa prompt.`,
+                )
               : 'Your company’s admin / finance is emailed; once they say yes it’s paid automatically. Held for up to 2 hours.'}
           </Text>
         </View>

@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native'
 
-import { formatKes } from '@/core/format'
+import { formatKes, withWholeAmounts } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { colors, type } from '@/core/ui/theme'
 
@@ -9,7 +9,7 @@ export function CreditNote({ cents }: { cents?: number }) {
   const t = useT()
   if (!cents) return null
   const note = t('{amount} booking credit applied (off ZUVO’s fee)', { amount: formatKes(cents) })
-  return <Text style={styles.note}>{`🎁 ${note}`}</Text>
+  return <Text style={styles.note}>{withWholeAmounts(`🎁 ${note}`)}</Text>
 }
 
 const styles = StyleSheet.create({ note: { ...type.caption, color: colors.good } })

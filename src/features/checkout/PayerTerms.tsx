@@ -1,6 +1,6 @@
 import { Text } from 'react-native'
 
-import { formatKes } from '@/core/format'
+import { formatKes, withWholeAmounts } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { type } from '@/core/ui/theme'
 import { FamilyTerms } from '@/entities/payment/FamilyTerms'
@@ -37,10 +37,12 @@ function CardFee({ amountCents, feeBps }: { amountCents: number; feeBps: number 
   const charged = cardCharged(amountCents, feeBps)
   return (
     <Text style={type.caption}>
-      {t('Visa or Mastercard on Paystack’s secure page. Card fee {fee} added — {total} in all.', {
-        fee: formatKes(charged - amountCents),
-        total: formatKes(charged),
-      })}
+      {withWholeAmounts(
+        t('Visa or Mastercard on Paystack’s secure page. Card fee {fee} added — {total} in all.', {
+          fee: formatKes(charged - amountCents),
+          total: formatKes(charged),
+        }),
+      )}
     </Text>
   )
 }

@@ -2,7 +2,7 @@ import { useState, type ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Quote, QuoteWithFees } from '@/core/api/records/quote'
-import { formatKes } from '@/core/format'
+import { formatKes, withWholeAmounts } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Card } from '@/core/ui/Card'
 import { Divider } from '@/core/ui/Divider'
@@ -43,16 +43,18 @@ export function PriceCard(props: PriceCardProps) {
       <View>
         <Text style={type.caption}>{t('YOU PAY')}</Text>
         <Text style={styles.amount}>{formatKes(amountCents)}</Text>
-        {detail ? <Text style={type.bodyS}>{detail}</Text> : null}
+        {detail ? <Text style={type.bodyS}>{withWholeAmounts(detail)}</Text> : null}
       </View>
       <CreditNote cents={referralCreditCents} />
       {offer && offerText ? (
         <Text style={styles.offer}>
-          {saidOnce(
-            `🏷️ ${t(offerText, {
-              offer: t(offerName(offer.kind, isStay)),
-              amount: formatKes(offer.discountCents),
-            })}`,
+          {withWholeAmounts(
+            saidOnce(
+              `🏷️ ${t(offerText, {
+                offer: t(offerName(offer.kind, isStay)),
+                amount: formatKes(offer.discountCents),
+              })}`,
+            ),
           )}
         </Text>
       ) : null}

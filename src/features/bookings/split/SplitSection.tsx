@@ -137,7 +137,9 @@ function Shares({ bookingId, split }: { bookingId: string; split: BookingSplit }
         </View>
       ))}
       <Text style={type.caption}>
-        {`Collected ${formatKes(collected)}${outstanding > 0 ? ` · ${formatKes(outstanding)} to go` : ''} · paid shares go to your ZUVO wallet`}
+        {withWholeAmounts(
+          `Collected ${formatKes(collected)}${outstanding > 0 ? ` · ${formatKes(outstanding)} to go` : ''} · paid shares go to your ZUVO wallet`,
+        )}
       </Text>
       {canAct && due > 0 ? (
         <>

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { weekdayOf } from '@/core/format'
+import { weekdayOf, withWholeAmounts } from '@/core/format'
 import { Choices } from '@/core/ui/Choices'
 import { space, type } from '@/core/ui/theme'
 import { companyRateQuery } from '@/entities/company/queries'
@@ -87,7 +87,9 @@ export function CompanyOptions({
         />
         {once ? null : (
           <Text style={type.caption}>
-            {`Same time every ${weekdayOf(start)} for ${weeks} weeks — ${chargedText(payers)} in all, paid now. If any week is taken, nothing is booked and we say which.`}
+            {withWholeAmounts(
+              `Same time every ${weekdayOf(start)} for ${weeks} weeks — ${chargedText(payers)} in all, paid now. If any week is taken, nothing is booked and we say which.`,
+            )}
           </Text>
         )}
       </View>

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { TeamMember } from '@/core/api/records/team'
-import { initialOf } from '@/core/format'
+import { initialOf, withWholeAmounts } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
@@ -91,13 +91,15 @@ export function PayPlan(props: PayPlanProps) {
         <Squad {...props} mates={mates} shareCents={picked.length > 0 ? shareCents : 0} />
       ) : null}
       <Text style={type.bodyS}>
-        You pay <Text style={styles.strong}>{formatKes(totalCents)}</Text> now so the slot is
-        confirmed instantly.
+        You pay <Text style={styles.strong}>{withWholeAmounts(formatKes(totalCents))}</Text> now so
+        the slot is confirmed instantly.
         {backCents > 0 ? (
           <>
             {' '}
-            <Text style={styles.back}>{formatKes(backCents)}</Text>
-            {` comes back to your wallet as shares are paid — your part: ${formatKes(totalCents - backCents)}.`}
+            <Text style={styles.back}>{withWholeAmounts(formatKes(backCents))}</Text>
+            {withWholeAmounts(
+              ` comes back to your wallet as shares are paid — your part: ${formatKes(totalCents - backCents)}.`,
+            )}
           </>
         ) : null}
       </Text>

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { FamilyMember } from '@/core/api/records/family'
-import { formatKes } from '@/core/format'
+import { formatKes, withWholeAmounts } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -103,9 +103,11 @@ function CardFee({ ways: { restCents, cardCents } }: Pick<PayChoice, 'ways'>) {
     <Card style={styles.lines}>
       <Text style={type.h3}>{t('Pay by card')}</Text>
       <Text style={type.bodyS}>
-        {t(
-          'Visa or Mastercard, on Paystack’s secure page. Card fee {fee} (the card company’s charge) — {total} in all.',
-          { fee: formatKes(cardCents - restCents), total: formatKes(cardCents) },
+        {withWholeAmounts(
+          t(
+            'Visa or Mastercard, on Paystack’s secure page. Card fee {fee} (the card company’s charge) — {total} in all.',
+            { fee: formatKes(cardCents - restCents), total: formatKes(cardCents) },
+          ),
         )}
       </Text>
       <Text style={type.caption}>

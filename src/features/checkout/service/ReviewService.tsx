@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
 import type { ServiceQuote } from '@/core/api/records/quote'
-import { formatDate, formatKes, formatTime } from '@/core/format'
+import { formatDate, formatKes, formatTime, withWholeAmounts } from '@/core/format'
 import { PinPreview } from '@/core/map/PinPicker'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -108,7 +108,9 @@ export function ReviewService() {
         {payWith.picker(quote?.payNowCents)}
         {quote && hasBalance && payWith.company ? (
           <Text style={type.caption}>
-            {`The ${formatKes(quote.balanceCents)} balance is taken from the company before it’s due — no prompt.`}
+            {withWholeAmounts(
+              `The ${formatKes(quote.balanceCents)} balance is taken from the company before it’s due — no prompt.`,
+            )}
           </Text>
         ) : null}
       </BarContent>
