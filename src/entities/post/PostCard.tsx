@@ -6,7 +6,7 @@ import { joined, timeAgo } from '@/core/format'
 import { OpeningPicture } from '@/core/photos/OpeningPicture'
 import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
-import { colors, font, radius, space, tone, type } from '@/core/ui/theme'
+import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { Avatar } from '@/entities/person/Avatar'
 import { VerifiedBadge } from '@/entities/person/VerifiedBadge'
 import { GameAttachment } from '@/entities/pickup/GameAttachment'
@@ -176,7 +176,7 @@ const styles = StyleSheet.create({
     ...type.caption,
     padding: space.sm,
     borderRadius: radius.sm,
-    color: tone.amber.color,
+    color: colors.amberInk,
     backgroundColor: colors.amberSoft,
   },
   photo: {
