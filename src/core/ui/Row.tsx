@@ -35,7 +35,7 @@ const styles = StyleSheet.create({
     ...type.body,
     flexShrink: 0,
     // An address or a name in place of an amount wraps instead of leaving the screen.
-    maxWidth: '75%',
+    maxWidth: '70%',
     textAlign: 'right',
     fontFamily: font.semibold,
     fontVariant: ['tabular-nums'],
