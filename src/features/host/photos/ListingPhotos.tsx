@@ -49,8 +49,8 @@ function Photos({ listing, isNew }: { listing: ManagedListing; isNew: boolean })
   const missing = Math.max(0, minPhotos - images.length)
   const form = `listing-photos:${id}`
   const shots = useShots(form)
-  const failed = shots.filter(({ state }) => state === 'failed').length
-  const onTheWay = shots.length - failed
+  const failed = shots.filter(({ state }) => state === 'failed')
+  const onTheWay = shots.length - failed.length
   const picker = usePhotoPicker({
     form,
     send: async (image) => {
@@ -59,7 +59,7 @@ function Photos({ listing, isNew }: { listing: ManagedListing; isNew: boolean })
       await refresh(client, 'listing', id)
     },
     // What failed takes no place.
-    limit: maxPhotos - images.length + failed,
+    limit: maxPhotos - images.length + failed.length,
   })
 
   return (
@@ -80,6 +80,13 @@ function Photos({ listing, isNew }: { listing: ManagedListing; isNew: boolean })
         </Text>
         <CoverTip images={images} arranging={arranging} />
         <PhotoGrid listing={listing} picker={picker} arranging={arranging} />
+        {failed.length > 0 ? (
+          <Button
+            variant="text"
+            title="Clear failed uploads"
+            onPress={() => failed.forEach(({ key }) => void picker.remove(key))}
+          />
+        ) : null}
       </BarContent>
       <BottomBar>
         {focused || error === picker.error ? null : <ErrorText>{error}</ErrorText>}
