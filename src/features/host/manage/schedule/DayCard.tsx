@@ -18,7 +18,7 @@ import { useAuth } from '@/core/session/AuthProvider'
 import { Card } from '@/core/ui/Card'
 import { ask, tell } from '@/core/ui/dialog'
 import { Heading } from '@/core/ui/Heading'
-import { LoadState } from '@/core/ui/LoadState'
+import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { Pressable } from '@/core/ui/Pressable'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
@@ -37,10 +37,11 @@ type DayCardProps = {
 /** Who comes on a day, and what is kept free then. */
 export function DayCard({ listing: { id, ownerId }, query, date, today, now }: DayCardProps) {
   const { me } = useAuth()
-  const unblock = useUnblock(id)
+  const { unblock, busy } = useUnblock(id)
   return (
     <Card style={styles.card}>
       <Heading>{date === today ? 'Today' : dayLabel(date)}</Heading>
+      <RefreshFailed query={query} />
       <LoadState query={query}>
         {(schedule) => {
           const entries = entriesOn(schedule, date, now)
@@ -51,7 +52,12 @@ export function DayCard({ listing: { id, ownerId }, query, date, today, now }: D
             entry.kind === 'booking' ? (
               <BookingRow key={entry.id} booking={entry} isOwner={me?.id === ownerId} />
             ) : (
-              <BlockRow key={entry.id} block={entry} onUnblock={() => void unblock(entry)} />
+              <BlockRow
+                key={entry.id}
+                block={entry}
+                busy={busy}
+                onUnblock={() => void unblock(entry)}
+              />
             ),
           )
         }}
@@ -74,14 +80,14 @@ const BookingRow = ({ booking, isOwner }: BookingRowProps) => (
   </Pressable>
 )
 
-type BlockRowProps = { block: ListingBlock; onUnblock: () => void }
+type BlockRowProps = { block: ListingBlock; busy: boolean; onUnblock: () => void }
 
-const BlockRow = ({ block, onUnblock }: BlockRowProps) => (
+const BlockRow = ({ block, busy, onUnblock }: BlockRowProps) => (
   <View style={styles.row}>
     <Words title={`🚫 ${spanText(block)} · Blocked`}>
       {`${block.reason ?? 'No reason'}${block.seriesId ? ' · repeats weekly' : ''}`}
     </Words>
-    {block.fromCalendar ? null : <TextLink title="Unblock" onPress={onUnblock} />}
+    {block.fromCalendar ? null : <TextLink title="Unblock" disabled={busy} onPress={onUnblock} />}
   </View>
 )
 
@@ -95,8 +101,8 @@ const Words = ({ title, children }: { title: string; children: ReactNode }) => (
 /** Lets renters have a time again, once its host is sure which. */
 function useUnblock(listingId: string) {
   const client = useQueryClient()
-  const { run } = useAction()
-  return ({ id, seriesId }: ListingBlock) =>
+  const { run, busy } = useAction()
+  const unblock = ({ id, seriesId }: ListingBlock) =>
     run(async () => {
       const answer = await ask({
         title: 'Unblock this time?',
@@ -115,6 +121,7 @@ function useUnblock(listingId: string) {
       // Also after a failure: it may be gone, and only the answer lost.
       await refresh(client, 'listing', listingId)
     })
+  return { unblock, busy }
 }
 
 const styles = StyleSheet.create({
