@@ -16,6 +16,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Missing } from '@/core/ui/Missing'
 import { space, type } from '@/core/ui/theme'
+import { showToast } from '@/core/ui/toast'
 import { bookingReviewQuery } from '@/entities/review/queries'
 import { quoted, tagsText } from '@/entities/review/reviewText'
 import { StarPicker } from '@/entities/review/StarPicker'
@@ -132,6 +133,11 @@ function ReviewForm({ bookingId, state, editing, onDone }: ReviewFormProps) {
         ? 'Say with stars whether it was as described.'
         : undefined
 
+  const finish = () => {
+    onDone()
+    // Without its form the card is so much shorter that it may have gone off a small screen.
+    showToast('Review saved')
+  }
   const save = () =>
     change(async () => {
       await api('POST', at`/bookings/${bookingId}/review`, {
@@ -141,7 +147,7 @@ function ReviewForm({ bookingId, state, editing, onDone }: ReviewFormProps) {
         comment: comment.trim() || undefined,
       })
       haptics.success()
-    }, onDone)
+    }, finish)
 
   const rate = (stars: number) => {
     setRating(stars)
