@@ -119,7 +119,9 @@ test('a photo taken again has nothing to do with the one before', async () => {
   const no = { granted: false } as Awaited<ReturnType<typeof requestCameraPermissionsAsync>>
   jest.mocked(requestCameraPermissionsAsync).mockResolvedValueOnce(no)
   await take()
-  expect(picker()).toMatchObject({ ids: ['id-sharp'], error: 'No camera.' })
+  expect(picker()).toMatchObject({ ids: ['id-sharp'] })
+  render(<ToastHost />, { wrapper: Phone })
+  await see('No camera.')
 })
 
 test('what the server has put in its place leaves the form', async () => {

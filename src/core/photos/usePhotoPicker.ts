@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
 
 import { errorMessage } from '@/core/api/errorMessage'
+import { ErrorForPeople } from '@/core/errorForPeople'
 import { showProblem } from '@/core/ui/toast'
 
 import type { PhotoPlace, PhotoSource } from './lostPhotos'
@@ -68,12 +69,10 @@ export function usePhotoPicker({ form, send, limit = 1, refused = {} }: PickerOp
         const photo = await takePhoto({ facing, place: { form, slot } })
         return photo ? [photo] : []
       }
-      setProblem(refused.camera ?? 'Allow camera access in Settings to add photos.')
-    } else {
-      if (await askForGallery()) return chooseUpTo(slot ? 1 : room, { form, slot })
-      setProblem(refused.library ?? 'Allow photo access in Settings to add photos.')
+      throw new ErrorForPeople(refused.camera ?? 'Allow camera access in Settings to add photos.')
     }
-    return []
+    if (await askForGallery()) return chooseUpTo(slot ? 1 : room, { form, slot })
+    throw new ErrorForPeople(refused.library ?? 'Allow photo access in Settings to add photos.')
   }
 
   /** With a `slot`, the photo takes the place of the one that is there. */
@@ -87,7 +86,9 @@ export function usePhotoPicker({ form, send, limit = 1, refused = {} }: PickerOp
       await addShots({ form, slot: wanted.slot }, images)
       void sendAll()
     } catch (error) {
-      setProblem(errorMessage(error))
+      // A long form may say far from this slot, out of sight, what is wrong with its photos.
+      const tellProblem = wanted.slot ? showProblem : setProblem
+      tellProblem(errorMessage(error))
     } finally {
       picking.current = false
     }
