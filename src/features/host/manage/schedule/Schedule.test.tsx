@@ -56,7 +56,8 @@ test('a refused block keeps the choice, and one whose answer got lost is made on
   await press('20:00, free')
   cutDuring(/blocks$/)
   await press('🚫 Block')
-  await see(/No connection/)
+  // The form says so, and the schedule, which is read again.
+  await screen.findAllByText(/No connection/)
   useSandbox(sandbox)
   await press('🚫 Block')
   await see(/20:00–21:00 · Blocked/)
