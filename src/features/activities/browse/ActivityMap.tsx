@@ -29,19 +29,20 @@ export function ActivityMap(props: ActivityMapProps) {
   const places = activityPlaces(items)
   const placed = places.reduce((sum, place) => sum + place.items.length, 0)
   const onlineCount = items.length - placed
+  const hasNote = placed > 0 && onlineCount > 0
   return (
     <PlacesMap
       places={places}
       here={here}
       isFirst={(place) => place.items.some(({ sponsored }) => sponsored)}
-      top={60}
+      top={hasNote ? 110 : 60}
       recentre={{ bottom: 84, aboveOpen: 190 }}
       renderPin={(pin) => <ActivityPin key={pin.place.key} mode={mode} {...pin} />}
     >
       {(selected, close) =>
         selected ? (
           <Previews items={selected.items} mode={mode} onOpen={onOpen} onClose={close} />
-        ) : placed > 0 && onlineCount > 0 ? (
+        ) : hasNote ? (
           <View style={[styles.note, styles.top]}>
             <Text style={type.bodyS}>
               {`🌐 ${onlineCount} online ${KIND_NOUNS[mode][onlineCount === 1 ? 0 : 1]} — in the list`}

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { countOf, formatDistance, whenText } from '@/core/format'
+import { countOf, formatDistance, formatKes, whenText } from '@/core/format'
 import { PinCards } from '@/core/map/PinCards'
 import { Caption } from '@/core/ui/Caption'
 import { cardText } from '@/core/ui/cardText'
@@ -9,7 +9,6 @@ import { Pressable } from '@/core/ui/Pressable'
 import { shadow } from '@/core/ui/shadow'
 import { activity, colors, emoji, font, radius, space, type } from '@/core/ui/theme'
 import { spotNoun, typeIcon } from '@/entities/activity/looks'
-import { priceLine } from '@/entities/activity/tileText'
 import type { AdventureKind } from '@/rules'
 
 import type { ActivityItem } from './activityGroups'
@@ -48,6 +47,13 @@ function roomOf({ kind, ticketing, next }: ActivityItem): { text: string; isFull
   return { text: `${countOf(left, spotNoun(kind))} left`, isFull: false }
 }
 
+/** "From KES 500". That it is for one person would leave no room for what is left. */
+function priceOf({ ticketing, tiered, priceCents }: ActivityItem): string {
+  if (!ticketing) return 'Contributions — any amount'
+  if (priceCents === 0) return 'Free'
+  return `${tiered ? 'From ' : ''}${formatKes(priceCents)}`
+}
+
 type PreviewCardProps = { a: ActivityItem; color: string; onPress: () => void; onClose: () => void }
 
 function PreviewCard({ a, color, onPress, onClose }: PreviewCardProps) {
@@ -69,20 +75,22 @@ function PreviewCard({ a, color, onPress, onClose }: PreviewCardProps) {
           )}
         </View>
         <View style={styles.texts}>
-          {a.sponsored ? (
-            <Text style={cardText.small}>Sponsored</Text>
-          ) : (
-            <Caption color={color}>{a.typeLabel.toUpperCase()}</Caption>
-          )}
-          <Text numberOfLines={1} style={type.title}>
-            {a.title}
-          </Text>
+          <View style={styles.besideClose}>
+            {a.sponsored ? (
+              <Text style={cardText.small}>Sponsored</Text>
+            ) : (
+              <Caption color={color}>{a.typeLabel.toUpperCase()}</Caption>
+            )}
+            <Text numberOfLines={1} style={type.title}>
+              {a.title}
+            </Text>
+          </View>
           <Text numberOfLines={1} style={cardText.small}>
             <Text style={styles.when}>{when ?? 'No date yet'}</Text>
             {a.distance_m == null ? '' : ` · ${formatDistance(a.distance_m)}`}
           </Text>
           <Text numberOfLines={1} style={cardText.rowPrice}>
-            {priceLine(a, 'Contributions — any amount')}
+            {priceOf(a)}
             {room ? (
               <Text
                 style={[cardText.small, room.isFull && styles.full]}
@@ -112,7 +120,6 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     gap: space.md,
     padding: space.md,
-    paddingRight: 48,
     borderRadius: radius.lg,
     backgroundColor: colors.white,
     ...shadow,
@@ -127,6 +134,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   texts: { flex: 1 },
+  besideClose: { marginRight: 36 },
   when: { fontFamily: font.semibold, color: colors.ink },
   full: { color: colors.error },
   close: {
