@@ -61,6 +61,31 @@ test('a price that went up meanwhile is asked for, not taken', async () => {
   expect(sandbox.personOf('renter').record.wallet_balance_cents).toBe(kes(50))
 })
 
+test('whoever finds a place instead of the waitlist is asked before they pay', async () => {
+  const sandbox = openSandbox()
+  const id = activityId('founders-evening')
+  const activity = activitiesOf(sandbox.world).activities.get(id)!
+  const { sessions } = await sandbox.appOf('renter')<Adventure>('GET', `/adventures/${id}`)
+  const { id: dateId, going = 0 } = sessions[0] ?? {}
+  const join = `/join?adventureId=${id}&sessionId=${dateId}`
+  const routes = { join: JoinAdventure, 'adventure/ticket/[id]': standIn('The ticket') }
+  await openApp(join, { routes, sandbox, as: 'renter' })
+  await press('One more')
+  await button('Hold 2 tickets & pay')
+  activity.capacity = going + 1
+  await press('Hold 2 tickets & pay')
+  await button('Join the waitlist')
+
+  // There is room for one, and in the end for both.
+  await press('One less')
+  await button('Hold 1 ticket & pay')
+  await press('One more')
+  activity.capacity = going + 2
+  await press('Join the waitlist')
+  await see('There is room after all. It’s yours once you pay.')
+  expect(sandbox.personOf('renter').record.wallet_balance_cents).toBe(kes(1250))
+})
+
 describe('with two types of tickets, one for each day of a festival', () => {
   const id = activityId('rooftop-night')
   const routes = { join: JoinAdventure, 'adventure/ticket/[id]': standIn('The ticket') }

@@ -52,9 +52,10 @@ export function useJoin({ a, session, tier }: JoinedDate) {
   const toTicket = (id: string) => whenInFront(() => showTicket(id))
   const [wantedSpots, setSpots] = useState(1)
   const [safety, setSafety] = useState(NO_SAFETY)
-  const [wasFull, setWasFull] = useState(false)
+  /** So many places were refused: there may be room for fewer. */
+  const [tooMany, setTooMany] = useState(Infinity)
   const [ticket, setTicket] = useState<AdventureTicket | null>(null)
-  /** What the held place costs, if that isn't what was shown. */
+  /** Why the held place isn't paid at once: the pressed button told of no such payment. */
   const [surprise, setSurprise] = useState<string>()
   /** Another one for the same date, which stands in the way. */
   const [other, setOther] = useState<AdventureTicket>()
@@ -68,7 +69,7 @@ export function useJoin({ a, session, tier }: JoinedDate) {
   const spots = Math.min(wantedSpots, tier ? Math.max(1, Math.min(most, left)) : most)
   const pass = covering(a, session.startAt)
   const usesPass = pass !== null && spots === 1 && !company
-  const isWaitlist = !tier && (wasFull || session.spotsLeft < spots)
+  const isWaitlist = !tier && (spots >= tooMany || session.spotsLeft < spots)
   const costs = unitCents > 0 && !usesPass
   const totalCents = unitCents * spots
 
@@ -107,7 +108,7 @@ export function useJoin({ a, session, tier }: JoinedDate) {
       // The form, and the page behind it, may count places that others have taken.
       void refresh(client, 'activity')
       if (isRefusal(failure, 'SESSION_FULL')) {
-        setWasFull(true)
+        setTooMany(spots)
         // Only dates have a waitlist, which the server's refusal speaks of.
         if (tier) throw new ErrorForPeople(`There aren’t that many ${tier.name} tickets left.`)
       }
@@ -125,8 +126,11 @@ export function useJoin({ a, session, tier }: JoinedDate) {
       if (held.status !== 'pending_payment') return toTicket(held.id)
       setTicket(held)
       // Nobody pays another amount than the one they pressed.
-      const news =
-        held.totalCents === totalCents ? undefined : `It costs ${formatKes(held.totalCents)} now.`
+      const news = isWaitlist
+        ? 'There is room after all. It’s yours once you pay.'
+        : held.totalCents === totalCents
+          ? undefined
+          : `It costs ${formatKes(held.totalCents)} now.`
       setSurprise(news)
       if (!teen && !news) await payment.payTicket(held)
     })
