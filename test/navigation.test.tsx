@@ -230,6 +230,16 @@ describe('a tab opened straight at an inner screen', () => {
     expect(inFront()).toBe('/listing/3')
   })
 
+  it('leads from an errand to the tab’s home once people have changed tabs by hand', async () => {
+    await open('/')
+    await go(() => openErrand('/booking/7'))
+    await pressTab('Profile')
+    await pressTab('Bookings')
+    expect(inFront()).toBe('/booking/7')
+    await hardwareBack()
+    expect(inFront()).toBe('/bookings')
+  })
+
   it.each([
     [
       'its arrow',

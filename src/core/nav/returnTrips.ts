@@ -35,6 +35,7 @@ const errands = new Set<string>()
 /** A press on a tab is a new start: from then on, back stays within the tab. */
 function cancelReturnTrips() {
   trips.clear()
+  errands.clear()
   handOver = null
 }
 
@@ -187,7 +188,6 @@ export function closeThenOpen(
 /** Tests start each from nothing. */
 export function forgetNavigation() {
   cancelReturnTrips()
-  errands.clear()
   lastFocus = null
   fresh = false
 }

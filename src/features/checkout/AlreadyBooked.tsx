@@ -1,10 +1,10 @@
 import { useQuery } from '@tanstack/react-query'
-import { router } from 'expo-router'
 
 import type { BookingListItem } from '@/core/api/records/booking'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { Notice } from '@/core/ui/Notice'
+import { openBooking } from '@/entities/booking/openBooking'
 import { bookingsQuery } from '@/entities/booking/queries'
 import { isTheirs } from '@/entities/booking/status'
 
@@ -58,10 +58,6 @@ export const AlreadyBooked = ({
     tone="green"
     title={isAskedFor(booking) ? '⏳ You’ve asked for this time already' : `✅ ${text}`}
   >
-    <Button
-      variant="secondary"
-      title="See your booking"
-      onPress={() => router.push({ pathname: '/booking/[id]', params: { id: booking.id } })}
-    />
+    <Button variant="secondary" title="See your booking" onPress={() => openBooking(booking.id)} />
   </Notice>
 )

@@ -8,6 +8,7 @@ import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
+import { openBooking } from '@/entities/booking/openBooking'
 import { openMatch } from '@/entities/match/MatchCard'
 import { MINUTE_MS } from '@/rules'
 
@@ -48,11 +49,7 @@ export function AgreedTime({ challenge }: { challenge: Challenge }) {
         />
       ) : null}
       {bookingId ? (
-        <Button
-          variant="text"
-          title="See your booking"
-          onPress={() => router.push({ pathname: '/booking/[id]', params: { id: bookingId } })}
-        />
+        <Button variant="text" title="See your booking" onPress={() => openBooking(bookingId)} />
       ) : null}
     </Card>
   )

@@ -1,8 +1,7 @@
-import { router } from 'expo-router'
-
 import { serverNow } from '@/core/api/serverClock'
 import type { Challenge } from '@/core/api/records/challenge'
 import { isSure, tell } from '@/core/ui/dialog'
+import { openBooking } from '@/entities/booking/openBooking'
 
 import type { Moves } from '../useMove'
 
@@ -20,7 +19,7 @@ export async function callOff(challenge: Challenge, moves: Moves) {
     if (!bookingId) return tell(PITCH_FIRST.title, PITCH_FIRST.message)
     const yes = 'See your booking'
     if (await isSure({ ...PITCH_FIRST, yes, no: 'Keep', harmless: true })) {
-      router.push({ pathname: '/booking/[id]', params: { id: bookingId } })
+      openBooking(bookingId)
     }
     return
   }

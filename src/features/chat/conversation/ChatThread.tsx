@@ -5,12 +5,12 @@ import { StyleSheet, View } from 'react-native'
 
 import type { ChatConversation, ChatKind, ChatMember, ChatMessages } from '@/core/api/records/chat'
 import { openInTabs } from '@/core/nav/openInTabs'
-import { openErrand } from '@/core/nav/returnTrips'
 import type { Typist } from '@/core/realtime/conversation'
 import { AboveTabBar } from '@/core/ui/bottomInset'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
 import { colors } from '@/core/ui/theme'
+import { openBooking } from '@/entities/booking/openBooking'
 
 import { SystemNote } from '../bubbles/Notes'
 import { isGroup } from '../kinds'
@@ -73,7 +73,7 @@ function useSubject({ teamId, bookingId }: ChatConversation) {
   const isInTabs = useContext(AboveTabBar)
   if (teamId) return () => openInTabs({ pathname: '/team/[id]', params: { id: teamId } })
   if (!bookingId || !isInTabs) return undefined
-  return () => openErrand({ pathname: '/booking/[id]', params: { id: bookingId } })
+  return () => openBooking(bookingId)
 }
 
 const firstWords = (kind: ChatKind) =>

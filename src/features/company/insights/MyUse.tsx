@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query'
-import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { api, at } from '@/core/api/client'
@@ -13,11 +12,10 @@ import { MonthBars } from '@/core/ui/MonthBars'
 import { Pressable } from '@/core/ui/Pressable'
 import { Row } from '@/core/ui/Row'
 import { colors, font, space, type } from '@/core/ui/theme'
+import { openBooking } from '@/entities/booking/openBooking'
 import { COMPANY_APPROVAL_REASON_LABEL } from '@/rules'
 
 import { KindBars, SpendItem } from '../Spending'
-
-const openBooking = (id: string) => router.push({ pathname: '/booking/[id]', params: { id } })
 
 /** What somebody has put on the company themselves, and where this month’s pace leads. */
 export function MyUse({ companyId }: { companyId: string }) {

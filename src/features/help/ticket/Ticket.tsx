@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { router, Stack, useLocalSearchParams } from 'expo-router'
+import { Stack, useLocalSearchParams } from 'expo-router'
 import { useRef } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
@@ -16,6 +16,7 @@ import { Heading } from '@/core/ui/Heading'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
 import { colors, space, type } from '@/core/ui/theme'
+import { openBooking } from '@/entities/booking/openBooking'
 
 import { ticketQuery } from '../queries'
 import { Message } from './Message'
@@ -68,10 +69,7 @@ function Thread({ ticket, failure }: { ticket: SupportTicket; failure: Error | n
         <Heading size="h2">{subject}</Heading>
         <Text style={type.caption}>{`${topicLabel} · ${unbroken(ref)}`}</Text>
         {booking ? (
-          <Card
-            style={styles.booking}
-            onPress={() => router.push({ pathname: '/booking/[id]', params: { id: booking.id } })}
-          >
+          <Card style={styles.booking} onPress={() => openBooking(booking.id)}>
             <Caption>{`BOOKING ${unbroken(booking.ref)}`}</Caption>
             <Text numberOfLines={1} style={type.title}>{`${booking.title} ›`}</Text>
           </Card>

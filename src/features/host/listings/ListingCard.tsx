@@ -20,6 +20,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
 import { category as looks, colors, font, iconFor, radius, space, type } from '@/core/ui/theme'
+import { openBooking } from '@/entities/booking/openBooking'
 import { CATEGORY_LABEL } from '@/rules'
 
 import { ListingCover } from './ListingCover'
@@ -83,7 +84,7 @@ function NextBooking({ next }: { next: OwnListing['stats']['nextBooking'] }) {
   return (
     <Pressable
       role="button"
-      onPress={() => router.push({ pathname: '/booking/[id]', params: { id } })}
+      onPress={() => openBooking(id)}
       style={({ pressed }) => [styles.next, isOn && styles.on, pressed && styles.pressed]}
     >
       <Text style={[styles.nextText, isOn && styles.onText]}>

@@ -13,6 +13,7 @@ import { Meter } from '@/core/ui/Meter'
 import { Pressable } from '@/core/ui/Pressable'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, font, space, type } from '@/core/ui/theme'
+import { openBooking } from '@/entities/booking/openBooking'
 import { eatDateOf } from '@/rules'
 
 import { liveQuery } from '../queries'
@@ -85,11 +86,7 @@ function LiveRows({ listings }: { listings: readonly LiveListing[] }) {
 type LeavingLineProps = { booking: Leaving; color: string; children: string }
 
 const LeavingLine = ({ booking, color, children }: LeavingLineProps) => (
-  <Pressable
-    role="button"
-    hitSlop={6}
-    onPress={() => router.push({ pathname: '/booking/[id]', params: { id: booking.bookingId } })}
-  >
+  <Pressable role="button" hitSlop={6} onPress={() => openBooking(booking.bookingId)}>
     <Text style={[styles.leaving, { color }]}>{children}</Text>
   </Pressable>
 )

@@ -1,5 +1,4 @@
 import { useQueryClient, type UseQueryResult } from '@tanstack/react-query'
-import { router } from 'expo-router'
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
@@ -22,6 +21,7 @@ import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { Pressable } from '@/core/ui/Pressable'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
+import { openBooking } from '@/entities/booking/openBooking'
 import type { DateText } from '@/rules'
 
 import { entriesOn, spanText } from './calendar'
@@ -71,7 +71,7 @@ type BookingRowProps = { booking: ScheduledBooking; isOwner: boolean }
 const BookingRow = ({ booking, isOwner }: BookingRowProps) => (
   <Pressable
     accessibilityRole="button"
-    onPress={() => router.push({ pathname: '/booking/[id]', params: { id: booking.id } })}
+    onPress={() => openBooking(booking.id)}
     style={({ pressed }) => [styles.row, styles.booking, pressed && styles.pressed]}
   >
     <Words title={`${spanText(booking)} · ${booking.who}`}>
