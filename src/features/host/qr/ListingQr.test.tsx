@@ -3,6 +3,8 @@ import { captureView } from '@/core/device/viewShot'
 import { listingId } from '@sandbox/listings/place'
 import { loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
 import { press, see } from '@test/person'
+import type { TestSandbox } from '@test/sandboxConnection'
+import { sandboxWhere } from '@test/sandboxWhere'
 
 import { ListingQr } from './ListingQr'
 
@@ -10,8 +12,8 @@ jest.mock('@/core/device/viewShot', () => ({ captureView: jest.fn() }))
 jest.mock('@/core/device/share', () => ({ shareImage: jest.fn() }))
 
 const PITCH = listingId('mpaka-five')
-const open = () =>
-  openApp(`/owner/qr/${PITCH}`, { routes: { 'owner/qr/[id]': ListingQr }, as: 'owner' })
+const open = (sandbox?: TestSandbox) =>
+  openApp(`/owner/qr/${PITCH}`, { routes: { 'owner/qr/[id]': ListingQr }, sandbox, as: 'owner' })
 
 test('a host prints the code of a place, and is told why it fails', async () => {
   jest.mocked(captureView).mockRejectedValueOnce(new Error('No room left on this phone.'))
@@ -39,4 +41,22 @@ test('a code that may have been replaced can’t be printed any more', async () 
   useSandbox(sandbox)
   await press('Try again')
   await see(/Version 2\.$/)
+})
+
+test('a code is only called new once it is', async () => {
+  let isDown = true
+  const sandbox = sandboxWhere(`/v1/listings/${PITCH}/qr/regenerate`, () =>
+    isDown ? new Response(null, { status: 503 }) : null,
+  )
+  await open(sandbox)
+  await press('Replace QR (lost or copied)')
+  await press('Replace')
+  await see(/The QR wasn’t replaced/)
+  await see(/Version 1\.$/)
+
+  isDown = false
+  await press('Replace QR (lost or copied)')
+  await press('Replace')
+  await see(/Version 2\.$/)
+  expect(screen.queryByText(/wasn’t replaced/)).toBeNull()
 })

@@ -1,6 +1,6 @@
 import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
-import { useRef, type Ref } from 'react'
+import { useRef, useState, type Ref } from 'react'
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
@@ -20,6 +20,7 @@ import { LoadState } from '@/core/ui/LoadState'
 import { Logo } from '@/core/ui/Logo'
 import { QrCode } from '@/core/ui/QrCode'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { showToast } from '@/core/ui/toast'
 
 /** Sharp on a sheet of A4. */
 const PRINT_WIDTH_PX = 1240
@@ -43,6 +44,8 @@ export function ListingQr() {
   const card = useRef<View>(null)
   const printing = useAction()
   const replacing = useAction()
+  /** The version that was to be replaced when the answer got lost. */
+  const [unsure, setUnsure] = useState<number>()
   // Somebody else may have replaced it, and what hangs from then on has to work.
   useReloadOnFocus(code)
 
@@ -57,7 +60,7 @@ export function ListingQr() {
     })
   }
 
-  const replace = async () => {
+  const replace = async (old: number) => {
     const sure = await isSure({
       title: 'Replace this QR?',
       message: 'Old printed copies stop working immediately. Print and put up the new one.',
@@ -65,13 +68,17 @@ export function ListingQr() {
     })
     if (!sure) return
     await replacing.run(async () => {
+      setUnsure(undefined)
       try {
         await api('POST', at`${qrPath(id)}/regenerate`)
       } catch (failure) {
         if (isRefusal(failure)) throw failure
+        setUnsure(old)
       }
       // The old one may be void by now: until the new one is here, there is none to print.
       await client.resetQueries(qrQuery(id))
+      const now = client.getQueryData(qrQuery(id).queryKey)
+      if (now && now.version !== old) showToast('This is the new QR. Print it and put it up.')
     })
   }
 
@@ -90,11 +97,13 @@ export function ListingQr() {
                 variant="text"
                 title="Replace QR (lost or copied)"
                 disabled={replacing.busy || printing.busy}
-                onPress={() => void replace()}
+                onPress={() => void replace(version)}
               />
             </BarContent>
             <BottomBar>
-              <ErrorText>{error}</ErrorText>
+              <ErrorText>
+                {error ?? (version === unsure && 'The QR wasn’t replaced. Try again.')}
+              </ErrorText>
               <Button
                 title="🖨️ Print or save"
                 loading={printing.busy}
