@@ -58,12 +58,16 @@ function InviteCard({ invite: { id, owner, listings } }: { invite: ManagerInvite
   const client = useQueryClient()
   const { run, busy, error } = useAction()
   const [answer, setAnswer] = useState<Answer>()
+  const send = async (given: Answer) => {
+    const left = await api<ManagerInvite[]>('POST', at`/team/${id}/${given}`)
+    // The invitation stands until its places do: between them it would read "Nothing here yet".
+    await client.invalidateQueries({ queryKey: placesQuery.queryKey })
+    return left
+  }
   const respond = (given: Answer) =>
     run(async () => {
       setAnswer(given)
-      const left = api<ManagerInvite[]>('POST', at`/team/${id}/${given}`)
-      await takeReply(client, managerInvitesQuery.queryKey, left)
-      await client.invalidateQueries({ queryKey: placesQuery.queryKey })
+      await takeReply(client, managerInvitesQuery.queryKey, send(given))
     })
   const what = listings === 'all' ? 'all their listings' : `${listings} of their listings`
   return (

@@ -12,7 +12,8 @@ import {
   useSandbox,
   waitFor,
 } from '@test/openApp'
-import { button, press, see } from '@test/person'
+import { button, pass, press, see } from '@test/person'
+import { slowDown } from '@test/sandboxConnection'
 
 import { ListingsIManage } from './ListingsIManage'
 import { MyTeam } from './MyTeam'
@@ -89,8 +90,10 @@ test('a manager accepts, and opens the places of the owner', async () => {
   await openApp('/team', { routes, sandbox: sandboxWithInvite([PITCH]), as: 'manager' })
   await see('Brian Otieno added you as a manager')
   await see(/^You’d run 1 of their listings: /)
-  expect(screen.queryByText(/^Nothing here yet/)).toBeNull()
+  slowDown(/team\/listings/, 2000)
   await press('Accept')
+  await pass(1000)
+  expect(screen.queryByText(/^Nothing here yet/)).toBeNull()
   await see('BRIAN OTIENO · ACTIVE')
   expect(screen.queryByText(/added you/)).toBeNull()
   await press(/Mpaka Road Five-a-side/)
