@@ -49,7 +49,7 @@ function RunningTaps({
   options,
   promotion,
 }: PromoteCardProps & { promotion: Promotion }) {
-  const { change, error } = usePromoting(promoted, 'cpc')
+  const { change, busy, error } = usePromoting(promoted, 'cpc')
   const { bids, dailies } = tapChoices(options)
   const { status, spentTodayCents, chargedTaps, spentCents } = promotion
   const bidCents = promotion.bidCents ?? 0
@@ -72,7 +72,7 @@ function RunningTaps({
         values={bids}
         labelOf={shillings}
         selected={bidCents / 100}
-        isOff={(bid) => kes(bid) > dailyCents}
+        isOff={(bid) => busy || kes(bid) > dailyCents}
         onPick={(bid_kes) => change(promotion, { action: 'edit', bid_kes })}
       />
       <Caption>DAILY LIMIT</Caption>
@@ -80,7 +80,7 @@ function RunningTaps({
         values={dailies}
         labelOf={shillings}
         selected={dailyCents / 100}
-        isOff={(daily) => kes(daily) < bidCents}
+        isOff={(daily) => busy || kes(daily) < bidCents}
         onPick={(daily_kes) => change(promotion, { action: 'edit', daily_kes })}
       />
       <ErrorText>{error}</ErrorText>
