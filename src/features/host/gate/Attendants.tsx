@@ -100,8 +100,9 @@ function AddAttendant({ listingId }: { listingId: string }) {
   const add = async () => {
     await send({ phone: phone.trim(), name: name.trim() || undefined })
     showToast('Attendant added')
-    setPhone('')
-    setName('')
+    // Somebody may already be typing the next one.
+    setPhone((now) => (now === phone ? '' : now))
+    setName((now) => (now === name ? '' : now))
   }
 
   return (

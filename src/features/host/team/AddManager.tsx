@@ -32,8 +32,9 @@ export function AddManager() {
   const invite = async () => {
     await add({ contact: contact.trim(), listing_ids: picked })
     showToast('Invite sent')
-    setContact('')
-    setPicked([])
+    // Somebody may already be typing the next one.
+    setContact((now) => (now === contact ? '' : now))
+    setPicked((now) => (now === picked ? [] : now))
   }
 
   return (
