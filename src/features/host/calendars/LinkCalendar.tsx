@@ -6,6 +6,7 @@ import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Missing } from '@/core/ui/Missing'
 import { space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 
@@ -50,6 +51,7 @@ export function LinkCalendar({ busy, error, onAdd }: LinkCalendarProps) {
         onChangeText={setText}
       />
       <ErrorText>{error}</ErrorText>
+      <Missing>{url && url.length < SHORTEST_LINK && 'Paste the whole link.'}</Missing>
       <Button
         title="Link calendar"
         loading={busy}

@@ -15,6 +15,7 @@ import { CodeField } from '@/core/ui/CodeField'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
+import { Missing } from '@/core/ui/Missing'
 import { space, type } from '@/core/ui/theme'
 import { COMPANY_RATE_MAX_BPS, COMPANY_RATE_MIN_BPS } from '@/rules'
 
@@ -51,6 +52,7 @@ export function CompanyRates() {
 
   // The answer may come after the reference was changed.
   const company = found?.ref === reference ? found : null
+  const isWhole = REFERENCE.test(reference)
 
   const find = () =>
     run(async () =>
@@ -121,13 +123,18 @@ export function CompanyRates() {
               }
             />
           ) : (
-            <Button
-              title="Find company"
-              variant="secondary"
-              loading={busy}
-              disabled={!REFERENCE.test(reference)}
-              onPress={() => void find()}
-            />
+            <>
+              <Missing>
+                {reference && !isWhole && 'Type the whole reference: CO- and six of 0–9 and A–F.'}
+              </Missing>
+              <Button
+                title="Find company"
+                variant="secondary"
+                loading={busy}
+                disabled={!isWhole}
+                onPress={() => void find()}
+              />
+            </>
           )}
         </Card>
         <LoadState query={rates} empty={null}>
