@@ -16,6 +16,7 @@ import {
   RADIUS_CHOICES_KM,
   USUAL,
   type HappeningChoice,
+  type KindKey,
 } from './choice'
 import { freeWord } from './days'
 import { countFor, placePart, windowLabel } from './words'
@@ -39,7 +40,8 @@ const ROOM_FOR_COUNT = '\u2007\u2007'
 export function HappeningBar(bar: HappeningBarProps) {
   const { choice, onChange, counts, hasPlace, open, onOpen, free } = bar
   const isNarrowed = choice.days !== USUAL.days || choice.radius !== USUAL.radius
-  const { row, placeOf } = useOpensAt(choice.kind)
+  // "Everything" stands at the start, where what is free today must stay in sight on a map.
+  const { row, placeOf } = useOpensAt<KindKey | null>(choice.kind === 'all' ? null : choice.kind)
   const other = choice.view === 'list' ? 'map' : 'list'
   return (
     <View style={styles.bar}>
