@@ -192,6 +192,8 @@ test.each([
   ['Flat 3, 12 Riverside Drive, Westlands, Nairobi', 'Westlands, Nairobi'],
   ['Flat 3, 12 Riverside Drive, Nairobi 00100', 'Nairobi 00100'],
   ['12 Riverside Drive, Nairobi', 'Nairobi'],
+  ['Flat 3, Riverside Drive, Nairobi', 'Nairobi'],
+  ['Flat 3, Kilimani, Nairobi', 'Kilimani, Nairobi'],
   ['Flat 3, 12 Riverside Drive', null],
   ['12 Riverside Drive', null],
   [' Kilimani ', 'Kilimani'],

@@ -41,9 +41,15 @@ export function areaOnly(address?: string | null): string | null {
     .filter(Boolean)
   // The first part of several names the house or its road.
   const beyondTheDoor = parts.length > 1 ? parts.slice(1) : parts
-  const areas = beyondTheDoor.slice(-2).filter((part) => !hasHouseNumber(part))
+  const areas = beyondTheDoor
+    .slice(-2)
+    .filter((part) => !namesStreet(part) && !hasHouseNumber(part))
   return areas.join(', ') || null
 }
+
+/** "Riverside Drive", "Kimathi St." */
+const namesStreet = (part: string): boolean =>
+  /\b(road|rd|street|st|drive|dr|avenue|ave|lane|close|crescent|way)\.?$/i.test(part)
 
 /** "Nairobi 00100" has none: five digits are a postal code. */
 const hasHouseNumber = (part: string): boolean => /\d/.test(part.replace(/\b\d{5}\b/, ''))
