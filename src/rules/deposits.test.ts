@@ -58,7 +58,10 @@ test('restricted renters are stopped only where there is a deposit', () => {
 test.each<[Input, string]>([
   [{ depositClass: 'venue', band: 'neutral' }, 'venue deposit needs baseBookingCents'],
   [{ depositClass: 'stay', band: 'elite' }, 'stay deposit needs baseBookingCents'],
-  [{ depositClass: 'van', band: 'neutral' }, 'van deposit needs durationHours or durationDays'],
+  [
+    { depositClass: 'van', band: 'neutral', durationDays: null },
+    'van deposit needs durationHours or durationDays',
+  ],
 ])('%o lacks what the deposit is computed from', (input, message) => {
   expect(() => calculateDeposit(input)).toThrow(message)
 })

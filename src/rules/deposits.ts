@@ -90,9 +90,9 @@ export function calculateDeposit({
 }: {
   depositClass: DepositClass
   band: ScoreBand
-  baseBookingCents?: number
-  durationHours?: number
-  durationDays?: number
+  baseBookingCents?: number | null
+  durationHours?: number | null
+  durationDays?: number | null
 }): Deposit {
   switch (depositClass) {
     case 'sports':
@@ -107,7 +107,7 @@ export function calculateDeposit({
   }
 
   if (depositClass === 'venue' || depositClass === 'stay') {
-    if (baseBookingCents === undefined) {
+    if (baseBookingCents == null) {
       throw new Error(`${depositClass} deposit needs baseBookingCents`)
     }
     assertCents(baseBookingCents, 'baseBookingCents')
@@ -120,9 +120,8 @@ export function calculateDeposit({
     return shareWithin(baseBookingCents, percent, kes(floorKes), kes(capKes))
   }
 
-  const hours =
-    durationHours ?? (durationDays === undefined ? undefined : Math.max(1, durationDays) * 24)
-  if (hours === undefined) {
+  const hours = durationHours ?? (durationDays == null ? null : Math.max(1, durationDays) * 24)
+  if (hours === null) {
     throw new Error(`${depositClass} deposit needs durationHours or durationDays`)
   }
   const column = depositColumn(hours)
