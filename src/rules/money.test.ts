@@ -13,6 +13,7 @@ test.each([
   [250, 1, 300],
   [-250, 1, -200],
   [-149, 1, -100],
+  [-50, 1, 0],
   [101_000 * 500, 10_000, 5_100],
 ])('%d ÷ %d cents is rounded to %d', (numerator, denominator, cents) => {
   expect(roundHalfUpToKes(numerator, denominator)).toBe(cents)

@@ -30,7 +30,8 @@ export function assertCents(value: number, label = 'amount'): void {
 export function roundHalfUpToKes(numerator: number, denominator: number): number {
   if (!(denominator > 0)) throw new Error('denominator must be positive')
 
-  return Math.round(numerator / (denominator * CENTS_PER_KES)) * CENTS_PER_KES
+  // Adding 0 turns the -0 of a small negative amount into 0.
+  return Math.round(numerator / (denominator * CENTS_PER_KES)) * CENTS_PER_KES + 0
 }
 
 /** What lifts a total to the next multiple of KES 50. */
