@@ -42,6 +42,7 @@ describe('what an owner may offer', () => {
     ['INVALID_OFFER_WINDOW', { kind: 'last_minute' }, pitch],
     ['INVALID_OFFER_DISCOUNT', { discountBps: 750 }, pitch],
     ['INVALID_OFFER_DISCOUNT', { discountBps: 0 }, pitch],
+    ['INVALID_OFFER_DISCOUNT', { discountBps: '2000' as unknown as number }, pitch],
     ['INVALID_OFFER_DISCOUNT', { discountBps: 5500 }, pitch],
     ['INVALID_OFFER_END', { endsAt: NOW }, pitch],
     ['INVALID_OFFER_END', { endsAt: NaN }, pitch],
@@ -93,12 +94,13 @@ describe('what renters read', () => {
   const campaign = { kind: 'campaign', discountBps: 1250, endsAt } as const
 
   test('a campaign’s last bookings are counted down, and then the offer is gone', () => {
-    const withLeft = (left: number | null) =>
+    const withLeft = (left?: number | null) =>
       publicOffer(campaign, 'sports_pitch', { name: 'Easter', left })
     expect(texts(withLeft(null))).toEqual([
       'Easter · 12.5% off',
       'A Easter deal — book by 2027-04-02.',
     ])
+    expect(texts(withLeft())).toEqual(texts(withLeft(null)))
     expect(texts(withLeft(3))).toEqual(['Easter · 12.5% off', 'Only 3 left at this price.'])
     expect(withLeft(0)).toBeNull()
   })
@@ -195,7 +197,7 @@ describe('what renters read', () => {
       endsAt: null,
       ...more,
     })
-    const sale = (left: number | null) => ({ campaign: { name: 'Easter', left } })
+    const sale = (left?: number | null) => ({ campaign: { name: 'Easter', left } })
 
     expect(offerBadge([])).toBeNull()
     expect(
@@ -204,6 +206,7 @@ describe('what renters read', () => {
     expect(offerBadge([offer('quiet_hours', 15)])).toBe('−15% quiet hours')
     expect(offerBadge([offer('quiet_hours', 15, { nights: true })])).toBe('−15% some nights')
     expect(offerBadge([offer('campaign', 30, sale(null))])).toBe('−30% Easter')
+    expect(offerBadge([offer('campaign', 30, sale())])).toBe('−30% Easter')
     expect(offerBadge([offer('campaign', 30, sale(4))])).toBe('−30% Easter · 4 left')
     expect(offerBadge([offer('campaign', 30, sale(0)), offer('first_visit', 10)])).toBe(
       '−10% first visit',

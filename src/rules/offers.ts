@@ -157,8 +157,8 @@ export interface PublicOffer {
 
 export interface OfferCampaign {
   name: string
-  /** Bookings still to be had at this price; null when there is no need to say. */
-  left: number | null
+  /** Bookings still to be had at this price; null or missing when there is no need to say. */
+  left?: number | null
 }
 
 const isSoldOut = (campaign?: OfferCampaign): boolean => campaign?.left === 0
@@ -187,7 +187,7 @@ export function publicOffer(
       percent,
       label: `${name} · ${percent}% off`,
       detail:
-        left === null ? `A ${name} deal — book by ${lastDay}.` : `Only ${left} left at this price.`,
+        left == null ? `A ${name} deal — book by ${lastDay}.` : `Only ${left} left at this price.`,
       endsAt,
       campaign,
     }
@@ -295,7 +295,7 @@ function badgeWords({ kind, nights, campaign }: PublicOffer): string {
       return 'last-minute'
     case 'campaign':
       if (!campaign) return 'deal'
-      return campaign.left === null ? campaign.name : `${campaign.name} · ${campaign.left} left`
+      return campaign.left == null ? campaign.name : `${campaign.name} · ${campaign.left} left`
     default:
       return 'launch'
   }
