@@ -118,3 +118,13 @@ test('nights of a home are cheaper as a whole, and hours that change none are to
     { kind: 'weekly', days: [0, 1, 2, 3, 4], from: 0, to: 1440, adjustBps: -2000 },
   ])
 })
+
+test('what is let by the day is dearer whenever it is fetched, unless its host names hours', async () => {
+  const car = { category: 'car', pricePerHour: null, pricePerDay: kes(5000) } as const
+  const { pitch } = await openHours({ ...car, priceRules: [] })
+  await press('+ Weekly price')
+  await see('= KES 6,250/day')
+  await press('Add price')
+  await save()
+  expect(pitch.priceRules).toMatchObject([{ from: 0, to: 1440 }])
+})

@@ -20,7 +20,7 @@ export function HoursEditor({ listing, page, top }: ManageTabProps) {
   const { hours, change, save, busy, error, saved, isChanged } = useHours(listing)
   const today = eatDateOf(useNow(60_000))
   const prices = pricedBy(listing)
-  const newPrice = useNewPrice(today, hours.rules, change, prices === 'nights')
+  const newPrice = useNewPrice(today, hours.rules, change, listing.pricePerHour == null)
   return (
     <>
       <BarContent scroll={page}>

@@ -43,14 +43,14 @@ export function useNewPrice(
   today: DateText,
   rules: readonly PriceRule[],
   change: (change: Change) => void,
-  /** Nights are cheaper or dearer as a whole. */
-  byNight: boolean,
+  /** Days and nights cost what holds when they begin: a price for some hours would rarely count. */
+  byDay: boolean,
 ) {
   const [kind, setKind] = useState<PriceKind | null>(null)
   const [draft, setDraft] = useState<Draft>({
     days: [0, 1, 2, 3, 4],
     date: addDays(today, 1),
-    allDay: false,
+    allDay: byDay,
     from: 1080,
     to: 1320,
     adjustBps: DEARER,
@@ -79,7 +79,7 @@ export function useNewPrice(
     close,
     add: () => {
       if (!kind) return
-      const rule = ruleOf(kind, { ...draft, allDay: byNight || draft.allDay })
+      const rule = ruleOf(kind, draft)
       const why = rulesProblem([...rules, rule])
       if (why) return setProblem(why)
       change(addRule(rule))
