@@ -390,6 +390,7 @@ export const SW: Readonly<Record<string, string>> = {
   'Paid straight from the company — no M-Pesa prompt':
     'Hulipwa moja kwa moja na kampuni — bila ombi la M-Pesa',
   'Paid once your company approves it': 'Hulipwa kampuni yako ikiidhinisha',
+  'Paid from your ZUVO wallet': 'Hulipwa kutoka kwa pochi yako ya ZUVO',
   'Paid securely with M-Pesa': 'Malipo salama kwa M-Pesa',
   'held by ZUVO until your booking is done': 'hushikiliwa na ZUVO hadi uhifadhi wako ukamilike',
   // Why a payment failed

@@ -21,6 +21,7 @@ import { Row } from '@/core/ui/Row'
 import { Screen } from '@/core/ui/Screen'
 import { space, type } from '@/core/ui/theme'
 import { bookingQuery } from '@/entities/booking/queries'
+import { FullSplit } from '@/entities/team/FullSplit'
 import { teamQuery } from '@/entities/team/queries'
 import { formatKes, SPLIT_MAX_MEMBERS, splitShares } from '@/rules'
 
@@ -110,6 +111,7 @@ function Players({ booking, team }: { booking: Booking; team: Team }) {
           })}
         </View>
       )}
+      <FullSplit picked={count} mates={mates.length} />
       <Card>
         <Row label="Total" value={formatKes(totalCents)} />
         <Row label={`Each teammate (${count})`} value={count > 0 ? formatKes(shareCents) : '—'} />

@@ -13,6 +13,7 @@ import { Pressable } from '@/core/ui/Pressable'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { TickBox } from '@/core/ui/TickRow'
 import { senderColor } from '@/entities/person/senderColor'
+import { FullSplit } from '@/entities/team/FullSplit'
 import { challengeQuery, teamQuery } from '@/entities/team/queries'
 import { formatKes, SPLIT_MAX_MEMBERS, splitShares } from '@/rules'
 
@@ -124,6 +125,7 @@ function Squad({ mates, selected, onChange, shareCents }: SquadProps) {
       >
         <Heading size="title">Split with</Heading>
       </HeadRow>
+      <FullSplit picked={selected.length} mates={mates.length} />
       {mates.map((mate) => {
         const isOn = selected.includes(mate.id)
         return (
