@@ -15,6 +15,7 @@ import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { MessageField } from '@/core/ui/MessageField'
 import { space } from '@/core/ui/theme'
+import { without } from '@/core/ui/useWriting'
 import { EVIDENCE_MAX_PER_MESSAGE } from '@/rules'
 
 import { useEvidencePicker } from '../evidence/useEvidencePicker'
@@ -55,8 +56,7 @@ export function Composer({ dispute, isParty }: ComposerProps) {
           return now.messages.slice(messages.length).some(({ authorId }) => authorId === me?.id)
         },
       })
-      // What was typed on while it was sent stays.
-      change((now) => (now.text === text ? NOTHING_TYPED : {}))
+      change((now) => ({ text: without(text, now.text) }))
       await picker.reset()
       setOpened(undefined)
     })

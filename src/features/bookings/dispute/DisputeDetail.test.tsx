@@ -12,7 +12,7 @@ import { DisputeDetail } from './DisputeDetail'
 
 const routes = { 'dispute/[id]': DisputeDetail, 'condition/[id]': ConditionScreen }
 
-test('a message arrives once, and what is typed on while it is sent stays', async () => {
+test('a message arrives once, and only what is typed on while it is sent stays', async () => {
   const sandbox = createSandbox()
   const [dispute] = disputesOf(sandbox.world).values()
   await openApp(`/dispute/${dispute?.id}`, { routes, sandbox, as: 'renter' })
@@ -27,13 +27,13 @@ test('a message arrives once, and what is typed on while it is sent stays', asyn
   await press('Send')
   fireEvent.changeText(field, 'The lights went out. At nine.')
   await pass(2_000)
-  expect(field).toHaveDisplayValue('The lights went out. At nine.')
+  expect(field).toHaveDisplayValue('At nine.')
   await press('Send')
   await pass(2_000)
   expect(field).toHaveDisplayValue('')
   expect(dispute?.messages.slice(-2).map(({ body }) => body)).toEqual([
     'The lights went out.',
-    'The lights went out. At nine.',
+    'At nine.',
   ])
 })
 
