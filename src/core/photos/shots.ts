@@ -86,8 +86,11 @@ const update = (key: string, changes: Partial<Shot>) =>
 
 export const removeShot = (key: string) => change((all) => all.filter((shot) => shot.key !== key))
 
-export const removeShots = (form: string) =>
-  change((all) => all.filter((shot) => shot.form !== form))
+/** Takes these out of their form, unless they have moved on to another. */
+export const removeShots = (form: string, gone: readonly Shot[]) =>
+  change((all) =>
+    all.filter((shot) => shot.form !== form || !gone.some(({ key }) => key === shot.key)),
+  )
 
 /** Makes photos those of another form, as far as they are sent and `isWanted` there. */
 export const moveShots = (from: string, form: string, isWanted: (publicId: string) => boolean) =>

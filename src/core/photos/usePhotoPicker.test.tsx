@@ -74,8 +74,13 @@ test('photos go one after another, and one that fails costs only itself', async 
   await arrives('id-b')
   expect(sent).toEqual(['a', 'b', 'c', 'd', 'b'])
   expect(picker()).toMatchObject({ ids: ['id-a', 'id-b', 'id-d'], error: undefined })
-  await act(() => picker().reset())
-  expect(states()).toBe('')
+
+  // Taken while the form with the others was on its way.
+  const { reset } = picker()
+  offer(launchCameraAsync, 'e')
+  await act(() => picker().add('camera'))
+  await act(reset)
+  expect(states()).toBe('sending')
 })
 
 test('a photo that can’t be read is said to be so, and goes; others can still be sent', async () => {

@@ -116,10 +116,10 @@ export function usePhotoPicker({ form, send, limit = 1, refused = {} }: PickerOp
     remove: removeShot,
     /** Those that can't be sent, however often somebody tries. */
     unusable: failed.filter((shot) => shot.isUnusable),
-    /** Empties it, once the form is sent or given up. */
+    /** Empties it, once the form is sent or given up. Photos added since the press for that stay. */
     reset: () => {
       setProblem(undefined)
-      return removeShots(form)
+      return removeShots(form, items)
     },
   }
 }
