@@ -1,7 +1,8 @@
 import type { OwnerCampaign } from '@/core/api/records/campaign'
 import { listingId } from '@sandbox/listings/place'
 import { createSandbox, loseConnection, openApp, useSandbox } from '@test/openApp'
-import { button, press, see } from '@test/person'
+import { button, pass, press, see } from '@test/person'
+import { slowDown } from '@test/sandboxConnection'
 
 import { Campaigns } from './Campaigns'
 import { percentsOf, usualPercent } from './entry'
@@ -39,6 +40,23 @@ test('a place joins at a price, keeps it when the line drops, and leaves when it
   await press('Leave')
   await button('Join: Mpaka Road Five-a-side, Out and About')
   expect(pitch.inside.offers.every(({ endsAt }) => endsAt <= Date.now())).toBe(true)
+})
+
+test('a slow answer leaves the place alone that has been opened since', async () => {
+  const sandbox = createSandbox()
+  await openApp('/owner/campaigns', {
+    routes: { 'owner/campaigns': Campaigns },
+    sandbox,
+    as: 'owner',
+  })
+  await press('Join: Mpaka Road Five-a-side, Out and About')
+  slowDown(/campaigns\/.+\/listings/, 2000)
+  await press('Join at 20% off')
+  await press('Join: School Lane Seven-a-side, Out and About')
+  await press('30%')
+  await see('✓ In · 20% off')
+  await pass(1000)
+  await button('Join at 30% off')
 })
 
 test.each([

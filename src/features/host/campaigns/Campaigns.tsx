@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { useState } from 'react'
+import { useState, type Dispatch, type SetStateAction } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { OwnerCampaign } from '@/core/api/records/campaign'
@@ -43,7 +43,7 @@ export function Campaigns() {
 type CampaignCardProps = {
   campaign: OwnerCampaign
   open: string | null
-  onOpen: (row: string | null) => void
+  onOpen: Dispatch<SetStateAction<string | null>>
 }
 
 function CampaignCard({ campaign, open, onOpen }: CampaignCardProps) {
@@ -78,7 +78,8 @@ function CampaignCard({ campaign, open, onOpen }: CampaignCardProps) {
             listing={listing}
             isOpen={open === row}
             onOpen={() => onOpen(row)}
-            onClose={() => onOpen(null)}
+            // A slow answer leaves alone what has been opened since.
+            onClose={() => onOpen((now) => (now === row ? null : now))}
           />
         )
       })}

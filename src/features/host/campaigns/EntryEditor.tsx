@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { useChange } from '@/core/actions/useChange'
+import type { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { OwnerCampaign } from '@/core/api/records/campaign'
 import { Button } from '@/core/ui/Button'
@@ -14,11 +14,16 @@ import { entryPath, percentsOf, usualPercent, type CampaignPlace } from './entry
 
 const CAPS: readonly (number | null)[] = [null, 5, 10, 20, 50]
 
-type EntryEditorProps = { campaign: OwnerCampaign; listing: CampaignPlace; onClose: () => void }
+type EntryEditorProps = {
+  campaign: OwnerCampaign
+  listing: CampaignPlace
+  action: ReturnType<typeof useChange>
+  onClose: () => void
+}
 
 /** At which price a place takes part, and for how many bookings. */
-export function EntryEditor({ campaign, listing, onClose }: EntryEditorProps) {
-  const { change, busy, error } = useChange('listing', listing.id)
+export function EntryEditor({ campaign, listing, action, onClose }: EntryEditorProps) {
+  const { change, busy, error, clearError } = action
   const { entry } = listing
   const [percent, setPercent] = useState(entry?.percent ?? usualPercent(campaign))
   const [cap, setCap] = useState(entry?.maxBookings ?? null)
@@ -51,7 +56,15 @@ export function EntryEditor({ campaign, listing, onClose }: EntryEditorProps) {
         loading={busy}
         onPress={() => void save()}
       />
-      <Button variant="text" title="Cancel" disabled={busy} onPress={onClose} />
+      <Button
+        variant="text"
+        title="Cancel"
+        disabled={busy}
+        onPress={() => {
+          clearError()
+          onClose()
+        }}
+      />
     </View>
   )
 }

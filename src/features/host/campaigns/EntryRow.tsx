@@ -23,10 +23,11 @@ type EntryRowProps = {
 /** One place in a campaign: whether it takes part, at which price, and what can be done about it. */
 export function EntryRow({ campaign, listing, isOpen, onOpen, onClose }: EntryRowProps) {
   const { entry, problem, title } = listing
-  const { change, busy, error } = useChange('listing', listing.id)
+  // Of the editor, too: a failure is told here when another one has been opened meanwhile.
+  const action = useChange('listing', listing.id)
   const status = statusOf(listing)
   const isFixed = entry !== null && campaign.phase === 'live'
-  const action = isFixed ? 'Live' : entry ? 'Change' : 'Join'
+  const next = isFixed ? 'Live' : entry ? 'Change' : 'Join'
 
   const leave = async () => {
     const sure = await isSure({
@@ -34,7 +35,7 @@ export function EntryRow({ campaign, listing, isOpen, onOpen, onClose }: EntryRo
       message: 'The deal price stops at once. Bookings already made keep their price.',
       yes: 'Leave',
     })
-    if (sure) await change(() => api('DELETE', entryPath(campaign, listing)))
+    if (sure) await action.change(() => api('DELETE', entryPath(campaign, listing)))
   }
 
   return (
@@ -46,20 +47,26 @@ export function EntryRow({ campaign, listing, isOpen, onOpen, onClose }: EntryRo
         </View>
         {problem || isOpen ? null : (
           <Chip
-            label={action}
-            accessibilityLabel={`${action}: ${title}, ${campaign.name}`}
+            label={next}
+            accessibilityLabel={`${next}: ${title}, ${campaign.name}`}
             disabled={isFixed}
-            onPress={onOpen}
+            onPress={() => {
+              action.clearError()
+              onOpen()
+            }}
           />
         )}
       </View>
-      {isOpen ? <EntryEditor campaign={campaign} listing={listing} onClose={onClose} /> : null}
-      <ErrorText>{error}</ErrorText>
+      {isOpen ? (
+        <EntryEditor campaign={campaign} listing={listing} action={action} onClose={onClose} />
+      ) : (
+        <ErrorText>{action.error}</ErrorText>
+      )}
       {entry && !isOpen ? (
         <TextLink
           danger
           title={`Leave ${campaign.name}`}
-          disabled={busy}
+          disabled={action.busy}
           onPress={() => void leave()}
         />
       ) : null}
