@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { OwnListing } from '@/core/api/records/listing'
+import { countOf } from '@/core/format'
 import { Chip } from '@/core/ui/Chip'
 import { LoadState } from '@/core/ui/LoadState'
 import { space, type } from '@/core/ui/theme'
@@ -44,15 +45,16 @@ export function PlacePicks({ question, offered, picked, onChange }: PlacePicksPr
   )
 }
 
-/** "Mpaka Five, a listing": the places in words, as far as they are known. */
+/** "Mpaka Five, a listing": the places in words. Until any are known, only how many. */
 export const placesText = (
   ids: readonly string[],
-  known: readonly Pick<OwnListing, 'id' | 'title'>[],
+  known: readonly Pick<OwnListing, 'id' | 'title'>[] | undefined,
   all: string,
-) =>
-  ids.length === 0
-    ? all
-    : ids.map((id) => known.find((listing) => listing.id === id)?.title ?? 'a listing').join(', ')
+) => {
+  if (ids.length === 0) return all
+  if (!known) return countOf(ids.length, 'listing')
+  return ids.map((id) => known.find((one) => one.id === id)?.title ?? 'a listing').join(', ')
+}
 
 const styles = StyleSheet.create({
   group: { gap: space.sm },

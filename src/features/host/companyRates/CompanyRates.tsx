@@ -62,12 +62,12 @@ export function CompanyRates() {
   const save = async (change: object) => {
     const all = api<CompanyRate[]>('POST', '/owner/company-rates', change)
     await takeReply(client, ratesQuery.queryKey, all)
-    setFound(null)
-    setReference('')
-    setPicked([])
+    // What has been entered since the press stays.
+    setReference((now) => (now === reference ? '' : now))
+    setPicked((now) => (now === picked ? [] : now))
   }
 
-  const places = listings.data?.filter(isLive) ?? []
+  const places = listings.data?.filter(isLive)
   return (
     <BarPage>
       <BarContent>

@@ -37,7 +37,7 @@ export function MyTeam() {
     await takeReply(client, managersQuery.queryKey, left)
   }
 
-  const places = listings.data?.filter(canBeRun) ?? []
+  const places = listings.data?.filter(canBeRun)
   return (
     <BarPage>
       <BarContent>
