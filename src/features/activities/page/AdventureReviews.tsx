@@ -47,7 +47,11 @@ export function AdventureReviews({ a }: { a: Adventure }) {
             />
           ) : null}
           {replyingTo === id ? (
-            <ReplyForm reviewId={id} onSent={() => setReplyingTo(undefined)} />
+            <ReplyForm
+              reviewId={id}
+              // By then, the host may be answering somebody else.
+              onSent={() => setReplyingTo((open) => (open === id ? undefined : open))}
+            />
           ) : null}
         </View>
       ))}
