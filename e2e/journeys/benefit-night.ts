@@ -90,7 +90,7 @@ export const journey: Journey = {
     await see(host, /25% of the goal/)
 
     // For the later date.
-    await victor.getByText('Pick a date').locator('..').getByRole('button').last().click()
+    await victor.getByText('Pick a date').locator('../..').getByRole('button').last().click()
     await press(victor, 'Get Regular')
     await press(victor, 'Hold 1 ticket & pay')
     await see(victor, /^(Check your phone|GOING)/)

@@ -256,25 +256,32 @@ test('a host pauses, adds a date once however often it is asked for, and ends it
   expect((sandbox.personOf('renter').record.wallet_balance_cents ?? 0) - before).toBe(kes(300))
 })
 
-test('a date whose tickets couldn’t be loaded can be pressed again', async () => {
+test('a date counts from the press, and can be pressed again if its tickets can’t be loaded', async () => {
   const sandbox = openSandbox()
-  await sandbox.appOf('activityHost')(
-    'POST',
-    `/adventures/${activityId('rooftop-night')}/sessions`,
-    { start_at: new Date(tuesdayAt('19:00', 14)).toISOString() },
-  )
-  let isCut = true
-  const fetch = (request: Request) =>
-    isCut && request.url.includes('?session=')
-      ? Promise.reject(new TypeError('Network request failed'))
-      : sandbox.fetch(request)
+  const id = activityId('rooftop-night')
+  await sandbox.appOf('activityHost')('POST', `/adventures/${id}/sessions`, {
+    start_at: new Date(tuesdayAt('19:00', 14)).toISOString(),
+  })
+  const later = activitiesOf(sandbox.world).datesOf.get(id)?.at(-1)?.id
+  let answer: (request: Request) => Response | Promise<Response> = () => new Promise(() => {})
+  const fetch = async (request: Request) =>
+    request.url.includes('?session=') ? answer(request) : sandbox.fetch(request)
   await open('rooftop-night', 'renter', { ...sandbox, fetch })
+  await press('Tue, 26 Jan · 19:00')
+  await press('Get VIP')
+  await see(new RegExp(`"sessionId":"${later}"`))
+  screen.unmount()
+
+  answer = () => Promise.reject(new TypeError('Network request failed'))
+  const { stored } = await open('rooftop-night', 'renter', { ...sandbox, fetch })
   await press('Tue, 26 Jan · 19:00')
   await see(/No connection/)
   const chosen = (name: string) => screen.findByRole('button', { name, selected: true })
   await chosen('Thu, 21 Jan · 19:00')
-  isCut = false
+  answer = sandbox.fetch
+  stored.tiers[0]!.capacity = 77
   await press('Tue, 26 Jan · 19:00')
+  await see('77 left')
   await chosen('Tue, 26 Jan · 19:00')
   expect(screen.queryByText(/No connection/)).toBeNull()
 })

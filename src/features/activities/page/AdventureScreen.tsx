@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { Stack, useLocalSearchParams } from 'expo-router'
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useRef, useState, type ComponentProps } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 
 import { track } from '@/core/analytics'
@@ -97,21 +97,18 @@ function OneAdventure({ id }: { id: string }) {
         a={a}
         onReload={reload}
         onPickDate={pickDate}
+        comingId={dateId && onDate.isFetching && !onDate.data ? dateId : undefined}
         dateError={onDate.error ? errorMessage(onDate.error) : undefined}
       />
     </>
   )
 }
 
-type PageProps = {
-  a: Adventure
+type PageProps = Omit<ComponentProps<typeof TicketTypes>, 'onLayout'> & {
   onReload: () => Promise<unknown>
-  onPickDate: (dateId: string) => void
-  /** Why the ticket types of the chosen date aren't there. */
-  dateError?: string
 }
 
-function Page({ a, onReload, onPickDate, dateError }: PageProps) {
+function Page({ a, onReload, ...date }: PageProps) {
   const page = useRef<ScrollView>(null)
   const ticketTypesAt = useRef(0)
 
@@ -131,8 +128,7 @@ function Page({ a, onReload, onPickDate, dateError }: PageProps) {
         <EventFacts a={a} />
         <TicketTypes
           a={a}
-          onPickDate={onPickDate}
-          dateError={dateError}
+          {...date}
           onLayout={({ nativeEvent }) => {
             ticketTypesAt.current = nativeEvent.layout.y
           }}

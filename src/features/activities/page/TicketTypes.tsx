@@ -1,5 +1,5 @@
 import { router } from 'expo-router'
-import { StyleSheet, View, type ViewProps } from 'react-native'
+import { ActivityIndicator, StyleSheet, View, type ViewProps } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
 import { whenText } from '@/core/format'
@@ -17,14 +17,19 @@ import { EventTiers } from './EventTiers'
 type TicketTypesProps = {
   a: Adventure
   onPickDate: (dateId: string) => void
+  /** The chosen date, while its ticket types are still to come. */
+  comingId?: string
+  /** Why they aren't there. */
   dateError?: string
   onLayout: ViewProps['onLayout']
 }
 
 /** What tickets an event has, for one of its dates, and what its cause has been given. */
-export function TicketTypes({ a, onPickDate, dateError, onLayout }: TicketTypesProps) {
+export function TicketTypes(props: TicketTypesProps) {
+  const { a, onPickDate, comingId, dateError, onLayout } = props
   const dates = datesAhead(a)
-  const selected = dates.find(({ id }) => id === a.tierSessionId) ?? dates[0]
+  // Whoever presses "Get" before they are there means the chosen date, too.
+  const selected = dates.find(({ id }) => id === (comingId ?? a.tierSessionId)) ?? dates[0]
   const tiered = hasTicketTypes(a)
   const canAdd = a.isHost && a.ticketing
   if (a.kind !== 'event' || !(tiered || canAdd || a.contributions)) return null
@@ -32,7 +37,10 @@ export function TicketTypes({ a, onPickDate, dateError, onLayout }: TicketTypesP
     <View style={styles.block} onLayout={onLayout}>
       {tiered && dates.length > 1 ? (
         <View style={styles.dates}>
-          <Heading>Pick a date</Heading>
+          <View style={styles.heading}>
+            <Heading>Pick a date</Heading>
+            {comingId ? <ActivityIndicator size="small" color={EVENT_COLOR} /> : null}
+          </View>
           <Choices
             sideways
             values={dates.map(({ id }) => id)}
@@ -60,4 +68,5 @@ export function TicketTypes({ a, onPickDate, dateError, onLayout }: TicketTypesP
 const styles = StyleSheet.create({
   block: { gap: space.lg },
   dates: { gap: space.sm },
+  heading: { flexDirection: 'row', gap: space.sm },
 })
