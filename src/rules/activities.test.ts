@@ -10,17 +10,25 @@ import {
   validateTiers,
   weeklySessionStarts,
 } from './activities'
-import { activityTypeIcon, activityTypeLabel, levelLabel } from './activityTypes'
+import {
+  activityTypeIcon,
+  activityTypeLabel,
+  levelLabel,
+  type AdventureKind,
+} from './activityTypes'
 
 const HOUR = 3_600_000
 const DAY = 24 * HOUR
 
-test('labels go by the kind, and unknown types keep a face', () => {
+test('labels go by the kind, and unknown types and kinds keep a face', () => {
   expect(activityTypeLabel('class', 'music')).toBe('Music')
   expect(activityTypeLabel('event', 'church')).toBe('Church & faith')
   expect(activityTypeLabel('adventure', 'sky_diving')).toBe('sky_diving')
   expect(activityTypeIcon('adventure', 'sky_diving')).toBe('🧭')
   expect(activityTypeIcon('event', 'sky_diving')).toBe('✨')
+  const newKind = 'race' as AdventureKind
+  expect(activityTypeLabel(newKind, 'run')).toBe('Run club')
+  expect(activityTypeIcon(newKind, 'relay')).toBe('🧭')
   expect(levelLabel('class', 'moderate')).toBe('All levels')
   expect(levelLabel('adventure', 'moderate')).toBe('Moderate')
 })
@@ -99,6 +107,7 @@ test.each([
   ['free and KES 50', [tier('Free', 0), tier('Regular')], null],
   ['nine tiers, even nameless', Array.from({ length: 9 }, () => tier('')), 'TOO_MANY_TIERS'],
   ['a blank name', [tier('  ')], 'INVALID_TIER_NAME'],
+  ['no name', [{ priceCents: 0, capacity: 1 }], 'INVALID_TIER_NAME'],
   ['a name of 30 emoji', [tier('🎉'.repeat(30))], null],
   ['a name of 31 letters', [tier('a'.repeat(31))], 'INVALID_TIER_NAME'],
   ['one name twice', [tier('VIP'), tier(' vip ')], 'DUPLICATE_TIER_NAME'],

@@ -5,6 +5,7 @@
 import type { AdventureKind } from './activityTypes'
 import { cancellationOutcome, type CancellationPolicy } from './cancellation'
 import { DAY_MS, msOf, type Instant } from './internal/calendar'
+import { isWhole, type Unchecked } from './internal/validation'
 import { dailyAt, type DayFromSunday } from './internal/weeklyTimes'
 import { roundHalfUpToKes } from './money'
 import { HOUR_MS, MINUTE_MS } from './time'
@@ -124,7 +125,7 @@ export type TierProblem =
 
 /** `capacity` is the event's. An event without tiers sells plain tickets. */
 export function validateTiers(
-  tiers: readonly { name: string; priceCents: number; capacity: number }[],
+  tiers: readonly Unchecked<{ name: string; priceCents: number; capacity: number }>[],
   capacity: number,
 ): TierProblem | null {
   if (tiers.length > EVENT_MAX_TIERS) return 'TOO_MANY_TIERS'
@@ -132,16 +133,14 @@ export function validateTiers(
   const names = new Set<string>()
   let places = 0
   for (const tier of tiers) {
-    const name = tier.name.trim().toLowerCase()
-    if (name === '' || [...name].length > EVENT_TIER_NAME_MAX) return 'INVALID_TIER_NAME'
+    const name = typeof tier.name === 'string' ? tier.name.trim().toLowerCase() : ''
+    if (!isWhole([...name].length, 1, EVENT_TIER_NAME_MAX)) return 'INVALID_TIER_NAME'
     if (names.has(name)) return 'DUPLICATE_TIER_NAME'
     names.add(name)
 
-    const price = tier.priceCents
-    if (!Number.isSafeInteger(price) || (price !== 0 && price < TIER_MIN_PRICE_CENTS)) {
-      return 'INVALID_TIER_PRICE'
-    }
-    if (!Number.isSafeInteger(tier.capacity) || tier.capacity < 1) return 'INVALID_TIER_CAPACITY'
+    const isFree = tier.priceCents === 0
+    if (!isFree && !isWhole(tier.priceCents, TIER_MIN_PRICE_CENTS)) return 'INVALID_TIER_PRICE'
+    if (!isWhole(tier.capacity, 1)) return 'INVALID_TIER_CAPACITY'
     places += tier.capacity
   }
   return places > capacity ? 'TIERS_OVER_CAPACITY' : null

@@ -189,28 +189,39 @@ export const CLASS_LEVEL_LABEL: Record<Difficulty, string> = {
   extreme: 'Advanced',
 }
 
-// Labels for any activity. The server may know types that this build doesn't.
+// Labels for any activity. The server may know kinds and types that this build doesn't.
 
 export type ActivityType = AdventureType | ClassType | EventCategory
 
 type Texts = Readonly<Record<string, string>>
+type Looks = { labels: Texts; icons: Texts; otherIcon: string }
 
-const TYPE_LABELS: Record<AdventureKind, Texts> = {
-  adventure: ADVENTURE_TYPE_LABEL,
-  event: EVENT_CATEGORY_LABEL,
-  class: CLASS_TYPE_LABEL,
+const ADVENTURE_LOOKS: Looks = {
+  labels: ADVENTURE_TYPE_LABEL,
+  icons: ADVENTURE_TYPE_ICON,
+  otherIcon: ADVENTURE_TYPE_ICON.other,
 }
-const TYPE_ICONS: Record<AdventureKind, Texts> = {
-  adventure: ADVENTURE_TYPE_ICON,
-  event: EVENT_CATEGORY_ICON,
-  class: CLASS_TYPE_ICON,
+const LOOKS: Readonly<Record<string, Looks>> = {
+  event: {
+    labels: EVENT_CATEGORY_LABEL,
+    icons: EVENT_CATEGORY_ICON,
+    otherIcon: EVENT_CATEGORY_ICON.other_event,
+  },
+  class: {
+    labels: CLASS_TYPE_LABEL,
+    icons: CLASS_TYPE_ICON,
+    otherIcon: CLASS_TYPE_ICON.other_class,
+  },
 }
+const looksOf = (kind: AdventureKind): Looks => LOOKS[kind] ?? ADVENTURE_LOOKS
 
 export const activityTypeLabel = (kind: AdventureKind, type: string): string =>
-  TYPE_LABELS[kind][type] ?? type
+  looksOf(kind).labels[type] ?? type
 
-export const activityTypeIcon = (kind: AdventureKind, type: string): string =>
-  TYPE_ICONS[kind][type] ?? (kind === 'adventure' ? '🧭' : '✨')
+export function activityTypeIcon(kind: AdventureKind, type: string): string {
+  const { icons, otherIcon } = looksOf(kind)
+  return icons[type] ?? otherIcon
+}
 
 export function levelLabel(kind: AdventureKind, level: string): string {
   const labels: Texts = kind === 'class' ? CLASS_LEVEL_LABEL : DIFFICULTY_LABEL
