@@ -24,7 +24,7 @@ export function Bubble({ message, isOwn }: { message: DisputeMessage; isOwn: boo
         style={[styles.bubble, role === 'ops' && styles.staffBubble, isOwn && styles.ownBubble]}
       >
         {text ? <Text style={[type.body, isOwn && styles.ownText]}>{text}</Text> : null}
-        <PhotoStrip photos={photos} size={110} />
+        <PhotoStrip photos={photos} size={110} color={isOwn ? colors.white : undefined} />
       </View>
     </View>
   )

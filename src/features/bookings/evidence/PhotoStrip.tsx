@@ -6,7 +6,7 @@ import { formatDate, formatTime } from '@/core/format'
 import { cardText } from '@/core/ui/cardText'
 import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'
-import { radius, space } from '@/core/ui/theme'
+import { colors, radius, space } from '@/core/ui/theme'
 
 import { Viewer } from './Viewer'
 import { PHOTO_ROLE_LABEL, STAGE_LABEL } from './words'
@@ -15,10 +15,12 @@ type PhotoStripProps = {
   photos: readonly EvidencePhoto[]
   /** Of a thumbnail's side. */
   size?: number
+  /** Of the words below them, to be read on what they lie on. */
+  color?: string
 }
 
 /** Photos with whose they are and when they were taken; a tap shows them in full. */
-export function PhotoStrip({ photos, size = 84 }: PhotoStripProps) {
+export function PhotoStrip({ photos, size = 84, color = colors.muted }: PhotoStripProps) {
   const [open, setOpen] = useState<number>()
   if (photos.length === 0) return null
   return (
@@ -37,7 +39,7 @@ export function PhotoStrip({ photos, size = 84 }: PhotoStripProps) {
             >
               <Picture path={url} style={{ width: size, height: size, borderRadius: radius.md }} />
             </Pressable>
-            <Text numberOfLines={2} style={cardText.small}>
+            <Text numberOfLines={2} style={[cardText.small, { color }]}>
               {PHOTO_ROLE_LABEL[role] ?? by} · {formatTime(at)}
             </Text>
           </View>
