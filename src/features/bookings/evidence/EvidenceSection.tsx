@@ -21,6 +21,7 @@ import { Choices } from '@/core/ui/Choices'
 import { tell } from '@/core/ui/dialog'
 import { Field } from '@/core/ui/Field'
 import { space, type } from '@/core/ui/theme'
+import { without } from '@/core/ui/useWriting'
 import { evidenceQuery } from '@/entities/booking/queries'
 import { EVIDENCE_STAGES, type EvidenceStage } from '@/rules'
 
@@ -83,6 +84,7 @@ function Photos({ booking, isOwner, nowMs }: EvidenceSectionProps) {
           onStage={setStage}
           note={note}
           onNote={(text) => change({ note: text })}
+          onSent={() => change((now) => ({ note: without(note, now.note) }))}
           onClose={() => setStage(null)}
         />
       ) : (
@@ -108,10 +110,12 @@ type AddPhotosProps = {
   onStage: (stage: EvidenceStage) => void
   note: string
   onNote: (note: string) => void
+  onSent: () => void
   onClose: () => void
 }
 
-function AddPhotos({ bookingId, ownRole, stage, onStage, note, onNote, onClose }: AddPhotosProps) {
+function AddPhotos(props: AddPhotosProps) {
+  const { bookingId, ownRole, stage, onStage, note, onNote, onSent, onClose } = props
   const client = useQueryClient()
   const picker = useEvidencePicker(bookingId, 'photos')
   const { run, busy } = useAction()
@@ -133,7 +137,7 @@ function AddPhotos({ bookingId, ownRole, stage, onStage, note, onNote, onClose }
       find: async () => countOwn(await readAgain(client, evidenceQuery(bookingId))) > ownCount,
     })
     haptics.success()
-    onNote('')
+    onSent()
     void refresh(client, 'booking', bookingId)
     await close()
   }
