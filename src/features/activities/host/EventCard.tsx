@@ -4,6 +4,7 @@ import type { ComponentProps } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { HostedEvent } from '@/core/api/records/activity'
+import { withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -32,8 +33,8 @@ export function EventCard({ event, error, ...actions }: EventCardProps) {
     <Card style={styles.card}>
       <Head event={event} />
       {event.ticketing ? <Sales stats={event.stats} /> : null}
-      {raised ? <Text style={type.label}>{raised}</Text> : null}
-      <Text style={type.caption}>{payoutLine(event.stats)}</Text>
+      {raised ? <Text style={type.label}>{withWholeAmounts(raised)}</Text> : null}
+      <Text style={type.caption}>{withWholeAmounts(payoutLine(event.stats))}</Text>
       <ErrorText>{error}</ErrorText>
       <Actions event={event} {...actions} />
     </Card>

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { HostedSession } from '@/core/api/records/activity'
 import { inServerTime } from '@/core/api/serverClock'
-import { rangeText } from '@/core/format'
+import { rangeText, withWholeAmounts } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
@@ -132,8 +132,8 @@ function Foot({ date, isBeforeStart }: FootProps) {
       ) : null}
       {money ? (
         <Card style={styles.card}>
-          <Heading>{money.heading}</Heading>
-          {money.fee ? <Text style={type.bodyS}>{money.fee}</Text> : null}
+          <Heading>{withWholeAmounts(money.heading)}</Heading>
+          {money.fee ? <Text style={type.bodyS}>{withWholeAmounts(money.fee)}</Text> : null}
           {releasedAt ? null : (
             <Text style={type.caption}>
               Paid to your ZUVO wallet 24 h after the end, if nobody reports a problem.

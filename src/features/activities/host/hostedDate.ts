@@ -13,7 +13,7 @@ export const canCancel = ({ status, startAt }: HostedSession, at: number) =>
   status === 'scheduled' && Date.parse(startAt) > at
 
 export function statusLine({ status, cancelReason, ...date }: HostedSession): string {
-  if (status === 'cancelled') return `CANCELLED · ${cancelReason ?? ''}`
+  if (status === 'cancelled') return joined('CANCELLED', cancelReason)
   const { going, capacity, checkedIn, waitlist } = date
   const waiting = waitlist ? ` · ${waitlist} waiting` : ''
   return `${going}/${capacity} going · ${checkedIn} checked in${waiting}`
