@@ -60,8 +60,8 @@ export const takesContributions = ({ ticketing, collecting }: EventDraft) =>
 export const sellsTickets = ({ ticketing, tiers }: EventDraft) =>
   ticketing && tiers.some(({ price }) => Boolean(readAmount(price)))
 
-export const ticketProblem = ({ ticketing, tiers, capacity }: EventDraft) =>
-  ticketing ? tiersProblem(tiers, readCount(capacity)) : undefined
+export const ticketProblem = ({ ticketing, tiers, capacity, daysAhead, time }: EventDraft) =>
+  ticketing ? tiersProblem(tiers, readCount(capacity), startOf(daysAhead, time)) : undefined
 
 /** What still keeps it from being published, in words; undefined when nothing does. */
 export function problemOfEvent(draft: EventDraft): string | undefined {

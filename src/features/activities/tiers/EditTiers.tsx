@@ -58,21 +58,20 @@ function Tiers({ opened, now }: TiersProps) {
   const whenInFront = useWhenInFront()
   const [entries, setEntries] = useState(() => entriesOf(opened))
   const { id, title, capacity, sessions } = now
-  const problem = tiersProblem(entries, capacity)
+  const next = sessions.find(({ status }) => status === 'scheduled')
+  const start = next && new Date(next.startAt)
+  const problem = tiersProblem(entries, capacity, start)
 
-  const save = () => {
-    const next = sessions.find(({ status }) => status === 'scheduled')
-    const start = new Date(next?.startAt ?? serverNow())
-    return change(
+  const save = () =>
+    change(
       () =>
-        api('POST', at`/adventures/${id}/tiers`, { tiers: tiersBody(entries, start) }).catch(
-          (failure: unknown) => {
-            throw tierRefusal(failure, now, entries)
-          },
-        ),
+        api('POST', at`/adventures/${id}/tiers`, {
+          tiers: tiersBody(entries, start ?? new Date(serverNow())),
+        }).catch((failure: unknown) => {
+          throw tierRefusal(failure, now, entries)
+        }),
       () => whenInFront(() => safeBack({ pathname: '/adventure/[id]', params: { id } })),
     )
-  }
 
   return (
     <BarPage>

@@ -1,3 +1,5 @@
+import { DAY_MS } from '@/rules'
+
 import { entryOf, NEW_TIER, STARTER_TIERS, tiersBody, tiersProblem } from './entries'
 
 const regular = { ...NEW_TIER('Regular'), quantity: '100' }
@@ -16,6 +18,14 @@ test.each([
   const found = tiersProblem(tiers, 100)
   if (problem) expect(found).toMatch(problem)
   else expect(found).toBeUndefined()
+})
+
+test('early tickets have to be on sale for a while', () => {
+  const start = new Date(Date.now() + 5 * DAY_MS)
+  expect(tiersProblem([{ ...regular, earlyDays: 3 }], 100, start)).toBeUndefined()
+  expect(tiersProblem([vip, { ...regular, earlyDays: 7 }], 200, start)).toMatch(
+    /“Regular” would be/,
+  )
 })
 
 test('early tickets end at the event’s time of day, and a stored end stays', () => {

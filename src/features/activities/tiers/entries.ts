@@ -1,4 +1,5 @@
 import type { TicketTier } from '@/core/api/records/activity'
+import { serverNow } from '@/core/api/serverClock'
 import { amountText, readAmount, readWholeNumber } from '@/core/format'
 import { DAY_MS, kes } from '@/rules'
 
@@ -54,8 +55,19 @@ export const TIER_WORDS = {
   INVALID_TIER_PRICE: 'Paid tickets are at least KES 50.',
 }
 
-/** What is wrong with ticket types, in words; undefined when nothing is. */
-export function tiersProblem(entries: readonly TierEntry[], capacity: number): string | undefined {
+/** Early tickets end at the event's time of day. */
+const earlyEnd = (earlyDays: EarlyDays, eventStart: Date) =>
+  new Date(eventStart.getTime() - earlyDays * DAY_MS)
+
+/**
+ * What is wrong with ticket types, in words; undefined when nothing is. `eventStart` is left out
+ * where no date is ahead.
+ */
+export function tiersProblem(
+  entries: readonly TierEntry[],
+  capacity: number,
+  eventStart?: Date,
+): string | undefined {
   const sold = entries.filter(({ active }) => active)
   if (sold.length === 0) return 'Add at least one ticket type.'
 
@@ -73,6 +85,14 @@ export function tiersProblem(entries: readonly TierEntry[], capacity: number): s
     return TIER_WORDS.INVALID_TIER_PRICE
   }
 
+  const tooLate = sold.find(
+    ({ earlyDays }) =>
+      earlyDays && eventStart && earlyEnd(earlyDays, eventStart).getTime() <= serverNow(),
+  )
+  if (tooLate) {
+    return `Early-bird sales of “${tooLate.name.trim()}” would be over already. Pick fewer days.`
+  }
+
   const sum = quantities.reduce((all, quantity) => all + quantity, 0)
   return sum > capacity
     ? `Ticket quantities add up to ${sum} — more than the ${capacity} people the event takes.`
@@ -81,7 +101,7 @@ export function tiersProblem(entries: readonly TierEntry[], capacity: number): s
 
 const isTooCheap = (cents?: number | null) => !!cents && cents < MIN_PRICE_CENTS
 
-/** The ticket types as the server takes them. Early ones end at the event's time of day. */
+/** The ticket types as the server takes them. */
 export const tiersBody = (entries: readonly TierEntry[], eventStart: Date) =>
   entries.map(({ id, name, price, quantity, perks, earlyDays, active, salesEndAt }) => ({
     id,
@@ -91,6 +111,6 @@ export const tiersBody = (entries: readonly TierEntry[], eventStart: Date) =>
     perks: perks.trim() || undefined,
     active,
     sales_end_at: earlyDays
-      ? new Date(eventStart.getTime() - earlyDays * DAY_MS).toISOString()
+      ? earlyEnd(earlyDays, eventStart).toISOString()
       : (salesEndAt ?? undefined),
   }))
