@@ -142,6 +142,22 @@ test.each<[string, () => void]>([
   await screen.findByText('What are you into?')
 })
 
+test('once a code has run out, nobody is sent back to it as if there were a new one', async () => {
+  const { sandbox } = await openApp('/register', { routes })
+  await fillIn()
+  await screen.findByText('Confirm your number')
+  for (const code of sandbox.world.codes) code.used = true
+  type('Code', codeTo(sandbox, '+254798111222'))
+  press('Create account')
+  await screen.findByText(/no longer works/)
+
+  press('Change details')
+  for (let presses = 0; presses < 2; presses += 1) {
+    press('Continue')
+    expect(await screen.findByText(/^⚠️ Wait \d+s before/)).toBeOnTheScreen()
+  }
+})
+
 test('answers that are cut short lose neither the form nor the account', async () => {
   const { sandbox } = await openApp('/register', { routes })
   cutAnswers(/start$/)

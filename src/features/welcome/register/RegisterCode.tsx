@@ -5,6 +5,7 @@ import { StyleSheet, Text } from 'react-native'
 import { useAction } from '@/core/actions/useAction'
 import { track } from '@/core/analytics'
 import { isRefusal } from '@/core/api/refusal'
+import { unbroken } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { isWholeCode, OneTimeCodeField } from '@/core/ui/CodeField'
@@ -41,6 +42,8 @@ export function RegisterCode({ applicant, sent }: Waiting) {
     } catch (failure) {
       // The code in it has to be typed anew. After a lost connection the same one still serves.
       if (isRefusal(failure)) setCode('')
+      const isOver = ['OTP_EXPIRED', 'OTP_INVALIDATED'].some((reason) => isRefusal(failure, reason))
+      if (isOver) stopWaiting()
       throw failure
     }
     stopWaiting()
@@ -62,7 +65,7 @@ export function RegisterCode({ applicant, sent }: Waiting) {
         <FormIntro
           title={t('Confirm your number')}
           text={t('We sent a 6-digit code to {to}. M-Pesa payments and payouts use this number.', {
-            to: maskPhone(applicant.phone),
+            to: unbroken(maskPhone(applicant.phone)),
           })}
         />
       )}

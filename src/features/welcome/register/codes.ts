@@ -1,4 +1,5 @@
-import { api, ApiError, needReply } from '@/core/api/client'
+import { api, needReply } from '@/core/api/client'
+import { isRefusal } from '@/core/api/refusal'
 
 import type { Applicant } from './applicant'
 
@@ -29,12 +30,13 @@ export async function sendCodes(applicant: Applicant) {
   const { phone, email, name } = applicant
   const last = waiting?.applicant
   const earlier = last?.phone === phone && last.email === email ? waiting?.sent : undefined
-  waiting = { applicant, sent: earlier ?? {} }
   try {
     const request = api<CodesSent>('POST', '/auth/register/start', { phone, email, name })
     waiting = { applicant, sent: await needReply(request) }
   } catch (failure) {
-    const tooSoon = failure instanceof ApiError && failure.code === 'OTP_RESEND_TOO_SOON'
-    if (!tooSoon || !earlier) throw failure
+    const goesOn = earlier !== undefined && isRefusal(failure, 'OTP_RESEND_TOO_SOON')
+    // Where the answer got lost, codes may have been sent all the same.
+    if (goesOn || !isRefusal(failure)) waiting = { applicant, sent: earlier ?? {} }
+    if (!goesOn) throw failure
   }
 }
