@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
+import { withWholeWords } from '@/core/format'
 import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 
@@ -7,7 +8,7 @@ import { colors, space, type } from '@/core/ui/theme'
 export const FormIntro = ({ title, text }: { title: string; text: string }) => (
   <View style={styles.intro}>
     <Heading size="h1">{title}</Heading>
-    <Text style={styles.text}>{text}</Text>
+    <Text style={styles.text}>{withWholeWords(text)}</Text>
   </View>
 )
 

@@ -1,4 +1,4 @@
-import { firstNameOf } from '@/core/format'
+import { firstNameOf, unbroken } from '@/core/format'
 import { Redirect, router } from 'expo-router'
 import { useEffect, useState } from 'react'
 import { StyleSheet } from 'react-native'
@@ -88,7 +88,7 @@ function PhoneForm({ token, email, name, inviteCode }: Newcomer) {
           <FormIntro
             title="Confirm your number"
             text={
-              `We sent a 6-digit code to ${phone ? maskPhone(phone) : 'your phone'}.` +
+              `We sent a 6-digit code to ${phone ? unbroken(maskPhone(phone)) : 'your phone'}.` +
               (linksExisting
                 ? ' This number already has a ZUVO account — we’ll connect your Google account to it.'
                 : '')
