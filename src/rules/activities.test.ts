@@ -1,6 +1,7 @@
 import {
   adventureRefund,
   adventureTicketPrice,
+  contributionPrice,
   durationLabel,
   goalPercent,
   nextPassPeriod,
@@ -79,6 +80,12 @@ test('a ticket costs its places, and never less than nothing', () => {
   })
   expect(adventureTicketPrice(150_000, 3)).toEqual(price(450_000))
   expect(adventureTicketPrice(150_000, -1)).toEqual(price(0))
+})
+
+test.each([NaN, 100.5, 2 ** 53])('%d cents are no price of a ticket or a gift', (cents) => {
+  const message = 'must be a non-negative integer number of cents'
+  expect(() => adventureTicketPrice(cents, 1)).toThrow(message)
+  expect(() => contributionPrice(cents)).toThrow(message)
 })
 
 test('a host who cancels gives back the fees, too; an attendee goes by the policy', () => {

@@ -7,7 +7,7 @@ import { cancellationOutcome, type CancellationPolicy } from './cancellation'
 import { DAY_MS, msOf, type Instant } from './internal/calendar'
 import { isWhole, type Unchecked } from './internal/validation'
 import { dailyAt, type DayFromSunday } from './internal/weeklyTimes'
-import { roundHalfUpToKes } from './money'
+import { assertCents, roundHalfUpToKes } from './money'
 import { HOUR_MS, MINUTE_MS } from './time'
 
 export type { DayFromSunday }
@@ -78,6 +78,7 @@ export const WAITLIST_OFFER_MS = 2 * HOUR_MS
 /** Buyers pay no platform fee: it comes out of the host's income. */
 export function adventureTicketPrice(priceCents: number, places: number) {
   const baseCents = Math.max(0, priceCents * places)
+  assertCents(baseCents, 'baseCents')
   return { baseCents, platformFeeCents: 0, platformFeeBps: 0, totalCents: baseCents }
 }
 
@@ -218,11 +219,10 @@ export const CONTRIBUTION_MAX_CENTS = 50_000_000
 export const CONTRIBUTION_MESSAGE_MAX = 140
 
 /** A gift carries no fee. */
-export const contributionPrice = (amountCents: number) => ({
-  amountCents,
-  feeCents: 0,
-  totalCents: amountCents,
-})
+export function contributionPrice(amountCents: number) {
+  assertCents(amountCents, 'amountCents')
+  return { amountCents, feeCents: 0, totalCents: amountCents }
+}
 
 /** How much of the goal is reached, in whole percent up to 100. Null without a goal. */
 export const goalPercent = (raisedCents: number, goalCents?: number | null): number | null =>
