@@ -72,7 +72,7 @@ export const journey: Journey = {
     await press(renter, 'Tomorrow')
     await press(renter, '18:00')
     await press(renter, 'Book now →')
-    await see(renter, /First visit offer: −KES 500/)
+    await see(renter, /First visit offer: −KES\s500/)
     await renter.getByRole('button', { name: /^Confirm & pay KES/ }).click()
     await renter.getByRole('button', { name: /^Pay KES/ }).click()
     await seeHeading(renter, 'Check your phone')
@@ -89,7 +89,7 @@ export const journey: Journey = {
       .last()
       .click()
     await press(renter, 'Book now →')
-    await see(renter, /Offer: −KES 1,050/)
+    await see(renter, /Offer: −KES\s1,050/)
 
     // A company's people get its rate as far as it is more than the offer.
     const booker = await openPhone()
