@@ -1,13 +1,14 @@
-import { Meter } from '@/core/ui/Meter'
-import { router, type Href } from 'expo-router'
+import type { Href } from 'expo-router'
 import type { ComponentProps } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { HostedEvent } from '@/core/api/records/activity'
 import { withWholeAmounts } from '@/core/format'
+import { openErrand } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Meter } from '@/core/ui/Meter'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, emoji, radius, space, type } from '@/core/ui/theme'
 import { EVENT_COLOR, EVENT_TINT, typeIcon } from '@/entities/activity/looks'
@@ -46,7 +47,7 @@ const pageOf = ({ id }: HostedEvent): Href => ({ pathname: '/adventure/[id]', pa
 const Head = ({ event }: { event: HostedEvent }) => (
   <Pressable
     role="button"
-    onPress={() => router.push(pageOf(event))}
+    onPress={() => openErrand(pageOf(event))}
     style={({ pressed }) => [styles.head, pressed && styles.pressed]}
   >
     <View style={styles.tile}>
@@ -105,7 +106,7 @@ function Actions({ event, isBusy, isLocked, onPause, onResume }: ActionsProps) {
   )
   const asText = { variant: 'text' as const, style: [styles.button, styles.text] }
   const sales = { ...asText, loading: isBusy, disabled: isLocked }
-  const open = (to: Href) => () => router.push(to)
+  const open = (to: Href) => () => openErrand(to)
   return (
     <View style={styles.actions}>
       {date

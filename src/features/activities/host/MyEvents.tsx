@@ -1,7 +1,4 @@
-import { Card } from '@/core/ui/Card'
-import { Figure, type FigureProps } from '@/core/ui/Figure'
 import { useQuery } from '@tanstack/react-query'
-import { router } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
@@ -10,11 +7,14 @@ import { api, at } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { HostedEvent } from '@/core/api/records/activity'
 import { formatKes } from '@/core/format'
+import { openErrand } from '@/core/nav/returnTrips'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
+import { Card } from '@/core/ui/Card'
 import { ask } from '@/core/ui/dialog'
 import { Empty } from '@/core/ui/Empty'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Figure, type FigureProps } from '@/core/ui/Figure'
 import { List } from '@/core/ui/List'
 import { LoadState } from '@/core/ui/LoadState'
 import { SubChip } from '@/core/ui/SubChip'
@@ -85,7 +85,7 @@ function Events({ all, error, onReload }: EventsProps) {
       ListHeaderComponent={
         <View style={styles.top}>
           <Totals events={all} />
-          <Button title="🎉 List a new event" onPress={() => router.push('/event/new')} />
+          <Button title="🎉 List a new event" onPress={() => openErrand('/event/new')} />
           <View style={styles.row}>
             {EVENT_FILTERS.map(({ key, label }) => (
               <SubChip
