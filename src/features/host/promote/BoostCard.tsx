@@ -10,12 +10,13 @@ import { Choices } from '@/core/ui/Choices'
 import { tell } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
+import { Missing } from '@/core/ui/Missing'
 import { space, type } from '@/core/ui/theme'
 import { usePaying } from '@/entities/payment/usePaying'
 import { BOOST_DEFAULT_BPS, kes } from '@/rules'
 
 import type { PromoteCardProps } from './FeaturedCard'
-import { nounOf, runningOf } from './options'
+import { nounOf, problemText, runningOf } from './options'
 import { Running } from './Running'
 import { usePromoting } from './usePromoting'
 
@@ -47,7 +48,9 @@ export function BoostCard({ promoted, options }: PromoteCardProps) {
   )
 }
 
-function StartBoost({ promoted, options: { boostOptions, problem } }: PromoteCardProps) {
+function StartBoost({ promoted, options }: PromoteCardProps) {
+  const { boostOptions } = options
+  const problem = problemText(options)
   const [bps, setBps] = useState<number>(BOOST_DEFAULT_BPS)
   const { isDue, body, refresh } = usePromoting(promoted, 'boost')
   const { pay, busy, error } = usePaying(isDue)
@@ -73,6 +76,7 @@ function StartBoost({ promoted, options: { boostOptions, problem } }: PromoteCar
         caption={`Example: a ${formatKes(SAMPLE_CENTS)} booking from a sponsored card costs you ${formatKes((SAMPLE_CENTS * bps) / 10_000)} extra.`}
       />
       <ErrorText>{error}</ErrorText>
+      <Missing>{problem}</Missing>
       <Button
         title={`Start Boost at +${labelOf(bps)}`}
         loading={busy}

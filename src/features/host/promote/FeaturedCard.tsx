@@ -12,11 +12,12 @@ import { Choices } from '@/core/ui/Choices'
 import { tell } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
+import { Missing } from '@/core/ui/Missing'
 import { colors, space, type } from '@/core/ui/theme'
 import { usePrompt, type Asked } from '@/entities/payment/usePrompt'
 
 import type { Promoted } from '../queries'
-import { runningOf } from './options'
+import { problemText, runningOf } from './options'
 import { Running } from './Running'
 import { usePromoting } from './usePromoting'
 
@@ -111,7 +112,8 @@ type BuyFeaturedProps = {
 
 function BuyFeatured({ featured, options, purchase }: BuyFeaturedProps) {
   const { perEvent, maxWeeks, slotsLeft } = featured
-  const { walletCents, problem } = options
+  const { walletCents } = options
+  const problem = problemText(options)
   const { weeks, setWeeks, payWith, setPayWith, priceCents, isCovered } = purchase
   const { isWaiting, failed, busy, error, buy } = purchase
 
@@ -151,6 +153,7 @@ function BuyFeatured({ featured, options, purchase }: BuyFeaturedProps) {
       ) : null}
       <ErrorText>{error}</ErrorText>
       {failed ? <ErrorText>The M-Pesa payment didn’t go through. Try again.</ErrorText> : null}
+      <Missing>{problem}</Missing>
       <Button
         variant={payWith === 'mpesa' ? 'mpesa' : 'primary'}
         title={

@@ -103,7 +103,8 @@ test('what isn’t ready to be seen says why, and starts nothing', async () => {
     sandbox,
     as: 'owner',
   })
-  await see('Add at least 5 photos first — promoted places need to look their best.')
+  // Above all, and again beside each button.
+  expect(await screen.findAllByText(/^Add at least 5 photos first/)).toHaveLength(4)
   for (const name of ['Feature for 1 week', 'Start Boost at +5%', 'Start pay per tap at KES 20']) {
     expect(screen.getByRole('button', { name })).toBeDisabled()
   }

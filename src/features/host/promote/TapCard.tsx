@@ -11,12 +11,13 @@ import { Choices } from '@/core/ui/Choices'
 import { tell } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
+import { Missing } from '@/core/ui/Missing'
 import { colors, space, type } from '@/core/ui/theme'
 import { usePaying } from '@/entities/payment/usePaying'
 import { cpcTapsPerDay, kes } from '@/rules'
 
 import type { PromoteCardProps } from './FeaturedCard'
-import { chosenTerms, runningOf, tapChoices } from './options'
+import { chosenTerms, problemText, runningOf, tapChoices } from './options'
 import { Running } from './Running'
 import { usePromoting } from './usePromoting'
 
@@ -89,7 +90,8 @@ function RunningTaps({
 }
 
 function StartTaps({ promoted, options }: PromoteCardProps) {
-  const { walletCents, problem } = options
+  const { walletCents } = options
+  const problem = problemText(options)
   const [chosen, setChosen] = useState<{ bid?: number; daily?: number }>({})
   const { isDue, body, refresh } = usePromoting(promoted, 'cpc')
   const { pay, busy, error } = usePaying(isDue)
@@ -131,6 +133,7 @@ function StartTaps({ promoted, options }: PromoteCardProps) {
         </Text>
       )}
       <ErrorText>{error}</ErrorText>
+      <Missing>{problem}</Missing>
       <Button
         title={`Start pay per tap at ${shillings(bid)}`}
         loading={busy}
