@@ -1,11 +1,12 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query'
-import { router, useLocalSearchParams } from 'expo-router'
+import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { ScrollView, StyleSheet, Text } from 'react-native'
 
 import type { ListingAnalytics } from '@/core/api/records/figures'
 import { formatKes } from '@/core/format'
 import { WEB_HOST } from '@/core/legal'
+import { openErrand } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -80,7 +81,7 @@ function Figures({ data, prices }: { data: ListingAnalytics; prices: PricedBy })
         title="⭐ Reviews — read and reply"
         variant="secondary"
         onPress={() =>
-          router.push({ pathname: '/reviews/[listingId]', params: { listingId, title, ownerId } })
+          openErrand({ pathname: '/reviews/[listingId]', params: { listingId, title, ownerId } })
         }
       />
       <Card>
