@@ -1,5 +1,4 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { router } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
@@ -8,6 +7,7 @@ import { api, at } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { readAgain } from '@/core/cache/readAgain'
 import { whenText } from '@/core/format'
+import { openErrand } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { ask, isSure } from '@/core/ui/dialog'
 import { space, type } from '@/core/ui/theme'
@@ -100,7 +100,7 @@ export function HostTools({ a }: { a: Adventure }) {
           variant="secondary"
           title={`📣 Promote this ${a.kind}`}
           onPress={() =>
-            router.push({ pathname: '/owner/promote/[id]', params: { id: a.id, activity: '1' } })
+            openErrand({ pathname: '/owner/promote/[id]', params: { id: a.id, activity: '1' } })
           }
         />
       ) : null}
