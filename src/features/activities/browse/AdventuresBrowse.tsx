@@ -79,6 +79,8 @@ export function AdventuresBrowse(tab: ActivityTab) {
     </View>
   )
   const groups = kind === null ? activityGroups(found, sponsored) : []
+  // What else is asked for begins at its top, however far down "See all" stood.
+  const top = JSON.stringify([mode, kind, filters])
   return (
     <View style={styles.screen}>
       {/* Before the map, or a keyboard would have to pass all its pins to get to the list. */}
@@ -101,6 +103,7 @@ export function AdventuresBrowse(tab: ActivityTab) {
         />
       ) : groups.length > 0 ? (
         <List
+          key={top}
           data={groups}
           extraData={tab.onPickKind}
           keyExtractor={({ key }) => key}
@@ -112,6 +115,7 @@ export function AdventuresBrowse(tab: ActivityTab) {
         />
       ) : (
         <List
+          key={top}
           data={insertSponsored<ActivityItem>(found, sponsored)}
           keyExtractor={({ id, sponsored: isPaid }) => (isPaid ? `sp-${id}` : id)}
           renderItem={renderTile}
