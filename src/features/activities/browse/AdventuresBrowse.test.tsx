@@ -3,7 +3,8 @@ import { Text } from 'react-native'
 
 import { NO_ACTIVITY_FILTERS } from '@/entities/activity/activityFilters'
 import { fireEvent, loseConnection, openApp, screen } from '@test/openApp'
-import { see } from '@test/person'
+import { openSandbox } from '@sandbox/testClient'
+import { press, see } from '@test/person'
 
 import { AdventuresBrowse } from './AdventuresBrowse'
 
@@ -44,4 +45,20 @@ test('who has moved a little and can’t ask again keeps what was found, each un
   fireEvent.press(screen.getByText('Only hikes'))
   expect((await screen.findAllByText(/^Hike · /))[0]).toBeOnTheScreen()
   expect(screen.queryByText(/^Climbing/)).toBeNull()
+})
+
+test('what hosts pay for doesn’t hide that all else couldn’t be loaded', async () => {
+  const sandbox = openSandbox()
+  let isCut = true
+  const fetch = async (request: Request) => {
+    if (isCut && request.url.includes('/adventures?')) throw new TypeError('Network request failed')
+    return sandbox.fetch(request)
+  }
+  const routes = { adventures: Adventures }
+  await openApp('/adventures', { routes, sandbox: { ...sandbox, fetch }, as: 'renter' })
+  await see(/No connection/)
+  isCut = false
+  await press('Try again')
+  await see(/^Climbing/)
+  await see('Featured')
 })

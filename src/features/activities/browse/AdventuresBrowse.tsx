@@ -62,7 +62,8 @@ export function AdventuresBrowse(tab: ActivityTab) {
 
   const all = list.data ?? []
   const found = all.filter(fits(filters))
-  const sponsored = slots
+  // Alone, they would look like all there is.
+  const sponsored = (list.data ? slots : [])
     .filter(fits(filters))
     .map((slot): ActivityItem => ({ ...slot, sponsored: true }))
   const clear = () => onFilters(NO_ACTIVITY_FILTERS)
