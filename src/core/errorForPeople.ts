@@ -6,6 +6,6 @@ export class ErrorForPeople extends Error {
   }
 }
 
-/** A failure of the phone's own, such as of its share sheet: what it says of it stands as it is. */
+/** A failure of the phone's own, or of Google's: what it says of it stands as it is. */
 export const inItsWords = (failure: unknown) =>
   failure instanceof Error ? new ErrorForPeople(failure.message) : failure

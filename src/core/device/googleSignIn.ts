@@ -1,10 +1,14 @@
 import Constants, { ExecutionEnvironment } from 'expo-constants'
 
-import { ErrorForPeople } from '@/core/errorForPeople'
+import { ApiError } from '@/core/api/client'
+import { ErrorForPeople, inItsWords } from '@/core/errorForPeople'
 import { GOOGLE_WEB_CLIENT_ID } from '@/core/settings'
 
 /** False in the shared development app, which comes without Google's library. */
 export const googleAvailable = Constants.executionEnvironment !== ExecutionEnvironment.StoreClient
+
+/** Google's own number for a line that is down, which its library has no name for. */
+const NETWORK_ERROR = '7'
 
 type Library = typeof import('@react-native-google-signin/google-signin')
 
@@ -38,7 +42,7 @@ export async function googleIdToken(): Promise<string | null> {
     if (code === statusCodes.PLAY_SERVICES_NOT_AVAILABLE) {
       throw new ErrorForPeople('Google Play services are needed to sign in with Google.')
     }
-    throw error
+    throw code === NETWORK_ERROR ? new ApiError(0, 'NETWORK') : inItsWords(error)
   }
   throw new ErrorForPeople('Google didn’t return a sign-in token. Try again.')
 }

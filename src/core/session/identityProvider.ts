@@ -1,5 +1,7 @@
 import type { Auth, User } from 'firebase/auth'
 
+import { ApiError } from '@/core/api/client'
+import { inItsWords } from '@/core/errorForPeople'
 import { IDENTITY_PROVIDER } from '@/core/settings'
 
 import { openAuth } from './openAuth'
@@ -22,7 +24,10 @@ function auth() {
 
 export async function firebaseSignIn(customToken: string): Promise<void> {
   const { signInWithCustomToken } = await import('firebase/auth')
-  await signInWithCustomToken(await auth(), customToken)
+  await signInWithCustomToken(await auth(), customToken).catch((failure: { code?: string }) => {
+    const isOffline = failure.code === 'auth/network-request-failed'
+    throw isOffline ? new ApiError(0, 'NETWORK') : inItsWords(failure)
+  })
 }
 
 export async function firebaseIdToken(fresh = false): Promise<string | null> {

@@ -77,11 +77,17 @@ describe('Google', () => {
     expect(await screen.findByText('Near you')).toBeOnTheScreen()
   })
 
-  test('says what is missing on the phone, and nothing when people change their mind', async () => {
+  test('says why it failed, and nothing when people change their mind', async () => {
     await openApp('/signin', { routes })
-    failGoogle('PLAY_SERVICES_NOT_AVAILABLE')
-    await press()
-    expect(await screen.findByText(/Google Play services are needed/)).toBeOnTheScreen()
+    for (const [code, reason] of [
+      ['PLAY_SERVICES_NOT_AVAILABLE', /Google Play services are needed/],
+      ['7', /No connection/],
+      ['10', /Google says no/],
+    ] as const) {
+      failGoogle(code)
+      await press()
+      expect(await screen.findByText(reason)).toBeOnTheScreen()
+    }
 
     failGoogle('12501')
     await press()
