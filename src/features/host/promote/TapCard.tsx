@@ -3,7 +3,7 @@ import { StyleSheet, Text } from 'react-native'
 
 import { api } from '@/core/api/client'
 import type { Promotion } from '@/core/api/records/promotion'
-import { formatKes } from '@/core/format'
+import { formatKes, unbroken } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -65,7 +65,7 @@ function RunningTaps({
     >
       {walletCents < bidCents ? (
         <Text style={styles.rests}>
-          {`Your ZUVO earnings (${formatKes(walletCents)}) don’t cover a tap — your card is resting until more earnings come in.`}
+          {`Your ZUVO earnings (${unbroken(formatKes(walletCents))}) don’t cover a tap — your card is resting until more earnings come in.`}
         </Text>
       ) : null}
       <Caption>CHANGE BID</Caption>
@@ -129,7 +129,7 @@ function StartTaps({ promoted, options }: PromoteCardProps) {
       />
       {isCovered ? null : (
         <Text style={styles.wrong}>
-          {`You need at least ${shillings(bid)} in ZUVO earnings to start. Earnings from your bookings land there before each payout.`}
+          {`You need at least ${unbroken(shillings(bid))} in ZUVO earnings to start. Earnings from your bookings land there before each payout.`}
         </Text>
       )}
       <ErrorText>{error}</ErrorText>

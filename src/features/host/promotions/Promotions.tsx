@@ -4,7 +4,7 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Promotion } from '@/core/api/records/promotion'
-import { formatDate, formatKes } from '@/core/format'
+import { formatDate, formatKes, withWholeAmounts } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
@@ -75,7 +75,7 @@ function PromotionCard({ promotion }: { promotion: Promotion }) {
           <Figure key={name} value={count} label={name} />
         ))}
       </View>
-      <Text style={type.bodyS}>{balanceText(promotion)}</Text>
+      <Text style={type.bodyS}>{withWholeAmounts(balanceText(promotion))}</Text>
     </Card>
   )
 }
