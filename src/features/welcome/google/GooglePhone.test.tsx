@@ -34,6 +34,11 @@ test('connects Google to the account that the number has', async () => {
   const { sandbox } = await openApp('/signin', { routes })
   await comeWithGoogle({ email: 'b.otieno@example.com', name: 'Brian Juma Otieno' }, '0722000111')
   expect(await screen.findByText(/already has a ZUVO account/)).toBeOnTheScreen()
+
+  // A look at the number costs nobody the code.
+  press('Change number')
+  press('Continue')
+  expect(await screen.findByText(/already has a ZUVO account/)).toBeOnTheScreen()
   await typeCode(sandbox)
   press('Connect & sign in')
   expect(await screen.findByText('Near you')).toBeOnTheScreen()

@@ -17,6 +17,7 @@ import { showToast } from '@/core/ui/toast'
 import { maskPhone, normalizePhone } from '@/rules'
 
 import { useSignInWith } from '@/core/session/useSignInWith'
+import { isDeadCode } from '../deadCode'
 import { enter } from '../enter'
 import { FormIntro } from '../FormIntro'
 import { claimFriendsCode } from '../friendsCode'
@@ -41,7 +42,10 @@ export function GooglePhone() {
 function PhoneForm({ token, email, name, inviteCode }: Newcomer) {
   const signInWith = useSignInWith()
   const [typedPhone, setTypedPhone] = useState('')
-  const [codeSent, setCodeSent] = useState<{ linksExisting: boolean }>()
+  const [step, setStep] = useState<'phone' | 'code'>('phone')
+  /** The number that has a code which still serves. */
+  const [codeAt, setCodeAt] = useState<string | null>(null)
+  const [linksExisting, setLinksExisting] = useState(false)
   const [code, setCode] = useState('')
   const { busy, error, clearError, run } = useAction()
   const phone = normalizePhone(typedPhone)
@@ -61,27 +65,34 @@ function PhoneForm({ token, email, name, inviteCode }: Newcomer) {
       }
       // The code in it has to be typed anew. After a lost connection the same one still serves.
       if (isRefusal(failure)) setCode('')
+      if (isDeadCode(failure)) setCodeAt(null)
       throw failure
     }
   }
 
-  const confirmPhone = async () => {
-    const reply = await api<PhoneReply>('POST', '/auth/google/phone', {
-      signup_token: token,
-      phone,
-    })
-    if (reply?.code_required === false) await finish()
-    else setCodeSent({ linksExisting: reply?.links_existing === true })
+  const sendCode = async () => {
+    const body = { signup_token: token, phone }
+    const reply = await api<PhoneReply>('POST', '/auth/google/phone', body)
+    if (reply?.code_required === false) return finish()
+    setCodeAt(phone)
+    setLinksExisting(reply?.links_existing === true)
+    setStep('code')
   }
 
+  const confirmPhone = () =>
+    sendCode().catch((failure: unknown) => {
+      // Whoever only looked at the number again goes on with the code they have.
+      if (codeAt !== phone || !isRefusal(failure, 'OTP_RESEND_TOO_SOON')) throw failure
+      setStep('code')
+    })
+
   const changeNumber = () => {
-    setCodeSent(undefined)
+    setStep('phone')
     setCode('')
     clearError()
   }
 
-  if (codeSent) {
-    const { linksExisting } = codeSent
+  if (step === 'code') {
     return (
       <KeyboardView key="code">
         <Screen edges={['bottom']}>

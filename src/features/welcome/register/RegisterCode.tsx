@@ -13,6 +13,7 @@ import { space, type } from '@/core/ui/theme'
 import { maskPhone } from '@/rules'
 
 import { useSignInWith } from '@/core/session/useSignInWith'
+import { isDeadCode } from '../deadCode'
 import { FormIntro } from '../FormIntro'
 import { claimFriendsCode } from '../friendsCode'
 import { stopWaiting, type Waiting } from './codes'
@@ -42,8 +43,7 @@ export function RegisterCode({ applicant, sent }: Waiting) {
     } catch (failure) {
       // The code in it has to be typed anew. After a lost connection the same one still serves.
       if (isRefusal(failure)) setCode('')
-      const isOver = ['OTP_EXPIRED', 'OTP_INVALIDATED'].some((reason) => isRefusal(failure, reason))
-      if (isOver) stopWaiting()
+      if (isDeadCode(failure)) stopWaiting()
       throw failure
     }
     stopWaiting()
