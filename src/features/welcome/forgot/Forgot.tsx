@@ -50,6 +50,8 @@ export function Forgot() {
               value={identifier}
               onChangeText={setIdentifier}
               error={error}
+              // The code that is on its way serves only for what was typed.
+              editable={!busy}
               keyboardType="email-address"
               autoCapitalize="none"
               autoCorrect={false}

@@ -148,6 +148,8 @@ function PhoneForm({ token, email, name, inviteCode }: Newcomer) {
           onChangeText={setTypedPhone}
           error={error ?? (wrongNumber ? 'Enter a valid Kenyan mobile number.' : undefined)}
           hint="🇰🇪 Kenyan numbers for now."
+          // The code that is on its way serves only for this number.
+          editable={!busy}
           keyboardType="phone-pad"
           autoComplete="tel"
           autoFocus
