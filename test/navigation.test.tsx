@@ -450,6 +450,16 @@ describe('the tab bar', () => {
     expect(inFront()).toBe('/signin')
     expect(tabs({ includeHiddenElements: true })).toHaveLength(0)
   })
+
+  it('gives way with what is open above it when the session ends', async () => {
+    await open('/')
+    await push('/thread/1')
+    await act(() => signOut())
+    await settle()
+    expect(inFront()).toBe('/signin')
+    await hardwareBack()
+    expect(inFront()).toBe('/signin')
+  })
 })
 
 test('a mention opens once, and not over what people have gone on to', async () => {

@@ -1,6 +1,6 @@
-import { Stack, useNavigationContainerRef, usePathname } from 'expo-router'
+import { Redirect, Stack, useNavigationContainerRef, usePathname } from 'expo-router'
 import * as SplashScreen from 'expo-splash-screen'
-import { useEffect, useState } from 'react'
+import { useEffect, useState, type ReactElement } from 'react'
 import { Linking } from 'react-native'
 
 import { identify, startAnalytics, trackScreen } from '@/core/analytics'
@@ -81,6 +81,16 @@ function useOnceTrue(isNow: boolean): boolean {
   return isNow || was
 }
 
+/** Pages above the tabs that show what is somebody's own. */
+const OWN_PAGES = new Set([
+  ...['match/event', 'match/qr', 'match/scan', 'checkin/scan', 'owner/scan'],
+  ...['post/new', 'saved-pick', 'interests', 'thread/[id]'],
+])
+
+/** A session may end while such a page is open: its password was changed on another phone. */
+const SignedIn = ({ children }: { children: ReactElement }) =>
+  useAuth().status === 'signed_out' ? <Redirect href="/(auth)/signin" /> : children
+
 export function RootNavigator() {
   const ready = useOnceTrue(useSavedCache())
   const minVersion = useUpdateRequired()
@@ -96,7 +106,13 @@ export function RootNavigator() {
   if (!ready) return null
   if (minVersion !== null) return <UpdateRequired minVersion={minVersion} />
   return (
-    <Stack screenOptions={screenOptions} unstable_screenErrorBoundary={ScreenFailed}>
+    <Stack
+      screenOptions={screenOptions}
+      screenLayout={({ route, children }) =>
+        OWN_PAGES.has(route.name) ? <SignedIn>{children}</SignedIn> : children
+      }
+      unstable_screenErrorBoundary={ScreenFailed}
+    >
       <Stack.Screen name="index" options={{ headerShown: false }} />
       <Stack.Screen name="(auth)" options={{ headerShown: false }} />
       {/* Screen readers say the title: it is where the screens below lead back to. */}
