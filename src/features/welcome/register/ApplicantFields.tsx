@@ -24,10 +24,19 @@ type ApplicantFieldsProps = {
   problems: Problems
   /** Each field tells what it lacks. Before that, only what can't become right any more. */
   tried: boolean
+  /** While the form is sent: what is typed then would be in no account. */
+  locked: boolean
 }
 
 /** Who the account is for, and the password. */
-export function ApplicantFields({ ref, typed, onType, problems, tried }: ApplicantFieldsProps) {
+export function ApplicantFields({
+  ref,
+  typed,
+  onType,
+  problems,
+  tried,
+  locked,
+}: ApplicantFieldsProps) {
   const t = useT()
   const [passwordShown, setPasswordShown] = useState(false)
   const name = useRef<ComponentRef<typeof Field>>(null)
@@ -54,6 +63,7 @@ export function ApplicantFields({ ref, typed, onType, problems, tried }: Applica
         placeholder={t('e.g. Asha Mwangi')}
         ref={name}
         value={typed.name}
+        editable={!locked}
         onChangeText={(text) => onType({ name: text })}
         error={told(problems.name)}
         maxLength={80}
@@ -64,6 +74,7 @@ export function ApplicantFields({ ref, typed, onType, problems, tried }: Applica
         placeholder="0712 345 678"
         ref={phone}
         value={typed.phone}
+        editable={!locked}
         onChangeText={(text) => onType({ phone: text })}
         error={told(problems.phone, typed.phone.replace(/\D/g, '').length >= WHOLE_PHONE_DIGITS)}
         hint={t('🇰🇪 Kenyan numbers for now — we’ll text a code to confirm it.')}
@@ -75,6 +86,7 @@ export function ApplicantFields({ ref, typed, onType, problems, tried }: Applica
         placeholder={t('asha@example.com')}
         ref={email}
         value={typed.email}
+        editable={!locked}
         onChangeText={(text) => onType({ email: text })}
         error={told(problems.email, typed.email.trim().length > TYPING_EMAIL_LENGTH)}
         hint={t('For receipts, booking updates and resetting your password.')}
@@ -87,6 +99,7 @@ export function ApplicantFields({ ref, typed, onType, problems, tried }: Applica
         label={t('Password *')}
         ref={password}
         value={typed.password}
+        editable={!locked}
         onChangeText={(text) => onType({ password: text })}
         error={told(problems.password)}
         hint={t(

@@ -66,11 +66,13 @@ export function RegisterDetails() {
         onType={change}
         problems={problems}
         tried={tried}
+        locked={busy}
       />
       <Field
         label={t('Invite or promo code (optional)')}
         placeholder={t('From a friend, e.g. K7M2QX')}
         value={typed.inviteCode}
+        editable={!busy}
         onChangeText={(inviteCode) => change({ inviteCode })}
         hint={t('Get booking credit off your first booking.')}
         maxLength={24}
