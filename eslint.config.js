@@ -146,6 +146,15 @@ const oneAddress = {
   message: 'Put `at` from "@/core/api/client" before it, which encodes what people type.',
 }
 
+/** Packages, then ours by where they are in the project, then the neighbours. */
+const ourImportsLast = {
+  groups: [['builtin', 'external'], 'internal', ['parent', 'sibling', 'index']],
+  pathGroups: [{ pattern: '@{,sandbox,test}/**', group: 'internal' }],
+  pathGroupsExcludedImportTypes: ['builtin'],
+  'newlines-between': 'always',
+  alphabetize: { order: 'asc', caseInsensitive: true },
+}
+
 const everywhere = [missingOnIterators, oneTypeface, oneHeading, oneAddress]
 const aboveTheKit = [...everywhere, oneColour]
 
@@ -166,7 +175,10 @@ module.exports = defineConfig([
   expo,
   {
     linterOptions: { reportUnusedDisableDirectives: 'error' },
-    rules: { 'no-restricted-imports': ['error', { patterns: [oneNavigation] }] },
+    rules: {
+      'no-restricted-imports': ['error', { patterns: [oneNavigation] }],
+      'import/order': ['error', ourImportsLast],
+    },
   },
   {
     files: ['**/*.{ts,tsx}'],

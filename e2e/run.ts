@@ -11,7 +11,6 @@ import { existsSync, mkdirSync, mkdtempSync, readdirSync, rmSync } from 'node:fs
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { parseArgs, stripVTControlCharacters } from 'node:util'
-
 import type { BrowserContext, BrowserContextOptions, Page } from 'playwright-core'
 
 import { exportApp, openSite } from './build'

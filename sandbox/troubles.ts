@@ -1,6 +1,5 @@
-import { setTimeout as wait } from 'node:timers/promises'
-
 import { createMiddleware } from 'hono/factory'
+import { setTimeout as wait } from 'node:timers/promises'
 
 import { compareVersions } from '@/rules'
 

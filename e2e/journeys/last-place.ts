@@ -1,4 +1,5 @@
 import { activityId } from '@sandbox/activities/named'
+
 import { acceptRisk, fill, press, pressRow, see, seeTabs, signIn, type Journey } from '../journey'
 
 export const journey: Journey = {

@@ -1,5 +1,4 @@
 import { setTimeout as wait } from 'node:timers/promises'
-
 import type { Locator, Page } from 'playwright-core'
 
 import { openAt, press } from '../journey'

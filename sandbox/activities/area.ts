@@ -1,7 +1,7 @@
 import type { Area } from '../area'
-import { activityObstacles } from './leaving'
 import { buyRoutes } from './buyRoutes'
 import { activityChangeRoutes } from './changeRoutes'
+import { activityObstacles } from './leaving'
 import { advanceActivities } from './life'
 import { activitiesCard, activityPageRoutes } from './pageRoutes'
 import { activityRoutes } from './routes'

@@ -1,3 +1,4 @@
+import type { Adventure } from '@/core/api/records/activity'
 import {
   CONTRIBUTION_MAX_CENTS,
   CONTRIBUTION_MESSAGE_MAX,
@@ -5,8 +6,6 @@ import {
   goalPercent,
   STK_PUSH_TIMEOUT_MS,
 } from '@/rules'
-
-import type { Adventure } from '@/core/api/records/activity'
 
 import { countIn, textIn, type Body } from '../http'
 import { newId } from '../ids'

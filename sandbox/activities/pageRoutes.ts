@@ -1,5 +1,5 @@
-import { html } from 'hono/html'
 import { Hono } from 'hono'
+import { html } from 'hono/html'
 
 import { ADVENTURE_RELEASE_AFTER_MS, formatKes, HOUR_MS } from '@/rules'
 

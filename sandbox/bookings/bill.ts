@@ -1,12 +1,12 @@
 import { companyRateAfterOffer, companyRateDiscount } from '@/rules'
 
+import { playOn } from '../challenges/pitch'
 import type { Bill } from '../payments/bill'
 import { paidIn } from '../payments/records'
 import { rewardInviter } from '../people/credit'
 import { broughtBy } from '../promotions/store'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
-import { playOn } from '../challenges/pitch'
 import { askAboutBooking } from '../teams/polls'
 import { createSplit } from '../teams/splits'
 import type { World } from '../world'

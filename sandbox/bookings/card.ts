@@ -4,9 +4,9 @@ import type { BookingStatus } from '@/core/api/records/booking'
 
 import { jumpsOf, type Jump } from './jumps'
 import type { StoredBooking } from './records'
+import { calls, type Html } from '../page/layout'
 import { canSignIn } from '../people/seed'
 import type { World } from '../world'
-import { calls, type Html } from '../page/layout'
 
 const MOST_SHOWN = 14
 

@@ -1,6 +1,6 @@
-import { awaitsInvoice } from './companyInvoice'
 import { MEMBERSHIP_RENEW_REMINDER_MS } from '@/rules'
 
+import { awaitsInvoice } from './companyInvoice'
 import { lacksReturnPhotos } from '../condition/records'
 import type { Sandbox } from '../sandbox'
 import { collectBalance } from './balance'

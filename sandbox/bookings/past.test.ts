@@ -1,10 +1,10 @@
 import type { PastBookingsPage } from '@/core/api/records/past'
 import { HOUR_MS } from '@/rules'
 
-import { openSandbox, time, tuesdayAt } from '../testClient'
 import { idOf } from '../ids'
-import { doorCode } from '../listings/doorCode'
 import { otherBookingId } from './seedKinds'
+import { doorCode } from '../listings/doorCode'
+import { openSandbox, time, tuesdayAt } from '../testClient'
 
 test('a team’s player has the game behind them too, once they have scanned in', async () => {
   const sandbox = openSandbox()

@@ -1,10 +1,10 @@
 import type { Booking, BookingListItem, TeamBooking } from '@/core/api/records/booking'
 import { eatDateOf } from '@/rules'
 
+import { opponentsPartOf } from '../challenges/pitch'
 import { may, REFUSAL, type Right } from '../listings/rights'
 import { refundedShares } from '../payments/refund'
 import { refuse } from '../refusal'
-import { opponentsPartOf } from '../challenges/pitch'
 import { playsIn, teamWith } from '../teams/teams'
 import type { Person, World } from '../world'
 import { apartOf } from './before/apart'

@@ -1,5 +1,5 @@
-import { html } from 'hono/html'
 import { Hono } from 'hono'
+import { html } from 'hono/html'
 
 import type { Slot } from '@/core/api/records/challenge'
 import { DAY_MS, HOUR_MS } from '@/rules'

@@ -1,5 +1,5 @@
-import { html } from 'hono/html'
 import { Hono } from 'hono'
+import { html } from 'hono/html'
 
 import { bodyOf, textIn, type Body } from '../http'
 import type { Html } from '../page/layout'

@@ -1,4 +1,5 @@
 import type { CompanyAccount } from '@/core/api/records/company'
+
 import { openSandbox } from '../testClient'
 import { companyId } from './seed'
 

@@ -1,5 +1,5 @@
-import type { Dispute } from '@/core/api/records/dispute'
 import type { Booking } from '@/core/api/records/booking'
+import type { Dispute } from '@/core/api/records/dispute'
 import { HOUR_MS, kes } from '@/rules'
 
 import { seededBookingId } from '../bookings/seed'

@@ -1,6 +1,6 @@
 import type { Area } from '../area'
-import { endFamily, familyObstacles } from './leaving'
 import { familyCard } from './card'
+import { endFamily, familyObstacles } from './leaving'
 import { familyPageRoutes } from './pageRoutes'
 import { familyRoutes } from './routes'
 import { seedFamilyRequest } from './seedSpending'

@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 
 import { DAY_MS, eatDateAt, eatDateOf, HOUR_MS } from '@/rules'
 
+import { payWithFamily } from './pay'
 import { billOf } from '../bookings/bill'
 import { holdBooking } from '../bookings/hold'
 import { KINDS } from '../bookings/kinds/kinds'
@@ -13,7 +14,6 @@ import { Refusal, refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import type { Relative } from './records'
-import { payWithFamily } from './pay'
 import { answerInvitation } from './relatives'
 
 const personFor = (world: World, { personId, phone, name }: Relative): Person =>

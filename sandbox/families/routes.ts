@@ -1,12 +1,5 @@
 import { Hono } from 'hono'
 
-import { billOf } from '../bookings/bill'
-import { rentedBy } from '../bookings/read'
-import { bodyOf, choiceIn, monthIn } from '../http'
-import { answerRequest } from '../payments/requests'
-import { refuse } from '../refusal'
-import type { Sandbox } from '../sandbox'
-import { removeCard, saveCard } from './savedCard'
 import { familyOf } from './families'
 import { payWithFamily } from './pay'
 import {
@@ -17,8 +10,15 @@ import {
   removeRelative,
 } from './relatives'
 import { activityOf, statementOf } from './spending'
-import { openTeenAccount, sendTeenCode } from './teens'
 import { accountOf, ownFamily } from './view'
+import { billOf } from '../bookings/bill'
+import { rentedBy } from '../bookings/read'
+import { bodyOf, choiceIn, monthIn } from '../http'
+import { answerRequest } from '../payments/requests'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import { removeCard, saveCard } from './savedCard'
+import { openTeenAccount, sendTeenCode } from './teens'
 
 export const familyRoutes = (sandbox: Sandbox) =>
   new Hono()

@@ -2,16 +2,16 @@ import { DAY_MS, eatDateAt, eatDateOf, HOUR_MS } from '@/rules'
 
 import { billOf } from '../bookings/bill'
 import { addBooking } from '../bookings/hold'
-import { KINDS } from '../bookings/kinds/kinds'
 import { priceBooking } from '../bookings/kinds/hours'
+import { KINDS } from '../bookings/kinds/kinds'
 import { addSeed } from '../bookings/seedBooking'
 import { idOf } from '../ids'
 import { kept } from '../kept'
+import { payWithFamily } from './pay'
 import { noteSpending } from '../payments/ledger'
 import { personId, type Role } from '../people/seed'
 import type { Sandbox } from '../sandbox'
 import type { World } from '../world'
-import { payWithFamily } from './pay'
 
 const COURT = 'Chui Padel'
 

@@ -1,10 +1,10 @@
-import type { ListingSummary, ManagedListing, ReviewChecks } from '@/core/api/records/listing'
 import type { Booking } from '@/core/api/records/booking'
+import type { ListingSummary, ManagedListing, ReviewChecks } from '@/core/api/records/listing'
 import { kes } from '@/rules'
 
-import { uploadTarget, storeUpload } from '../uploads/uploads'
 import { dayAfter, openSandbox, PITCH, time } from '../testClient'
 import { approve, sendBack } from './review'
+import { uploadTarget, storeUpload } from '../uploads/uploads'
 
 const TYPED = {
   category: 'sports_pitch',

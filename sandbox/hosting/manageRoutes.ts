@@ -1,7 +1,6 @@
 import { Hono, type Context } from 'hono'
 
 import type { ManagedListing, OwnListing } from '@/core/api/records/listing'
-
 import { WELLNESS_VENUE_DOCUMENTS } from '@/rules'
 
 import { statsOf } from '../figures/insights'

@@ -1,5 +1,5 @@
-import { html } from 'hono/html'
 import { Hono } from 'hono'
+import { html } from 'hono/html'
 
 import { AIRCRAFT_DOCUMENT_LABEL, SERVICE_DOCUMENT_LABEL, STAY_DOCUMENT_LABEL } from '@/rules'
 

@@ -8,6 +8,7 @@ import type {
 import { LEAGUE_COMMISSION_BPS } from '@/rules'
 
 import { iso, isoOrNull } from '../http'
+import { plays } from './enter'
 import { recordOf } from '../matches/figures'
 import { isForgotten, sideOf } from '../matches/matches'
 import type { StoredMatch } from '../matches/records'
@@ -33,7 +34,6 @@ import {
   requestsTo,
   teamsIn,
 } from './entries'
-import { plays } from './enter'
 import { isOpen } from './leagues'
 import type { Entry, StoredLeague } from './records'
 import { fixturesOf, scorersOf, tableOf } from './season'

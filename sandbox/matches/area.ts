@@ -1,5 +1,4 @@
 import type { Area } from '../area'
-import { DELETED_NAME } from '../people/deletion'
 import { matchCard } from './card'
 import { cardRoutes } from './cardRoutes'
 import { allMatches, followPitches } from './matches'
@@ -10,6 +9,7 @@ import { settleBySilence } from './result'
 import { sendResults } from './resultSms'
 import { matchRoutes } from './routes'
 import { teamMatchRoutes } from './teamRoutes'
+import { DELETED_NAME } from '../people/deletion'
 
 export const matches: Area = {
   forget: ({ world }, { id }) => {

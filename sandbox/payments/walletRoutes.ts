@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 
 import type { ExpectedMoney, WalletSummary } from '@/core/api/records/wallet'
+
 import { expectedFromActivities } from '../activities/expected'
 import { movesBefore } from '../bookings/before/pay'
 import type { StoredBooking } from '../bookings/records'

@@ -1,5 +1,5 @@
-import { html } from 'hono/html'
 import { Hono } from 'hono'
+import { html } from 'hono/html'
 
 import { layout, logo, type Html } from '../page/layout'
 import { Refusal } from '../refusal'

@@ -1,7 +1,7 @@
 import type { Body } from '../http'
+import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
-import { refuse } from '../refusal'
 import { mailLink } from './emailLinks'
 import { rightCode, sendCodes } from './oneTimeCodes'
 import { refuseTakenEmail } from './people'

@@ -14,8 +14,8 @@ import { refuse } from '../refusal'
 import type { Person, World } from '../world'
 import { newAccount } from './account'
 import { holderOf } from './called'
-import { mailLink } from './emailLinks'
 import type { Contact } from './contacts'
+import { mailLink } from './emailLinks'
 import { withEmail, withPhone } from './people'
 
 function freeHandle(world: World, name: string) {

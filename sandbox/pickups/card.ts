@@ -1,5 +1,5 @@
-import { html } from 'hono/html'
 import { Hono } from 'hono'
+import { html } from 'hono/html'
 
 import { bodyOf, choiceIn } from '../http'
 import { calls, type Html } from '../page/layout'

@@ -3,7 +3,6 @@ import { Hono } from 'hono'
 import { acceptsJoinRequests, POLL_RESPONSES } from '@/rules'
 
 import { bodyOf, choiceIn } from '../http'
-import { addPerson } from '../people/signUp'
 import { personIn, withPhone } from '../people/people'
 import { canSignIn } from '../people/seed'
 import { refuse } from '../refusal'
@@ -12,6 +11,7 @@ import { answerInvite, answerRequest, askToJoin } from './joining'
 import { answerPoll } from './polls'
 import type { StoredMember } from './records'
 import { allTeams, memberIn, requestOf, teamWith } from './teams'
+import { addPerson } from '../people/signUp'
 
 /** What others do about a team, on the sandbox's page. */
 export const teamPageRoutes = (sandbox: Sandbox) => {

@@ -8,9 +8,9 @@ import { phoneToAsk } from '../payments/phone'
 import { refuse, Refusal } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { payShare, sharesOwedBy } from './shares'
+import { createSplit, remind, viewSplit, waive } from './splits'
 import { sponsorPage } from './sponsorPage'
 import { closeSponsoring, openSponsoring, payAsSponsor, sponsorsOf } from './sponsors'
-import { createSplit, remind, viewSplit, waive } from './splits'
 
 /** How a team shares what one of them pays, and whom else they ask. */
 export const splitRoutes = (sandbox: Sandbox) => {

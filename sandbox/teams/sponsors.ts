@@ -1,3 +1,5 @@
+import { randomInt } from 'node:crypto'
+
 import type { BookingSponsors } from '@/core/api/records/split'
 import {
   SPONSOR_CODE_ALPHABET,
@@ -7,7 +9,6 @@ import {
   sponsorHoldUntil,
   sponsorLink,
 } from '@/rules'
-import { randomInt } from 'node:crypto'
 
 import { billOf } from '../bookings/bill'
 import { tellBothSides } from '../bookings/news'

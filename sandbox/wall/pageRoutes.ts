@@ -1,5 +1,5 @@
-import { html } from 'hono/html'
 import { Hono, type Context } from 'hono'
+import { html } from 'hono/html'
 
 import { bodyOf, choiceIn } from '../http'
 import { personField } from '../page/controls'

@@ -1,6 +1,6 @@
-import type { Person, World } from '../world'
 import { newId } from '../ids'
 import { refuse } from '../refusal'
+import type { Person, World } from '../world'
 
 export type SavedThing = { kind: 'listing' | 'adventure'; id: string }
 

@@ -1,6 +1,6 @@
 import { QueryClientProvider } from '@tanstack/react-query'
-import * as SplashScreen from 'expo-splash-screen'
 import type { ErrorBoundaryProps } from 'expo-router'
+import * as SplashScreen from 'expo-splash-screen'
 import { StatusBar } from 'expo-status-bar'
 import { View } from 'react-native'
 

@@ -1,6 +1,6 @@
 /** Matches: the score, whose result stands, the best player, and the code of match day. */
-import { MINUTE_MS, HOUR_MS } from './time'
 import { stepAt, tokenFor, verifyToken } from './qr'
+import { MINUTE_MS, HOUR_MS } from './time'
 
 export type MatchSide = 'home' | 'away'
 

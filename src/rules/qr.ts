@@ -5,6 +5,7 @@
 import { hmac } from '@noble/hashes/hmac.js'
 import { sha256 } from '@noble/hashes/sha2.js'
 import { bytesToHex, hexToBytes } from '@noble/hashes/utils.js'
+
 import { WEB_ORIGIN } from './internal/settings'
 import { QR_SCAN_MAX_DISTANCE_M } from './time'
 

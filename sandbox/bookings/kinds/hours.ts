@@ -15,12 +15,12 @@ import {
   SLOT_HOLD_MS,
 } from '@/rules'
 
+import { challengeIn } from '../../challenges/pitch'
 import { countIn, instantIn, textIn, type Body } from '../../http'
 import { sellsTime, withoutQuietHours } from '../../listings/offers'
 import type { StoredListing } from '../../listings/records'
 import { refuseTaken, whyTaken } from '../../listings/taken'
 import { refuse } from '../../refusal'
-import { challengeIn } from '../../challenges/pitch'
 import { teamFor } from '../../teams/rights'
 import { teammatesIn } from '../../teams/splits'
 import type { Person, World } from '../../world'

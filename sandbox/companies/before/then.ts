@@ -1,7 +1,7 @@
 import { awaitsInvoice } from '../../bookings/companyInvoice'
 import { firstNumberOf } from '../../bookings/newBooking'
-import { releaseFunds } from '../../bookings/release'
 import type { StoredBooking } from '../../bookings/records'
+import { releaseFunds } from '../../bookings/release'
 import { complete } from '../../bookings/session'
 import { createHub } from '../../hub'
 import { refuse } from '../../refusal'

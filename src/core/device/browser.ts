@@ -1,5 +1,5 @@
-import { AppState } from 'react-native'
 import * as WebBrowser from 'expo-web-browser'
+import { AppState } from 'react-native'
 
 /**
  * Opens a page in the browser inside the app and waits until the person is back. `returnTo` is a

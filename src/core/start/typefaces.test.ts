@@ -1,7 +1,8 @@
 import { basename } from 'node:path'
 
-import config from '../../../app.config'
 import { font } from '@/core/ui/theme'
+
+import config from '../../../app.config'
 
 test('the installed app has every typeface of the theme', () => {
   const [, options] = config.plugins?.find(([name]) => name === 'expo-font') ?? []

@@ -1,8 +1,8 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useEffect, useRef, useState } from 'react'
 
-import { forgetQueryCache, persistQueryCache, restoreQueryCache } from '@/core/cache/savedCache'
 import { forgetPersonalChoices } from '@/core/cache/personalChoices'
+import { forgetQueryCache, persistQueryCache, restoreQueryCache } from '@/core/cache/savedCache'
 import { useAuth } from '@/core/session/AuthProvider'
 
 /**

@@ -1,6 +1,6 @@
 import type { ColorValue } from 'react-native'
-import { Path, Svg } from './svg'
 
+import { Path, Svg } from './svg'
 import { colors } from './theme'
 
 const circle = (x: number, y: number, r: number) =>

@@ -1,7 +1,7 @@
 import { useId } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
-import { Circle, ClipPath, Defs, G, Path, Rect, Svg } from './svg'
 
+import { Circle, ClipPath, Defs, G, Path, Rect, Svg } from './svg'
 import { colors, font } from './theme'
 
 type LogoProps = {

@@ -1,7 +1,6 @@
 import { queryOptions } from '@tanstack/react-query'
 
 import { api, ApiError, at, needReply } from '@/core/api/client'
-import { isRefusal } from '@/core/api/refusal'
 import type {
   Booking,
   BookingListItem,
@@ -13,8 +12,9 @@ import type {
   TeamBooking,
 } from '@/core/api/records/booking'
 import type { BookingCondition } from '@/core/api/records/condition'
-import type { BookingQuote, ServiceQuote, StayQuote } from '@/core/api/records/quote'
 import type { EvidencePhoto } from '@/core/api/records/dispute'
+import type { BookingQuote, ServiceQuote, StayQuote } from '@/core/api/records/quote'
+import { isRefusal } from '@/core/api/refusal'
 import type { DateText } from '@/rules'
 
 import { loadQrSecret } from './qrSecret'

@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
 
-import { track } from '@/core/analytics'
 import { useAction } from '@/core/actions/useAction'
+import { track } from '@/core/analytics'
 import { api, needReply } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import { openLink } from '@/core/device/links'

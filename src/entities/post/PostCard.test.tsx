@@ -3,8 +3,8 @@ import { useState } from 'react'
 import { Text, View } from 'react-native'
 
 import type { Post, PostThread } from '@/core/api/records/post'
-import { appWith } from '@sandbox/testClient'
 import { personId, type Role } from '@sandbox/people/seed'
+import { appWith } from '@sandbox/testClient'
 import {
   act,
   createSandbox,

@@ -1,8 +1,8 @@
-import { openTeam } from '@/entities/team/openTeam'
 import { router } from 'expo-router'
 
 import type { Post } from '@/core/api/records/post'
 import { openPerson } from '@/entities/person/openHandle'
+import { openTeam } from '@/entities/team/openTeam'
 
 /** In whose name a post stands: a team’s, or its author’s. */
 export const whoPosted = ({ team, author }: Pick<Post, 'team' | 'author'>) => team ?? author

@@ -6,6 +6,7 @@ import type { Role } from '@sandbox/people/seed'
 import { act, createSandbox, fireEvent, openApp, screen, waitFor } from '@test/openApp'
 import { pass, press, see, standIn } from '@test/person'
 import { slowDown } from '@test/sandboxConnection'
+
 import { ManageListing } from './manage/ManageListing'
 import { ServiceSettings } from './services/ServiceSettings'
 import { StaySettingsScreen } from './stay/StaySettingsScreen'

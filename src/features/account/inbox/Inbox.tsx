@@ -6,12 +6,12 @@ import type { Notice } from '@/core/api/records/notice'
 import { whenText } from '@/core/format'
 import { openNotice } from '@/core/nav/openInTabs'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
+import { notificationsQuery, readAll, readNotice } from '@/core/realtime/inbox'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
 import { QueryList } from '@/core/ui/QueryList'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, font, space, type } from '@/core/ui/theme'
-import { notificationsQuery, readAll, readNotice } from '@/core/realtime/inbox'
 
 /** All that somebody was told, also by pushes that they missed. */
 export function Inbox() {

@@ -3,9 +3,9 @@ import { router } from 'expo-router'
 
 import type { CurrentUser } from '@/core/api/records/user'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
+import { notificationsQuery } from '@/core/realtime/inbox'
 import { NavRow } from '@/core/ui/NavRow'
 import { Section } from '@/core/ui/Section'
-import { notificationsQuery } from '@/core/realtime/inbox'
 
 /** What is somebody’s own, whatever they do on ZUVO. */
 export function YouRows({ me: { interests = [], teen } }: { me: CurrentUser }) {

@@ -14,8 +14,8 @@ import {
   waitFor,
 } from '@test/openApp'
 
-import { WalletScreen } from '../wallet/WalletScreen'
 import { Withdraw } from './Withdraw'
+import { WalletScreen } from '../wallet/WalletScreen'
 
 const routes = { withdraw: Withdraw, wallet: WalletScreen }
 

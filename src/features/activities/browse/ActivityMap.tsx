@@ -1,7 +1,7 @@
-import { PlacesMap } from '@/core/map/PlacesMap'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Position } from '@/core/device/location'
+import { PlacesMap } from '@/core/map/PlacesMap'
 import { shadow } from '@/core/ui/shadow'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, radius, space, type } from '@/core/ui/theme'

@@ -2,8 +2,8 @@ import { useState } from 'react'
 import { Text } from 'react-native'
 
 import { NO_ACTIVITY_FILTERS } from '@/entities/activity/activityFilters'
-import { fireEvent, loseConnection, openApp, screen } from '@test/openApp'
 import { openSandbox } from '@sandbox/testClient'
+import { fireEvent, loseConnection, openApp, screen } from '@test/openApp'
 import { press, see } from '@test/person'
 
 import { AdventuresBrowse } from './AdventuresBrowse'

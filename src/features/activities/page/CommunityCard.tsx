@@ -1,4 +1,3 @@
-import { openTeam } from '@/entities/team/openTeam'
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { useState } from 'react'
@@ -17,6 +16,7 @@ import { LoadState } from '@/core/ui/LoadState'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, emoji, space, type } from '@/core/ui/theme'
 import { ADVENTURE_COLOR, ADVENTURE_TINT, typeIcon } from '@/entities/activity/looks'
+import { openTeam } from '@/entities/team/openTeam'
 import { communitiesIn, myTeamsQuery } from '@/entities/team/queries'
 import { useJoinRequest } from '@/entities/team/useJoinRequest'
 

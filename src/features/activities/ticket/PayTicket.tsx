@@ -5,8 +5,8 @@ import { countdown, formatKes } from '@/core/format'
 import { colors, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 
-import { PayActivity } from '../pay/PayActivity'
 import type { TicketPayment } from './useTicketPayment'
+import { PayActivity } from '../pay/PayActivity'
 
 type PayTicketProps = {
   ticket: AdventureTicket

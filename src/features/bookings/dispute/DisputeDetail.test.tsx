@@ -7,8 +7,9 @@ import { addManager } from '@sandbox/testClient'
 import { createSandbox, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
 import { pass, press, see } from '@test/person'
 import { slowDown } from '@test/sandboxConnection'
-import { ConditionScreen } from '../condition/ConditionScreen'
+
 import { DisputeDetail } from './DisputeDetail'
+import { ConditionScreen } from '../condition/ConditionScreen'
 
 const routes = { 'dispute/[id]': DisputeDetail, 'condition/[id]': ConditionScreen }
 

@@ -1,5 +1,5 @@
-import { serverNow } from '@/core/api/serverClock'
 import type { Challenge } from '@/core/api/records/challenge'
+import { serverNow } from '@/core/api/serverClock'
 import { isSure, tell } from '@/core/ui/dialog'
 import { openBooking } from '@/entities/booking/openBooking'
 

@@ -1,9 +1,9 @@
+import type { Booking } from '@/core/api/records/booking'
 import { approvalsOf } from '@sandbox/companies/approvals'
 import { companyId } from '@sandbox/companies/seed'
 import { beforeAllBookings, openSandbox, time } from '@sandbox/testClient'
 import { loseAnswers, openApp, screen } from '@test/openApp'
 import { button, press, see } from '@test/person'
-import type { Booking } from '@/core/api/records/booking'
 
 import { Company } from '../overview/Company'
 

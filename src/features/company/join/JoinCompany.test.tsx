@@ -1,11 +1,11 @@
+import { act } from '@testing-library/react-native'
 import { router } from 'expo-router'
 
-import { act } from '@testing-library/react-native'
 import { invite } from '@sandbox/companies/inviting'
-import { companyId } from '@sandbox/companies/seed'
 import { membershipsOf } from '@sandbox/companies/rights'
-import { personId, personWith, type Role } from '@sandbox/people/seed'
+import { companyId } from '@sandbox/companies/seed'
 import { withEmail } from '@sandbox/people/people'
+import { personId, personWith, type Role } from '@sandbox/people/seed'
 import { createSandbox, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
 import { button, press, see, standIn } from '@test/person'
 

@@ -1,5 +1,5 @@
-import type { Company } from '@sandbox/companies/records'
 import { invite } from '@sandbox/companies/inviting'
+import type { Company } from '@sandbox/companies/records'
 import { companyId } from '@sandbox/companies/seed'
 import { personWith } from '@sandbox/people/seed'
 import { createSandbox, loseAnswers, openApp, screen } from '@test/openApp'

@@ -14,8 +14,8 @@ import {
 } from '@test/openApp'
 import { button, press, see, standIn } from '@test/person'
 
-import { Company } from '../overview/Company'
 import { linesLeft, resultText } from './sheet'
+import { Company } from '../overview/Company'
 
 const FREIGHT = companyId('freight')
 

@@ -3,10 +3,10 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useT } from '@/core/i18n/language'
+import { notificationsQuery } from '@/core/realtime/inbox'
 import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, type } from '@/core/ui/theme'
-import { notificationsQuery } from '@/core/realtime/inbox'
 
 /** `on` is how many filters are in force. */
 export function FilterButton({ on, onPress }: { on: number; onPress: () => void }) {

@@ -17,11 +17,11 @@ import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { Missing } from '@/core/ui/Missing'
 import { space, type } from '@/core/ui/theme'
+import { StaffRow } from '@/entities/person/StaffRow'
 import { COMPANY_RATE_MAX_BPS, COMPANY_RATE_MIN_BPS } from '@/rules'
 
 import { PlacePicks, placesText } from '../PlacePicks'
 import { myListingsQuery } from '../queries'
-import { StaffRow } from '@/entities/person/StaffRow'
 
 const REFERENCE = /^CO-[0-9A-F]{6}$/
 const REFERENCE_LENGTH = 9

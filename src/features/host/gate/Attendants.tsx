@@ -18,7 +18,6 @@ import { LoadState } from '@/core/ui/LoadState'
 import { Missing } from '@/core/ui/Missing'
 import { space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
-
 import { hasPhone } from '@/entities/person/contact'
 import { StaffRow } from '@/entities/person/StaffRow'
 import { useAddPerson } from '@/entities/person/useAddPerson'

@@ -1,4 +1,3 @@
-import { Figure } from '@/core/ui/Figure'
 import { router, type Href } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
@@ -17,6 +16,7 @@ import {
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Figure } from '@/core/ui/Figure'
 import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
 import { category as looks, colors, font, iconFor, radius, space, type } from '@/core/ui/theme'

@@ -1,4 +1,3 @@
-import { Figure } from '@/core/ui/Figure'
 import { useQuery } from '@tanstack/react-query'
 import { ScrollView, StyleSheet, View } from 'react-native'
 
@@ -6,6 +5,7 @@ import type { OwnListing } from '@/core/api/records/listing'
 import { formatKes } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
+import { Figure } from '@/core/ui/Figure'
 import { space } from '@/core/ui/theme'
 
 import { listingStatus } from '../listingStatus'

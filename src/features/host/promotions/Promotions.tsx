@@ -1,4 +1,3 @@
-import { Figure } from '@/core/ui/Figure'
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
@@ -8,6 +7,7 @@ import { formatDate, formatKes, withWholeAmounts } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
+import { Figure } from '@/core/ui/Figure'
 import { QueryList } from '@/core/ui/QueryList'
 import { colors, space, type } from '@/core/ui/theme'
 

@@ -12,11 +12,11 @@ import { Heading } from '@/core/ui/Heading'
 import { Missing } from '@/core/ui/Missing'
 import { space } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
-
 import { isContact } from '@/entities/person/contact'
+import { useAddPerson } from '@/entities/person/useAddPerson'
+
 import { PlacePicks } from '../PlacePicks'
 import { myListingsQuery } from '../queries'
-import { useAddPerson } from '@/entities/person/useAddPerson'
 import { canBeRun, managersQuery } from './queries'
 
 /** Invites somebody to run some places, or all. */

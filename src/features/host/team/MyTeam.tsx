@@ -10,10 +10,10 @@ import { Card } from '@/core/ui/Card'
 import { isSure } from '@/core/ui/dialog'
 import { LoadState } from '@/core/ui/LoadState'
 import { type } from '@/core/ui/theme'
+import { StaffRow } from '@/entities/person/StaffRow'
 
 import { placesText } from '../PlacePicks'
 import { myListingsQuery } from '../queries'
-import { StaffRow } from '@/entities/person/StaffRow'
 import { AddManager } from './AddManager'
 import { canBeRun, managersQuery } from './queries'
 

@@ -1,10 +1,10 @@
-import { recordText } from '@/entities/team/looks'
 import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { LeagueTeam } from '@/core/api/records/league'
 import { countOf, joined } from '@/core/format'
 import { space, type } from '@/core/ui/theme'
+import { recordText } from '@/entities/team/looks'
 import { TeamBadge } from '@/entities/team/TeamBadge'
 
 type TeamRowProps = {

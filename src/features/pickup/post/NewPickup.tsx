@@ -23,7 +23,6 @@ import { PICKUP_POST_TYPES, PICKUP_WHEN, type PickupPostType } from '@/rules'
 
 import { Level, Positions } from '../player'
 import type { ListOf } from '../queries'
-import { BookedGame, TeamGame } from './TeamGame'
 import {
   gamesAhead,
   managedTeams,
@@ -33,6 +32,7 @@ import {
   teamIn,
   type PickupForm,
 } from './pickupForm'
+import { BookedGame, TeamGame } from './TeamGame'
 import { usePost } from './usePost'
 
 const KINDS: Record<PickupPostType, string> = {

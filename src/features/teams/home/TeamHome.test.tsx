@@ -1,8 +1,8 @@
 import { DAY_MS } from '@/rules'
 import type { Role } from '@sandbox/people/seed'
 import { personId } from '@sandbox/people/seed'
-import { newMember, teamWith } from '@sandbox/teams/teams'
 import { teamId } from '@sandbox/teams/seed'
+import { newMember, teamWith } from '@sandbox/teams/teams'
 import { appWith } from '@sandbox/testClient'
 import {
   createSandbox,

@@ -1,4 +1,3 @@
-import { useFirstPlayers } from '../useFirstPlayers'
 import { router } from 'expo-router'
 import { useState, type ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
@@ -13,6 +12,7 @@ import { Pressable } from '@/core/ui/Pressable'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, radius, space, type } from '@/core/ui/theme'
 
+import { useFirstPlayers } from '../useFirstPlayers'
 import { PlayerRow } from './PlayerRow'
 import { activeSquad, groupsOf, isFull, leadersOf } from './squad'
 

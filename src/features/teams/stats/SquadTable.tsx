@@ -1,4 +1,3 @@
-import { useFirstPlayers } from '../useFirstPlayers'
 import { useState } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
@@ -6,6 +5,7 @@ import type { TeamMember } from '@/core/api/records/team'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 
+import { useFirstPlayers } from '../useFirstPlayers'
 import { COLUMNS, shortName, sortedBy, type ColumnKey } from './figures'
 
 type SquadTableProps = { players: readonly TeamMember[]; myMemberId: string | null }

@@ -1,5 +1,5 @@
-import { useState, type ReactNode } from 'react'
 import { useQuery } from '@tanstack/react-query'
+import { useState, type ReactNode } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import { countOf, joined } from '@/core/format'

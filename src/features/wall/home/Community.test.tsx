@@ -4,8 +4,8 @@ import { idOf } from '@sandbox/ids'
 import { answerPrompt } from '@sandbox/payments/payers'
 import { followedBy, setFollow } from '@sandbox/people/relations'
 import { personId, type Role } from '@sandbox/people/seed'
-import { appWith } from '@sandbox/testClient'
 import { askForShare } from '@sandbox/teams/shares'
+import { appWith } from '@sandbox/testClient'
 import { allPosts, removePost } from '@sandbox/wall/posts'
 import {
   createSandbox,

@@ -1,4 +1,3 @@
-import { openTeam } from '@/entities/team/openTeam'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
@@ -8,6 +7,7 @@ import { AnswerButtons, type Answer } from '@/core/ui/AnswerButtons'
 import { Card } from '@/core/ui/Card'
 import { colors, space, type } from '@/core/ui/theme'
 import { ROLE_LABEL } from '@/entities/team/looks'
+import { openTeam } from '@/entities/team/openTeam'
 import { TeamBadge } from '@/entities/team/TeamBadge'
 import { useTeamInvite } from '@/entities/team/useTeamInvite'
 

@@ -1,6 +1,6 @@
 import { router } from 'expo-router'
-import { ScrollView, StyleSheet, Text } from 'react-native'
 import { useState } from 'react'
+import { ScrollView, StyleSheet, Text } from 'react-native'
 
 import type { MyTeam } from '@/core/api/records/team'
 import { Icon, type IconName } from '@/core/ui/Icon'

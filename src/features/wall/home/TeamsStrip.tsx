@@ -1,4 +1,3 @@
-import { openTeam } from '@/entities/team/openTeam'
 import { router } from 'expo-router'
 import type { ReactNode } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
@@ -7,6 +6,7 @@ import type { MyTeams } from '@/core/api/records/team'
 import { Caption } from '@/core/ui/Caption'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, space, type } from '@/core/ui/theme'
+import { openTeam } from '@/entities/team/openTeam'
 import { SPORT_ICON } from '@/entities/team/sports'
 import { TeamBadge } from '@/entities/team/TeamBadge'
 

@@ -4,13 +4,13 @@ import { StyleSheet, Text } from 'react-native'
 import { useAction } from '@/core/actions/useAction'
 import { ApiError } from '@/core/api/client'
 import { useT } from '@/core/i18n/language'
+import { useSignInWith } from '@/core/session/useSignInWith'
 import { Button } from '@/core/ui/Button'
 import { isWholeCode, OneTimeCodeField } from '@/core/ui/CodeField'
 import { Field } from '@/core/ui/Field'
 import { space, type } from '@/core/ui/theme'
 import { normalizeEmail, parseIdentifier, passwordProblem } from '@/rules'
 
-import { useSignInWith } from '@/core/session/useSignInWith'
 import { enter } from '../enter'
 
 export type CodeSent = {

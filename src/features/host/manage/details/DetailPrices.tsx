@@ -6,8 +6,8 @@ import { Notice } from '@/core/ui/Notice'
 import { space, type } from '@/core/ui/theme'
 import { groupOf, isDayPassCategory, type ListingCategory } from '@/rules'
 
-import { ABOUT_VENUE_PRICES, PriceField } from '../../PriceField'
 import { pricesDiffer, type Details } from '../../detailsForm'
+import { ABOUT_VENUE_PRICES, PriceField } from '../../PriceField'
 
 export type DetailPartProps = {
   listing: ManagedListing

@@ -3,8 +3,8 @@ import { listingId } from '@sandbox/listings/place'
 import { createSandbox, fireEvent, openApp, screen } from '@test/openApp'
 import { button, press, see } from '@test/person'
 
-import { ManageListing } from '../ManageListing'
 import { asksFor } from '../../detailsForm'
+import { ManageListing } from '../ManageListing'
 
 const PITCH = listingId('mpaka-five')
 

@@ -15,9 +15,9 @@ import { DepositChoice, InvoiceChoice, MinorsChoice } from '../../TermChoices'
 import type { ManageTabProps } from '../manageTab'
 import { BookingNotice, Capacity, MinimumHours } from './BookingChoices'
 import { DetailPrices, type DetailPartProps } from './DetailPrices'
-import { asksFor } from '../../detailsForm'
 import { PassFields } from './PassFields'
 import { useDetails, type Saved } from './useDetails'
+import { asksFor } from '../../detailsForm'
 
 const FROM_NOW_ON = 'Applies to new bookings.'
 
