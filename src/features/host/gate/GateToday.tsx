@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { api, at } from '@/core/api/client'
 import type { GateArrival } from '@/core/api/records/staff'
-import { endText, formatTime, unbroken } from '@/core/format'
+import { endText, formatTime } from '@/core/format'
 import { longTitle } from '@/core/nav/longTitle'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
@@ -63,7 +63,7 @@ function Arrival({ arrival }: { arrival: GateArrival }) {
       <Text style={styles.who}>
         {`${formatTime(start)}–${endText(start, end)} · ${renter}${spots > 1 ? ` (${spots})` : ''}`}
       </Text>
-      <Text style={type.note}>{`${bookingRef} · ⭐ ${band} · ${unbroken(text)}`}</Text>
+      <Text style={type.note}>{`${bookingRef} · ⭐ ${band} · ${text}`}</Text>
     </Card>
   )
 }
