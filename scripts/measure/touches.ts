@@ -6,11 +6,12 @@ import { PHONE } from '../../e2e/chromium'
 import { press, signIn } from '../../e2e/journey'
 import type { ServedSandbox } from '../../e2e/sandbox'
 
+/** As they follow each other in the list, which stays where it was while a place is open. */
 const PLACES = [
   'Rhapta Road Turf',
-  'Mpaka Road Five-a-side',
   'School Lane Seven-a-side',
-  'Kindaruma Road Five-a-side',
+  'Mpaka Road Five-a-side',
+  'Kwa Kibet Football Pitch',
 ]
 const DEAR_IN_THE_EVENING = 'Rhapta Road Turf'
 /** By turns dear and cheap, so that each tap changes the price. */
