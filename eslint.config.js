@@ -146,11 +146,16 @@ const oneAddress = {
   message: 'Put `at` from "@/core/api/client" before it, which encodes what people type.',
 }
 
-/** Packages, then ours by where they are in the project, then the neighbours. */
-const ourImportsLast = {
+/** Packages, then ours by their place in the project, then what is near: the nearest last. */
+const oursLast = {
   groups: [['builtin', 'external'], 'internal', ['parent', 'sibling', 'index']],
-  pathGroups: [{ pattern: '@{,sandbox,test}/**', group: 'internal' }],
-  pathGroupsExcludedImportTypes: ['builtin'],
+  pathGroups: [
+    { pattern: 'node:*{,/**}', group: 'external', position: 'before' },
+    { pattern: '@{,sandbox,test}/**', group: 'internal' },
+    { pattern: '..{,/..,/../..,/../../..}/**', group: 'parent', position: 'before' },
+  ],
+  pathGroupsExcludedImportTypes: [],
+  distinctGroup: false,
   'newlines-between': 'always',
   alphabetize: { order: 'asc', caseInsensitive: true },
 }
@@ -177,7 +182,7 @@ module.exports = defineConfig([
     linterOptions: { reportUnusedDisableDirectives: 'error' },
     rules: {
       'no-restricted-imports': ['error', { patterns: [oneNavigation] }],
-      'import/order': ['error', ourImportsLast],
+      'import/order': ['error', oursLast],
     },
   },
   {

@@ -1,6 +1,6 @@
-const { getDefaultConfig } = require('expo/metro-config')
 const { createHash } = require('node:crypto')
 const { readFileSync, readdirSync } = require('node:fs')
+const { getDefaultConfig } = require('expo/metro-config')
 
 const config = getDefaultConfig(__dirname)
 

@@ -1,8 +1,8 @@
+import { spawnSync } from 'node:child_process'
+import type { AddressInfo } from 'node:net'
 import { serve } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
-import { spawnSync } from 'node:child_process'
-import type { AddressInfo } from 'node:net'
 
 /** A build has nobody's own settings in it: it calls the sandbox at its usual address. */
 const withoutSettings = () =>

@@ -2,8 +2,8 @@ import type { Locator, Page } from 'playwright-core'
 
 import { PASSWORD, personWith, type Role } from '@sandbox/people/seed'
 
-import type { ServedSandbox } from './sandbox'
 import { ANGLE_LABEL, CAR_ANGLES } from '../src/rules'
+import type { ServedSandbox } from './sandbox'
 
 /** One whole road through the app. Its file's name is also its picture's. */
 export type Journey = {

@@ -1,5 +1,5 @@
-import { serve } from '@hono/node-server'
 import type { Server as HttpServer } from 'node:http'
+import { serve } from '@hono/node-server'
 
 import { CIRCLES, PASSWORD, PEOPLE } from './people/seed'
 import { createSandbox } from './sandbox'

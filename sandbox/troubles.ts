@@ -1,5 +1,5 @@
-import { createMiddleware } from 'hono/factory'
 import { setTimeout as wait } from 'node:timers/promises'
+import { createMiddleware } from 'hono/factory'
 
 import { compareVersions } from '@/rules'
 

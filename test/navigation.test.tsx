@@ -1,8 +1,8 @@
+import { readdirSync } from 'node:fs'
+import { join } from 'node:path'
 import { launchCameraAsync } from 'expo-image-picker'
 import { router, useLocalSearchParams, type Href } from 'expo-router'
 import { act, fireEvent, renderRouter, screen, within } from 'expo-router/testing-library'
-import { readdirSync } from 'node:fs'
-import { join } from 'node:path'
 import type { ComponentType } from 'react'
 import { DeviceEventEmitter, Linking, Text } from 'react-native'
 

@@ -1,7 +1,7 @@
 import type { ActivityType, AdventureKind, DayFromSunday } from '@/rules'
 
-import type { Seed } from './named'
 import { NEIGHBOURHOODS, type Neighbourhood } from '../listings/city/neighbourhoods'
+import type { Seed } from './named'
 
 /*
  * What goes on around Nairobi, beside the activities that are known by name: type, title, meeting

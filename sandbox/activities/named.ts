@@ -1,9 +1,9 @@
 import { kes, type ActivityType, type AdventureKind, type DayFromSunday } from '@/rules'
 
 import { idOf } from '../ids'
-import type { StoredActivity } from './records'
 import type { Neighbourhood } from '../listings/city/neighbourhoods'
 import { RAMBLERS } from '../teams/seed'
+import type { StoredActivity } from './records'
 
 export const activityId = (key: string) => idOf(`activity:${key}`)
 export const dateId = (key: string, nth = 0) => idOf(`activity-date:${key}:${nth}`)

@@ -1,6 +1,5 @@
 import type { ActivityType } from '@/rules'
 
-import type { StoredActivity } from './records'
 import { drawScene } from '../listings/pictures/draw'
 import type { Frame } from '../listings/pictures/paths'
 import { concert, easels, mats } from '../listings/pictures/scenes/gatherings'
@@ -17,6 +16,7 @@ import {
   rooftop,
 } from '../listings/pictures/scenes/venues'
 import { lounge, meetingRoom, studio } from '../listings/pictures/scenes/work'
+import type { StoredActivity } from './records'
 
 /** What an activity's photos show, the cover first. */
 const GALLERY: Record<ActivityType, readonly Scene[]> = {

@@ -2,11 +2,11 @@ import { html } from 'hono/html'
 
 import type { BookingStatus } from '@/core/api/records/booking'
 
-import { jumpsOf, type Jump } from './jumps'
-import type { StoredBooking } from './records'
 import { calls, type Html } from '../page/layout'
 import { canSignIn } from '../people/seed'
 import type { World } from '../world'
+import { jumpsOf, type Jump } from './jumps'
+import type { StoredBooking } from './records'
 
 const MOST_SHOWN = 14
 

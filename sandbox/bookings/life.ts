@@ -1,10 +1,10 @@
 import { MEMBERSHIP_RENEW_REMINDER_MS } from '@/rules'
 
-import { awaitsInvoice } from './companyInvoice'
 import { lacksReturnPhotos } from '../condition/records'
 import type { Sandbox } from '../sandbox'
 import { collectBalance } from './balance'
 import { callOffForHost } from './cancel'
+import { awaitsInvoice } from './companyInvoice'
 import { kindOf } from './kinds/kinds'
 import { remindOnce } from './news'
 import type { StoredBooking } from './records'

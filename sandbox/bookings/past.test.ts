@@ -2,9 +2,9 @@ import type { PastBookingsPage } from '@/core/api/records/past'
 import { HOUR_MS } from '@/rules'
 
 import { idOf } from '../ids'
-import { otherBookingId } from './seedKinds'
 import { doorCode } from '../listings/doorCode'
 import { openSandbox, time, tuesdayAt } from '../testClient'
+import { otherBookingId } from './seedKinds'
 
 test('a team’s player has the game behind them too, once they have scanned in', async () => {
   const sandbox = openSandbox()

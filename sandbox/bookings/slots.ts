@@ -1,7 +1,7 @@
 import { isDayPassCategory } from '@/rules'
 
-import type { StoredBooking } from './records'
 import type { Takes } from '../listings/taken'
+import type { StoredBooking } from './records'
 
 /** Held, paid for or running: what it has is nobody else's. */
 export const keepsOthersOut = ({ status }: StoredBooking) =>

@@ -3,12 +3,12 @@ import { releaseUnpaid } from '../bookings/release'
 import { callOff } from '../matches/day'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
+import { canLead, teamWith } from '../teams/teams'
 import type { World } from '../world'
 import { matchOf, pitchFor, sidesOf, statusOf, teamOf } from './challenges'
 import type { Move } from './moves'
 import { tell } from './news'
 import { isHeldFor } from './pitch'
-import { canLead, teamWith } from '../teams/teams'
 
 /** While a pitch can be cancelled, whoever has booked it does that first: it returns their money. */
 const canReturn = (world: World, { status, startDatetime }: StoredBooking) =>

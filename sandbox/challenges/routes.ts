@@ -4,12 +4,12 @@ import { bodyOf, type Body } from '../http'
 import { pointIn } from '../listings/view'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
+import { teamFor } from '../teams/rights'
 import { cancel } from './cancel'
 import { agreedTime, challengeWith, seesChallenge } from './challenges'
 import { accept, counter, create, decline, select, showInterest, type Move } from './moves'
 import { pitchesFor } from './places'
 import { challengesFor, openChallenges, viewChallenge } from './view'
-import { teamFor } from '../teams/rights'
 
 const MOVES = new Map<string, (sandbox: Sandbox, move: Move, body: Body) => void>(
   Object.entries({ accept, counter, decline, interest: showInterest, select, cancel }),

@@ -1,10 +1,10 @@
 import type { Area } from '../area'
+import { reword } from '../notifications/inbox'
 import { listen } from './live'
 import { chatCard, chatPageRoutes } from './pageRoutes'
 import { chatRoutes } from './routes'
 import { allThreads } from './threads'
 import { routeOf } from './write'
-import { reword } from '../notifications/inbox'
 
 const DELETED_MESSAGE = 'Message deleted'
 

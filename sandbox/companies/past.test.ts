@@ -8,10 +8,10 @@ import type { Inbox } from '@/core/api/records/notice'
 import type { PastBookingsPage } from '@/core/api/records/past'
 import { HOUR_MS } from '@/rules'
 
-import { spendingBy } from './statement'
 import { openSandbox, tuesdayAt } from '../testClient'
 import { colleagueId } from './colleagues'
 import { companyId } from './seed'
+import { spendingBy } from './statement'
 
 const FREIGHT = companyId('freight')
 const path = `/companies/${FREIGHT}`

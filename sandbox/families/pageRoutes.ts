@@ -2,7 +2,6 @@ import { Hono } from 'hono'
 
 import { DAY_MS, eatDateAt, eatDateOf, HOUR_MS } from '@/rules'
 
-import { payWithFamily } from './pay'
 import { billOf } from '../bookings/bill'
 import { holdBooking } from '../bookings/hold'
 import { KINDS } from '../bookings/kinds/kinds'
@@ -13,6 +12,7 @@ import { personReachedAt } from '../people/signUp'
 import { Refusal, refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
+import { payWithFamily } from './pay'
 import type { Relative } from './records'
 import { answerInvitation } from './relatives'
 

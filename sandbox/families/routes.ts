@@ -1,5 +1,11 @@
 import { Hono } from 'hono'
 
+import { billOf } from '../bookings/bill'
+import { rentedBy } from '../bookings/read'
+import { bodyOf, choiceIn, monthIn } from '../http'
+import { answerRequest } from '../payments/requests'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
 import { familyOf } from './families'
 import { payWithFamily } from './pay'
 import {
@@ -9,16 +15,10 @@ import {
   leaveFamily,
   removeRelative,
 } from './relatives'
-import { activityOf, statementOf } from './spending'
-import { accountOf, ownFamily } from './view'
-import { billOf } from '../bookings/bill'
-import { rentedBy } from '../bookings/read'
-import { bodyOf, choiceIn, monthIn } from '../http'
-import { answerRequest } from '../payments/requests'
-import { refuse } from '../refusal'
-import type { Sandbox } from '../sandbox'
 import { removeCard, saveCard } from './savedCard'
+import { activityOf, statementOf } from './spending'
 import { openTeenAccount, sendTeenCode } from './teens'
+import { accountOf, ownFamily } from './view'
 
 export const familyRoutes = (sandbox: Sandbox) =>
   new Hono()

@@ -1,8 +1,8 @@
 import { kes } from '@/rules'
 
 import { idOf } from '../ids'
-import type { Family, Relative } from './records'
 import { personId, personWith, type Role } from '../people/seed'
+import type { Family, Relative } from './records'
 
 /** Somebody who has an account, and is paid for. */
 export const relative = (

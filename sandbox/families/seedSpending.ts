@@ -7,11 +7,11 @@ import { KINDS } from '../bookings/kinds/kinds'
 import { addSeed } from '../bookings/seedBooking'
 import { idOf } from '../ids'
 import { kept } from '../kept'
-import { payWithFamily } from './pay'
 import { noteSpending } from '../payments/ledger'
 import { personId, type Role } from '../people/seed'
 import type { Sandbox } from '../sandbox'
 import type { World } from '../world'
+import { payWithFamily } from './pay'
 
 const COURT = 'Chui Padel'
 

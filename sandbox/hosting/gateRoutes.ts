@@ -8,12 +8,12 @@ import { newId } from '../ids'
 import type { StoredListing } from '../listings/records'
 import { listingFor } from '../listings/rights'
 import { attendantsOf, gatesOf, type Attendant } from '../listings/staff'
+import { writeTo } from '../people/contacts'
 import { withPhone } from '../people/people'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { arrivalsAt, gateAt } from './gate'
-import { writeTo } from '../people/contacts'
 
 const MOST_ATTENDANTS = 10
 const LONGEST_NAME = 60

@@ -3,8 +3,8 @@ import type { ListingSummary, ManagedListing, ReviewChecks } from '@/core/api/re
 import { kes } from '@/rules'
 
 import { dayAfter, openSandbox, PITCH, time } from '../testClient'
-import { approve, sendBack } from './review'
 import { uploadTarget, storeUpload } from '../uploads/uploads'
+import { approve, sendBack } from './review'
 
 const TYPED = {
   category: 'sports_pitch',

@@ -4,13 +4,13 @@ import { GROUP_RULES, groupOf } from '@/rules'
 
 import { bodyOf } from '../http'
 import { newId } from '../ids'
-import { jpegSize } from './jpegSize'
-import { reviewWhenShown } from './review'
 import type { StoredListing } from '../listings/records'
 import { listingFor } from '../listings/rights'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { uploadedPicture, uploadTarget } from '../uploads/uploads'
+import { jpegSize } from './jpegSize'
+import { reviewWhenShown } from './review'
 
 const refuseFull = ({ category, images }: StoredListing) => {
   if (images.length >= GROUP_RULES[groupOf(category)].maxPhotos) refuse(409, 'PHOTO_LIMIT_REACHED')

@@ -1,7 +1,7 @@
 import { html } from 'hono/html'
 
-import type { Check, Finding } from './checks'
 import { calls, layout, logo } from '../page/layout'
+import type { Check, Finding } from './checks'
 
 const FINDING: Record<Finding, string> = {
   match: 'My face and ID match',

@@ -5,6 +5,7 @@ import { KYC_REJECT_REASONS, type KycRejectReason } from '@/rules'
 import { bodyOf } from '../http'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
+import { uploadTarget } from '../uploads/uploads'
 import {
   cancelCheck,
   checkOf,
@@ -21,7 +22,6 @@ import {
   statusOf,
 } from './checks'
 import { partnerPage } from './partnerPage'
-import { uploadTarget } from '../uploads/uploads'
 
 /** Who people are, and whether they may drive. */
 export const identityRoutes = ({ world, caller }: Sandbox) => {

@@ -1,7 +1,7 @@
 import { prizeShares } from '@/rules'
 
-import type { Entry, StoredLeague } from './records'
 import { leftIn } from '../payments/records'
+import type { Entry, StoredLeague } from './records'
 
 /* Who is in a league, who has paid, and what that comes to. */
 

@@ -3,10 +3,13 @@ import { Hono, type Context } from 'hono'
 import { normalizeTeamHandle } from '@/rules'
 
 import { bodyOf, textIn, type Body } from '../http'
+import { payByMpesa } from '../payments/bill'
 import { phoneToAsk } from '../payments/phone'
 import { adultCaller } from '../people/sight'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
+import { teamFor } from '../teams/rights'
+import { teamCalled, teamWith } from '../teams/teams'
 import { createLeague } from './create'
 import { answerInvite, answerRequest, askToEnter, invite, remove, withdraw } from './enter'
 import { entryOf, requestsTo } from './entries'
@@ -14,9 +17,6 @@ import { feeBill } from './fees'
 import { allLeagues, isTheirs, leagueWith } from './leagues'
 import { callOff, start } from './season'
 import { leaguesToFind, summaryOf, viewLeague } from './view'
-import { payByMpesa } from '../payments/bill'
-import { teamFor } from '../teams/rights'
-import { teamCalled, teamWith } from '../teams/teams'
 
 const MOST_MESSAGE = 280
 

@@ -8,7 +8,6 @@ import type {
 import { LEAGUE_COMMISSION_BPS } from '@/rules'
 
 import { iso, isoOrNull } from '../http'
-import { plays } from './enter'
 import { recordOf } from '../matches/figures'
 import { isForgotten, sideOf } from '../matches/matches'
 import type { StoredMatch } from '../matches/records'
@@ -23,6 +22,7 @@ import {
   teamWith,
 } from '../teams/teams'
 import type { Person, World } from '../world'
+import { plays } from './enter'
 import {
   entryOf,
   hasPaid,

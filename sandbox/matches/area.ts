@@ -1,4 +1,5 @@
 import type { Area } from '../area'
+import { DELETED_NAME } from '../people/deletion'
 import { matchCard } from './card'
 import { cardRoutes } from './cardRoutes'
 import { allMatches, followPitches } from './matches'
@@ -9,7 +10,6 @@ import { settleBySilence } from './result'
 import { sendResults } from './resultSms'
 import { matchRoutes } from './routes'
 import { teamMatchRoutes } from './teamRoutes'
-import { DELETED_NAME } from '../people/deletion'
 
 export const matches: Area = {
   forget: ({ world }, { id }) => {

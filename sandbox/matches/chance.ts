@@ -1,8 +1,8 @@
 import type { MatchEventType, MatchScore, MatchSide } from '@/rules'
 
 import { countedId } from '../ids'
-import type { StoredEvent, StoredPlayer } from './records'
 import type { Dice } from '../listings/dice'
+import type { StoredEvent, StoredPlayer } from './records'
 
 export type Player = StoredPlayer & { isUpFront: boolean }
 

@@ -3,6 +3,7 @@ import { Hono, type Context } from 'hono'
 import { bodyOf, choiceIn, countIn, textIn } from '../http'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
+import { captainOf, teamWith } from '../teams/teams'
 import { matchWith, SIDES } from './matches'
 import {
   DEEDS,
@@ -16,7 +17,6 @@ import {
 import { GOALS } from './playRoutes'
 import type { StoredMatch } from './records'
 import { report, settleDispute } from './result'
-import { captainOf, teamWith } from '../teams/teams'
 
 const DEED_NAMES = Object.keys(DEEDS) as (keyof typeof DEEDS)[]
 

@@ -9,14 +9,14 @@ import {
 } from '@/rules'
 
 import { countedId, idOf } from '../ids'
-import { bestIn, logFor, type Player } from './chance'
-import type { Report, StoredMatch, StoredSide } from './records'
 import { diceFor } from '../listings/dice'
 import { comingUp } from '../soon'
 import type { StoredTeam } from '../teams/records'
 import { placeOf, teamId } from '../teams/seed'
 import { activeMembers, playerFrom, teamWith } from '../teams/teams'
 import type { World } from '../world'
+import { bestIn, logFor, type Player } from './chance'
+import type { Report, StoredMatch, StoredSide } from './records'
 import { matchesIn, scoreFrom, type ToldMatch } from './told'
 import { AHEAD, PLAYED } from './words'
 

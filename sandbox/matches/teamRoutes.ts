@@ -3,13 +3,13 @@ import { Hono } from 'hono'
 import { bodyOf } from '../http'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
+import { teamFor } from '../teams/rights'
+import { bookingsForTeam } from '../teams/view'
 import { headToHead } from './figures'
 import { isOf, matchesOfTeam } from './matches'
 import { createMatch } from './newMatch'
 import { seesMatch } from './rights'
 import { matchesFor, viewMatch } from './view'
-import { teamFor } from '../teams/rights'
-import { bookingsForTeam } from '../teams/view'
 
 /** What a team plays: its pitches, its matches, and how it has done against another. */
 export const teamMatchRoutes = (sandbox: Sandbox) => {

@@ -1,7 +1,7 @@
 import type { Area } from '../area'
+import { DELETED_NAME } from '../people/deletion'
 import { emptyInbox, reword } from './inbox'
 import { notificationRoutes } from './routes'
-import { DELETED_NAME } from '../people/deletion'
 
 export const notifications: Area = {
   routes: [notificationRoutes],

@@ -1,6 +1,6 @@
-import { Hono } from 'hono'
 import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
+import { Hono } from 'hono'
 
 import { cardPage } from '../payments/cardPage'
 import { refuse } from '../refusal'

@@ -2,9 +2,9 @@ import { html } from 'hono/html'
 
 import { formatKes } from '@/rules'
 
+import { calls, day, layout, logo, when } from '../page/layout'
 import { termsForOthers } from './bill'
 import type { PaymentRequest } from './records'
-import { calls, day, layout, logo, when } from '../page/layout'
 
 const ANSWERED: Record<Exclude<PaymentRequest['status'], 'waiting'>, string> = {
   funding: 'Approved. It is paid once the wallet is topped up.',

@@ -1,8 +1,5 @@
 import { canChangeRoles, canManageSquad } from '@/rules'
 
-import { tellSquad } from './news'
-import type { StoredMember, StoredTeam } from './records'
-import { activeMembers, allTeams, dropTeam, memberIn } from './teams'
 import type { StoredBooking } from '../bookings/records'
 import { isInLeague } from '../leagues/leagues'
 import { isUnfinished, matchesOfTeam } from '../matches/matches'
@@ -13,6 +10,9 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { allPosts, removePost } from '../wall/posts'
 import type { Person, World } from '../world'
+import { tellSquad } from './news'
+import type { StoredMember, StoredTeam } from './records'
+import { activeMembers, allTeams, dropTeam, memberIn } from './teams'
 
 /* Ways out of a team, and the end of one. */
 

@@ -5,13 +5,13 @@ import { acceptsJoinRequests, POLL_RESPONSES } from '@/rules'
 import { bodyOf, choiceIn } from '../http'
 import { personIn, withPhone } from '../people/people'
 import { canSignIn } from '../people/seed'
+import { addPerson } from '../people/signUp'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { answerInvite, answerRequest, askToJoin } from './joining'
 import { answerPoll } from './polls'
 import type { StoredMember } from './records'
 import { allTeams, memberIn, requestOf, teamWith } from './teams'
-import { addPerson } from '../people/signUp'
 
 /** What others do about a team, on the sandbox's page. */
 export const teamPageRoutes = (sandbox: Sandbox) => {

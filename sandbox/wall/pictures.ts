@@ -1,4 +1,3 @@
-import type { StoredPost } from './posts'
 import { drawScene } from '../listings/pictures/draw'
 import type { Frame } from '../listings/pictures/paths'
 import { oneHelicopter, onePlane } from '../listings/pictures/scenes/aircraft'
@@ -25,6 +24,7 @@ import {
 import { carPark, oneCar, oneLorry, oneMotorbike } from '../listings/pictures/scenes/vehicles'
 import { garden, hall, marquee, restaurant, rooftop } from '../listings/pictures/scenes/venues'
 import { deskRows, lounge, meetingRoom, ownDesk, studio } from '../listings/pictures/scenes/work'
+import type { StoredPost } from './posts'
 
 /** What photos on the wall can show, by the name that stands in their address. */
 const SCENES = new Map<string, Scene>(

@@ -3,6 +3,12 @@ import { Hono, type Context } from 'hono'
 import type { PostThread } from '@/core/api/records/post'
 
 import { bodyOf } from '../http'
+import { AS_PICTURE, isFrame } from '../listings/pictures/paths'
+import { follows, followersOf } from '../people/relations'
+import { adultCaller } from '../people/sight'
+import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
+import { findableTeams } from '../teams/teams'
 import { feedOf, newSince, pageOf, tagPage, tagsFor } from './feeds'
 import { drawPosted } from './pictures'
 import { postsAbout, postsSeenBy, postWith } from './posts'
@@ -17,12 +23,6 @@ import {
   subjectFor,
   writePost,
 } from './write'
-import { AS_PICTURE, isFrame } from '../listings/pictures/paths'
-import { follows, followersOf } from '../people/relations'
-import { adultCaller } from '../people/sight'
-import { refuse } from '../refusal'
-import type { Sandbox } from '../sandbox'
-import { findableTeams } from '../teams/teams'
 
 const tabIn = (c: Context) => (c.req.query('tab') === 'following' ? 'following' : 'all')
 

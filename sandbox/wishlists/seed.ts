@@ -1,9 +1,9 @@
 import { DAY_MS } from '@/rules'
 
 import { idOf } from '../ids'
-import type { Wishlist } from './wishlists'
 import { listingId } from '../listings/place'
 import { personId, type Role } from '../people/seed'
+import type { Wishlist } from './wishlists'
 
 const SAVED: { role: Role; name: string; places: string[] }[] = [
   { role: 'parent', name: 'Weekend away', places: ['karen-cottage', 'riverside-flat'] },

@@ -6,13 +6,13 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 
+import { exportApp, openSite } from '../../e2e/build'
+import { openChromium } from '../../e2e/chromium'
+import { openSandbox } from '../../e2e/sandbox'
 import { createAppWithEmptyPlace, createEmptyApp } from './projects'
 import { SLOWER } from './slowPhone'
 import { measureFirstScreen, measureSavedPlaces } from './start'
 import { LONG_LIST, measureFeed, measurePages, measurePlaces, measurePrice } from './touches'
-import { exportApp, openSite } from '../../e2e/build'
-import { openChromium } from '../../e2e/chromium'
-import { openSandbox } from '../../e2e/sandbox'
 
 const workshop = mkdtempSync(join(tmpdir(), 'zuvo-measure-'))
 process.once('exit', () => rmSync(workshop, { recursive: true }))

@@ -1,10 +1,10 @@
 /** How soon something can be used after the app was opened. */
 import type { Browser } from 'playwright-core'
 
-import { median, untilShownMs } from './slowPhone'
 import { PHONE } from '../../e2e/chromium'
 import { signIn } from '../../e2e/journey'
 import type { ServedSandbox } from '../../e2e/sandbox'
+import { median, untilShownMs } from './slowPhone'
 
 const RUNS = 9
 const SLOW_SERVER_MS = 1000

@@ -1,10 +1,10 @@
 /** How soon a touch is answered, and how evenly a long list scrolls. */
 import type { Browser, CDPSession, Locator, Page } from 'playwright-core'
 
-import { median, slowDown } from './slowPhone'
 import { PHONE } from '../../e2e/chromium'
 import { press, signIn } from '../../e2e/journey'
 import type { ServedSandbox } from '../../e2e/sandbox'
+import { median, slowDown } from './slowPhone'
 
 /** As they follow each other in the list, which stays where it was while a place is open. */
 const PLACES = [

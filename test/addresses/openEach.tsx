@@ -1,6 +1,6 @@
-import { act, renderRouter } from 'expo-router/testing-library'
 import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
+import { act, renderRouter } from 'expo-router/testing-library'
 
 import { secureStorage } from '@/core/device/secureStorage'
 import { newcomer } from '@/features/welcome/handedOver'

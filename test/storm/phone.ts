@@ -1,7 +1,7 @@
-import { screen } from '@testing-library/react-native'
-import { renderRouter } from 'expo-router/testing-library'
 import { readdirSync } from 'node:fs'
 import { join, sep } from 'node:path'
+import { screen } from '@testing-library/react-native'
+import { renderRouter } from 'expo-router/testing-library'
 import { createElement, type ComponentType } from 'react'
 
 import type { TestSandbox } from '../sandboxConnection'

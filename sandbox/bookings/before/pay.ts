@@ -1,10 +1,10 @@
 import { DAY_MS } from '@/rules'
 
-import { hostedBefore } from './weeks'
 import { countedId, idOf } from '../../ids'
 import type { WalletMove } from '../../payments/records'
 import { PEOPLE, personId as idOfRole } from '../../people/seed'
 import type { World } from '../../world'
+import { hostedBefore } from './weeks'
 
 const WEEKS = 4
 

@@ -1,12 +1,12 @@
 import { addDays, eatDateAt, eatSlot, HOUR_MS } from '@/rules'
 
-import { DAYS, someRegular, visitsAt } from './visits'
-import type { PastWeeks } from './weeks'
 import { diceFor } from '../../listings/dice'
 import { listingId } from '../../listings/place'
 import type { StoredListing } from '../../listings/records'
 import { STANDING_BOOKINGS } from '../../listings/seed'
 import type { World } from '../../world'
+import { DAYS, someRegular, visitsAt } from './visits'
+import type { PastWeeks } from './weeks'
 
 /** How many teams have their hours at a place every week. */
 export const TEAMS_AT = new Map(

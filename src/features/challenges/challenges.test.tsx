@@ -9,11 +9,11 @@ import { openSandbox, time, tuesdayAt } from '@sandbox/testClient'
 import { act, cutDuring, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
 import { button, pass, press, see, standIn } from '@test/person'
 
+import { ReviewBooking } from '../checkout/hourly/ReviewBooking'
 import { NewChallenge } from './form/NewChallenge'
 import { Challenges } from './lists/Challenges'
 import { ChallengeScreen } from './page/ChallengeScreen'
 import { ChallengePitches } from './pitches/ChallengePitches'
-import { ReviewBooking } from '../checkout/hourly/ReviewBooking'
 
 const routes = {
   challenges: Challenges,

@@ -1,9 +1,9 @@
 import type { Listing } from '@/core/api/records/listing'
 import { kes, type ServiceWhere } from '@/rules'
 
-import { week, type Kind } from './kind'
 import { idOf } from '../../../ids'
 import type { Dice } from '../../dice'
+import { week, type Kind } from './kind'
 
 type Item = readonly [name: string, minutes: number, shillings: number, deliveryDays?: number]
 

@@ -7,8 +7,8 @@ import {
   STAY_SAFETY_ITEMS,
 } from '@/rules'
 
-import type { Kind, Range } from './kind'
 import type { Dice } from '../../dice'
+import type { Kind, Range } from './kind'
 
 const FACTS = [
   'Fibre internet and a desk to work at.',

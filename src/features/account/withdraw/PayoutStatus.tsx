@@ -14,8 +14,8 @@ import { Heading } from '@/core/ui/Heading'
 import { Screen } from '@/core/ui/Screen'
 import { emoji, space, type } from '@/core/ui/theme'
 
-import { payoutText } from './payoutText'
 import { payoutQuery } from '../wallet/queries'
+import { payoutText } from './payoutText'
 
 const LOOK_EVERY_MS = 3000
 

@@ -14,8 +14,8 @@ import {
   waitFor,
 } from '@test/openApp'
 
-import { Withdraw } from './Withdraw'
 import { WalletScreen } from '../wallet/WalletScreen'
+import { Withdraw } from './Withdraw'
 
 const routes = { withdraw: Withdraw, wallet: WalletScreen }
 

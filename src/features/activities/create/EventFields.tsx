@@ -18,11 +18,11 @@ import {
 } from '@/rules'
 
 import { isGoodLink, LINK_MAX, STORY_MAX, TITLE_MAX } from '../texts'
+import { TierEditor } from '../tiers/TierEditor'
 import { takesContributions, ticketProblem, type EventDraft } from './eventDraft'
 import { PlaceFields } from './PlaceFields'
 import { readCount, startOf } from './reading'
 import { DayChoice, TimeChoice } from './StartChoice'
-import { TierEditor } from '../tiers/TierEditor'
 
 type PartProps = { draft: EventDraft; change: (part: Partial<EventDraft>) => void }
 

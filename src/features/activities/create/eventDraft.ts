@@ -9,8 +9,8 @@ import {
 } from '@/rules'
 
 import { textProblem } from '../texts'
-import { readCount, startOf } from './reading'
 import { STARTER_TIERS, tiersBody, tiersProblem, type TierEntry } from '../tiers/entries'
+import { readCount, startOf } from './reading'
 
 /** What is typed and chosen. It all stays when a question goes away; only what is asked counts. */
 export type EventDraft = {

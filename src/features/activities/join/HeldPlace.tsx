@@ -9,9 +9,9 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { type } from '@/core/ui/theme'
 
-import type { JoinedDate, Joining } from './useJoin'
 import { HoldCountdown, PayTicket } from '../ticket/PayTicket'
 import { placesText } from '../ticket/placesText'
+import type { JoinedDate, Joining } from './useJoin'
 
 type HeldPlaceProps = JoinedDate &
   Pick<Joining, 'payment' | 'surprise' | 'error' | 'toTicket'> & { ticket: AdventureTicket }

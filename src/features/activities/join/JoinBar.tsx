@@ -9,9 +9,9 @@ import { Missing } from '@/core/ui/Missing'
 import { Row } from '@/core/ui/Row'
 import { type } from '@/core/ui/theme'
 
+import { placesText } from '../ticket/placesText'
 import { joinTitle, waitlistText } from './joinWords'
 import type { Joining } from './useJoin'
-import { placesText } from '../ticket/placesText'
 
 /** What it costs, what is still missing, and the button that joins. */
 export function JoinBar({ a, joining }: { a: Adventure; joining: Joining }) {

@@ -1,8 +1,8 @@
 import type { OwnPack, OwnPass } from '@/core/api/records/activity'
 import { kes } from '@/rules'
 
-import { joinTitle, waitlistText } from './joinWords'
 import { covering } from '../passes/covering'
+import { joinTitle, waitlistText } from './joinWords'
 
 const DATE = '2027-01-12T15:00:00.000Z'
 const own = (more: object = {}) =>

@@ -15,10 +15,10 @@ import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { useFamilyPaysActivity } from '@/entities/payment/FamilyPayButton'
 import { ADVENTURE_MAX_SPOTS_PER_TICKET, COMPANY_GROUP_TICKET_MAX } from '@/rules'
 
-import { NO_SAFETY, safetyBody, whatSafetyLacks } from './safety'
 import { covering } from '../passes/covering'
 import { useActivityPayers } from '../pay/useActivityPayment'
 import { useTicketPayment } from '../ticket/useTicketPayment'
+import { NO_SAFETY, safetyBody, whatSafetyLacks } from './safety'
 
 export type JoinedDate = {
   a: Adventure

@@ -15,9 +15,9 @@ import { act, cutDuring, fireEvent, openApp, screen, useSandbox } from '@test/op
 import { button, pass, press, see } from '@test/person'
 import { cutAnswers, slowDown } from '@test/sandboxConnection'
 
-import { AdventureScreen } from './AdventureScreen'
 import { AdventuresBrowse } from '../browse/AdventuresBrowse'
 import { RateAdventure } from '../ticket/RateAdventure'
+import { AdventureScreen } from './AdventureScreen'
 
 const Opened = () => <Text>{`Opened ${JSON.stringify(useLocalSearchParams())}`}</Text>
 const routes = {

@@ -17,6 +17,8 @@ import { adventureQuery } from '@/entities/activity/queries'
 import { shareAdventure } from '@/entities/activity/sharing'
 import { rememberViewed } from '@/entities/viewed/viewed'
 
+import { PackCard } from '../passes/PackCard'
+import { PassCard } from '../passes/PassCard'
 import { datesAhead } from './adventure'
 import { AdventureHero } from './AdventureHero'
 import { AdventureReviews } from './AdventureReviews'
@@ -31,8 +33,6 @@ import { PlaceCard } from './PlaceCard'
 import { TicketTypes } from './TicketTypes'
 import { CauseReview, TitleBlock } from './TitleBlock'
 import { WayInBar } from './WayInBar'
-import { PackCard } from '../passes/PackCard'
-import { PassCard } from '../passes/PassCard'
 
 const viewed = ({ kind, id, title, typeLabel, photos }: Adventure) => ({
   ...{ kind, id, title },

@@ -5,8 +5,8 @@ import { countdown, formatKes } from '@/core/format'
 import { colors, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 
-import type { TicketPayment } from './useTicketPayment'
 import { PayActivity } from '../pay/PayActivity'
+import type { TicketPayment } from './useTicketPayment'
 
 type PayTicketProps = {
   ticket: AdventureTicket

@@ -23,6 +23,7 @@ import { ChatButton } from '@/entities/chat/ChatButton'
 import { WaitsForApproval } from '@/entities/payment/WaitsForApproval'
 import { WalletButton } from '@/entities/payment/WalletButton'
 
+import { useActivityPayers } from '../pay/useActivityPayment'
 import { CancelTicket } from './CancelTicket'
 import { PayTicket } from './PayTicket'
 import { placesText } from './placesText'
@@ -30,7 +31,6 @@ import { RateAdventure } from './RateAdventure'
 import { Money, Place } from './TicketFacts'
 import { isHeld, useTicketPayment } from './useTicketPayment'
 import { WhyNotGoing } from './WhyNotGoing'
-import { useActivityPayers } from '../pay/useActivityPayment'
 
 const CLOCK_MS = 30_000
 

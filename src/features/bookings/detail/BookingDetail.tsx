@@ -22,6 +22,10 @@ import { ChatButton } from '@/entities/chat/ChatButton'
 import { bookingReviewQuery } from '@/entities/review/queries'
 import { isStayCategory } from '@/rules'
 
+import { ConditionSection } from '../condition/ConditionSection'
+import { DisputeEntry } from '../dispute/DisputeEntry'
+import { EvidenceSection } from '../evidence/EvidenceSection'
+import { SplitSection } from '../split/SplitSection'
 import { BookingHead } from './BookingHead'
 import { CancelBookingButton } from './CancelBookingButton'
 import { CheckIn } from './CheckIn'
@@ -39,10 +43,6 @@ import { StayArrival } from './stay/StayArrival'
 import { Unpaid } from './Unpaid'
 import { awaitsCheckIn, visitedToday } from './visits'
 import { VisitsCard } from './VisitsCard'
-import { ConditionSection } from '../condition/ConditionSection'
-import { DisputeEntry } from '../dispute/DisputeEntry'
-import { EvidenceSection } from '../evidence/EvidenceSection'
-import { SplitSection } from '../split/SplitSection'
 
 const POLL_MS = 15_000
 const CLOCK_MS = 30_000

@@ -8,10 +8,10 @@ import { Notice } from '@/core/ui/Notice'
 import { colors, type } from '@/core/ui/theme'
 import { conditionQuery } from '@/entities/booking/queries'
 
+import { hasConditionRecords } from '../condition/conditionState'
 import { moneyText, overtimeText, settledText } from './completionText'
 import { PayOvertime } from './PayOvertime'
 import { SettleOvertime } from './SettleOvertime'
-import { hasConditionRecords } from '../condition/conditionState'
 
 type CompletionCardProps = {
   booking: Booking

@@ -4,8 +4,8 @@ import type { DisputeMessage } from '@/core/api/records/dispute'
 import { formatTime } from '@/core/format'
 import { colors, radius, space, type } from '@/core/ui/theme'
 
-import { AUTHOR_ROLE_LABEL } from './words'
 import { PhotoStrip } from '../evidence/PhotoStrip'
+import { AUTHOR_ROLE_LABEL } from './words'
 
 /** Stands for a message that has only photos. */
 const PHOTOS_ONLY = '📷 Photo'

@@ -18,8 +18,8 @@ import { space } from '@/core/ui/theme'
 import { without } from '@/core/ui/useWriting'
 import { EVIDENCE_MAX_PER_MESSAGE } from '@/rules'
 
-import { disputePath, disputeQuery } from './queries'
 import { useEvidencePicker } from '../evidence/useEvidencePicker'
+import { disputePath, disputeQuery } from './queries'
 
 type ComposerProps = {
   dispute: Dispute

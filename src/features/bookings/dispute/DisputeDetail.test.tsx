@@ -8,8 +8,8 @@ import { createSandbox, fireEvent, loseAnswers, openApp, screen, useSandbox } fr
 import { pass, press, see } from '@test/person'
 import { slowDown } from '@test/sandboxConnection'
 
-import { DisputeDetail } from './DisputeDetail'
 import { ConditionScreen } from '../condition/ConditionScreen'
+import { DisputeDetail } from './DisputeDetail'
 
 const routes = { 'dispute/[id]': DisputeDetail, 'condition/[id]': ConditionScreen }
 

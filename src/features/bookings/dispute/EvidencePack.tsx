@@ -8,8 +8,8 @@ import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 
-import { conditionLine, damageLine } from './conditionLine'
 import { PhotoStrip } from '../evidence/PhotoStrip'
+import { conditionLine, damageLine } from './conditionLine'
 
 const GROUPS = [
   ['reported', 'Sent with the report'],

@@ -18,10 +18,10 @@ import {
 } from '@test/openApp'
 import { press, see } from '@test/person'
 
+import { BookingDetail } from '../detail/BookingDetail'
 import { DisputeDetail } from './DisputeDetail'
 import { timeLeft } from './DisputeEntry'
 import { RaiseDispute } from './RaiseDispute'
-import { BookingDetail } from '../detail/BookingDetail'
 
 const routes = {
   'dispute/new': RaiseDispute,

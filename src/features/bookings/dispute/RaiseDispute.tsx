@@ -22,9 +22,9 @@ import { colors, space, type } from '@/core/ui/theme'
 import { bookingQuery } from '@/entities/booking/queries'
 import { DISPUTE_SLA_HOURS, DISPUTE_TEXT_MIN, isAircraftCategory, type DisputeType } from '@/rules'
 
+import { useEvidencePicker } from '../evidence/useEvidencePicker'
 import { useReport } from './useReport'
 import { TYPE_WORDS } from './words'
-import { useEvidencePicker } from '../evidence/useEvidencePicker'
 
 type Typed = { chosen?: DisputeType; description: string; claim: string }
 const NOTHING_TYPED: Typed = { description: '', claim: '' }

@@ -13,9 +13,9 @@ import { tell } from '@/core/ui/dialog'
 import { bookingDisputeQuery } from '@/entities/booking/queries'
 import { formatKes, type DisputeType } from '@/rules'
 
+import { passOnPhotos, type useEvidencePicker } from '../evidence/useEvidencePicker'
 import { disputeQuery } from './queries'
 import { disputeTypeLabel } from './words'
-import { passOnPhotos, type useEvidencePicker } from '../evidence/useEvidencePicker'
 
 type ReportBody = {
   type: DisputeType

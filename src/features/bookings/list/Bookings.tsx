@@ -24,6 +24,7 @@ import { hostedActivitiesQuery, myTicketsQuery } from '@/entities/activity/queri
 import { bookingsQuery, teamBookingsQuery } from '@/entities/booking/queries'
 import { enquiriesQuery } from '@/entities/enquiry/queries'
 
+import { pastBookingsQuery, pastTicketsQuery } from '../past/queries'
 import { hostedRow } from './activityRows'
 import {
   byDay,
@@ -40,7 +41,6 @@ import { FinishBooking } from './FinishBooking'
 import { HistoryTop } from './HistoryTop'
 import { OvertimeAlert } from './OvertimeAlert'
 import { RowView } from './RowView'
-import { pastBookingsQuery, pastTicketsQuery } from '../past/queries'
 
 type Item =
   | { key: string; heading: string; live?: boolean }

@@ -28,8 +28,8 @@ import {
 } from '@test/openApp'
 import { button, pass, press, see, standIn } from '@test/person'
 
-import { ReviewBooking } from './ReviewBooking'
 import { ListingDetail } from '../../discovery/listing/ListingDetail'
+import { ReviewBooking } from './ReviewBooking'
 
 const PITCH = listingId('mpaka-five')
 

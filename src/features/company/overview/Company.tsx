@@ -15,11 +15,11 @@ import { colors, space } from '@/core/ui/theme'
 import { companyQuery, myCompaniesQuery } from '@/entities/company/queries'
 import { companyCan } from '@/rules'
 
+import { MyUse } from '../insights/MyUse'
+import { Relatives } from '../wellness/Relatives'
 import { CompanyHead, ReviewCard } from './CompanyHead'
 import { MyLimits } from './MyLimits'
 import { PANELS, type PanelKey } from './panels'
-import { MyUse } from '../insights/MyUse'
-import { Relatives } from '../wellness/Relatives'
 
 /** A company as one of its people sees it: what they may spend, and what their role lets them run. */
 export function Company() {

@@ -1,4 +1,3 @@
-import type { CompanyPanel } from './panel'
 import { Approvals } from '../approvals/Approvals'
 import { Insights } from '../insights/Insights'
 import { People } from '../people/People'
@@ -8,6 +7,7 @@ import { Settings } from '../settings/Settings'
 import { Statement } from '../statement/Statement'
 import { Wallet } from '../wallet/Wallet'
 import { Wellness } from '../wellness/Wellness'
+import type { CompanyPanel } from './panel'
 
 export type PanelKey =
   'wallet' | 'insights' | 'wellness' | 'approvals' | 'people' | 'statement' | 'profile' | 'settings'

@@ -15,8 +15,8 @@ import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
 import { companyQuery } from '@/entities/company/queries'
 
-import { arrived, linesLeft, resultText, type SheetResult } from './sheet'
 import type { PanelProps } from '../overview/panel'
+import { arrived, linesLeft, resultText, type SheetResult } from './sheet'
 
 /** Asks everybody on a sheet into the company. */
 export function InviteMany({ company: { id, members = [] } }: PanelProps) {

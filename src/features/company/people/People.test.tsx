@@ -14,8 +14,8 @@ import {
 } from '@test/openApp'
 import { button, press, see, standIn } from '@test/person'
 
-import { linesLeft, resultText } from './sheet'
 import { Company } from '../overview/Company'
+import { linesLeft, resultText } from './sheet'
 
 const FREIGHT = companyId('freight')
 

@@ -19,8 +19,8 @@ import { colors, space, type } from '@/core/ui/theme'
 import { companyQuery } from '@/entities/company/queries'
 import { COMPANY_SPEND_KIND_LABEL, COMPANY_SPEND_KINDS, type CompanySpendKind } from '@/rules'
 
-import { DeleteCompany } from './DeleteCompany'
 import type { PanelProps } from '../overview/panel'
+import { DeleteCompany } from './DeleteCompany'
 
 /** The company’s own rules for what its people spend, as they are typed. */
 type Rules = {

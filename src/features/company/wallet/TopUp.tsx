@@ -13,8 +13,8 @@ import { PaymentFailed } from '@/entities/payment/PaymentFailed'
 import { PaymentAwaited, PromptSent } from '@/entities/payment/PromptSent'
 import { cardCharged, COMPANY_TOPUP_MIN_CENTS, kes } from '@/rules'
 
-import { useTopUp, type TopUpMethod } from './useTopUp'
 import type { PanelProps } from '../overview/panel'
+import { useTopUp, type TopUpMethod } from './useTopUp'
 
 const PRESETS = [5000, 10_000, 25_000, 50_000].map(kes)
 const METHOD = { mpesa: '📱 M-Pesa', card: '💳 Card' }

@@ -8,10 +8,10 @@ import { Card } from '@/core/ui/Card'
 import { Notice } from '@/core/ui/Notice'
 import { space, type } from '@/core/ui/theme'
 
+import type { PanelProps } from '../overview/panel'
 import { CompanyCard } from './CompanyCard'
 import { Movements } from './Movements'
 import { TopUp } from './TopUp'
-import type { PanelProps } from '../overview/panel'
 
 /** The company’s money: what is there, what is owed, and how more gets in. */
 export function Wallet({ company }: PanelProps) {

@@ -11,8 +11,8 @@ import type { ActivityTab } from '@/entities/activity/activityTab'
 import { personId } from '@sandbox/people/seed'
 import { createSandbox, fireEvent, loseConnection, openApp, screen, waitFor } from '@test/openApp'
 
-import { Explore } from './Explore'
 import { ListingDetail } from '../listing/ListingDetail'
+import { Explore } from './Explore'
 
 const Listing = () => <Text>The place’s own page</Text>
 const routes = { index: Explore, 'listing/[id]': Listing, 'saved-pick': Listing }

@@ -4,8 +4,8 @@ import { RefreshFailed } from '@/core/ui/LoadState'
 import { space } from '@/core/ui/theme'
 import { RecentlyViewed } from '@/entities/viewed/RecentlyViewed'
 
-import type { ExploreState } from './useExplore'
 import { CampaignBanner } from '../deals/CampaignBanner'
+import type { ExploreState } from './useExplore'
 
 type ListHeadProps = { explore: Pick<ExploreState, 'choice' | 'nearby'> }
 

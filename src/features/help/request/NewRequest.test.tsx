@@ -15,8 +15,8 @@ import {
 } from '@test/openApp'
 import { button, pass, press, see, standIn } from '@test/person'
 
-import { NewRequest } from './NewRequest'
 import { Ticket } from '../ticket/Ticket'
+import { NewRequest } from './NewRequest'
 
 const routes = {
   'help/new': NewRequest,

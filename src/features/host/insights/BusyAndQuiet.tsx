@@ -8,9 +8,9 @@ import { Chip } from '@/core/ui/Chip'
 import { colors, space, type } from '@/core/ui/theme'
 import { DOW_LABEL, slotInsights, slotLabel, type WeekSlot } from '@/rules'
 
-import { nameOf, useOffPeak, type OffPeakResult } from './useOffPeak'
 import { NIGHT_PRICED_AT, type PricedBy } from '../manage/hours/hoursForm'
 import { percent } from '../occupancy/share'
+import { nameOf, useOffPeak, type OffPeakResult } from './useOffPeak'
 
 /** Where people sleep, the hours between two guests say nothing: the evening tells who stays. */
 const nightsOf = (heatmap: ListingAnalytics['heatmap']) =>

@@ -14,9 +14,9 @@ import {
 } from '@test/openApp'
 import { button, pass, press, see, standIn } from '@test/person'
 
+import { Promotions } from '../promotions/Promotions'
 import { chosenTerms, tapChoices } from './options'
 import { Promote } from './Promote'
-import { Promotions } from '../promotions/Promotions'
 
 const PITCH = listingId('mpaka-five')
 

@@ -6,8 +6,8 @@ import { dateAndTime } from '@/core/format'
 import { Field } from '@/core/ui/Field'
 import { type } from '@/core/ui/theme'
 
-import { FormPart, type StayPartProps } from './FormPart'
 import { CopyLink } from '../calendars/CopyLink'
+import { FormPart, type StayPartProps } from './FormPart'
 
 function aboutSync(ical?: StaySettings['ical']): string {
   if (ical?.error) return `Last sync failed: ${ical.error}`

@@ -19,6 +19,7 @@ import { useNow } from '@/core/ui/useNow'
 import { scoreText } from '@/entities/match/looks'
 import { matchQuery } from '@/entities/match/queries'
 
+import { useSteps, type Steps } from '../useSteps'
 import { BestPlayer, BestPlayerVote } from './BestPlayer'
 import { CheckIn } from './CheckIn'
 import { LogChips, MatchLog } from './MatchLog'
@@ -26,7 +27,6 @@ import { minuteOf } from './minute'
 import { Confirmed, Dispute, EnterResult } from './Result'
 import { Scoreboard } from './Scoreboard'
 import { StandInCard } from './StandInCard'
-import { useSteps, type Steps } from '../useSteps'
 
 /** Both sides change it. */
 const POLL_MS = 5000

@@ -19,15 +19,15 @@ import { TeamWallSection } from '@/entities/post/TeamWallSection'
 import { teamQuery } from '@/entities/team/queries'
 import { canManageSquad } from '@/rules'
 
+import { JoinRequestsSection } from '../joining/JoinRequestsSection'
+import { JoinTeamCard } from '../joining/JoinTeamCard'
+import { SquadSection } from '../squad/SquadSection'
 import { Block, NothingYet } from './Block'
 import { LeaveTeam } from './LeaveTeam'
 import { Polls } from './polls/Polls'
 import { TeamBookings } from './TeamBookings'
 import { TeamHeader } from './TeamHeader'
 import { TeamMatches } from './TeamMatches'
-import { JoinRequestsSection } from '../joining/JoinRequestsSection'
-import { JoinTeamCard } from '../joining/JoinTeamCard'
-import { SquadSection } from '../squad/SquadSection'
 
 /** The home of a team: what its people need, and the way in for others. */
 export function TeamHome() {

@@ -4,9 +4,9 @@ import { personId } from '@sandbox/people/seed'
 import { pickGoogleAccount } from '@test/googleAccounts'
 import { createSandbox, fireEvent, openApp, screen } from '@test/openApp'
 
-import { GooglePhone } from './GooglePhone'
 import { Register } from '../register/Register'
 import { SignIn } from '../signin/SignIn'
+import { GooglePhone } from './GooglePhone'
 
 const routes = {
   '(auth)/signin': SignIn,

@@ -5,8 +5,8 @@ import { PASSWORD } from '@sandbox/people/seed'
 import { failGoogle, pickGoogleAccount } from '@test/googleAccounts'
 import { cutAnswers, fireEvent, loseConnection, openApp, screen, useSandbox } from '@test/openApp'
 
-import { SignIn } from './SignIn'
 import { Forgot } from '../forgot/Forgot'
+import { SignIn } from './SignIn'
 
 const routes = {
   '(auth)/signin': SignIn,

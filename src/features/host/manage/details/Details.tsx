@@ -10,6 +10,7 @@ import { PolicyChoice } from '@/core/ui/PolicyChoice'
 import { colors, type } from '@/core/ui/theme'
 import { groupOf, policiesFor } from '@/rules'
 
+import { asksFor } from '../../detailsForm'
 import { MembershipPrice } from '../../PriceField'
 import { DepositChoice, InvoiceChoice, MinorsChoice } from '../../TermChoices'
 import type { ManageTabProps } from '../manageTab'
@@ -17,7 +18,6 @@ import { BookingNotice, Capacity, MinimumHours } from './BookingChoices'
 import { DetailPrices, type DetailPartProps } from './DetailPrices'
 import { PassFields } from './PassFields'
 import { useDetails, type Saved } from './useDetails'
-import { asksFor } from '../../detailsForm'
 
 const FROM_NOW_ON = 'Applies to new bookings.'
 

@@ -7,8 +7,8 @@ import { FieldRow } from '@/core/ui/FieldRow'
 import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
 
-import type { DetailPartProps } from './DetailPrices'
 import { PriceField } from '../../PriceField'
+import type { DetailPartProps } from './DetailPrices'
 
 type CountFieldProps = {
   label: string

@@ -8,8 +8,8 @@ import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { ErrorForPeople } from '@/core/errorForPeople'
 
-import { hoursOf, hoursProblem, USUAL_WEEK, type Change } from './hoursForm'
 import { manageQuery } from '../../queries'
+import { hoursOf, hoursProblem, USUAL_WEEK, type Change } from './hoursForm'
 
 /**
  * The hours and prices of a place as they are changed here. What is kept are the changes: saving

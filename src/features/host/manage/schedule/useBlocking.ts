@@ -11,8 +11,8 @@ import { haptics } from '@/core/device/haptics'
 import { tell } from '@/core/ui/dialog'
 import type { Interval } from '@/rules'
 
-import { select, timeSelected, type Selection } from './calendar'
 import { scheduleQuery } from '../../queries'
+import { select, timeSelected, type Selection } from './calendar'
 
 export const REASONS = ['Maintenance', 'Private use', 'Closed', 'Club training'] as const
 export type Reason = (typeof REASONS)[number]

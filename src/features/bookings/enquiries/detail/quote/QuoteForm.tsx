@@ -19,11 +19,11 @@ import { Row } from '@/core/ui/Row'
 import { space } from '@/core/ui/theme'
 import { MIN_QUOTE_CENTS, QUOTE_VALIDITY_HOURS } from '@/rules'
 
+import { isCharter } from '../../enquiryText'
+import { stillAhead } from '../../HourRow'
 import { draftFor, missingIn, presetsFor, quoteBody, totalOf } from './quoteDraft'
 import { QuoteItems } from './QuoteItems'
 import { FIRST_DAY, QuoteTime } from './QuoteTime'
-import { isCharter } from '../../enquiryText'
-import { stillAhead } from '../../HourRow'
 
 type QuoteFormProps = {
   e: Enquiry

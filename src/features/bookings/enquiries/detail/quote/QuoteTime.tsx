@@ -9,8 +9,8 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { space, type } from '@/core/ui/theme'
 import { addDays, eatDateOf } from '@/rules'
 
-import { spanOf, type OtherTime, type QuoteDraft } from './quoteDraft'
 import { HourRow, numbersFrom } from '../../HourRow'
+import { spanOf, type OtherTime, type QuoteDraft } from './quoteDraft'
 
 export const FIRST_DAY = 1
 const DAYS = numbersFrom(FIRST_DAY, 60)
