@@ -58,9 +58,12 @@ test('a deal takes off the rental and ZUVO’s fee, for as many bookings as its 
   expect((await quote(2)).offer).toBeUndefined()
   await renter('POST', `/bookings/${id}/cancel`)
 
-  await book('captain', time('18:00', '19:00', { place }))
+  const booking = await book('captain', time('18:00', '19:00', { place }))
   expect(await entry(0)).toEqual({ percent: 20, maxBookings: 1, used: 1 })
   expect((await quote()).offer).toBeUndefined()
+  await appOf('captain')('POST', `/bookings/${booking.id}/cancel`)
+  expect(await entry(0)).toMatchObject({ used: 0 })
+  expect((await quote()).offer).toMatchObject({ percent: 20 })
 
   await owner('DELETE', `/campaigns/${live.id}/listings/${place}`)
   expect(await entry(0)).toBeNull()

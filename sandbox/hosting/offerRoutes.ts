@@ -12,6 +12,7 @@ import {
   type OfferKind,
 } from '@/rules'
 
+import { stands } from '../bookings/slots'
 import { bodyOf, instantIn, isoOrNull, type Body } from '../http'
 import { kept } from '../kept'
 import { endOffers, isRunning, newOffer, quietHoursOf, type StoredOffer } from '../listings/offers'
@@ -24,7 +25,7 @@ import type { World } from '../world'
 
 function resultsOf(world: World, { id }: StoredListing): OfferResult[] {
   const paid = [...world.bookings.values()].filter(
-    ({ listingId, inside }) => listingId === id && inside.payments.length > 0,
+    (booking) => booking.listingId === id && stands(booking),
   )
   return [...OFFER_KINDS, 'quiet_hours' as const].flatMap((kind) => {
     const its = paid.filter(

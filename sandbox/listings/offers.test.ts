@@ -82,14 +82,19 @@ test('a date that is cheaper than its weekday is no dearer than usual under an o
   expect((await quote()).baseCents).toBe(usual * 0.8)
 })
 
-test('who has been there is promised no first visit', async () => {
+test('who has been there is promised no first visit, unless that was called off', async () => {
   const { place, owner, badge, appOf, book } = open()
   const offer = { kind: 'first_visit', percent: 20, ends_at: inDays(30) }
   await owner('POST', `/listings/${place}/offers`, offer)
   const offers = async () => (await appOf('renter')<Listing>('GET', `/listings/${place}`)).offers
   expect(await offers()).toHaveLength(1)
-  await book('renter', time('18:00', '19:00', { place }))
+  const { id } = await book('renter', time('18:00', '19:00', { place }))
   expect([await badge(), ...(await offers())]).toEqual([null])
+
+  await owner('POST', `/bookings/${id}/cancel`)
+  expect(await offers()).toHaveLength(1)
+  // Nor has the offer brought anything in.
+  expect(await owner('GET', `/listings/${place}/offers`)).toMatchObject({ results: [] })
 })
 
 test.each<[string, Partial<StoredListing>, PriceRule, number]>([

@@ -13,6 +13,7 @@ import {
 } from '@/rules'
 
 import type { StoredBooking } from '../bookings/records'
+import { stands } from '../bookings/slots'
 import { campaignNamed } from '../campaigns/campaign'
 import { newId } from '../ids'
 import type { World } from '../world'
@@ -89,18 +90,18 @@ export function endOffersOnRaise(world: World, before: StoredListing, after: Sto
   endOffers(world, after)
 }
 
-/** Those who have paid at an offer's price, and those who hold a time at it. */
+/** What is booked at an offer's price, and the times that are held at it. */
 export const bookingsWith = (
   world: World,
   { id }: Pick<StoredListing, 'id'>,
   offer: StoredOffer,
 ): StoredBooking[] =>
   [...world.bookings.values()].filter(
-    ({ listingId, offerKind, createdAt, status, inside }) =>
-      listingId === id &&
-      offerKind === offer.kind &&
-      Date.parse(createdAt) >= offer.startsAt &&
-      (inside.payments.length > 0 || status === 'pending_payment'),
+    (booking) =>
+      booking.listingId === id &&
+      booking.offerKind === offer.kind &&
+      Date.parse(booking.createdAt) >= offer.startsAt &&
+      (stands(booking) || booking.status === 'pending_payment'),
   )
 
 /** Whether people book hours or days of it, and neither nights, passes nor by asking. */
@@ -124,8 +125,7 @@ export function quietHoursOf(listing: StoredListing): PublicOffer[] {
 
 const hasBeenAt = (world: World, { id }: StoredListing, personId?: string) =>
   [...world.bookings.values()].some(
-    ({ listingId, renterId, inside }) =>
-      listingId === id && renterId === personId && inside.payments.length > 0,
+    (booking) => booking.listingId === id && booking.renterId === personId && stands(booking),
   )
 
 /**

@@ -25,9 +25,11 @@ test('a friend’s first paid booking brings one reward, which is told once', as
   expect(world.sent.filter(({ route }) => route === '/invite')).toHaveLength(1)
 })
 
-test('a friend’s code is good until a booking is paid, whether or not that is over', async () => {
+test('a friend’s code is good until a booking is paid that isn’t called off', async () => {
   const { appOf, book } = openSandbox()
   const daniel = appOf('newcomer')
+  const { id } = await book('newcomer', time('18:00', '19:00', { daysLater: 1 }))
+  await appOf('owner')('POST', `/bookings/${id}/cancel`)
   expect(await daniel('GET', '/referrals/me')).toMatchObject({ canEnterCode: true })
   await book('newcomer', time('18:00', '19:00', { daysLater: 1 }))
   expect(await daniel('GET', '/referrals/me')).toMatchObject({ canEnterCode: false })

@@ -17,6 +17,7 @@ import {
 } from '@/rules'
 
 import type { StoredBooking } from '../bookings/records'
+import { stands } from '../bookings/slots'
 import { sendNotice } from '../notifications/push'
 import { leftIn } from '../payments/records'
 import { refuse } from '../refusal'
@@ -52,8 +53,7 @@ const isPaidBack = ({ inside: { payments } }: StoredBooking) =>
 
 const paidBookingsOf = (world: World, { id }: Person) =>
   [...world.bookings.values()].filter(
-    ({ renterId, status, inside }) =>
-      renterId === id && status !== 'pending_payment' && inside.payments.length > 0,
+    (booking) => booking.renterId === id && booking.status !== 'pending_payment' && stands(booking),
   )
 
 /** What is left of somebody's booking credit after what their bookings took, but for some of them. */
