@@ -26,6 +26,8 @@ export type Area = {
   takes?: Takes
   /** What keeps somebody's account from being deleted because of this area. */
   obstacles?: (world: World, person: Person) => Obstacle[]
+  /** What else somebody loses with their account, in words: what they have paid for and could still use. */
+  lost?: (world: World, person: Person) => string[]
   /** Takes away what goes with a deleted account. What others need stays. */
   forget?: (sandbox: Sandbox, person: Person) => void
 }

@@ -1,7 +1,7 @@
 import type { Area } from '../area'
 import { buyRoutes } from './buyRoutes'
 import { activityChangeRoutes } from './changeRoutes'
-import { activityObstacles } from './leaving'
+import { activityObstacles, leaveActivities, passesLost } from './leaving'
 import { advanceActivities } from './life'
 import { activitiesCard, activityPageRoutes } from './pageRoutes'
 import { activityRoutes } from './routes'
@@ -12,5 +12,7 @@ export const activities: Area = {
   pages: [activityPageRoutes],
   tick: advanceActivities,
   obstacles: activityObstacles,
+  lost: passesLost,
+  forget: leaveActivities,
   card: { id: 'activities', title: 'Activities', content: activitiesCard },
 }

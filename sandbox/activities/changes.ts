@@ -23,7 +23,7 @@ import { activitiesOf } from './store'
 /* What a host changes of an activity that runs, and what people say of it afterwards. */
 
 /** Ends it for good: everybody who was still to come has their money back. */
-function end(sandbox: Sandbox, activity: StoredActivity) {
+export function end(sandbox: Sandbox, activity: StoredActivity) {
   activity.status = 'ended'
   const now = sandbox.world.now()
   for (const date of datesOf(sandbox.world, activity.id)) {

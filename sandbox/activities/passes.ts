@@ -200,7 +200,7 @@ export function passBill(sandbox: Sandbox, pass: StoredPass): Bill {
 }
 
 /** It was never paid in full. What did arrive goes back. */
-function giveUp(sandbox: Sandbox, pass: StoredPass) {
+export function giveUp(sandbox: Sandbox, pass: StoredPass) {
   refund(sandbox, pass.payments, {
     cents: pass.totalCents,
     type: 'renter_credit',

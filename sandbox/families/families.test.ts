@@ -5,7 +5,7 @@ import { cardCharged, HOUR_MS, kes } from '@/rules'
 
 import { activityId } from '../activities/named'
 import { CARD_FEE_BPS } from '../payments/attempts'
-import { sentBack } from '../payments/refund'
+import { sentBack } from '../payments/sentBack'
 import { openSandbox, openToTeens, payForToo, time } from '../testClient'
 
 test('a parent’s card pays within the limits; over them the parent is asked', async () => {

@@ -7,7 +7,7 @@ import type {
 } from '@/core/api/records/family'
 import { HOUR_MS, kes } from '@/rules'
 
-import { sentBack } from '../payments/refund'
+import { sentBack } from '../payments/sentBack'
 import { withPhone } from '../people/people'
 import { addPerson } from '../people/signUp'
 import { appWith, openSandbox, openToTeens, PITCH, time } from '../testClient'

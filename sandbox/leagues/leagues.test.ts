@@ -3,7 +3,9 @@ import type { ShareCards } from '@/core/api/records/shareCard'
 import { DAY_MS, kes, type CardType, type MatchScore } from '@/rules'
 
 import { squadOf } from '../matches/matches'
+import { sentBack } from '../payments/sentBack'
 import { balanceOf } from '../payments/wallet'
+import { closeAccount } from '../people/closing'
 import { personId, type Role } from '../people/seed'
 import { teamId } from '../teams/seed'
 import { teamWith } from '../teams/teams'
@@ -129,6 +131,16 @@ test.each<[string, (league: OpenLeague) => unknown, TeamKey[]]>([
   expect(await league.movedBy(() => work(league))).toEqual(
     Object.fromEntries(teams.map((team) => [team, FEE])),
   )
+})
+
+test('a fee goes to the M-Pesa of whoever has left ZUVO since', async () => {
+  const league = await openLeague()
+  await league.join('rovers', 'eagles')
+  await league.pay('rovers', 'eagles')
+  const captain = league.personOf(CAPTAINS.rovers)
+  closeAccount(league, captain)
+  expect(await league.movedBy(() => league.run('cancel'))).toEqual({ eagles: FEE })
+  expect(sentBack(league.world)).toEqual([{ to: captain.phone, cents: FEE }])
 })
 
 test('a PIN that comes too late puts the money into the payer’s wallet', async () => {

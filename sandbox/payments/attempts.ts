@@ -14,7 +14,7 @@ import type { Sandbox } from '../sandbox'
 import type { PromptAnswer, World } from '../world'
 import { openCardPage, sendPrompt } from './payers'
 import type { Attempt } from './records'
-import { sendToPhone } from './refund'
+import { sendToPhone } from './sentBack'
 import { moveMoney } from './wallet'
 
 const CARD_PAGE_MS = 15 * MINUTE_MS

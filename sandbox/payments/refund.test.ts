@@ -20,7 +20,7 @@ import {
   time,
   tuesdayAt,
 } from '../testClient'
-import { sentBack } from './refund'
+import { sentBack } from './sentBack'
 
 /** Everybody may pay anywhere, as much as they like. */
 function openMarket() {

@@ -1,12 +1,11 @@
 import type { RefundShare } from '@/core/api/records/payment'
-import { formatKes, shareRefund } from '@/rules'
+import { shareRefund } from '@/rules'
 
 import { payIntoCompany } from '../companies/wallet'
-import { newId } from '../ids'
-import { kept } from '../kept'
 import type { Sandbox } from '../sandbox'
 import type { World } from '../world'
 import { leftOf, type Payment, type WalletMove } from './records'
+import { sendToCard, sendToPhone, type Back } from './sentBack'
 import { moveMoney } from './wallet'
 
 const shareOut = (payments: readonly Payment[], cents: number) =>
@@ -91,11 +90,6 @@ function goesTo(world: World, payment: Payment, buyerId: string): Omit<RefundSha
   return by === 'family' ? { to: 'family', name } : { to: 'teammates', name: ofTeam ?? undefined }
 }
 
-type Back = { cents: number; notes: string }
-
-/** What ZUVO has sent back to phones and cards, and to whom. */
-export const sentBack = kept(() => new Array<{ to: string; cents: number }>())
-
 /**
  * Gives money back to one payer. That is their wallet, but for a family’s, which goes back the way it
  * came: to the M-Pesa or the card of whoever pays.
@@ -112,16 +106,6 @@ export function giveBack(
   } else if (phone) {
     sendToPhone(world, phone, back)
   } else if (payer) {
-    send(world, payer.phone, back, 'on your card')
+    sendToCard(world, payer.phone, back)
   }
-}
-
-/** Whoever has no wallet has the money on their M-Pesa. */
-export const sendToPhone = (world: World, phone: string, back: Back) =>
-  send(world, phone, back, 'from ZUVO')
-
-function send(world: World, phone: string, { cents, notes }: Back, where: string) {
-  sentBack(world).push({ to: phone, cents })
-  const text = `You have received ${formatKes(cents)} ${where}: ${notes}.`
-  world.sent.push({ id: newId(), at: world.now(), kind: 'sms', to: phone, text })
 }

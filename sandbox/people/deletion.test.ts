@@ -1,9 +1,13 @@
 import type { Booking } from '@/core/api/records/booking'
 import type { DeletionCheck } from '@/core/api/records/user'
-import { DELETION_BLOCKER_TEXT, kes } from '@/rules'
+import { DELETION_BLOCKER_TEXT, DELETION_SUMMARY, kes } from '@/rules'
 
+import { activityId } from '../activities/named'
+import { datesOf } from '../activities/seats'
+import { activitiesOf } from '../activities/store'
 import { otherBookingId } from '../bookings/seedKinds'
 import { allMatches } from '../matches/matches'
+import { sentBack } from '../payments/sentBack'
 import { openSandbox } from '../testClient'
 import { PASSWORD, type Role } from './seed'
 
@@ -95,6 +99,42 @@ test('a deleted account is nobody’s, and its owner can come again as somebody 
   const again = [...world.people.values()].at(-1)
   expect(again?.record).toMatchObject({ full_name: 'Juma H', wallet_balance_cents: 0 })
   expect(again?.id).not.toBe(juma.id)
+})
+
+test('a pass that runs keeps its host, and goes with whoever has paid for it', async () => {
+  const { app, appOf, blockers, leave, personOf, pass, world } = openExit('newcomer')
+  const yoga = activitiesOf(world).activities.get(activityId('sunrise-yoga'))!
+  yoga.hostId = personOf('newcomer').id
+  for (const date of datesOf(world, yoga.id)) date.status = 'cancelled'
+  expect(await blockers()).toEqual([])
+
+  const asha = appOf('renter')
+  const lost = async () =>
+    (await asha<DeletionCheck>('GET', '/users/me/deletion')).summary.removed.at(-1)
+  await asha('POST', `/adventures/${yoga.id}/pass`, { pack: true })
+  expect(await lost()).toBe(DELETION_SUMMARY.removed.at(-1))
+  pass(5000)
+  expect(await lost()).toMatch(`Your class pack for ${yoga.title}, which runs until`)
+  expect(await blockers()).toEqual(['EVENTS_UPCOMING'])
+  await expect(leave()).rejects.toThrow('ACCOUNT_HAS_OPEN_ITEMS')
+
+  await app('PATCH', `/adventures/${yoga.id}`, { status: 'ended' })
+  await leave()
+})
+
+test('what somebody hosted ends with their account, and so does a pass they were about to pay', async () => {
+  const { app, leave, personOf, pass, world } = openExit('newcomer')
+  const { activities } = activitiesOf(world)
+  const hike = activities.get(activityId('ngong-hike'))!
+  hike.hostId = personOf('newcomer').id
+  for (const date of datesOf(world, hike.id)) date.status = 'cancelled'
+  await app('POST', `/adventures/${activityId('sunrise-yoga')}/pass`, { pack: true })
+  await leave()
+  expect(hike.status).toBe('ended')
+  pass(5000)
+  const [prompt] = world.prompts
+  expect(prompt).toMatchObject({ answer: 'paid', phone: personOf('newcomer').phone })
+  expect(sentBack(world)).toEqual([{ to: prompt?.phone, cents: prompt?.amountCents }])
 })
 
 test('a host’s places go, and others keep what they booked there without the host’s name', async () => {

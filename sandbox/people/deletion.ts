@@ -54,9 +54,10 @@ export const deletionRoutes = (sandbox: Sandbox) =>
     .get('/users/me/deletion', (c) => {
       const person = sandbox.caller(c)
       const { removed, kept } = DELETION_SUMMARY
+      const lost = sandbox.areas.flatMap((area) => area.lost?.(sandbox.world, person) ?? [])
       return c.json({
         wallet_balance_cents: balanceOf(person),
-        summary: { removed: [...removed], kept: [...kept] },
+        summary: { removed: [...removed, ...lost], kept: [...kept] },
         blockers: blockersOf(sandbox, person),
         needs_password: person.password !== null,
         confirm_word: DELETE_CONFIRM_WORD,

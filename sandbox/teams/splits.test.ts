@@ -7,7 +7,7 @@ import { formatKes, HOUR_MS, kes, MINUTE_MS, splitShares } from '@/rules'
 
 import { CHALLENGE } from '../challenges/challenges'
 import { answerPrompt } from '../payments/payers'
-import { sentBack } from '../payments/refund'
+import { sentBack } from '../payments/sentBack'
 import { personId } from '../people/seed'
 import { openSandbox, openToTeens, payForToo, PITCH, time } from '../testClient'
 import type { PromptAnswer } from '../world'

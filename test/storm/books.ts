@@ -5,7 +5,7 @@ import { potOf } from '@sandbox/leagues/entries'
 import { allLeagues } from '@sandbox/leagues/leagues'
 import { payoutsOf } from '@sandbox/payments/payouts'
 import { leftOf } from '@sandbox/payments/records'
-import { sentBack } from '@sandbox/payments/refund'
+import { sentBack } from '@sandbox/payments/sentBack'
 import { promotionsOf } from '@sandbox/promotions/store'
 import type { World } from '@sandbox/world'
 
