@@ -1,5 +1,5 @@
 import type { Adventure } from '@/core/api/records/activity'
-import type { AdventureTicket } from '@/core/api/records/ticket'
+import type { AdventureTicket, TicketCancellationPreview } from '@/core/api/records/ticket'
 import { DAY_MS, HOUR_MS, kes, PASS_HOLD_MS } from '@/rules'
 
 import { openSandbox } from '../testClient'
@@ -69,6 +69,35 @@ test('a class called off goes back on the pack, and an ended course pays the res
   await yoga.host('PATCH', `/adventures/${YOGA}`, { status: 'ended' })
   // Seven of eight classes at KES 650.
   expect(yoga.inWallet() - before).toBe(kes(4550))
+})
+
+test('a class given up too late stays off the pack, unless the host calls it off after all', async () => {
+  const yoga = yogaClass()
+  await yoga.buy({ pack: true })
+  const used = async () => (await yoga.detail()).pack?.mine[0]?.classesUsed
+  const { sessions } = await yoga.detail()
+  /** Looks at what would come of it first: both have to say the same. */
+  const giveUp = async ({ id }: AdventureTicket) => {
+    const path = `/adventures/tickets/${id}`
+    const asked = await yoga.renter<TicketCancellationPreview>('GET', `${path}/cancellation`)
+    await yoga.renter('POST', `${path}/cancel`)
+    const { packClass } = await yoga.renter<AdventureTicket>('GET', path)
+    return [asked.packClass, packClass]
+  }
+
+  const first = await yoga.join(1)
+  yoga.passUntil(Date.parse(sessions[1]!.startAt) - 24 * HOUR_MS)
+  expect(await giveUp(first)).toEqual(['given_back', 'given_back'])
+  expect(await used()).toBe(0)
+  const next = (await yoga.detail()).sessions.findIndex(({ id }) => id === sessions[1]?.id)
+  const again = await yoga.join(next)
+  yoga.pass(60_000)
+  expect(await giveUp(again)).toEqual(['used', 'used'])
+  expect(await used()).toBe(1)
+
+  await yoga.host('POST', `/adventures/sessions/${sessions[1]?.id}/cancel`, {})
+  expect(await used()).toBe(0)
+  expect(yoga.world.sent.at(-1)?.text).toMatch(/^This date is cancelled/)
 })
 
 test('a pack gives as many classes as it has: waiting for one takes it, and so does going in', async () => {

@@ -29,16 +29,20 @@ import { activitiesOf } from './store'
 const ticketsWith = (world: World, { id }: StoredPass) =>
   [...activitiesOf(world).tickets.values()].filter(({ passId }) => passId === id)
 
-/** How many classes of a pack somebody went to, or will. A cancelled one is given back. */
-const classesTaken = (world: World, pass: StoredPass) =>
-  ticketsWith(world, pass).filter(({ status }) => status === 'confirmed').length
+/** Whether a class of a pack is what somebody joined with. */
+export const isOnPack = (world: World, { passId }: StoredTicket) =>
+  activitiesOf(world).passes.get(passId ?? '')?.kind === 'pack'
+
+/** A class that somebody went to, or will, and one that they gave up too late. */
+const isTaken = ({ status, isClassLost }: StoredTicket) => status === 'confirmed' || isClassLost
 
 /**
  * Whether a ticket takes a class off its pack. So does waiting for a date: a place there would be
  * theirs at once.
  */
-export const takesClass = (world: World, { status, dateId }: StoredTicket) =>
-  status === 'confirmed' || (status === 'waitlisted' && dateWith(world, dateId).endAt > world.now())
+export const takesClass = (world: World, ticket: StoredTicket) =>
+  isTaken(ticket) ||
+  (ticket.status === 'waitlisted' && dateWith(world, ticket.dateId).endAt > world.now())
 
 export const classesUsed = (world: World, pass: StoredPass) =>
   ticketsWith(world, pass).filter((ticket) => takesClass(world, ticket)).length
@@ -216,7 +220,7 @@ export function endPasses(sandbox: Sandbox, activity: StoredActivity) {
   const now = world.now()
   for (const pass of runningPasses(world, activity.id)) {
     const baseCents = leftIn(pass.payments)
-    const used = classesTaken(world, pass)
+    const used = ticketsWith(world, pass).filter(isTaken).length
     const cents =
       pass.classes === null
         ? passRefund({

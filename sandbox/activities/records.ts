@@ -123,6 +123,8 @@ export type StoredTicket = {
   companyId: string | null
   /** Joined with this pass or pack. */
   passId: string | null
+  /** Given up too late for the class to go back on its pack. */
+  isClassLost: boolean
   /** Somebody else was asked for the money. */
   waitsForAnswer: boolean
   /** The sponsored card that led them there. */
@@ -223,6 +225,7 @@ export const newTicket = (
   refundCents: 0,
   companyId: null,
   passId: null,
+  isClassLost: false,
   waitsForAnswer: false,
   checkedInAt: null,
   emergencyName: '',

@@ -9,6 +9,7 @@ import { paidIn } from '../payments/records'
 import { refundShares } from '../payments/refund'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
+import { isOnPack } from './passes'
 import { pastTickets } from './past'
 import { activitiesOf } from './store'
 import { cancellationOf, cancelTicket, refuseGivingUp, ticketBill } from './tickets'
@@ -51,8 +52,9 @@ export const ticketRoutes = (sandbox: Sandbox) => {
     .get('/adventures/tickets/:id/cancellation', (c) => {
       const ticket = ticketFrom(c)
       refuseGivingUp(world, ticket)
-      const { refundCents } = cancellationOf(world, ticket, 'attendee')
+      const { refundCents, refundPercent } = cancellationOf(world, ticket, 'attendee')
       const { cancellationSummary } = ticketOf(world, ticket)
+      const packClass = refundPercent > 0 ? 'given_back' : 'used'
       return c.json({
         paid: paidIn(ticket.payments) > 0,
         refundCents,
@@ -61,6 +63,7 @@ export const ticketRoutes = (sandbox: Sandbox) => {
           buyerId: ticket.personId,
         }),
         feesKeptCents: 0,
+        ...(isOnPack(world, ticket) && { packClass }),
         summary: cancellationSummary,
       })
     })

@@ -5,15 +5,13 @@ import { paidIn } from '../payments/records'
 import { refundedShares } from '../payments/refund'
 import type { World } from '../world'
 import { canReview, reviewOf } from './changes'
-import { takesClass } from './passes'
+import { isOnPack, takesClass } from './passes'
 import type { StoredTicket } from './records'
 import { activityWith, dateWith, goesWith } from './seats'
-import { activitiesOf } from './store'
 import { refundTerms } from './terms'
 
 function packClassOf(world: World, ticket: StoredTicket): AdventureTicket['packClass'] {
-  const pass = activitiesOf(world).passes.get(ticket.passId ?? '')
-  if (pass?.kind !== 'pack') return undefined
+  if (!isOnPack(world, ticket)) return undefined
   return takesClass(world, ticket) ? 'used' : 'given_back'
 }
 

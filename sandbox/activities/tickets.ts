@@ -9,6 +9,7 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { titled } from '../titled'
 import type { World } from '../world'
+import { isOnPack } from './passes'
 import type { StoredDate, StoredTicket } from './records'
 import { activityWith, dateWith, holdsSeats, seatsOn, ticketsOn } from './seats'
 
@@ -110,7 +111,7 @@ export function release(sandbox: Sandbox, ticket: StoredTicket, status: 'expired
 /** What cancelling now gives back. */
 export function cancellationOf(world: World, ticket: StoredTicket, by: 'attendee' | 'host') {
   const baseCents = paidIn(ticket.payments)
-  if (ticket.status !== 'confirmed') return { refundCents: baseCents }
+  if (ticket.status !== 'confirmed') return { refundCents: baseCents, refundPercent: 100 }
   const date = dateWith(world, ticket.dateId)
   const { cancellationPolicy } = activityWith(world, ticket.activityId)
   return adventureRefund({
@@ -136,24 +137,26 @@ export function cancelTicket(sandbox: Sandbox, ticket: StoredTicket, by: 'attend
   if (!holdsSeats(ticket) && ticket.status !== 'waitlisted') refuse(409, 'TICKET_NOT_VALID')
   if (ticket.status !== 'confirmed') return release(sandbox, ticket, 'cancelled')
 
-  const { refundCents } = cancellationOf(world, ticket, by)
+  const { refundCents, refundPercent } = cancellationOf(world, ticket, by)
   refund(sandbox, ticket.payments, {
     cents: refundCents,
     type: 'cancellation_refund',
     notes: `${ticket.ref} cancelled`,
   })
-  Object.assign(ticket, { status: 'cancelled', refundCents })
+  const isClassLost = isOnPack(world, ticket) && refundPercent === 0
+  Object.assign(ticket, { status: 'cancelled', refundCents, isClassLost })
   tellTicket(sandbox, ticket)
   offerFreePlaces(sandbox, date)
 }
 
 /**
  * Who had given up their place too late would have paid the host for it. Once the host calls the
- * date off, they have that money too. False when there is none.
+ * date off, they have that money or class too. False when there is none.
  */
 export function giveBackRest(sandbox: Sandbox, ticket: StoredTicket): boolean {
   const cents = leftIn(ticket.payments)
-  if (cents === 0) return false
+  if (cents === 0 && !ticket.isClassLost) return false
+  ticket.isClassLost = false
   refund(sandbox, ticket.payments, {
     ...{ cents, type: 'cancellation_refund' },
     notes: `${ticket.ref}: the date was cancelled`,

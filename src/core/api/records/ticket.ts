@@ -76,5 +76,7 @@ export type TicketCancellationPreview = {
   /** Who gets it. Unknown to some servers. */
   refundTo?: RefundShare[]
   feesKeptCents: number
+  /** What would become of the class, where a pack paid for the place. Unknown to some servers. */
+  packClass?: AdventureTicket['packClass']
   summary: string
 }

@@ -44,7 +44,13 @@ const feeText = (cents: number | null) =>
     : `Platform fee (${formatKes(cents)}) is non-refundable if you cancel. `
 
 function messageOf(preview: TicketCancellationPreview) {
-  const { paid, refundCents, refundTo, feesKeptCents, summary } = preview
+  const { paid, refundCents, refundTo, feesKeptCents, packClass, summary } = preview
+  if (packClass === 'given_back') {
+    return 'Your place is released, and the class goes back on your pack.'
+  }
+  if (packClass === 'used') {
+    return `It’s too late for this class to go back on your pack: it’s lost.\n\n${summary}`
+  }
   if (!paid) return 'Your place is released.'
   const kept =
     feesKeptCents > 0 ? ` The ${formatKes(feesKeptCents)} platform fee is not refunded.` : ''

@@ -60,6 +60,34 @@ test('whoever gives up a place that is paid in part is told of the money that co
   await see('Refunded to wallet')
 })
 
+test('whoever gives up a class of their pack too late is told first that it’s lost', async () => {
+  const sandbox = openSandbox()
+  const app = sandbox.appOf('renter')
+  const yoga = `/adventures/${activityId('sunrise-yoga')}`
+  await app('POST', `${yoga}/pass`, { pack: true })
+  sandbox.pass(5000)
+  const { sessions } = await app<Adventure>('GET', yoga)
+  const { startAt, id: date } = sessions[1]!
+  const { id } = await app<AdventureTicket>('POST', `/adventures/sessions/${date}/join`, {
+    ...{ spots: 1, use_pass: true, accept_waiver: true },
+    ...{ emergency_name: 'Mama Asha', emergency_phone: '0722 111 222' },
+  })
+  await openApp(`/adventure/ticket/${id}`, {
+    routes: { 'adventure/ticket/[id]': TicketScreen },
+    sandbox,
+    as: 'renter',
+  })
+  await press('Cancel ticket')
+  await see(/the class goes back on your pack\.$/)
+  await press('Keep ticket')
+
+  sandbox.passUntil(Date.parse(startAt) - 60_000)
+  await press('Cancel ticket')
+  await see(/^It’s too late for this class to go back on your pack: it’s lost\./)
+  fireEvent.press(screen.getAllByRole('button', { name: 'Cancel ticket' }).at(-1)!)
+  await see(/^You gave this class up too late/)
+})
+
 test('a PIN entered when the hold is over doesn’t pay for the ticket, which says where the money is', async () => {
   const { sandbox, open } = await hold()
   sandbox.world.controls.promptsWait = true

@@ -76,7 +76,7 @@ function Ticket({ ticket }: { ticket: AdventureTicket }) {
           {review.comment ? <Text style={type.body}>{review.comment}</Text> : null}
         </Card>
       ) : null}
-      {ticket.withPass ? <Text style={styles.good}>{passText(ticket)}</Text> : null}
+      {ticket.withPass ? <PassLine ticket={ticket} /> : null}
       <WhyNotGoing ticket={ticket} isAhead={isAhead} />
       {!isHeld(ticket, now) ? null : ticket.waitsForApproval ? (
         <WaitsForApproval what="Your place" until={ticket.holdExpiresAt} />
@@ -105,11 +105,18 @@ function Ticket({ ticket }: { ticket: AdventureTicket }) {
 }
 
 /** What has let somebody in without paying. */
-function passText({ packClass }: AdventureTicket) {
-  if (!packClass) return '🎟️ Joined with your monthly pass'
-  return packClass === 'used'
-    ? '🎫 Joined with your class pack'
-    : '🎫 This class is back on your pack'
+function PassLine({ ticket: { packClass, status } }: { ticket: AdventureTicket }) {
+  if (packClass === 'used' && status === 'cancelled') {
+    return (
+      <Text style={type.body}>You gave this class up too late for it to go back on your pack.</Text>
+    )
+  }
+  const words = !packClass
+    ? '🎟️ Joined with your monthly pass'
+    : packClass === 'used'
+      ? '🎫 Joined with your class pack'
+      : '🎫 This class is back on your pack'
+  return <Text style={styles.good}>{words}</Text>
 }
 
 function Head({ ticket }: { ticket: AdventureTicket }) {
