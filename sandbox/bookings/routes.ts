@@ -1,6 +1,6 @@
 import { Hono, type Context } from 'hono'
 
-import { DAY_MS, isKraPin, normalizeEmail } from '@/rules'
+import { DAY_MS, isKraPin, normalizeEmail, onlyGuestChecksOut } from '@/rules'
 
 import { bodyOf, type Body } from '../http'
 import type { Right } from '../listings/rights'
@@ -69,6 +69,13 @@ export const bookingRoutes = (sandbox: Sandbox) => {
       .post('/bookings/:id/end', (c) => {
         const booking = asked(c, 'act')
         if (kindOf(booking).byVisits) refuse(409, 'MEMBERSHIP_NO_END')
+        const { renterId, listing, endDatetime } = booking
+        if (
+          renterId !== caller(c).id &&
+          onlyGuestChecksOut(listing?.category, Date.parse(endDatetime), world.now())
+        ) {
+          refuse(403, 'ONLY_GUEST_CHECKS_OUT')
+        }
         endSession(sandbox, booking)
         return c.json(forApp(world, booking, caller(c)))
       })

@@ -1,9 +1,11 @@
 /** What is wrong with a host's settings of a stay, or with a guest's wish. */
+import type { ListingCategory } from './categories'
 import { DAY_MS, msOf, nairobi, type DateText, type Instant } from './internal/calendar'
 import { isWhole, type Unchecked } from './internal/validation'
 import {
   eatDateAt,
   eatDateOf,
+  isStayCategory,
   isStayDate,
   nightsBetween,
   STAY_CHECK_IN_RANGE,
@@ -126,6 +128,13 @@ function isTooSoon(
   }
   return daysAhead === 1 && sameDay === false && minute >= STAY_NEXT_DAY_CUTOFF
 }
+
+/** The nights are paid for: until they are over, nobody but the guest ends them. */
+export const onlyGuestChecksOut = (
+  subcategory: ListingCategory | null | undefined,
+  paidEnd: Instant,
+  now: Instant,
+): boolean => isStayCategory(subcategory) && msOf(now) < msOf(paidEnd)
 
 /** Eight in the morning after the check-in day. */
 export const stayNoShowAt = (checkInStart: Instant): Date =>

@@ -6,6 +6,7 @@ import { newOffer } from '../../listings/offers'
 import { listingId } from '../../listings/place'
 import type { Role } from '../../people/seed'
 import { dayAfter, openSandbox, PITCH, tuesdayAt } from '../../testClient'
+import { letIn } from '../checkIn'
 
 const FLAT = listingId('riverside-flat')
 
@@ -136,6 +137,19 @@ test('leaving late costs an eighth of a night an hour, from the deposit, and all
     renter: booking.depositAmount - kes(300),
     owner: rentalCents - ownerFeeFor(rentalCents) + kes(300),
   })
+})
+
+test('before the end of the nights that are paid for, only the guest can check out', async () => {
+  const sandbox = openSandbox()
+  const { id } = await sandbox.book('renter', nights(1, 3), '/bookings/stays')
+  sandbox.passUntil(tuesdayAt('14:00', 1))
+  letIn(sandbox, sandbox.world.bookings.get(id)!)
+  const checkOut = () => sandbox.appOf('stayHost')('POST', `/bookings/${id}/end`)
+
+  sandbox.passUntil(tuesdayAt('09:59', 3))
+  await expect(checkOut()).rejects.toThrow('ONLY_GUEST_CHECKS_OUT')
+  sandbox.passUntil(tuesdayAt('10:00', 3))
+  expect(await checkOut()).toMatchObject({ status: 'completed' })
 })
 
 test('the host of a long stay has a week’s money while the guest is still there', async () => {

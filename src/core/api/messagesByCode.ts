@@ -217,6 +217,7 @@ export const MESSAGES: Readonly<Record<string, Message>> = {
 
   // The running session
   SESSION_NOT_ACTIVE: 'This session isn’t running — it hasn’t started or has already ended.',
+  ONLY_GUEST_CHECKS_OUT: 'Only the guest can check out before the end of their stay.',
   OVERTIME_UNPAID:
     'You have unpaid overtime from a past session. Pay it from that booking (Bookings tab), or settle it with the owner — then book again.',
   EXTENSION_NOT_OFFERED: 'That extension isn’t available for this listing.',

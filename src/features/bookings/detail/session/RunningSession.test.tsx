@@ -3,12 +3,14 @@ import { Text } from 'react-native'
 
 import { kes } from '@/rules'
 import { letIn } from '@sandbox/bookings/checkIn'
+import { otherBookingId } from '@sandbox/bookings/seedKinds'
 import { answerPrompt } from '@sandbox/payments/payers'
 import type { Role } from '@sandbox/people/seed'
 import { openSandbox, time, tuesdayAt } from '@sandbox/testClient'
 import type { PromptAnswer } from '@sandbox/world'
 import {
   act,
+  createSandbox,
   cutDuring,
   fireEvent,
   loseAnswers,
@@ -231,6 +233,20 @@ test('when its time is up a pitch can still be extended for a while, then closes
   await passUntil('16:30')
   await see('✓ Session complete')
   expect(screen.queryByText(/overtime/i)).toBeNull()
+})
+
+test('a host can check a guest out once the nights are over that were paid for', async () => {
+  const sandbox = createSandbox()
+  const stay = sandbox.world.bookings.get(otherBookingId('guest'))!
+  const open = () => openApp(`/booking/${stay.id}`, { routes, sandbox, as: 'stayHost' })
+  await open()
+  await see(/only the guest can check out/)
+  expect(screen.queryByRole('button', { name: /^Check out/ })).toBeNull()
+  screen.unmount()
+
+  stay.endDatetime = new Date().toISOString()
+  await open()
+  await screen.findByRole('button', { name: /^Check out/ })
 })
 
 describe('a car that comes back late', () => {

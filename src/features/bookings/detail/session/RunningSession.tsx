@@ -13,7 +13,7 @@ import { Meter } from '@/core/ui/Meter'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { sessionQuery } from '@/entities/booking/queries'
-import { MINUTE_MS } from '@/rules'
+import { MINUTE_MS, onlyGuestChecksOut } from '@/rules'
 
 import { ExtensionOffers } from './ExtensionOffers'
 import { endWords, sessionState, timeLeft, type SessionState } from './sessionState'
@@ -47,6 +47,10 @@ export function RunningSession({ booking, isRenter }: { booking: Booking; isRent
   // Money that comes when the time is no longer free goes to the wallet, and extends nothing.
   const extended = extension.isPaid && booking.timer.status === 'extended'
   const words = endWords(booking, state, isRenter)
+  const isGuestsToEnd =
+    !isRenter &&
+    state.kind === 'running' &&
+    onlyGuestChecksOut(booking.listing?.category, state.end, now)
   const problem = ending.error ?? extension.problem
 
   const end = async () => {
@@ -85,12 +89,16 @@ export function RunningSession({ booking, isRenter }: { booking: Booking; isRent
           {problem}
         </Text>
       ) : null}
-      <Button
-        variant="onDark"
-        title={words.button}
-        loading={ending.busy}
-        onPress={() => void end()}
-      />
+      {isGuestsToEnd ? (
+        <Text style={styles.facts}>Until then, only the guest can check out.</Text>
+      ) : (
+        <Button
+          variant="onDark"
+          title={words.button}
+          loading={ending.busy}
+          onPress={() => void end()}
+        />
+      )}
     </Card>
   )
 }
