@@ -94,6 +94,29 @@ test('half an hour more is paid for once, also after a wrong PIN', async () => {
   expect(prompts.map(({ amountCents }) => amountCents)).toContain(booking.totalCharged - paidBefore)
 })
 
+test.each(['', '/session'])(
+  'what has been paid for isn’t offered again before it shows (/bookings/…%s is slow)',
+  async (slow) => {
+    const sandbox = openSandbox()
+    const { booking, pass, passUntil, press, answerPrompt } = await openSession(
+      sandbox,
+      time('15:00', '16:00'),
+    )
+    await passUntil('15:40')
+    await press(/^\+30 min · KES/)
+    await press('Pay with M-Pesa')
+    await see(/enter your M-Pesa PIN to extend/)
+    loseAnswers(new RegExp(`${booking.id}${slow}$`))
+    await answerPrompt('paid')
+    expect(screen.queryByText(/enter your M-Pesa PIN/)).toBeNull()
+    expect(screen.queryByRole('button', { name: /^\+30 min/ })).toBeNull()
+    useSandbox(sandbox)
+    await pass(SHOWN_WITHIN_MS)
+    await see('● SESSION EXTENDED')
+    expect(screen.getByRole('button', { name: /^\+30 min/ })).toBeEnabled()
+  },
+)
+
 test('a teen, whose family pays, is offered no more time', async () => {
   const { passUntil } = await openSession(openSandbox(), time('15:00', '16:00'), { isTeen: true })
   await passUntil('15:40')

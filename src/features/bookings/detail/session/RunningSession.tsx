@@ -16,7 +16,7 @@ import { sessionQuery } from '@/entities/booking/queries'
 import { MINUTE_MS, onlyGuestChecksOut } from '@/rules'
 
 import { ExtensionOffers } from './ExtensionOffers'
-import { endWords, sessionState, timeLeft, type SessionState } from './sessionState'
+import { endWords, isExtended, sessionState, timeLeft, type SessionState } from './sessionState'
 import { useEnding } from './useEnding'
 import { useExtension } from './useExtension'
 
@@ -35,8 +35,8 @@ export function RunningSession({ booking, isRenter }: { booking: Booking; isRent
   // Teens don't pay: their family does, for a booking of its own.
   const mayExtend = !useAuth().me?.teen && isRenter
   if (!isNew && query.isSuccess && query.isFetchedAfterMount) setNew(true)
-  const options = (isNew && session?.extension_options) || []
   const extension = useExtension(booking, session)
+  const options = (isNew && !extension.isToCome && session?.extension_options) || []
   const ending = useEnding(booking.id)
   // Its minutes can cost money, so a phone's wrong clock doesn't count.
   const now = useNow(1000)
@@ -45,7 +45,7 @@ export function RunningSession({ booking, isRenter }: { booking: Booking; isRent
   const state = sessionState(booking, session, now)
   const figure = figureOf(state)
   // Money that comes when the time is no longer free goes to the wallet, and extends nothing.
-  const extended = extension.isPaid && booking.timer.status === 'extended'
+  const extended = isExtended(booking, session)
   const words = endWords(booking, state, isRenter)
   const isGuestsToEnd =
     !isRenter &&
@@ -67,15 +67,17 @@ export function RunningSession({ booking, isRenter }: { booking: Booking; isRent
   return (
     <Card style={[styles.card, state.kind === 'late' && styles.late]}>
       <View>
-        <Caption color={colors.white}>{headingOf(state, booking)}</Caption>
+        <Caption color={colors.white}>{headingOf(state, extended)}</Caption>
         <Text aria-live="polite" aria-label={figure.spoken} style={styles.figure}>
           {figure.text}
         </Text>
-        <Text style={styles.facts}>{factsOf(state, { booking, isRenter, extended })}</Text>
+        <Text style={styles.facts}>
+          {factsOf(state, { booking, isRenter, hasPaid: extended && extension.isPaid })}
+        </Text>
       </View>
       {state.kind === 'running' ? <ProgressBar {...state} /> : null}
 
-      {mayExtend && !isNew && !query.error ? (
+      {mayExtend && (extension.isToCome || (!isNew && !query.error)) ? (
         // The offers' room: the button below mustn't slide under a finger.
         <View style={styles.toCome}>
           <ActivityIndicator aria-label="Loading" color={colors.white} />
@@ -103,10 +105,10 @@ export function RunningSession({ booking, isRenter }: { booking: Booking; isRent
   )
 }
 
-function headingOf(state: SessionState, { timer }: Booking): string {
+function headingOf(state: SessionState, extended: boolean): string {
   if (state.kind === 'late') return '⚠️ LATE RETURN'
   if (state.kind === 'timeUp') return '⏱️ PAID TIME UP'
-  return timer?.status === 'extended' ? '● SESSION EXTENDED' : '● SESSION ACTIVE'
+  return extended ? '● SESSION EXTENDED' : '● SESSION ACTIVE'
 }
 
 function figureOf(state: SessionState): { text: string; spoken: string } {
@@ -122,9 +124,9 @@ function figureOf(state: SessionState): { text: string; spoken: string } {
   }
 }
 
-type Seen = { booking: Booking; isRenter: boolean; extended: boolean }
+type Seen = { booking: Booking; isRenter: boolean; hasPaid: boolean }
 
-function factsOf(state: SessionState, { booking, isRenter, extended }: Seen): string {
+function factsOf(state: SessionState, { booking, isRenter, hasPaid }: Seen): string {
   if (state.kind === 'late') {
     const rate = formatKes(state.rateCents)
     return `${rate} per minute since ${formatTime(state.end)} · ${state.minutes} min so far`
@@ -136,7 +138,7 @@ function factsOf(state: SessionState, { booking, isRenter, extended }: Seen): st
     return `Paid time ended at ${paidEnd}. ${who} until ${formatTime(state.closesAt)} (counted from ${paidEnd}); otherwise it closes then, with nothing extra to pay.`
   }
   const started = booking.timer?.actualStart ?? ''
-  return `Started ${formatTime(started)} · ends ${endText(started, state.end)}${extended ? ' · extended ✓' : ''}`
+  return `Started ${formatTime(started)} · ends ${endText(started, state.end)}${hasPaid ? ' · extended ✓' : ''}`
 }
 
 function ProgressBar({ progress, leftMs }: { progress: number; leftMs: number }) {

@@ -45,6 +45,11 @@ export function sessionState(
   return { kind: 'running', end, leftMs, progress: Math.min(1, Math.max(0, progress)) }
 }
 
+/** Whichever of the two was read last knows of the time that was bought. */
+export const isExtended = ({ endDatetime, timer }: Started, session: BookingSession | undefined) =>
+  timer?.status === 'extended' ||
+  Date.parse(session?.scheduled_end ?? endDatetime) > Date.parse(endDatetime)
+
 /** "1h 05m", under an hour "9:07". */
 export function timeLeft(ms: number): string {
   if (ms < HOUR_MS) return countdown(ms)

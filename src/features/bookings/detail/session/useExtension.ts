@@ -1,17 +1,26 @@
-import { useQueryClient } from '@tanstack/react-query'
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { notifyManager, useQueryClient, type QueryKey } from '@tanstack/react-query'
+import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react'
 
 import { api, at } from '@/core/api/client'
 import type { Booking, BookingSession } from '@/core/api/records/booking'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
-import { sessionQuery } from '@/entities/booking/queries'
+import { bookingQuery, sessionQuery } from '@/entities/booking/queries'
 import { PAYMENT_FAILURE } from '@/entities/payment/attempt'
 import { usePayFrom } from '@/entities/payment/usePayFrom'
 import { usePrompt, type Asked } from '@/entities/payment/usePrompt'
 
 const pendingIn = (session: BookingSession | undefined) =>
   session?.pending_attempt?.purpose === 'extension' ? session.pending_attempt.attempt_id : null
+
+/** How often the server has told this. */
+function useReads(queryKey: QueryKey): number {
+  const client = useQueryClient()
+  return useSyncExternalStore(
+    (onChange) => client.getQueryCache().subscribe(notifyManager.batchCalls(onChange)),
+    () => client.getQueryState(queryKey)?.dataUpdateCount ?? 0,
+  )
+}
 
 /** Buys more time, and follows the payment: also one that began elsewhere, or before a restart. */
 export function useExtension(
@@ -23,6 +32,12 @@ export function useExtension(
   const [wanted, setWanted] = useState<number | null>(null)
   /** The end of the paid time when more of it was offered. */
   const endBefore = useRef<string | null | undefined>(null)
+
+  // What is bought shows in both. Until then the same time would be bought again.
+  const bookingReads = useReads(bookingQuery(bookingId).queryKey)
+  const sessionReads = useReads(sessionQuery(bookingId).queryKey)
+  const [readBefore, setReadBefore] = useState({ booking: -1, session: -1 })
+  const awaitNews = () => setReadBefore({ booking: bookingReads, session: sessionReads })
   const showNews = () => void refresh(client, 'booking', bookingId)
 
   const { ask, busy, error, clearError, giveUp, failed, isPaid, isWaiting } = usePrompt({
@@ -30,11 +45,20 @@ export function useExtension(
     isDue: async () => {
       const now = await readAgain(client, sessionQuery(bookingId))
       const isDue = pendingIn(now) === null && now.scheduled_end === endBefore.current
-      if (!isDue) showNews()
+      if (!isDue) {
+        awaitNews()
+        showNews()
+      }
       return isDue
     },
     onPaid: showNews,
   })
+
+  const [wasPaid, setWasPaid] = useState(false)
+  if (isPaid !== wasPaid) {
+    setWasPaid(isPaid)
+    if (isPaid) awaitNews()
+  }
 
   // More time is there, whatever became of the call that bought it.
   const forgetFailure = useEffectEvent(() => {
@@ -60,6 +84,9 @@ export function useExtension(
     to: payFrom.to,
     isPaid,
     isWaiting,
+    /** Paid for, and not to be seen yet. */
+    isToCome:
+      !isWaiting && (bookingReads <= readBefore.booking || sessionReads <= readBefore.session),
     problem: busy || isWaiting ? null : (error ?? (failed ? failureText(failed) : null)),
   }
 }
