@@ -97,6 +97,16 @@ test('an empty reply is null; a page in place of what was asked for is no reply'
   expect(await failureOf(api('GET', '/x'))).toMatchObject({ status: 0, code: 'NETWORK' })
 })
 
+test.each([
+  ['as they are', '{"name":"Zawadi \u202eNjeri\u2069","owes":{"cents":210000}}'],
+  ['escaped', String.raw`{"name":"Zawadi \u202ENjeri\u2069","owes":{"cents":210000}}`],
+])('marks that would turn an amount round are taken out (%s)', async (_, body) => {
+  const plain = { name: 'Zawadi Njeri', owes: { cents: 210000 } }
+  server({ body }, { status: 409, body })
+  expect(await api('GET', '/x')).toEqual(plain)
+  expect(await failureOf(api('POST', '/x'))).toMatchObject({ details: plain })
+})
+
 test('the server’s clock counts once it is more than a minute off, also after a restart', async () => {
   type Clock = typeof import('./serverClock')
   const clock = jest.requireActual<Clock>('./serverClock')

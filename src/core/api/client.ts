@@ -1,3 +1,5 @@
+import { parsePlain } from '@/core/directionMarks'
+
 import { API_URL } from './config'
 import { deviceId } from './deviceId'
 import { noteServerDate } from './serverClock'
@@ -76,7 +78,7 @@ async function send({ method, path, body, signal }: Outgoing, fresh = false) {
 /** The reply's JSON; null for an empty reply. Fails for anything else, and when the line is cut. */
 async function read(response: Response): Promise<unknown> {
   const text = await response.text()
-  return text ? JSON.parse(text) : null
+  return text ? parsePlain(text) : null
 }
 
 function messageOf(refusal: Refusal | null): string | undefined {

@@ -1,6 +1,7 @@
 import Constants, { ExecutionEnvironment } from 'expo-constants'
 import * as Device from 'expo-device'
 
+import { withoutMarks } from '@/core/directionMarks'
 import { isToldOnScreen } from '@/core/realtime/toldOnScreen'
 import { PUSH_PROJECT_ID } from '@/core/settings'
 
@@ -56,7 +57,8 @@ type Response = Parameters<
 
 const tapOf = ({ actionIdentifier, notification: { request } }: Response): NotificationTap => ({
   key: `${request.identifier}:${actionIdentifier ?? ''}`,
-  title: request.content.title ?? '',
+  // As the inbox has it, where it is looked for.
+  title: withoutMarks(request.content.title ?? ''),
   route: request.content.data?.route,
 })
 

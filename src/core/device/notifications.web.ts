@@ -14,7 +14,6 @@ type SandboxPush = { id: string; title: string; body?: string; route?: string }
 export const pushToken = async (): Promise<string | null> => 'browser'
 
 export function onNotificationTap(listener: (tap: NotificationTap) => void): () => void {
-  const socket = liveSocket()
   const show = ({ id, title, body, route }: SandboxPush) => {
     // It would only cover the page that it leads to.
     if (route === location.pathname || isToldOnScreen(route)) return
@@ -23,8 +22,7 @@ export function onNotificationTap(listener: (tap: NotificationTap) => void): () 
       onPress: () => listener({ key: id, title, route }),
     })
   }
-  socket.on('sandbox:push', show)
-  return () => void socket.off('sandbox:push', show)
+  return liveSocket().hear({ 'sandbox:push': show })
 }
 
 export const forgetLastTap = async () => {}

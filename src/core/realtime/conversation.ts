@@ -18,8 +18,8 @@ let inFront: { threadId: string } | undefined
 /** Hears what is said in the conversation in front, until the returned function is called. */
 export function hearConversation(threadId: string, { onLine, onMessage, onTyping }: Ears) {
   const socket = chatSocket()
-  const subscribe = () => socket.emit('subscribe', { threadId })
-  const handlers = {
+  const subscribe = () => socket.say('subscribe', { threadId })
+  const stop = socket.hear({
     connect: () => {
       subscribe()
       onLine()
@@ -30,20 +30,19 @@ export function hearConversation(threadId: string, { onLine, onMessage, onTyping
     'chat:typing': (who: Typist & { threadId: string }) => {
       if (who.threadId === threadId) onTyping(who)
     },
-  }
+  })
   const own = { threadId }
   inFront = own
-  for (const [name, handler] of Object.entries(handlers)) socket.on(name, handler)
-  if (socket.connected) subscribe()
+  if (socket.isOpen()) subscribe()
   return () => {
-    for (const [name, handler] of Object.entries(handlers)) socket.off(name, handler)
+    stop()
     const isLeft = inFront === own || inFront?.threadId !== threadId
     // What is said without a line would go out late, when it comes back.
-    if (isLeft && socket.connected) socket.emit('unsubscribe', { threadId })
+    if (isLeft && socket.isOpen()) socket.say('unsubscribe', { threadId })
   }
 }
 
 export function sayTyping(threadId: string) {
   const socket = chatSocket()
-  if (socket.connected) socket.emit('typing', { threadId })
+  if (socket.isOpen()) socket.say('typing', { threadId })
 }

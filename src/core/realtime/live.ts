@@ -83,9 +83,9 @@ export function useLiveUpdates(enabled: boolean, readMe: () => Promise<void>) {
     if (!enabled) return
     const socket = liveSocket()
     const startedAt = Date.now()
-    let wasOpen = socket.connected
+    let wasOpen = socket.isOpen()
     let missedNews = false
-    const handlers = {
+    return socket.hear({
       disconnect: () => {
         missedNews = true
       },
@@ -113,10 +113,6 @@ export function useLiveUpdates(enabled: boolean, readMe: () => Promise<void>) {
           { cancelRefetch: false },
         )
       },
-    }
-    for (const [name, handler] of Object.entries(handlers)) socket.on(name, handler)
-    return () => {
-      for (const [name, handler] of Object.entries(handlers)) socket.off(name, handler)
-    }
+    })
   }, [enabled, client])
 }

@@ -2,6 +2,7 @@ import type { ManagerOptions, Socket, SocketOptions } from 'socket.io-client'
 
 import { currentToken } from '@/core/api/client'
 import { API_ORIGIN } from '@/core/api/config'
+import { parsePlain } from '@/core/directionMarks'
 
 /** The library is loaded when the first channel opens, which is after the first screen. */
 function connect(address: string, options: Partial<ManagerOptions & SocketOptions>): Socket {
@@ -10,27 +11,51 @@ function connect(address: string, options: Partial<ManagerOptions & SocketOption
   return io(address, options)
 }
 
+/** What is done at the events of a channel, by their names. */
+type Ears = Record<string, (payload: never) => void>
+
+const plain = (payload: unknown) =>
+  payload === undefined ? undefined : parsePlain(JSON.stringify(payload))
+
+const lineOver = (socket: Socket) => ({
+  isOpen: () => socket.connected,
+  say: (event: string, payload: object) => void socket.emit(event, payload),
+  /** Hears what comes until the returned function is called. */
+  hear: (ears: Ears) => {
+    const handlers = Object.entries(ears).map(
+      ([event, hear]) => [event, (payload: unknown) => hear(plain(payload) as never)] as const,
+    )
+    for (const [event, handler] of handlers) socket.on(event, handler)
+    return () => {
+      for (const [event, handler] of handlers) socket.off(event, handler)
+    }
+  },
+  close: () => void socket.disconnect(),
+})
+
 /**
  * Each channel has one connection at most, opened at the first need and closed at sign-out. The
  * token is asked for at every attempt, so that a reconnect never uses one that ran out.
  */
 function channel(namespace: '/chat' | '/live') {
-  let socket: Socket | undefined
+  let line: ReturnType<typeof lineOver> | undefined
   return {
     open: () =>
-      (socket ??= connect(API_ORIGIN + namespace, {
-        transports: ['websocket'],
-        forceNew: true,
-        auth: (send) => {
-          currentToken().then(
-            (token) => send({ token }),
-            () => send({}),
-          )
-        },
-      })),
+      (line ??= lineOver(
+        connect(API_ORIGIN + namespace, {
+          transports: ['websocket'],
+          forceNew: true,
+          auth: (send) => {
+            currentToken().then(
+              (token) => send({ token }),
+              () => send({}),
+            )
+          },
+        }),
+      )),
     close: () => {
-      socket?.disconnect()
-      socket = undefined
+      line?.close()
+      line = undefined
     },
   }
 }

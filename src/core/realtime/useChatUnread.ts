@@ -35,19 +35,14 @@ export function useChatUnread(enabled: boolean): number {
     if (!enabled) return
     const refresh = () => countUnreadAgain(client)
     const socket = chatSocket()
-    let hadLine = socket.connected
+    let hadLine = socket.isOpen()
     const onLine = () => {
       if (hadLine) refresh()
       // What was asked just before the first line opened is new enough.
       else void client.refetchQueries({ ...unread, stale: true }, { cancelRefetch: false })
       hadLine = true
     }
-    socket.on('chat:unread', refresh)
-    socket.on('connect', onLine)
-    return () => {
-      socket.off('chat:unread', refresh)
-      socket.off('connect', onLine)
-    }
+    return socket.hear({ 'chat:unread': refresh, connect: onLine })
   }, [enabled, client])
 
   return enabled ? (data?.conversations ?? 0) : 0

@@ -35,10 +35,9 @@ export function useClosedAccount(enabled: boolean, signOut: () => Promise<void>)
   })
   useEffect(() => {
     if (!enabled) return
-    const socket = liveSocket()
-    const hear = (event?: { reason?: string }) =>
-      void leave(event?.reason === 'new_password' ? 'new_password' : 'closed')
-    socket.on('live:account-closed', hear)
-    return () => void socket.off('live:account-closed', hear)
+    return liveSocket().hear({
+      'live:account-closed': (event?: { reason?: string }) =>
+        void leave(event?.reason === 'new_password' ? 'new_password' : 'closed'),
+    })
   }, [enabled])
 }

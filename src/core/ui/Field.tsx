@@ -1,9 +1,10 @@
 import type { ComponentProps, ReactNode, Ref } from 'react'
-import { StyleSheet, Text, TextInput, View } from 'react-native'
+import { StyleSheet, Text, View, type TextInput } from 'react-native'
 
 import { withWholeAmounts } from '@/core/format'
 
 import { ErrorText } from './ErrorText'
+import { Input } from './Input'
 import { colors, font, space, type } from './theme'
 
 type FieldProps = ComponentProps<typeof TextInput> & {
@@ -21,7 +22,7 @@ export function Field({ label, error, hint, style, children, ...input }: FieldPr
   return (
     <View style={styles.field}>
       {label ? <Text style={styles.label}>{label}</Text> : null}
-      <TextInput
+      <Input
         accessibilityLabel={label}
         placeholderTextColor={colors.placeholder}
         {...input}

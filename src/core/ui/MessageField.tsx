@@ -1,6 +1,7 @@
 import { useState, type ComponentProps, type Ref } from 'react'
-import { StyleSheet, Text, TextInput, View } from 'react-native'
+import { StyleSheet, Text, View, type TextInput } from 'react-native'
 
+import { Input } from './Input'
 import { colors, font, space } from './theme'
 
 type MessageFieldProps = Omit<ComponentProps<typeof TextInput>, 'style' | 'multiline'> & {
@@ -25,7 +26,7 @@ export function MessageField({
   const height = value === '' ? LOWEST : Math.min(HIGHEST, Math.max(LOWEST, needed))
   return (
     <View style={styles.field}>
-      <TextInput
+      <Input
         multiline
         accessibilityLabel={label}
         accessibilityHint={placeholder}

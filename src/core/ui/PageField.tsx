@@ -1,6 +1,7 @@
 import type { ComponentProps, Ref } from 'react'
-import { StyleSheet, TextInput } from 'react-native'
+import { StyleSheet, type TextInput } from 'react-native'
 
+import { Input } from './Input'
 import { colors, space, type } from './theme'
 
 type PageFieldProps = Omit<ComponentProps<typeof TextInput>, 'style' | 'multiline'> & {
@@ -11,7 +12,7 @@ type PageFieldProps = Omit<ComponentProps<typeof TextInput>, 'style' | 'multilin
 
 /** What a whole page is there for: a text without a frame, as high as it needs. See `useWriting`. */
 export const PageField = ({ label, ...input }: PageFieldProps) => (
-  <TextInput
+  <Input
     multiline
     accessibilityLabel={label}
     placeholderTextColor={colors.placeholder}

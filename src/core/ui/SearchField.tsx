@@ -1,7 +1,8 @@
 import { useState, type ComponentProps, type Ref } from 'react'
-import { ActivityIndicator, StyleSheet, Text, TextInput, View } from 'react-native'
+import { ActivityIndicator, StyleSheet, Text, View, type TextInput } from 'react-native'
 
 import { Icon } from './Icon'
+import { Input } from './Input'
 import { Pressable } from './Pressable'
 import { colors, radius, space, type } from './theme'
 
@@ -31,7 +32,7 @@ export function SearchField({
   return (
     <View style={[styles.pill, active && styles.active]}>
       <Icon name="search" size={18} color={colors.muted} />
-      <TextInput
+      <Input
         accessibilityLabel="Search"
         placeholderTextColor={colors.placeholder}
         returnKeyType="search"

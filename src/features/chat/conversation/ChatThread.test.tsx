@@ -105,7 +105,8 @@ test('nothing is lost or sent twice on a bad line, and the same words can be sai
 
 test('a message whose answer got lost is known by itself, and leaves its field', async () => {
   const { said, type, field } = await open()
-  type('On my way')
+  // What was copied may bring such marks along.
+  type('\u202aOn my way\u202c')
   loseAnswers(/./)
   await press('Send')
   await pass(6000)
