@@ -48,7 +48,8 @@ const paidByCompany = ({ inside }: StoredBooking) =>
 /** Who pays the balance in place of the customer, as long as its wallet isn't found to be too low. */
 export function balancePayer(world: World, booking: StoredBooking) {
   const company = world.companies.get(paidByCompany(booking)?.companyId ?? '')
-  return company && { name: company.name, canPay: !isCollected(world, booking) }
+  const canPay = company?.status === 'active' && !isCollected(world, booking)
+  return company && { name: company.name, canPay }
 }
 
 /** What is still to be paid, as somebody reads it. Who pays for the customer is their business. */
@@ -96,7 +97,6 @@ function companyPays(sandbox: Sandbox, booking: StoredBooking): boolean {
   const { companyId = '', fromPlan = false } = paidByCompany(booking) ?? {}
   const company = sandbox.world.companies.get(companyId)
   const amountCents = booking.balanceDue ?? 0
-  if (!company || company.walletCents < amountCents) return false
-  payNow(sandbox, balanceBill(sandbox, booking), company, { amountCents, fromPlan })
-  return true
+  const bill = balanceBill(sandbox, booking)
+  return company !== undefined && payNow(sandbox, bill, company, { amountCents, fromPlan })
 }

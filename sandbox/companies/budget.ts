@@ -70,6 +70,10 @@ export function budgetOf(world: World, membership: Membership) {
 export const planOf = ({ company, member }: Membership) =>
   company.plans.find(({ id }) => id === member.planId)
 
+/** What their plan has for such a thing, if it covers that. */
+export const allowanceFor = (world: World, membership: Membership, bought: Bought) =>
+  allowancesOf(world, membership).find(({ kind }) => kind === wellnessKind(bought))
+
 /** The wellness allowances of somebody on one of the company's plans. */
 export function allowancesOf(world: World, membership: Membership) {
   const allowances = Object.entries(planOf(membership)?.allowances ?? {}) as [

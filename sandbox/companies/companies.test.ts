@@ -3,7 +3,7 @@ import type { Booking } from '@/core/api/records/booking'
 import type { CompanyPayment, MyCompany } from '@/core/api/records/company'
 import type { CompanyStatement, MyCompanyUse } from '@/core/api/records/companyFigures'
 import type { BookingQuote } from '@/core/api/records/quote'
-import { companyFeeDiscount, DAY_MS, HOUR_MS, kes } from '@/rules'
+import { companyFeeDiscount, DAY_MS, HOUR_MS, kes, MINUTE_MS } from '@/rules'
 
 import { activityId } from '../activities/named'
 import { takenByBlocks } from '../hosting/schedule'
@@ -281,4 +281,129 @@ test('a month adds up, and a refund comes off the month of its payment', async (
   await expect(
     company.appOf('booker')('GET', `/companies/${companyId('freight')}/statement?month=${month}`),
   ).rejects.toThrow('COMPANY_ROLE_REQUIRED')
+})
+
+describe('money that isn’t to be had', () => {
+  type Opened = Awaited<ReturnType<typeof openBooking>>
+  const member = ({ world, personOf }: Opened, of: 'freight' | 'studio') =>
+    world.companies.get(companyId(of))!.members.find(({ personId }) => {
+      return personId === personOf('booker').id
+    })!
+  const suspend = ({ call }: Opened, of: 'freight' | 'studio', verdict = 'suspended') =>
+    call(`/sandbox/companies/${companyId(of)}/review`, { verdict })
+  const pause = async (opened: Opened, of: 'freight' | 'studio') => {
+    member(opened, of).pausedAt = opened.world.now()
+  }
+  /** It pays what the wallet lacks, and its bank says no. */
+  const refusedCard = {
+    ...{ mode: 'per_booking', isRefused: true },
+    card: { brand: 'Visa', last4: '4010', paused: false },
+  }
+
+  test.each([
+    ['whoever is paused', pause, 'MEMBER_PAUSED'],
+    ['a company that ZUVO has suspended', suspend, 'COMPANY_NOT_ACTIVE'],
+  ])('%s pays for nothing new', async (_, stop, code) => {
+    const company = await openBooking(800)
+    await stop(company, 'freight')
+    const before = company.walletOf('freight')
+    const series = { ...time('16:00', '17:00', { daysLater: 1 }), weeks: 2 }
+    const company_id = companyId('freight')
+    for (const options of [{}, { request_approval: true }]) {
+      await expect(company.pay('freight', options)).rejects.toThrow(code)
+    }
+    await expect(
+      company.appOf('booker')('POST', '/bookings/series', { ...series, company_id }),
+    ).rejects.toThrow(code)
+    expect(company.walletOf('freight')).toBe(before)
+  })
+
+  test('what was approved waits while its company is suspended, and nothing more can be', async () => {
+    const company = await openBooking(2000)
+    const freight = company.world.companies.get(companyId('freight'))!
+    const second = await company.hold(company.addPlace('another desk', { pricePerHour: kes(2000) }))
+    await company.pay('freight', { request_approval: true })
+    freight.walletCents = 0
+    await company.answerLink('approved')
+    await company.pay('freight', { request_approval: true }, second.id)
+
+    await suspend(company, 'freight')
+    freight.walletCents = kes(50_000)
+    expect((await company.answerLink('approved')).status).toBe(409)
+    company.pass(MINUTE_MS)
+    expect((await company.booking()).status).toBe('pending_payment')
+    expect(freight.walletCents).toBe(kes(50_000))
+
+    await suspend(company, 'freight', 'active')
+    expect((await company.booking()).status).toBe('confirmed')
+  })
+
+  test.each([
+    ['they were paused', (opened: Opened) => pause(opened, 'studio')],
+    ['the company was suspended', (opened: Opened) => suspend(opened, 'studio')],
+    [
+      'their allowance went into another booking',
+      async ({ hold, pay, addPlace }: Opened) => {
+        const { id } = await hold(addPlace('small pitch', { pricePerHour: kes(1000) }))
+        await pay('studio', {}, id)
+      },
+    ],
+  ])('somebody’s own part is in their wallet, and they are told, when %s', async (_, stop) => {
+    const company = await openBooking(2000)
+    const { id } = await company.hold(company.addPlace('pitch', {}))
+    const { coPay } = await company.pay('studio', { co_pay: true }, id)
+    await stop(company)
+    const before = company.walletOf('studio')
+    const { record, phone } = company.personOf('booker')
+    const had = record.wallet_balance_cents ?? 0
+
+    company.pass(5000)
+    expect((await company.booking(id)).status).toBe('pending_payment')
+    expect(company.walletOf('studio')).toBe(before)
+    expect((record.wallet_balance_cents ?? 0) - had).toBe(coPay?.youPayCents)
+    expect(company.world.sent.at(-1)).toMatchObject({
+      to: phone,
+      text: expect.stringContaining('is in your ZUVO wallet'),
+    })
+  })
+
+  test.each([
+    ['a work booking', 'freight', 'workspace_meeting_room', kes(800)],
+    ['one from a wellness plan', 'studio', 'sports_pitch', kes(800)],
+  ] as const)(
+    'a refused card counts as none for %s: it is approved, and paid once there is another',
+    async (_, of, category, pricePerHour) => {
+      const company = await openBooking(800)
+      const payer = company.world.companies.get(companyId(of))!
+      payer.walletCents = 0
+      Object.assign(payer.card, refusedCard)
+      const { id } = await company.hold(company.addPlace('place', { category, pricePerHour }))
+      const read = () => company.booking(id)
+
+      await expect(company.pay(of, {}, id)).rejects.toThrow('COMPANY_WALLET_LOW')
+      const { pendingApproval } = await company.pay(of, { request_approval: true }, id)
+      expect(pendingApproval).toBeDefined()
+      await company.answerLink('approved')
+      company.pass(MINUTE_MS)
+      expect((await read()).status).toBe('pending_payment')
+
+      await company.appOf('approver')('POST', `/companies/${payer.id}/card`, {})
+      for (const page of company.world.cardPages.keys()) {
+        await company.call(`/sandbox/card/${page}`, { answer: 'paid' })
+      }
+      expect((await read()).status).toBe('confirmed')
+    },
+  )
+
+  test('a card that is refused for what was approved long ago stops nothing else', async () => {
+    const company = await openBooking(2000)
+    const freight = company.world.companies.get(companyId('freight'))!
+    freight.walletCents = 0
+    await company.pay('freight', { request_approval: true })
+    await company.answerLink('approved')
+    Object.assign(freight.card, refusedCard)
+    company.pass(MINUTE_MS)
+    expect((await company.booking()).status).toBe('pending_payment')
+    expect(freight.card.lastFailedAt).toBeTruthy()
+  })
 })

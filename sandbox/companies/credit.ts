@@ -16,14 +16,22 @@ import { payIntoCompany } from './wallet'
 export const owedOnAccount = ({ invoices }: Company) =>
   invoices.reduce((sum, { amountCents, paidCents }) => sum + amountCents - paidCents, 0)
 
-/** An overdue invoice pauses the credit. */
+const isActive = ({ status }: Company) => status === 'active'
+
+/** An overdue invoice pauses the credit, and so does ZUVO with the company. */
 export const creditLeft = (company: Company) =>
-  company.invoices.some(({ status }) => status === 'overdue')
+  !isActive(company) || company.invoices.some(({ status }) => status === 'overdue')
     ? 0
     : Math.max(0, company.creditLimitCents - owedOnAccount(company))
 
-const isCharged = ({ card }: Company, mode: Company['card']['mode']) =>
-  card.mode === mode && card.card !== null && !card.card.paused
+/** What its wallet can pay: nothing while ZUVO has paused the company. */
+const inWallet = (company: Company) => (isActive(company) ? Math.max(0, company.walletCents) : 0)
+
+/** A card that was refused counts as none until it is changed. */
+const isCharged = (company: Company, mode: Company['card']['mode']) => {
+  const { card, lastFailedAt, mode: chosen } = company.card
+  return isActive(company) && chosen === mode && card !== null && !card.paused && !lastFailedAt
+}
 
 /** What may go on the invoice at a place. */
 function onAccount(company: Company, listing?: StoredListing): number {
@@ -33,9 +41,7 @@ function onAccount(company: Company, listing?: StoredListing): number {
 
 /** How much the company can pay there now, wherever that comes from. */
 export const fundsOf = (company: Company, listing?: StoredListing): number =>
-  isCharged(company, 'per_booking')
-    ? Infinity
-    : Math.max(0, company.walletCents) + onAccount(company, listing)
+  isCharged(company, 'per_booking') ? Infinity : inWallet(company) + onAccount(company, listing)
 
 function chargeCard(sandbox: Sandbox, company: Company, amountCents: number): boolean {
   const isPaid = chargeSavedCard(sandbox, {
@@ -52,7 +58,7 @@ const CARD_TOPUP = { type: 'topup', channel: 'card', notes: 'By itself' } as con
 /** What the company owes is paid from its wallet whenever money has come in, the oldest first. */
 export function payInvoices(world: World, company: Company) {
   for (const invoice of company.invoices.toReversed()) {
-    const cents = Math.min(invoice.amountCents - invoice.paidCents, company.walletCents)
+    const cents = Math.min(invoice.amountCents - invoice.paidCents, inWallet(company))
     if (cents <= 0) continue
     payIntoCompany(world, company.id, {
       type: 'invoice',
@@ -87,22 +93,31 @@ function invoiceNow(world: World, company: Company) {
 }
 
 /**
- * Finds what the wallet lacks for a payment. Gives the part that goes on the invoice, or null where
- * the money isn’t there.
+ * Whether the company can pay so much there now. What its card has to add is in the wallet then: only
+ * the bank knows whether it would.
  */
-export function cover(
+export function hasFunds(
   sandbox: Sandbox,
   company: Company,
   amountCents: number,
   listing?: StoredListing,
-): Payment['onInvoice'] | null {
+): boolean {
   const missingCents = amountCents - company.walletCents
-  if (missingCents <= 0) return undefined
-  if (isCharged(company, 'per_booking')) {
-    return chargeCard(sandbox, company, missingCents) ? undefined : null
+  if (missingCents > 0 && isCharged(company, 'per_booking')) {
+    chargeCard(sandbox, company, missingCents)
   }
-  if (missingCents > onAccount(company, listing)) return null
-  const invoice = invoiceNow(sandbox.world, company)
+  return amountCents <= fundsOf(company, listing)
+}
+
+/** Puts on the invoice what the wallet lacks for a payment, and gives that part. */
+export function bookOnAccount(
+  world: World,
+  company: Company,
+  amountCents: number,
+): Payment['onInvoice'] {
+  const missingCents = amountCents - inWallet(company)
+  if (missingCents <= 0) return undefined
+  const invoice = invoiceNow(world, company)
   invoice.amountCents += missingCents
   if (invoice.status === 'paid') invoice.status = 'open'
   return { invoiceId: invoice.id, cents: missingCents }

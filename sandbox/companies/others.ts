@@ -117,8 +117,10 @@ export const othersInCompaniesRoutes = (sandbox: Sandbox) => {
       .post('/sandbox/companies/:id/card', async (c) => {
         const company = companyWith(c.req.param('id'))
         const saved = company.card.card ?? refuse(409, 'COMPANY_NO_CARD')
-        const { isRefused = company.card.isRefused, paused = saved.paused } = await bodyOf(c)
-        Object.assign(company.card, { isRefused })
+        const { isRefused, paused = saved.paused } = await bodyOf(c)
+        // Working again, it is as good as another one.
+        if (isRefused === false) company.card.lastFailedAt = null
+        Object.assign(company.card, { isRefused: isRefused ?? company.card.isRefused })
         Object.assign(saved, { paused })
         tell(company)
         return c.body(null, 204)

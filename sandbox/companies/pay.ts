@@ -12,16 +12,16 @@ import { textIfAny, textIn, type Body } from '../http'
 import { askForMoney } from '../payments/attempts'
 import { itemOf, laterCents, receive, termsForOthers, type Bill } from '../payments/bill'
 import { noteSpending } from '../payments/ledger'
-import type { Payment } from '../payments/records'
+import type { Payment, PaymentRequest } from '../payments/records'
 import { requestPayment } from '../payments/requests'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person } from '../world'
-import { allowancesOf, budgetOf, ON_A_PLAN, spendKind, wellnessKind } from './budget'
-import { cover, fundsOf, refill } from './credit'
+import { allowanceFor, budgetOf, ON_A_PLAN, spendKind } from './budget'
+import { bookOnAccount, fundsOf, hasFunds, refill } from './credit'
 import { rateAt } from './rates'
 import type { Company } from './records'
-import { membershipIn, type Membership } from './rights'
+import { maySpend, spenderIn, type Membership } from './rights'
 import { payIntoCompany } from './wallet'
 
 const optionsIn = (body: Body) => ({
@@ -43,7 +43,7 @@ export function payWithCompany(
   body: Body,
 ): CompanyPayment {
   const { world } = sandbox
-  const membership = membershipIn(world, person, textIn(body, 'company_id'))
+  const membership = spenderIn(world, person, textIn(body, 'company_id'))
   const { company, member } = membership
   const options = optionsIn(body)
   bill.refuseUnpayable()
@@ -54,24 +54,24 @@ export function payWithCompany(
   // Of what is paid in two parts, the company pays both.
   const restCents = laterCents(bill)
   const amountCents = bill.dueCents() + restCents
-  const allowance = allowancesOf(world, membership).find(
-    ({ kind }) => kind === wellnessKind(bought),
-  )
+  const allowance = allowanceFor(world, membership, bought)
   const fromPlan = allowance !== undefined && !options.asWork
   if (member.dependantOf && !fromPlan) refuse(403, 'FAMILY_WELLNESS_ONLY')
   const { costCentre } = options
   const listing = world.listings.get(listingId ?? '')
-  const pay = (outOfPlan = fromPlan) =>
+  const isPaid = (outOfPlan = fromPlan) =>
     payNow(sandbox, bill, company, { amountCents, fromPlan: outOfPlan, costCentre })
-  const ask = (reason: CompanyApprovalReason) =>
-    noApproval
-      ? refuse(403, noApproval)
-      : askApprovers(sandbox, bill, person, membership, {
-          ...{ amountCents, reason, ...options },
-          // Where a plan can't pay, it is asked for as work.
-          pay: () => pay(reason === 'over_wellness_allowance'),
-          canPay: () => amountCents <= fundsOf(company, listing),
-        })
+  const pay = () => (isPaid() ? {} : refuse(409, 'COMPANY_WALLET_LOW'))
+  const ask = (reason: CompanyApprovalReason) => {
+    if (noApproval) return refuse(403, noApproval)
+    // Where a plan can't pay, it is asked for as work.
+    const outOfPlan = fromPlan && reason !== 'work_in_wellness'
+    return askApprovers(sandbox, bill, person, membership, {
+      ...{ amountCents, reason, outOfPlan, ...options },
+      pay: () => (isPaid(outOfPlan) ? 'approved' : 'funding'),
+    })
+  }
+  const fundsCents = fundsOf(company, listing)
 
   if (fromPlan) {
     const plansPay = world.listings.get(listingId ?? '')?.wellnessVenue?.plansPay ?? true
@@ -80,13 +80,14 @@ export function payWithCompany(
       return refuse(409, 'VENUE_NOT_VERIFIED')
     }
     const { leftCents } = allowance
-    if (amountCents <= leftCents) return pay()
+    if (amountCents <= leftCents) {
+      const isLow = amountCents > fundsCents
+      return isLow && options.requestApproval ? ask('wallet_low') : pay()
+    }
     const canShare = leftCents > 0 && restCents === 0
     if (options.coPay && canShare) {
-      return shareThePrice(sandbox, bill, person, {
-        ...options,
-        company,
-        companyPaysCents: leftCents,
+      return shareThePrice(sandbox, bill, person, membership, {
+        ...{ companyPaysCents: leftCents, costCentre },
       })
     }
     if (options.requestApproval) return ask('over_wellness_allowance')
@@ -100,7 +101,7 @@ export function payWithCompany(
   const problem = companySpendProblem({
     ...budgetOf(world, membership),
     amountCents,
-    walletCents: fundsOf(company, listing),
+    walletCents: fundsCents,
   })
   if (problem && options.requestApproval) return ask(COMPANY_APPROVABLE_PROBLEMS[problem])
   if (problem) return refuse(409, problem)
@@ -117,28 +118,36 @@ export function refuseCostCentre({ costCentres }: Company, costCentre?: string) 
   if (costCentre && !costCentres.includes(costCentre)) refuse(400, 'INVALID_COST_CENTRE')
 }
 
+type Agreed = { amountCents: number; fromPlan: boolean; costCentre?: string }
+
 /**
- * Takes what is due from the company. The owner's rate for its people goes back into its wallet, and a
- * part of ZUVO's fee.
+ * Takes what is due from the company, and brings its wallet up again. False where nothing is due any
+ * more or the money isn't there: nobody may be there to read a refusal.
  */
-export function payNow(
+export function payNow(sandbox: Sandbox, bill: Bill, company: Company, agreed: Agreed): boolean {
+  const isPaid = payOnce(sandbox, bill, company, agreed)
+  if (isPaid) refill(sandbox, company)
+  return isPaid
+}
+
+/**
+ * The same for one of several things that the wallet has to last for. The owner's rate for its people
+ * goes back into it, and a part of ZUVO's fee.
+ */
+export function payOnce(
   sandbox: Sandbox,
   bill: Bill,
   company: Company,
-  {
-    fromPlan,
-    costCentre,
-    ...agreed
-  }: { amountCents: number; fromPlan: boolean; costCentre?: string },
-): CompanyPayment {
+  { fromPlan, costCentre, ...agreed }: Agreed,
+): boolean {
   const { world } = sandbox
-  if (!bill.isOpen()) refuse(409, 'BOOKING_NOT_PAYABLE')
+  if (!bill.isOpen()) return false
   // The person may have paid a part since. What is too much is never theirs.
   const amountCents = Math.min(agreed.amountCents, bill.dueCents())
   const { bought, listingId, giveDiscount, feeCents = 0 } = termsForOthers(bill)
   const listing = world.listings.get(listingId ?? '')
-  const onInvoice = cover(sandbox, company, amountCents, listing)
-  if (onInvoice === null) return refuse(409, 'COMPANY_WALLET_LOW')
+  if (!hasFunds(sandbox, company, amountCents, listing)) return false
+  const onInvoice = bookOnAccount(world, company, amountCents)
   const rateCents = giveDiscount?.(rateAt(world, company, listing), amountCents) ?? 0
   // A wellness plan has a fee of its own.
   const feeBackCents = fromPlan ? 0 : companyFeeDiscount(feeCents, company.feeBackBps)
@@ -164,21 +173,27 @@ export function payNow(
   move((onInvoice?.cents ?? 0) - amountCents, bill.ref)
   move(rateCents, `Company rate, ${bill.ref}`, 'discount')
   move(feeBackCents, `ZUVO for Business, ${bill.ref}`, 'discount')
-  refill(sandbox, company)
-  return {}
+  return true
 }
 
-/** The company pays once the person's own part has arrived. */
+/**
+ * The company pays once the person's own part has arrived. Where it can't by then, that part is theirs
+ * again.
+ */
 function shareThePrice(
   sandbox: Sandbox,
   bill: Bill,
   person: Person,
-  {
-    company,
-    companyPaysCents,
-    costCentre,
-  }: { company: Company; companyPaysCents: number; costCentre?: string },
+  membership: Membership,
+  { companyPaysCents, costCentre }: { companyPaysCents: number; costCentre?: string },
 ): CompanyPayment {
+  const { world } = sandbox
+  const { company } = membership
+  const { bought, listingId, share } = termsForOthers(bill)
+  const companyCanAdd = (cents: number) =>
+    maySpend(membership) &&
+    cents <= (allowanceFor(world, membership, bought)?.leftCents ?? 0) &&
+    hasFunds(sandbox, company, cents, world.listings.get(listingId ?? ''))
   const youPayCents = bill.dueCents() - companyPaysCents
   const { id: attemptId } = askForMoney(sandbox, {
     payerId: person.id,
@@ -190,8 +205,13 @@ function shareThePrice(
     text: `Your part of ${bill.ref}`,
     onFail: bill.tell,
     spend: (payment) => {
-      const companyCanPay = companyPaysCents <= fundsOf(company)
-      if (!companyCanPay || !receive(sandbox, bill, payment)) return false
+      if (!bill.isOpen()) {
+        bill.noteReturned?.(payment)
+        return false
+      }
+      const restCents = Math.min(companyPaysCents, bill.dueCents() - payment.amountCents)
+      if (restCents > 0 && !companyCanAdd(restCents)) return false
+      receive(sandbox, bill, payment)
       if (bill.isOpen()) {
         payNow(sandbox, bill, company, {
           ...{ amountCents: companyPaysCents, fromPlan: true, costCentre },
@@ -202,7 +222,7 @@ function shareThePrice(
   })
   const coPay = { youPayCents, companyPaysCents, attemptId }
   const { id, name } = company
-  termsForOthers(bill).share?.({ ...coPay, company: { id, name }, costCentre })
+  share?.({ ...coPay, company: { id, name }, costCentre })
   return { coPay }
 }
 
@@ -213,18 +233,18 @@ function askApprovers(
   { company }: Membership,
   {
     reason,
+    outOfPlan,
     note,
     costCentre,
     amountCents,
-    canPay,
     pay,
   }: {
     reason: CompanyApprovalReason
+    outOfPlan: boolean
     note?: string
     costCentre?: string
     amountCents: number
-    canPay: () => boolean
-    pay: () => void
+    pay: PaymentRequest['pay']
   },
 ): CompanyPayment {
   const { expiresAt } = requestPayment(sandbox, bill, {
@@ -232,11 +252,10 @@ function askApprovers(
     companyId: company.id,
     reason,
     reasonText: COMPANY_APPROVAL_REASON_LABEL[reason],
-    ...(reason === 'over_wellness_allowance' && { title: ON_A_PLAN }),
+    ...(outOfPlan && { title: ON_A_PLAN }),
     costCentre: costCentre ?? null,
     note: note ?? null,
     amountCents,
-    canPay,
     pay,
   })
   return { pendingApproval: { expiresAt: new Date(expiresAt).toISOString() } }

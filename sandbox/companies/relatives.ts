@@ -35,6 +35,7 @@ export function familyOf(world: World, { company, member }: Membership): MyCompa
 /** Whoever has an account is asked in the app; others sign up with the number, and are on the plan. */
 export function addRelative(sandbox: Sandbox, { company, member }: Membership, body: Body) {
   const { world } = sandbox
+  if (member.pausedAt !== null) refuse(403, 'MEMBER_PAUSED')
   if (member.dependantOf) refuse(403, 'FAMILY_CANT_ADD')
   if (company.dependantsMax === 0) refuse(409, 'FAMILY_OFF')
   if (!member.planId) refuse(409, 'NO_WELLNESS_PLAN')

@@ -2,6 +2,7 @@ import { formatKes } from '@/rules'
 
 import { sendNotice } from '../notifications/push'
 import type { Sandbox } from '../sandbox'
+import { payInvoices } from './credit'
 import type { Company } from './records'
 import { roleMay } from './rights'
 import { payIntoCompany } from './wallet'
@@ -26,6 +27,8 @@ export const VERDICTS = Object.keys(NEWS) as Verdict[]
 
 export function judge(sandbox: Sandbox, company: Company, verdict: Verdict, note?: string) {
   Object.assign(company, { status: verdict, reviewNote: note ?? null })
+  // Money may have come in while it couldn't pay.
+  payInvoices(sandbox.world, company)
   tellAdmins(sandbox, company, `${company.name} ${NEWS[verdict]}`, note)
 }
 

@@ -43,6 +43,21 @@ export const membershipIn = (world: World, person: Person, companyId: string): M
   membershipsOf(world, person).find(({ company }) => company.id === companyId) ??
   refuse(404, 'COMPANY_NOT_FOUND')
 
+export function refuseInactive({ status }: Company) {
+  if (status !== 'active') refuse(409, 'COMPANY_NOT_ACTIVE')
+}
+
+/** Whether the company’s money is there for what somebody begins now. */
+export const maySpend = ({ company, member }: Membership) =>
+  company.status === 'active' && company.members.includes(member) && member.pausedAt === null
+
+/** The place of somebody who is about to spend the company’s money. */
+export function spenderIn(world: World, person: Person, companyId: string): Membership {
+  const membership = membershipIn(world, person, companyId)
+  refuseInactive(membership.company)
+  return maySpend(membership) ? membership : refuse(403, 'MEMBER_PAUSED')
+}
+
 /** What a role lets people do: see its money and decide about it, or run all of the company. */
 export type CompanyRight = 'money' | 'manage'
 

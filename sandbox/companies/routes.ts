@@ -9,7 +9,7 @@ import { liveHalfYear } from './before/halfYear'
 import { askFirst } from './before/waiting'
 import { payWithCompany } from './pay'
 import { rateAt } from './rates'
-import { membershipIn } from './rights'
+import { membershipIn, spenderIn } from './rights'
 import { bookSeries, priceSeries } from './series'
 import { accountFor, companiesOf } from './view'
 
@@ -46,7 +46,7 @@ export const companyRoutes = (sandbox: Sandbox) => {
       .post('/bookings/series', async (c) => {
         const person = caller(c)
         const body = await bodyOf(c)
-        const membership = membershipIn(world, person, textIn(body, 'company_id'))
+        const membership = spenderIn(world, person, textIn(body, 'company_id'))
         const bookings = bookSeries(sandbox, person, membership, {
           ...timeIn(body),
           weeks: Number(body.weeks),

@@ -10,8 +10,8 @@ import { Refusal, refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { budgetOf } from './budget'
-import { fundsOf } from './credit'
-import { payNow, refuseCostCentre } from './pay'
+import { fundsOf, hasFunds, refill } from './credit'
+import { payOnce, refuseCostCentre } from './pay'
 import type { Membership } from './rights'
 
 const WEEK_MS = 7 * DAY_MS
@@ -31,25 +31,30 @@ export function bookSeries(
   const times = everyWeek(world, person, request)
   for (const wanted of times) refuseUnready(world, person, wanted)
   const amountCents = priceOf(world, person, times)
+  const listing = world.listings.get(request.listingId)
   const problem = companySpendProblem({
     ...budgetOf(world, membership),
     amountCents,
-    walletCents: fundsOf(company, world.listings.get(request.listingId)),
+    walletCents: fundsOf(company, listing),
   })
   if (problem === 'COMPANY_WALLET_LOW') refuse(409, problem)
   const isOverThreshold = amountCents > (company.approvalOverCents ?? Infinity)
   if (problem || (member.role === 'booker' && isOverThreshold)) refuse(409, 'SERIES_NEEDS_APPROVAL')
+  if (!hasFunds(sandbox, company, amountCents, listing)) refuse(409, 'COMPANY_WALLET_LOW')
 
-  return times.map((wanted) => {
+  const bookings = times.map((wanted) => {
     releaseReplaced(sandbox, person, wanted)
     const booking = addBooking(sandbox, person, priceBooking(world, person, wanted))
-    payNow(sandbox, billOf(sandbox, booking), company, {
+    const isPaid = payOnce(sandbox, billOf(sandbox, booking), company, {
       amountCents: booking.totalCharged,
       fromPlan: false,
       costCentre: request.costCentre,
     })
+    if (!isPaid) refuse(409, 'COMPANY_WALLET_LOW')
     return booking
   })
+  refill(sandbox, company)
+  return bookings
 }
 
 /** What the company would be charged for all weeks together. */

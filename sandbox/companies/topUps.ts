@@ -8,13 +8,10 @@ import type { Sandbox } from '../sandbox'
 import type { Person } from '../world'
 import { payInvoices } from './credit'
 import type { Company } from './records'
+import { refuseInactive } from './rights'
 import { payIntoCompany } from './wallet'
 
 /* How money gets into a company’s wallet. */
-
-function refuseInactive({ status }: Company) {
-  if (status !== 'active') refuse(409, 'COMPANY_NOT_ACTIVE')
-}
 
 /** Asks whoever tops it up for the money, by a prompt or on a card page. */
 export function topUp(
@@ -57,7 +54,7 @@ export function saveCard(sandbox: Sandbox, company: Company, payer: Person): Att
     text: `A card for ${company.name}`,
     spend: () => {
       const card = { brand: 'Visa', last4: '4010', paused: false }
-      company.card = { ...company.card, card, lastFailedAt: null }
+      company.card = { ...company.card, card, lastFailedAt: null, isRefused: false }
       return true
     },
     onFail: () => {},

@@ -8,7 +8,7 @@ import { allowancesOf, budgetOf, planOf, spentByPerson } from './budget'
 import { creditLeft, owedOnAccount } from './credit'
 import type { Company, CompanyMember as StoredMember, StoredPlan } from './records'
 import { familyOf } from './relatives'
-import { invitationsTo, membershipsOf, roleMay, type Membership } from './rights'
+import { invitationsTo, maySpend, membershipsOf, roleMay, type Membership } from './rights'
 import { feeOf } from './wellness'
 
 /** Somebody’s own place in a company, or the one that they are invited to. */
@@ -28,7 +28,7 @@ export function ownMembership(world: World, membership: Membership): MyCompany {
     },
     status: isActive ? 'active' : 'invited',
     role: member.role,
-    canPay: isActive && status === 'active' && member.pausedAt === null,
+    canPay: isActive && maySpend(membership),
     isDependant: member.dependantOf !== undefined,
     paused: member.pausedAt !== null,
     allowedKinds: company.allowedKinds,

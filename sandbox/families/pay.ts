@@ -117,7 +117,6 @@ function askPayer(sandbox: Sandbox, bill: Bill, person: Person, asked: Asked): n
     reason,
     reasonText: reasonText(asked),
     ...{ costCentre: null, note: null, amountCents },
-    canPay: () => true,
     pay: (by = family.card && !family.card.paused ? 'card' : 'mpesa') => {
       if (by === 'mpesa') return askForPin(sandbox, request, family)
       if (!family.card) refuse(409, 'FAMILY_NO_CARD')

@@ -108,10 +108,11 @@ export type PaymentRequest = {
     | 'failed'
   /** Of its last payment by M-Pesa. */
   failureCode?: string | null
-  /** Whether the money is there. */
-  canPay: () => boolean
-  /** Gives "paying" where whoever approved it has to enter their PIN first. */
-  pay: (by?: 'card' | 'mpesa') => unknown
+  /**
+   * Gives "paying" where whoever approved it has to enter their PIN first, and "funding" where the
+   * money isn't there yet.
+   */
+  pay: (by?: 'card' | 'mpesa') => 'approved' | 'paying' | 'funding'
 }
 
 export type WalletMoveType =

@@ -1,6 +1,6 @@
 import { formatKes, HOUR_MS } from '@/rules'
 
-import { approversIn } from '../companies/rights'
+import { approversIn, refuseInactive } from '../companies/rights'
 import { newId } from '../ids'
 import { readNotices } from '../notifications/inbox'
 import { sendNotice, sendPush, tellApps } from '../notifications/push'
@@ -126,7 +126,7 @@ export function answerRequest(
     note?: string | null
   } = {},
 ) {
-  const { bill, status } = request
+  const { bill, status, companyId } = request
   if (status !== 'waiting') return refuse(409, 'REQUEST_CLOSED')
   if (!bill.isOpen()) return refuse(409, 'REQUEST_EXPIRED')
 
@@ -135,12 +135,14 @@ export function answerRequest(
     termsForOthers(bill).wait(null)
     request.status = 'declined'
     tellBuyer(sandbox, request, 'Not approved')
-  } else if (request.canPay()) {
-    // Refuses when something else is in the way: the request stays open then.
-    request.status = request.pay(by) === 'paying' ? 'paying' : 'approved'
   } else {
-    request.status = 'funding'
-    tellBuyer(sandbox, request, 'Approved, and paid once there is money for it')
+    const company = sandbox.world.companies.get(companyId ?? '')
+    if (company) refuseInactive(company)
+    // Refuses when something is in the way: the request stays open then.
+    request.status = request.pay(by)
+    if (request.status === 'funding') {
+      tellBuyer(sandbox, request, 'Approved, and paid once there is money for it')
+    }
   }
   tellDeciders(sandbox, request)
 }
@@ -166,8 +168,7 @@ export function followRequests(sandbox: Sandbox) {
       const isTooLate = request.status === 'waiting' && sandbox.world.now() >= request.expiresAt
       if (isTooLate) tellBuyer(sandbox, request, 'Not approved in time')
       request.status = 'expired'
-    } else if (request.status === 'funding' && request.canPay()) {
-      request.pay()
+    } else if (request.status === 'funding' && request.pay() !== 'funding') {
       request.status = 'approved'
     } else {
       continue

@@ -248,17 +248,20 @@ describe('a portrait with a deposit, for a company', () => {
     expect([...sandbox.world.prompts, ...told(id)]).toEqual([])
   })
 
-  test('is asked of its customer only where the wallet is too low in the end', async () => {
+  test.each([
+    ['the wallet is too low in the end', { walletCents: kes(5000) }],
+    ['ZUVO has suspended the company', { status: 'suspended', walletCents: kes(50_000) }],
+  ])('is asked of its customer only where %s', async (_, then) => {
     const { company, hold, pay, read, balance, told, ...sandbox } = openCompany({})
     const id = await hold()
     await pay(id)
-    company.walletCents = kes(5000)
+    Object.assign(company, then)
     sandbox.passUntil(tuesdayAt('14:00', 4))
     expect((await balance(id))?.company?.canPay).toBe(false)
     expect(told(id)).toMatchObject([{ text: expect.stringContaining('KES 5,600 to pay') }])
     await sandbox.appOf('booker')('POST', `/bookings/${id}/pay-balance`, {})
     sandbox.pass(5000)
     expect(await read(id)).toMatchObject({ status: 'confirmed', balanceDue: 0 })
-    expect(company.walletCents).toBe(kes(5000))
+    expect(company.walletCents).toBe(then.walletCents)
   })
 })
