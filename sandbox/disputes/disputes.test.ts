@@ -55,33 +55,46 @@ test('nothing moves until ZUVO decides, and then exactly what was decided', asyn
   await expect(decide('no_fault')).rejects.toThrow('DISPUTE_CLOSED')
 })
 
-test('what the renter has paid for coming back late is the owner’s, whoever is right', async () => {
-  const sandbox = openSandbox()
-  const car = { category: 'car', pricePerHour: kes(6000), pricePerDay: null } as const
-  const place = sandbox.addPlace('car', { ...car, depositRequired: true })
-  const booking = await sandbox.book('renter', time('12:00', '13:00', { place }))
-  const app = sandbox.appOf('renter')
-  const path = `/bookings/${booking.id}`
-  const { latitude: lat, longitude: lng } = sandbox.world.listings.get(place)!
-  sandbox.passUntil(Date.parse(booking.startDatetime))
-  await app('POST', `/checkin/${booking.id}/gps`, { location: { lat, lng } })
-  sandbox.passUntil(Date.parse(booking.endDatetime) + HOUR_MS)
-  const { overtimeCharge = 0 } = await app<Booking>('POST', `${path}/end`)
-  await app('POST', `${path}/overtime/pay`, {})
-  sandbox.pass(5000)
+test.each(['before', 'during', 'after'])(
+  'what the renter pays for coming back late, %s the dispute, is the owner’s, whoever is right',
+  async (when) => {
+    const sandbox = openSandbox()
+    const car = { category: 'car', pricePerHour: kes(6000), pricePerDay: null } as const
+    const place = sandbox.addPlace('car', { ...car, depositRequired: true })
+    const booking = await sandbox.book('renter', time('12:00', '13:00', { place }))
+    const app = sandbox.appOf('renter')
+    const path = `/bookings/${booking.id}`
+    const { latitude: lat, longitude: lng } = sandbox.world.listings.get(place)!
+    sandbox.passUntil(Date.parse(booking.startDatetime))
+    await app('POST', `/checkin/${booking.id}/gps`, { location: { lat, lng } })
+    sandbox.passUntil(Date.parse(booking.endDatetime) + HOUR_MS)
+    const { overtimeCharge = 0 } = await app<Booking>('POST', `${path}/end`)
+    const payIf = async (isNow: boolean) => {
+      if (!isNow) return
+      await app('POST', `${path}/overtime/pay`, {})
+      sandbox.pass(5000)
+    }
 
-  const wanted = { type: 'not_as_described', description: 'It smelled of fish.', claimed_cents: 0 }
-  const { id } = await app<Dispute>('POST', `${path}/dispute`, wanted)
-  const rentalCents = booking.totalCharged - booking.depositAmount
-  await sandbox.appOf('staff')('PATCH', `/admin/disputes/${id}/decision`, {
-    decision: 'renter_wins',
-    renter_refund_cents: rentalCents,
-    owner_compensation_cents: 0,
-    notes: REASON,
-  })
-  expect(overtimeCharge).toBeGreaterThan(booking.depositAmount)
-  expect(sandbox.movedBy(booking)).toEqual({ renter: rentalCents, owner: overtimeCharge })
-})
+    await payIf(when === 'before')
+    const wanted = {
+      type: 'not_as_described',
+      description: 'It smelled of fish.',
+      claimed_cents: 0,
+    }
+    const { id } = await app<Dispute>('POST', `${path}/dispute`, wanted)
+    await payIf(when === 'during')
+    const rentalCents = booking.totalCharged - booking.depositAmount
+    await sandbox.appOf('staff')('PATCH', `/admin/disputes/${id}/decision`, {
+      decision: 'renter_wins',
+      renter_refund_cents: rentalCents,
+      owner_compensation_cents: 0,
+      notes: REASON,
+    })
+    await payIf(when === 'after')
+    expect(overtimeCharge).toBeGreaterThan(booking.depositAmount)
+    expect(sandbox.movedBy(booking)).toEqual({ renter: rentalCents, owner: overtimeCharge })
+  },
+)
 
 test.each([
   ['renter_wins', [0, kes(100)], 'RENTER_WINS_NO_COMPENSATION'],

@@ -143,7 +143,7 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
         <Button title="Scan renter's QR" onPress={() => router.push('/owner/scan')} />
       ) : null}
       {dispute ? (
-        <DisputeCard dispute={dispute} open={status === 'disputed'} />
+        <DisputeCard booking={booking} isOwner={!isRenter} dispute={dispute} />
       ) : (
         <DisputeEntry booking={booking} isRenter={isRenter} now={now} />
       )}

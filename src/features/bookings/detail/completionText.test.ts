@@ -38,6 +38,12 @@ describe('after a late return', () => {
     expect(overtimeText({ ...late, ...rest }, false)).toBe(renter)
   })
 
+  test('where no payout is told, the owner reads only what is still to come', () => {
+    const alone = (overtimeOwed: number) => overtimeText({ ...late, overtimeOwed }, true, true)
+    expect(alone(200_000)).toBe('Overtime 20 min: KES 2,000 when the renter pays.')
+    expect(alone(0)).toBeNull()
+  })
+
   test('a renter gets back what is left of the deposit', () => {
     expect(moneyText({ ...late, overtimeFromDeposit: 40_000 }, 'renter')).toBe(
       'Your KES 600 deposit will be returned at 20:00 if no issue is reported.',

@@ -50,8 +50,11 @@ function releaseText(at: string, { endDatetime }: Booking): string {
   return day === formatDate(endDatetime) ? formatTime(at) : `${formatTime(at)} on ${day}`
 }
 
-/** What coming back late has cost; null when it has cost nothing. */
-export function overtimeText(booking: Booking, isOwner: boolean): string | null {
+/**
+ * What coming back late has cost; null when it has cost nothing. An owner reads it as a part of the
+ * payout, unless it stands `alone`.
+ */
+export function overtimeText(booking: Booking, isOwner: boolean, alone = false): string | null {
   const { timer, overtimeCharge = 0, overtimeFromDeposit = 0, overtimeOwed = 0 } = booking
   if (overtimeCharge <= 0) return null
   const minutes = timer?.overtimeMinutes ?? 0
@@ -59,7 +62,7 @@ export function overtimeText(booking: Booking, isOwner: boolean): string | null 
 
   if (isOwner) {
     const earnedCents = overtimeEarned(booking)
-    if (earnedCents <= 0) {
+    if (alone || earnedCents <= 0) {
       return owed ? `Overtime ${minutes} min: ${owed} when the renter pays.` : null
     }
     const more = owed ? ` — ${owed} more when the renter pays` : ''
