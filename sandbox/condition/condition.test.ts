@@ -104,6 +104,21 @@ test('without photos of its return, the deposit goes back in time and the payout
   })
 })
 
+test('a renter who complains first doesn’t keep the photos of the return out of the dispute', async () => {
+  const { booking, renter, take, sign, read, drive, end, release } = openCar()
+  await take('checkout')
+  await drive()
+  await end()
+  const complaint = { type: 'not_as_described', description: 'It smelled of fish.' }
+  await renter('POST', `/bookings/${ID}/dispute`, { ...complaint, claimed_cents: 0 })
+  await take('return')
+  await sign('return')
+  expect((await read()).return).toMatchObject({ signed: true })
+  // The money stays where it is until ZUVO has decided.
+  await expect(release()).rejects.toThrow('NOT_RELEASABLE')
+  expect(booking.status).toBe('disputed')
+})
+
 test('the renter can sign by a code, which only the right one does', async () => {
   const { sandbox, owner, take, read } = openCar()
   await take('checkout', { notes: '  ' })

@@ -43,14 +43,17 @@ export const nameOf = (booking: StoredBooking, type: ConditionRecordType) => {
   return `${when} photos of ${booking.listing?.title}`
 }
 
+/** What the photos show counts all the more while there is a dispute. */
+const isOver = ({ status }: StoredBooking) => status === 'completed' || status === 'disputed'
+
 function refuseWrongMoment(world: World, booking: StoredBooking, type: ConditionRecordType) {
   const { status, startDatetime } = booking
-  const hasStarted = status === 'active' || status === 'completed'
+  const hasStarted = status === 'active' || isOver(booking)
   if (type === 'return') {
     if (!hasStarted) refuse(409, 'BOOKING_NOT_IN_PROGRESS')
     // Once it is over, nobody can hold up the owner by never signing how it left.
     const isSigned = recordsOf(world).get(booking.id)?.checkout?.signed
-    if (!isSigned && status !== 'completed') refuse(409, 'CHECKOUT_NOT_SIGNED')
+    if (!isSigned && !isOver(booking)) refuse(409, 'CHECKOUT_NOT_SIGNED')
     return
   }
   if (!hasStarted && status !== 'confirmed') refuse(409, 'BOOKING_NOT_CONFIRMED')

@@ -59,3 +59,16 @@ test('after the time to report something, only the payout waits, and only for ph
   await see('View photos')
   expect(screen.queryByText(/Payout waits/)).toBeNull()
 })
+
+test('a renter who complains first doesn’t keep the host from photographing the return', async () => {
+  const sandbox = createSandbox()
+  const booking = sandbox.world.bookings.get(seededBookingId('car'))!
+  const timer = { actualStart: booking.startDatetime, status: 'ended' } as const
+  Object.assign(booking, { status: 'disputed', timer })
+  await openApp(`/booking/${booking.id}`, {
+    routes: { 'booking/[id]': BookingDetail },
+    sandbox,
+    as: 'carHost',
+  })
+  await see('📸 Return photos')
+})

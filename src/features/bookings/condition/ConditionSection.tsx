@@ -16,7 +16,7 @@ import { colors, space, type } from '@/core/ui/theme'
 import { conditionQuery } from '@/entities/booking/queries'
 import type { ConditionRecordType } from '@/rules'
 
-import { hasConditionRecords, mayRelease, nextStep, statusLine, wordFor } from './conditionState'
+import { mayRelease, nextStep, showsRecords, statusLine, wordFor } from './conditionState'
 
 type ConditionSectionProps = {
   booking: Booking
@@ -27,8 +27,7 @@ type ConditionSectionProps = {
 /** Where the photos of a car or venue stand, and what is to be done about them next. */
 export function ConditionSection({ booking, isOwner }: ConditionSectionProps) {
   const { id, status } = booking
-  const isShown =
-    hasConditionRecords(booking) && ['confirmed', 'active', 'completed'].includes(status)
+  const isShown = showsRecords(booking)
   const { data } = useQuery({ ...conditionQuery(id), enabled: isShown })
   if (!isShown || !data) return null
 

@@ -19,6 +19,7 @@ test.each<
   [signed, null, 'active', { type: 'return', taken: false }],
   [signed, taken, 'completed', { type: 'return', taken: true }],
   [signed, signed, 'completed', null],
+  [taken, null, 'disputed', { type: 'return', taken: false }],
 ])('after %j and %j of a booking that is %s comes %j', (checkout, returned, status, step) => {
   expect(nextStep({ checkout, return: returned }, status)).toEqual(step)
 })

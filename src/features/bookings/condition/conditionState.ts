@@ -1,5 +1,6 @@
 import type { Booking, BookingStatus } from '@/core/api/records/booking'
 import type { BookingCondition } from '@/core/api/records/condition'
+import { isTheirs } from '@/entities/booking/status'
 import { groupOf, requiresConditionRecord, type ConditionRecordType } from '@/rules'
 
 type Group = BookingCondition['group']
@@ -29,6 +30,13 @@ export function statusLine({ group, checkout, return: returned }: BookingConditi
   ].join('   ')
 }
 
+/** While there is a dispute, photos are taken and signed as after any booking: they decide it. */
+const isOver = (status: BookingStatus) => status === 'completed' || status === 'disputed'
+
+/** Whether both sides are shown where the photos stand. */
+export const showsRecords = (booking: Pick<Booking, 'listing' | 'timer' | 'status'>) =>
+  hasConditionRecords(booking) && (isTheirs(booking) || isOver(booking.status))
+
 /**
  * Which record is next, and whether its photos are there already. Once the thing is back, only how it
  * came back counts.
@@ -37,7 +45,7 @@ export function nextStep(
   { checkout, return: returned }: Records,
   status: BookingStatus,
 ): { type: ConditionRecordType; taken: boolean } | null {
-  if (!checkout?.signed && status !== 'completed') {
+  if (!checkout?.signed && !isOver(status)) {
     return { type: 'checkout', taken: checkout !== null }
   }
   if (returned?.signed || status === 'confirmed') return null
