@@ -6,6 +6,7 @@ import {
 } from '@/rules'
 
 import { payNow } from '../companies/pay'
+import { openAttempt } from '../payments/attempts'
 import type { Bill } from '../payments/bill'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
@@ -21,10 +22,12 @@ const isDue = ({ status, balanceDue = 0 }: StoredBooking) =>
 export const balanceDueAt = ({ startDatetime }: Pick<StoredBooking, 'startDatetime'>) =>
   Date.parse(startDatetime) - SERVICE_BALANCE_DUE_BEFORE_MS
 
+const BALANCE = 'balance'
+
 /** What remains to be paid of an appointment that was booked with a deposit. */
 export const balanceBill = (sandbox: Sandbox, booking: StoredBooking): Bill => ({
   ...billOf(sandbox, booking),
-  purpose: 'balance',
+  purpose: BALANCE,
   text: `Balance of ${booking.bookingRef}`,
   laterCents: undefined,
   dueCents: () => booking.totalCharged - paidCents(booking),
@@ -83,6 +86,9 @@ export function collectBalance(sandbox: Sandbox, booking: StoredBooking) {
     })
     return
   }
+  // Whoever has their prompt in time may still enter their PIN.
+  const sentBefore = balanceDueAt(booking)
+  if (openAttempt(world, booking.id, BALANCE, { sentBefore })) return
   callOff(sandbox, booking, 'renter', {
     renterRefundCents: 0,
     ownerKeepsCents: paidCents(booking),

@@ -1,6 +1,9 @@
 import {
   DAY_MS,
   eatDateOf,
+  GROUP_RULES,
+  groupOf,
+  HOUR_MS,
   nightsBetween,
   SERVICE_DELIVERY_CONFIRM_MS,
   STAY_EARLY_RELEASE_AFTER_MS,
@@ -8,6 +11,7 @@ import {
   stayEarlyReleaseCents,
 } from '@/rules'
 
+import { iso } from '../http'
 import type { Payment } from '../payments/records'
 import { refund as giveBack, refundShares } from '../payments/refund'
 import { moveMoney } from '../payments/wallet'
@@ -50,6 +54,22 @@ export const deliveryDueAt = ({ inside: { endedAt, service } }: StoredBooking): 
   endedAt && service?.deliveryDays ? endedAt + service.deliveryDays * DAY_MS : null
 
 /**
+ * When the owner is paid for what is over. Work that is handed over later has to be there first; only
+ * where nobody checked in, it is paid some days after it was due, as there may be none.
+ */
+export function payoutAt(booking: StoredBooking): string | null {
+  const { listing, timer, inside } = booking
+  const { endedAt, service } = inside
+  if (service?.deliveryDays) {
+    const dueAt = timer?.actualStart ? null : deliveryDueAt(booking)
+    const from = Math.min(service.delivery?.at ?? Infinity, dueAt ?? Infinity)
+    return from < Infinity ? iso(from + SERVICE_DELIVERY_CONFIRM_MS) : null
+  }
+  const { disputeWindowHours } = GROUP_RULES[listing ? groupOf(listing.category) : 'sports']
+  return endedAt ? iso(endedAt + disputeWindowHours * HOUR_MS) : null
+}
+
+/**
  * Until when somebody can report a problem. Work that never comes is never over: its customer has
  * the same time for that as to confirm it, counted from the day it is due or from now.
  */
@@ -62,7 +82,7 @@ export function reportableUntil(
   const dueAt = deliveryDueAt(booking)
   const isAwaited = status === 'completed' && dueAt !== null && renterId === id
   if (fundsReleaseAt || !isAwaited) return fundsReleaseAt
-  return new Date(Math.max(dueAt, world.now()) + SERVICE_DELIVERY_CONFIRM_MS).toISOString()
+  return iso(Math.max(dueAt, world.now()) + SERVICE_DELIVERY_CONFIRM_MS)
 }
 
 /** Gives up a time that was never paid for in full. What did arrive goes back. */

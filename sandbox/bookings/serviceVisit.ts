@@ -1,5 +1,4 @@
 import type { ServiceVisit } from '@/core/api/records/booking'
-import { SERVICE_DELIVERY_CONFIRM_MS } from '@/rules'
 
 import { isoOrNull, textIn, type Body } from '../http'
 import { refuse } from '../refusal'
@@ -8,7 +7,7 @@ import type { Person, World } from '../world'
 import { balanceOf } from './balance'
 import { notify, tellBothSides } from './news'
 import type { StoredBooking } from './records'
-import { deliveryDueAt, releaseFunds } from './release'
+import { deliveryDueAt, payoutAt, releaseFunds } from './release'
 
 const NOTE_MAX = 500
 
@@ -60,7 +59,7 @@ export function deliver(sandbox: Sandbox, booking: StoredBooking, body: Body) {
       .trim()
       .slice(0, NOTE_MAX) || null
   service.delivery = { at, link, note }
-  booking.fundsReleaseAt = new Date(at + SERVICE_DELIVERY_CONFIRM_MS).toISOString()
+  booking.fundsReleaseAt = payoutAt(booking)
   tellBothSides(sandbox, booking)
   notify(sandbox, booking.renterId, booking, {
     title: 'Your delivery is here',

@@ -5,9 +5,6 @@ import {
   extensionOptions,
   formatKes,
   FIFTIETH_BOOKING,
-  GROUP_RULES,
-  groupOf,
-  HOUR_MS,
   loyaltyTierFor,
   MINUTE_MS,
   overtimeMinutes,
@@ -30,6 +27,7 @@ import { kindOf } from './kinds/kinds'
 import { notify, tellBothSides } from './news'
 import { hostGets } from './price'
 import type { StoredBooking } from './records'
+import { payoutAt } from './release'
 
 /** What each minute past the end costs; null where the place just closes. */
 const latePerMinute = (listing: StoredListing, booking: StoredBooking) =>
@@ -191,17 +189,10 @@ export function endAsNoShow(sandbox: Sandbox, booking: StoredBooking, at: number
   complete(sandbox, booking, at)
 }
 
-/** When the owner is paid for what ended then. Null: once the work has been handed over. */
-function payoutAt({ listing, timer, inside }: StoredBooking, endedAt: number): string | null {
-  if (inside.service?.deliveryDays && timer?.actualStart) return null
-  const group = listing ? groupOf(listing.category) : 'sports'
-  return new Date(endedAt + GROUP_RULES[group].disputeWindowHours * HOUR_MS).toISOString()
-}
-
 export function complete(sandbox: Sandbox, booking: StoredBooking, at: number) {
   booking.status = 'completed'
-  booking.fundsReleaseAt = payoutAt(booking, at)
   booking.inside.endedAt = at
+  booking.fundsReleaseAt = payoutAt(booking)
   const renter = sandbox.world.people.get(booking.renterId)
   if (renter) {
     const completed = (renter.record.completed_bookings ?? 0) + 1

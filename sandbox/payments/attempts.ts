@@ -60,11 +60,19 @@ export function askForMoney({ world }: Sandbox, ask: Ask): Attempt {
 }
 
 /** The last one for this purpose that nobody has answered yet. */
-export const openAttempt = (world: World, forId: string, purpose: string) =>
+export const openAttempt = (
+  world: World,
+  forId: string,
+  purpose: string,
+  { sentBefore = Infinity } = {},
+) =>
   [...world.attempts.values()]
     .filter(
       (attempt) =>
-        attempt.status === 'initiated' && attempt.forId === forId && attempt.purpose === purpose,
+        attempt.status === 'initiated' &&
+        attempt.forId === forId &&
+        attempt.purpose === purpose &&
+        attempt.at < sentBefore,
     )
     .pop()
 

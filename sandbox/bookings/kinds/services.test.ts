@@ -8,6 +8,7 @@ import type { Company } from '../../companies/records'
 import { companyId } from '../../companies/seed'
 import { idOf } from '../../ids'
 import { listingId } from '../../listings/place'
+import { answerPrompt } from '../../payments/payers'
 import { askedOfCompanies, dayAfter, openSandbox, tuesdayAt } from '../../testClient'
 import { letIn } from '../checkIn'
 
@@ -77,6 +78,8 @@ describe('a portrait at home, with a deposit', () => {
       provider: sandbox.appOf('photographer'),
       read: () => customer<Booking>('GET', `/bookings/${id}`),
       visit: () => customer<ServiceVisit>('GET', `/bookings/${id}/service`),
+      /** Has the rest asked of a phone. */
+      askFrom: (phone: string) => customer('POST', `/bookings/${id}/pay-balance`, { phone }),
       id,
     }
   }
@@ -159,6 +162,33 @@ describe('a portrait at home, with a deposit', () => {
     expect(sandbox.movedBy(await read())).toEqual({ renter: 0, owner: kes(2295) })
   })
 
+  test('isn’t off while a prompt for the rest is open that was sent in time', async () => {
+    const { askFrom, read, pass, passUntil, world } = await order()
+    world.controls.promptsWait = true
+    passUntil(tuesdayAt('14:00', 5) - MINUTE_MS)
+    await askFrom('0711 000 111')
+    await askFrom('0711 000 222')
+    const [unanswered, paidLate] = world.prompts.slice(-2)
+    pass(MINUTE_MS + 10_000)
+    expect((await read()).status).toBe('confirmed')
+    answerPrompt(world, paidLate!, 'paid')
+    expect(await read()).toMatchObject({ status: 'confirmed', balanceDue: 0 })
+    answerPrompt(world, unanswered!, 'cancelled')
+    expect((await read()).status).toBe('confirmed')
+  })
+
+  test('is off once such a prompt has failed, whatever was sent later', async () => {
+    const { askFrom, read, pass, passUntil, world } = await order()
+    world.controls.promptsWait = true
+    passUntil(tuesdayAt('14:00', 5) - 1000)
+    await askFrom('0711 000 111')
+    const inTime = world.prompts.at(-1)!
+    pass(2000)
+    await askFrom('0711 000 222')
+    answerPrompt(world, inTime, 'wrong_pin')
+    expect((await read()).status).toBe('cancelled_renter')
+  })
+
   test('called off in time, gives back all that was paid, and keeps the address from the provider', async () => {
     const { read, customer, provider, id, ...sandbox } = await order()
     const seen = async () => (await provider<ServiceVisit>('GET', `/bookings/${id}/service`)).where
@@ -180,6 +210,34 @@ describe('a portrait at home, with a deposit', () => {
     expect(sandbox.movedBy(await read())).toEqual({ renter: kes(8500), owner: 0 })
   })
 })
+
+test.each([
+  ['never come', null, 8],
+  ['come early', 2, 5],
+  ['come late', 7, 8],
+])(
+  'nobody checked in for pictures that %s: they are paid for some days later',
+  async (_, deliveredOn, paidOn) => {
+    const { book, appOf, passUntil, movedBy } = openSandbox()
+    const { id } = await book('renter', appointment(PORTRAIT, '14:00'), PATH)
+    const app = appOf('renter')
+    const read = () => app<Booking>('GET', `/bookings/${id}`)
+    // Five days after that, the pictures are due.
+    passUntil(tuesdayAt('14:30'))
+    expect((await read()).timer?.status).toBe('no_show')
+    if (deliveredOn) {
+      passUntil(tuesdayAt('14:30', deliveredOn))
+      const link = 'https://example.com/album'
+      await appOf('photographer')('POST', `/bookings/${id}/deliver`, { link })
+    }
+    passUntil(tuesdayAt('14:29', paidOn))
+    const booking = await read()
+    expect(booking.fundsReleaseAt).toBe(new Date(tuesdayAt('14:30', paidOn)).toISOString())
+    expect(movedBy(booking).owner).toBe(0)
+    passUntil(tuesdayAt('14:30', paidOn))
+    expect(movedBy(booking).owner).toBe(kes(7200))
+  },
+)
 
 describe('a portrait with a deposit, for a company', () => {
   /** A booker holds one at two, for KES 8,000: 2,400 at once. */

@@ -12,8 +12,10 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
+import { HOUR_MS, SERVICE_DELIVERY_CONFIRM_MS } from '@/rules'
 
 const LONGEST_NOTE = 500
+const CONFIRM_HOURS = SERVICE_DELIVERY_CONFIRM_MS / HOUR_MS
 
 type Handover = NonNullable<ServiceVisit['delivery']>
 
@@ -114,13 +116,19 @@ function HandOver({ busy, onSend }: HandOverProps) {
   )
 }
 
-function dueText({ dueAt, days }: Handover, isCustomer: boolean): string {
+function dueText({ dueAt, days, releaseAt }: Handover, isCustomer: boolean): string {
+  // Nobody checked in: the money doesn’t wait for the work for ever.
+  const paidAt = releaseAt && `${formatDate(releaseAt)} ${formatTime(releaseAt)}`
   if (isCustomer) {
     const due = dueAt ? formatDate(dueAt) : `${countOf(days, 'day')} after the appointment`
-    return `Due by ${due}. The provider is paid only once it’s delivered.`
+    return paidAt
+      ? `Due by ${due}. The provider is paid ${paidAt} unless you report a problem.`
+      : `Due by ${due}. The provider is paid only once it’s delivered.`
   }
   const due = dueAt ? formatDate(dueAt) : `${countOf(days, 'day')} after`
-  return `Deliver by ${due} — you’re paid once it’s delivered.`
+  return paidAt
+    ? `Deliver by ${due}. You’re paid ${paidAt}, or ${CONFIRM_HOURS} hours after you deliver if that is sooner.`
+    : `Deliver by ${due} — you’re paid once it’s delivered.`
 }
 
 function deliveredText(

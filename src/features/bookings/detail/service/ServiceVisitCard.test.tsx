@@ -107,6 +107,17 @@ test('work is handed over by a secure link, and pays once the customer has it', 
   expect(screen.queryByText(/^All good/)).toBeNull()
 })
 
+test.each<[Role, RegExp]>([
+  ['renter', /^Due by .+\. The provider is paid Fri, 22 Jan 14:30 unless you report a problem\.$/],
+  ['photographer', /^Deliver by .+\. You’re paid Fri, 22 Jan 14:30, or 72 hours after you deliver/],
+])('the %s reads until when the money waits for work where nobody checked in', async (as, text) => {
+  const sandbox = openSandbox(Date.now())
+  const booking = sandbox.world.bookings.get(otherBookingId('portrait'))!
+  booking.fundsReleaseAt = '2027-01-22T11:30:00Z'
+  await openVisit({ as, sandbox, status: 'completed' })
+  await see(text)
+})
+
 test('a link that is no web page is only read', async () => {
   const sandbox = openSandbox(Date.now())
   const { inside } = sandbox.world.bookings.get(otherBookingId('portrait'))!
