@@ -185,6 +185,52 @@ test('who cancelled too late for a refund has it once the host calls the date of
   })
 })
 
+describe('a climb that needs four, while one is coming', () => {
+  /** Three more want to come, and it is the hour at which that counts. */
+  async function atTheHour({ isPaid }: { isPaid: boolean }) {
+    const climb = await around('rainy-climb')
+    const start = Date.parse(climb.date.startAt)
+    climb.passUntil(start - 12 * HOUR_MS - 60_000)
+    climb.world.controls.promptsWait = !isPaid
+    const ticket = await climb.join('captain', { spots: 3 })
+    await climb.pay('captain', ticket)
+    climb.passUntil(start - 12 * HOUR_MS)
+    return { ...climb, ticket, start }
+  }
+
+  test('goes ahead once enough have joined, also when somebody leaves later', async () => {
+    const climb = await atTheHour({ isPaid: true })
+    const before = climb.balance('captain')
+    climb.passUntil(climb.start - 10 * 60_000)
+    await climb.appOf('captain')('POST', `/adventures/tickets/${climb.ticket.id}/cancel`)
+    climb.pass(60_000)
+    expect(await climb.host()).toMatchObject({ status: 'scheduled', going: 1 })
+    expect(climb.balance('captain')).toBe(before)
+  })
+
+  test('is called off when too few have paid in time, and its host hears of it', async () => {
+    const climb = await atTheHour({ isPaid: false })
+    expect(await climb.host()).toMatchObject({ status: 'cancelled' })
+    expect(climb.world.sent.at(-1)).toMatchObject({
+      to: climb.personOf('activityHost').phone,
+      text: 'Your date is cancelled\nLukenya before breakfast · Wed, 13 Jan · 06:00\nNot enough people joined',
+      route: `/adventure/session/${climb.date.id}`,
+    })
+  })
+
+  test('needs nobody on a date that is added after that hour', async () => {
+    const climb = await around('rainy-climb')
+    const startAt = new Date(climb.world.now() + 11 * HOUR_MS).toISOString()
+    const path = `/adventures/${activityId('rainy-climb')}/sessions`
+    await climb.appOf('activityHost')('POST', path, { start_at: startAt })
+    climb.pass(10 * HOUR_MS)
+    const { sessions } = await climb.detail('renter')
+    expect(sessions.find((date) => date.startAt === startAt)).toMatchObject({
+      ...{ status: 'scheduled', going: 0 },
+    })
+  })
+})
+
 test.each([
   ['ngong-hike', 'teen', {}, 'TOO_YOUNG'],
   ['ngong-hike', 'activityHost', {}, 'HOST_CANNOT_JOIN'],

@@ -115,7 +115,7 @@ export function addDateTo(world: World, activity: StoredActivity, body: Body) {
   const isThere = datesOf(world, activity.id).some(
     (date) => date.startAt === startAt && date.status === 'scheduled',
   )
-  if (!isThere) addDate(activitiesOf(world), newDate(newId(), activity, startAt))
+  if (!isThere) addDate(activitiesOf(world), newDate(newId(), activity, startAt, world.now()))
 }
 
 export function addPhoto(world: World, activity: StoredActivity, host: Person, body: Body) {

@@ -1,9 +1,10 @@
-import { ADVENTURE_RELEASE_AFTER_MS, HOUR_MS, hostFeeBps, organiserPayout } from '@/rules'
+import { ADVENTURE_RELEASE_AFTER_MS, hostFeeBps, minimumDueAt, organiserPayout } from '@/rules'
 
+import { sendNotice } from '../notifications/push'
 import { leftIn } from '../payments/records'
 import { moveMoney } from '../payments/wallet'
-import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
+import { titled } from '../titled'
 import type { World } from '../world'
 import { addWeeklyDates } from './dates'
 import { giftedOn, releaseGifts } from './gifts'
@@ -30,9 +31,6 @@ export function earningsOf(world: World, date: StoredDate) {
 
 /** Calls a date off: everybody is told and has all their money back. */
 export function cancelDate(sandbox: Sandbox, date: StoredDate, reason: string | null) {
-  if (date.status === 'cancelled' || date.startAt <= sandbox.world.now()) {
-    refuse(409, 'SESSION_NOT_CANCELLABLE')
-  }
   const tickets = ticketsOn(sandbox.world, date)
   const wereGoing = tickets.filter(({ status }) => status === 'confirmed').map(({ id }) => id)
   Object.assign(date, { status: 'cancelled', cancelReason: reason, wereGoing })
@@ -64,10 +62,20 @@ function askHowItWas(sandbox: Sandbox, date: StoredDate) {
   }
 }
 
-function hasTooFew(world: World, date: StoredDate) {
-  const { minParticipants, minCutoffHours } = activityWith(world, date.activityId)
-  const isDue = world.now() >= date.startAt - minCutoffHours * HOUR_MS
-  return isDue && minParticipants !== null && seatsOn(world, date).taken < minParticipants
+/** Once only: whoever leaves after that calls nothing off, and whoever stays can count on it. */
+function decideIfEnoughCome(sandbox: Sandbox, date: StoredDate) {
+  const { world } = sandbox
+  const activity = activityWith(world, date.activityId)
+  if (!date.awaitsMinimum || world.now() < minimumDueAt(activity, date.startAt)) return
+  date.awaitsMinimum = false
+  if (seatsOn(world, date).going >= (activity.minParticipants ?? 0)) return
+  const reason = 'Not enough people joined'
+  cancelDate(sandbox, date, reason)
+  sendNotice(sandbox, activity.hostId, {
+    title: 'Your date is cancelled',
+    body: `${titled(activity.title, date.startAt)}\n${reason}`,
+    route: `/adventure/session/${date.id}`,
+  })
 }
 
 /** Brings all activities up to the world's clock. */
@@ -85,10 +93,9 @@ export function advanceActivities(sandbox: Sandbox) {
   for (const pass of activities.passes.values()) advancePass(sandbox, pass)
   for (const activity of activities.activities.values()) addWeeklyDates(activities, activity, now)
   for (const date of activities.dates.values()) {
+    if (date.status === 'scheduled') decideIfEnoughCome(sandbox, date)
     if (date.status === 'cancelled' || date.releasedAt !== null) continue
     if (date.endAt <= now && !date.ratingAsked) askHowItWas(sandbox, date)
-    if (date.startAt > now && hasTooFew(world, date)) {
-      cancelDate(sandbox, date, 'Not enough people joined')
-    } else if (date.endAt + ADVENTURE_RELEASE_AFTER_MS <= now) payOut(sandbox, date)
+    if (date.endAt + ADVENTURE_RELEASE_AFTER_MS <= now) payOut(sandbox, date)
   }
 }

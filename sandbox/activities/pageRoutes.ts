@@ -1,7 +1,12 @@
 import { Hono } from 'hono'
 import { html } from 'hono/html'
 
-import { ADVENTURE_RELEASE_AFTER_MS, formatKes, HOUR_MS } from '@/rules'
+import {
+  ADVENTURE_CHECK_IN_FROM_MS,
+  ADVENTURE_RELEASE_AFTER_MS,
+  formatKes,
+  minimumDueAt,
+} from '@/rules'
 
 import { bodyOf, textIn } from '../http'
 import { sendNotice } from '../notifications/push'
@@ -22,10 +27,12 @@ const MOST_SHOWN = 12
 const JUMPS = {
   minimum: {
     text: 'Enough people?',
-    at: ({ startAt }: StoredDate, { minCutoffHours }: StoredActivity) =>
-      startAt - minCutoffHours * HOUR_MS,
+    at: ({ startAt }: StoredDate, activity: StoredActivity) => minimumDueAt(activity, startAt),
   },
-  checkin: { text: 'Doors open', at: ({ startAt }: StoredDate) => startAt - 2 * HOUR_MS },
+  checkin: {
+    text: 'Doors open',
+    at: ({ startAt }: StoredDate) => startAt - ADVENTURE_CHECK_IN_FROM_MS,
+  },
   start: { text: 'Starts now', at: ({ startAt }: StoredDate) => startAt },
   end: { text: 'It’s over', at: ({ endAt }: StoredDate) => endAt },
   payout: {

@@ -147,6 +147,6 @@ export function publish(world: World, host: Person, body: Body): StoredActivity 
   const startAt = instantIn(body, 'start_at').getTime()
   if (startAt < world.now() + HOUR_MS) refuse(400, 'START_TOO_SOON')
   activities.activities.set(activity.id, activity)
-  addDate(activities, newDate(newId(), activity, startAt))
+  addDate(activities, newDate(newId(), activity, startAt, world.now()))
   return activity
 }

@@ -88,6 +88,8 @@ export type StoredDate = {
   endAt: number
   status: AdventureSession['status']
   cancelReason: string | null
+  /** Whether enough people come is still to be decided. */
+  awaitsMinimum: boolean
   /** When its host called it off. */
   calledOffAt?: number
   /** Once it is cancelled: the tickets of everybody who was going. */

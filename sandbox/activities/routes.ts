@@ -74,6 +74,9 @@ export const activityRoutes = (sandbox: Sandbox) => {
       .post('/adventures/sessions/:id/cancel', async (c) => {
         const reason = text(await bodyOf(c), 'reason').trim()
         const date = dateHostedFrom(c)
+        if (date.status === 'cancelled' || date.startAt <= world.now()) {
+          refuse(409, 'SESSION_NOT_CANCELLABLE')
+        }
         cancelDate(sandbox, date, reason || null)
         date.calledOffAt = world.now()
         return c.body(null, 204)

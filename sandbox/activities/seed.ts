@@ -154,7 +154,7 @@ export function seedActivities(world: World): Activities {
       const dayFromSunday = eatSlot(day).dow + 1
       const wait = on === undefined ? 0 : (on - dayFromSunday + 7) % 7
       const startAt = day + wait * DAY_MS + hour * HOUR_MS
-      addDate(activities, newDate(dateId(seed.key), activity, startAt))
+      addDate(activities, newDate(dateId(seed.key), activity, startAt, now))
     }
     const dice = diceFor(`seats ${seed.key}`)
     for (const date of activities.datesOf.get(activity.id) ?? []) {

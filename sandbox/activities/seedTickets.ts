@@ -89,7 +89,7 @@ export function seedGatherings(activities: Activities, world: World) {
     const activity = activities.activities.get(activityId(title))
     if (!activity) throw new Error(`there is no ${title}`)
     const startAt = eatDateAt(eatDateOf(world.now() - daysAgo * DAY_MS), hour * 60)
-    const date = newDate(dateId(title, -1), activity, startAt)
+    const date = newDate(dateId(title, -1), activity, startAt, world.now())
     const releasedAt = startAt + DAY_MS
     addDate(activities, { ...date, releasedAt, hostEarningCents: 0, feeCents: 0 })
     const at = startAt - DAY_MS
@@ -115,7 +115,7 @@ export function seedPastTickets(activities: Activities, world: World) {
     const totalCents = activity.priceCents * spots
     const { netCents: hostEarningCents, feeCents } = payoutOf(activity.kind, totalCents)
     const releasedAt = startAt + DAY_MS
-    const date = newDate(dateId(key, -1), activity, startAt)
+    const date = newDate(dateId(key, -1), activity, startAt, world.now())
     addDate(activities, { ...date, releasedAt, hostEarningCents, feeCents })
     const paidAt = startAt - DAY_MS
     addTicket(activities, {

@@ -68,6 +68,10 @@ export function weeklySessionStarts(
     .map(({ at }) => at)
 }
 
+/** When it is decided, once, whether enough people come for a date to go ahead. */
+export const minimumDueAt = (activity: { minCutoffHours: number }, start: Instant): number =>
+  msOf(start) - activity.minCutoffHours * HOUR_MS
+
 // Tickets
 
 /** An unpaid ticket keeps its places this long. */

@@ -88,7 +88,8 @@ const weeklyClass =
     const dayFromSunday = (eatSlot(startAt).dow + 1) % 7
     if (!activity.weekdays.some((day) => day === dayFromSunday)) return null
     const id = idOf(`date:${activity.id}:${startAt}`)
-    if (!activities.dates.has(id)) addDate(activities, newDate(id, activity, startAt))
+    if (!activities.dates.has(id))
+      addDate(activities, newDate(id, activity, startAt, sandbox.world.now()))
     return unlessRefused(() => ticketBill(sandbox, join(sandbox, person, id, OWN_TICKET)))
   }
 

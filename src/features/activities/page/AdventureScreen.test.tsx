@@ -5,7 +5,7 @@ import type { Adventure } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import { forgetPersonalChoices } from '@/core/cache/personalChoices'
 import { NO_ACTIVITY_FILTERS } from '@/entities/activity/activityFilters'
-import { kes, PASS_HOLD_MS } from '@/rules'
+import { HOUR_MS, kes, PASS_HOLD_MS } from '@/rules'
 import { activityId } from '@sandbox/activities/named'
 import { activitiesOf } from '@sandbox/activities/store'
 import { answerPrompt } from '@sandbox/payments/payers'
@@ -305,6 +305,25 @@ test('a new goal sends a cause back to review, and nothing else is sent with it'
   await press('Save changes')
   await see('⏳ ZUVO is reviewing your fundraiser')
   expect(sent).toEqual([{ goal_cents: kes(500_000) }])
+})
+
+test('how many it needs stands there until that is decided', async () => {
+  const sandbox = openSandbox()
+  const app = sandbox.appOf('renter')
+  const { sessions } = await app<Adventure>('GET', `/adventures/${activityId('rainy-climb')}`)
+  await join(sandbox, 'rainy-climb', 'captain')
+  activitiesOf(sandbox.world).activities.get(activityId('rainy-climb'))!.minParticipants = 2
+  await open('rainy-climb', 'renter', sandbox)
+  await see('2 going · 8 spots left · needs 2')
+  await see(/^Goes ahead with at least 2 people by 12 h before/)
+  screen.unmount()
+
+  const decidedAt = Date.parse(sessions[0]!.startAt) - 12 * HOUR_MS
+  jest.setSystemTime(decidedAt)
+  sandbox.passUntil(decidedAt)
+  await open('rainy-climb', 'renter', sandbox)
+  await see('2 going · 8 spots left')
+  expect(screen.queryByText(/^Goes ahead with/)).toBeNull()
 })
 
 test('whoever went rates it once, and the host answers', async () => {

@@ -8,7 +8,9 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 import { TICKET_STATUS } from '@/entities/activity/looks'
+import { minimumDueAt } from '@/rules'
 
 import { datesAhead, datesHeading, hasTicketTypes } from './adventure'
 import { openJoin, openTicket } from './open'
@@ -18,6 +20,7 @@ const FEW = 4
 /** The dates to come, each with what can be done about it. */
 export function DatesCard({ a }: { a: Adventure }) {
   const [showsAll, setShowsAll] = useState(false)
+  const now = useNow(60_000)
   const dates = datesAhead(a)
   // A class on most days would push all else off the page.
   const isLong = dates.length > FEW + 1 && !showsAll
@@ -29,7 +32,7 @@ export function DatesCard({ a }: { a: Adventure }) {
         <Text style={type.bodyS}>No upcoming dates.</Text>
       ) : null}
       {shown.map((date) => (
-        <DateRow key={date.id} a={a} date={date} />
+        <DateRow key={date.id} a={a} date={date} now={now} />
       ))}
       {shown.length < dates.length ? (
         <Button
@@ -38,7 +41,7 @@ export function DatesCard({ a }: { a: Adventure }) {
           onPress={() => setShowsAll(true)}
         />
       ) : null}
-      {a.minParticipants && dates.length > 0 ? (
+      {dates.some((date) => isMinimumOpen(a, date, now)) ? (
         <Text style={type.caption}>
           {`Goes ahead with at least ${a.minParticipants} people by ${a.minCutoffHours} h before — otherwise it’s cancelled and everyone is refunded in full.`}
         </Text>
@@ -47,24 +50,29 @@ export function DatesCard({ a }: { a: Adventure }) {
   )
 }
 
-function seatsText({ minParticipants }: Adventure, date: AdventureSession): string {
+/** Later it goes ahead, however few come. */
+const isMinimumOpen = (a: Adventure, { startAt }: AdventureSession, now: number) =>
+  Boolean(a.minParticipants) && now < minimumDueAt(a, Date.parse(startAt))
+
+function seatsText(a: Adventure, date: AdventureSession, now: number): string {
   const { going, spotsLeft, waitlist } = date
   const room =
     spotsLeft > 0
       ? `${countOf(spotsLeft, 'spot')} left`
       : `full${waitlist > 0 ? ` · ${waitlist} waiting` : ''}`
-  return `${going} going · ${room}${minParticipants ? ` · needs ${minParticipants}` : ''}`
+  const needs = isMinimumOpen(a, date, now) ? ` · needs ${a.minParticipants}` : ''
+  return `${going} going · ${room}${needs}`
 }
 
 type DateRowProps = { a: Adventure; date: AdventureSession }
 
-function DateRow({ a, date }: DateRowProps) {
+function DateRow({ a, date, now }: DateRowProps & { now: number }) {
   const ticket = date.myTicket && TICKET_STATUS[date.myTicket.status]
   return (
     <View style={styles.date}>
       <View style={styles.words}>
         <Text style={type.title}>{whenText(date.startAt)}</Text>
-        {a.ticketing ? <Text style={type.note}>{seatsText(a, date)}</Text> : null}
+        {a.ticketing ? <Text style={type.note}>{seatsText(a, date, now)}</Text> : null}
         {ticket ? <Text style={[type.tag, { color: ticket.color }]}>{ticket.label}</Text> : null}
       </View>
       <DateButton a={a} date={date} />
