@@ -81,6 +81,24 @@ test('both sides come to terms on another day, which is then kept from everybody
   expect(await read()).toMatchObject({ status: 'booked', booking: { status: 'confirmed' } })
 })
 
+test('whoever comes to their wedding late is let in until its end', async () => {
+  const { sandbox, renter, quote, accept } = await openEnquiry()
+  await quote(quoteOf(90_000))
+  const { booking } = await accept()
+  await renter('POST', `/payments/bookings/${booking.id}/initiate`, {})
+  sandbox.world.prompts.at(-1)!.at = 0
+  sandbox.tick()
+
+  const { latitude: lat, longitude: lng } = sandbox.world.listings.get(GARDEN)!
+  sandbox.passUntil(tuesdayAt('22:59', 7))
+  await renter('POST', `/checkin/${booking.id}/gps`, { location: { lat, lng } })
+  sandbox.passUntil(tuesdayAt('23:30', 7))
+  expect(await renter('GET', `/bookings/${booking.id}`)).toMatchObject({
+    status: 'completed',
+    timer: { status: 'ended' },
+  })
+})
+
 test('a time that is gone can’t be quoted, but another can', async () => {
   const { sandbox, owner, quote, read } = await openEnquiry()
   const day = { listing_id: GARDEN, date: '2027-01-19', people: 1 }

@@ -7,6 +7,10 @@ import type { Course } from './kind'
 export const quoted: Course = {
   // A wedding isn't paid for in ten minutes.
   holdMs: 12 * HOUR_MS,
-  entry: hours.entry,
+  // Nor are its guests there on the minute, while the place is theirs until the end.
+  entry: (booking) => ({
+    ...hours.entry(booking),
+    closesAt: Date.parse(booking.endDatetime),
+  }),
   closesAfterMs: EXTEND_GRACE_MS,
 }

@@ -68,7 +68,8 @@ ${GPS_CHECKIN_RADIUS_M} metres of it. If nobody opens, press “Message the owne
 
 I’m running late. Is my booking lost?
 You can check in until ${minutes(BOOKING_QR_GRACE_MS)} minutes after the start. After that it counts as a
-no-show: the owner is paid, and only a deposit comes back.
+no-show: the owner is paid, and only a deposit comes back. For an event or a flight at a price that was quoted
+to you, you can check in until its end.
 
 How do I cancel a booking?
 Open it and press “Cancel booking” before it starts. You see how much comes back, and to whom, before

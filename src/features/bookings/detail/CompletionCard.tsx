@@ -9,7 +9,7 @@ import { type } from '@/core/ui/theme'
 import { conditionQuery } from '@/entities/booking/queries'
 
 import { hasConditionRecords } from '../condition/conditionState'
-import { moneyText } from './completionText'
+import { moneyText, noShowText } from './completionText'
 import { Overtime } from './Overtime'
 
 type CompletionCardProps = {
@@ -34,9 +34,7 @@ export function CompletionCard({ booking, isOwner }: CompletionCardProps) {
       tone={noShow || owes ? 'red' : 'green'}
       title={noShow ? 'Marked as a no-show' : '✓ Session complete'}
     >
-      {noShow ? (
-        <Text style={type.body}>Nobody checked in within 30 minutes of the start time.</Text>
-      ) : null}
+      {noShow ? <Text style={type.body}>{noShowText(booking)}</Text> : null}
       <Text style={type.body}>{withWholeAmounts(money)}</Text>
       <Overtime booking={booking} isOwner={isOwner} />
     </Notice>

@@ -1,7 +1,7 @@
 import type { Booking } from '@/core/api/records/booking'
-import { formatDate, formatKes, formatTime } from '@/core/format'
+import { clockOf, formatDate, formatKes, formatTime } from '@/core/format'
 import { refundedCents, refundedNames } from '@/entities/payment/refundTo'
-import { overtimeEarned } from '@/rules'
+import { isEnquiryCategory, isStayCategory, overtimeEarned, STAY_NO_SHOW_HOUR } from '@/rules'
 
 import { hasConditionRecords } from '../condition/conditionState'
 
@@ -48,6 +48,16 @@ export function moneyText(
 function releaseText(at: string, { endDatetime }: Booking): string {
   const day = formatDate(at)
   return day === formatDate(endDatetime) ? formatTime(at) : `${formatTime(at)} on ${day}`
+}
+
+/** Until when somebody could have come, which is longer where people don't come on the minute. */
+export function noShowText({ listing, isDayPass }: Pick<Booking, 'listing' | 'isDayPass'>): string {
+  if (isStayCategory(listing?.category)) {
+    return `Nobody checked in by ${clockOf(STAY_NO_SHOW_HOUR * 60)} on the day after check-in.`
+  }
+  return isDayPass || (listing && isEnquiryCategory(listing.category))
+    ? 'Nobody checked in before the end.'
+    : 'Nobody checked in within 30 minutes of the start time.'
 }
 
 /**
