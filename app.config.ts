@@ -1,5 +1,5 @@
 import type { ExpoConfig } from 'expo/config'
-import { withAndroidManifest } from 'expo/config-plugins'
+import { withAndroidManifest, withMainApplication } from 'expo/config-plugins'
 
 import { version } from './package.json'
 
@@ -79,11 +79,54 @@ const config: ExpoConfig = {
 }
 
 /** Android tells only about the apps that are named here: invitations go out through WhatsApp. */
-export default withAndroidManifest(config, (project) => {
-  const [known] = project.modResults.manifest.queries
-  known?.intent?.push({
-    action: [{ $: { 'android:name': 'android.intent.action.VIEW' } }],
-    data: [{ $: { 'android:scheme': 'whatsapp' } }],
+const withWhatsApp = (project: ExpoConfig) =>
+  withAndroidManifest(project, (manifest) => {
+    const [known] = manifest.modResults.manifest.queries
+    known?.intent?.push({
+      action: [{ $: { 'android:name': 'android.intent.action.VIEW' } }],
+      data: [{ $: { 'android:scheme': 'whatsapp' } }],
+    })
+    return manifest
   })
-  return project
-})
+
+/**
+ * When the line breaks before an answer, Android's HTTP client sends the request again by itself, and
+ * somebody has paid twice. It doesn't once a body says that it can be sent only one time. What only
+ * reads has none, and is still tried again.
+ */
+const SENT_ONCE = `
+    OkHttpClientProvider.setOkHttpClientFactory {
+      OkHttpClientProvider.createClientBuilder(this)
+        .addInterceptor { chain ->
+          val request = chain.request()
+          val once = request.body?.let { body ->
+            object : RequestBody() {
+              override fun contentType() = body.contentType()
+              override fun contentLength() = body.contentLength()
+              override fun writeTo(sink: BufferedSink) = body.writeTo(sink)
+              override fun isOneShot() = true
+            }
+          }
+          chain.proceed(request.newBuilder().method(request.method, once).build())
+        }
+        .build()
+    }`
+
+const IMPORTS = `
+import com.facebook.react.modules.network.OkHttpClientProvider
+import okhttp3.RequestBody
+import okio.BufferedSink`
+
+const withRequestsSentOnce = (project: ExpoConfig) =>
+  withMainApplication(project, (application) => {
+    const addAfter = (line: string, more: string) => {
+      const { contents } = application.modResults
+      if (!contents.includes(line)) throw new Error(`MainApplication has no “${line}” any more.`)
+      application.modResults.contents = contents.replace(line, line + more)
+    }
+    addAfter('import android.content.res.Configuration\n', IMPORTS)
+    addAfter('super.onCreate()', SENT_ONCE)
+    return application
+  })
+
+export default withRequestsSentOnce(withWhatsApp(config))

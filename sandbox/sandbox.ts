@@ -3,6 +3,7 @@ import { cors } from 'hono/cors'
 
 import type { Area, Card } from './area'
 import { AREAS } from './areas'
+import { doneOnce } from './doneOnce'
 import { createHub, type Hub } from './hub'
 import { noteDevice } from './people/devices'
 import { hasEnded, readToken, signIn, tokenWith } from './people/signIns'
@@ -88,6 +89,7 @@ export function createSandbox({ now = () => Date.now() }: { now?: () => number }
     if (person) noteDevice(world, person, c)
     return next()
   })
+  v1.use(doneOnce(world, viewer))
   for (const routes of AREAS.flatMap((area) => area.routes ?? [])) v1.route('/', routes(sandbox))
 
   const app = new Hono()

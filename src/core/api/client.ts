@@ -4,6 +4,7 @@ import { API_URL } from './config'
 import { deviceId } from './deviceId'
 import { noteServerDate } from './serverClock'
 import { APP_VERSION, markUpdateRequired } from './version'
+import { wishFor, type Wish } from './wishes'
 
 export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
 
@@ -42,9 +43,6 @@ export function setTokenProvider(provider: TokenProvider) {
 
 export const currentToken = () => tokenProvider(false)
 
-/** Every link to a hosted card page passes here on its way to the browser. */
-export const reachable = (url: string) => url
-
 const PATIENCE_MS = 20_000
 
 /** A phone never gives up by itself: over a connection that died it would wait for ever. */
@@ -55,9 +53,16 @@ export function inTime<Answer>(answer: Promise<Answer>, ms = PATIENCE_MS): Promi
   })
 }
 
-type Outgoing = { method: Method; path: string; body: unknown; signal: AbortSignal }
+type Outgoing = {
+  method: Method
+  path: string
+  body: unknown
+  /** Of what mustn't be done twice. */
+  key?: string
+  signal: AbortSignal
+}
 
-async function send({ method, path, body, signal }: Outgoing, fresh = false) {
+async function send({ method, path, body, key, signal }: Outgoing, fresh = false) {
   const token = await tokenProvider(fresh)
   // Only signed-in calls carry the device's identity: someone who never signs in never gets one.
   const device = token ? await deviceId() : null
@@ -70,6 +75,7 @@ async function send({ method, path, body, signal }: Outgoing, fresh = false) {
       'x-app-platform': 'android',
       ...(token ? { authorization: `Bearer ${token}` } : {}),
       ...(device ? { 'x-zuvo-device': device } : {}),
+      ...(key ? { 'idempotency-key': key } : {}),
     },
     body: body === undefined ? undefined : JSON.stringify(body),
   })
@@ -112,6 +118,8 @@ export const at = (texts: TemplateStringsArray, ...values: (string | number | As
     return start + (start ? encodeURIComponent(value) : value) + text
   })
 
+type Options = { patienceMs?: number; wish?: Wish }
+
 /**
  * The app's one road to the server. Gives the parsed reply, and throws an `ApiError` for everything
  * but success. `at` puts its address together.
@@ -124,16 +132,17 @@ export function api<Reply = unknown>(
   method: Exclude<Method, 'GET'>,
   path: string,
   body?: unknown,
-  patienceMs?: number,
+  options?: Options,
 ): Promise<Reply | null>
 export async function api(
   method: Method,
   path: string,
   body?: unknown,
-  patienceMs = PATIENCE_MS,
+  { wish, patienceMs = PATIENCE_MS }: Options = {},
 ): Promise<unknown> {
   const line = new AbortController()
-  const call = { method, path, body, signal: line.signal }
+  const once = await wish?.at(path, body)
+  const call = { method, path, body, key: once?.key, signal: line.signal }
   let response: Response
   try {
     response = await inTime(send(call), patienceMs)
@@ -145,13 +154,17 @@ export async function api(
     throw new ApiError(0, 'NETWORK')
   }
 
+  let isWhole = true
   const reply = await inTime(read(response), patienceMs).catch(() => {
     line.abort()
+    isWhole = false
     // What was asked for is missing, which isn't the same as nothing. A change has been made,
     // whatever its reply looks like.
     if (response.ok && method === 'GET') throw new ApiError(0, 'NETWORK')
     return null
   })
+  // A server that has failed may have done it.
+  if (isWhole && response.status < 500) void once?.settle()
   if (response.ok) return reply
 
   const refusal = reply !== null && typeof reply === 'object' ? (reply as Refusal) : null
@@ -162,6 +175,14 @@ export async function api(
   const code = isCode(refusal?.error) ? refusal.error : (message ?? `HTTP_${response.status}`)
   throw new ApiError(response.status, code, refusal?.retry_after_seconds, refusal ?? undefined)
 }
+
+/**
+ * Has the server make something new, or take or send money, once: however often this arrives, by a
+ * phone that tries again, a second press or the next start of the app, a server that knows keys does
+ * it a single time. `wish` is that of `useSendOnce` or `usePaying`, where one of them runs it.
+ */
+export const postOnce = <Reply = unknown>(path: string, body?: unknown, wish: Wish = wishFor()) =>
+  api<Reply>('POST', path, body, { wish })
 
 /** For a call that is no use without its reply. */
 export async function needReply<Reply>(call: Promise<Reply | null>): Promise<Reply> {

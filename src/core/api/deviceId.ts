@@ -5,7 +5,7 @@ const KEY = 'zuvo.device_id'
 /** One lookup a run, shared by everyone who asks, so that no installation makes two identities. */
 let lookup: Promise<string | null> | undefined
 
-const randomHex = () =>
+export const randomHex = () =>
   Array.from({ length: 32 }, () => Math.floor(Math.random() * 16).toString(16)).join('')
 
 async function readOrMake() {

@@ -9,6 +9,7 @@ const PERSONAL_KEYS = [
   'zuvo.photos',
   'zuvo.forms',
   'zuvo.wallet-parts',
+  'zuvo.wishes',
 ]
 const OWNER_KEY = 'zuvo.personal.owner'
 

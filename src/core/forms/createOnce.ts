@@ -1,4 +1,4 @@
-import { api, needReply } from '@/core/api/client'
+import { needReply, postOnce } from '@/core/api/client'
 import { isRefusal } from '@/core/api/refusal'
 
 import { keepForm, keptForm, type FormName } from './keptForms'
@@ -47,7 +47,7 @@ async function create<Body extends object>(
 
   await keepForm(form, { sent: { body, isMade: false } })
   try {
-    const { id } = await needReply(api<{ id: string }>('POST', path, body))
+    const { id } = await needReply(postOnce<{ id: string }>(path, body))
     return await done(id)
   } catch (failure) {
     if (isRefusal(failure)) await keepForm(form, { sent: undefined })

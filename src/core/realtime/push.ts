@@ -7,7 +7,7 @@ import { forgetLastTap, onNotificationTap, pushToken } from '@/core/device/notif
 import { readPushed } from './inbox'
 
 /** Signing out is not to hang on a line that died. */
-const GOODBYE_MS = 3000
+const GOODBYE = { patienceMs: 3000 }
 
 /** What the server knows this phone by; kept for the run only, and sent again at every start. */
 let registered: string | null = null
@@ -29,7 +29,7 @@ export async function unregisterPush(): Promise<void> {
   const token = registered
   if (!token) return
   registered = null
-  await api('DELETE', '/notifications/tokens', { token }, GOODBYE_MS).catch(() => {})
+  await api('DELETE', '/notifications/tokens', { token }, GOODBYE).catch(() => {})
 }
 
 /** Presses already followed: the phone may report one twice, and again after signing out and in. */

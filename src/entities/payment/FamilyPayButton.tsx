@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { useState, type ComponentProps } from 'react'
 import { Text, View } from 'react-native'
 
-import { api, at } from '@/core/api/client'
+import { at, postOnce } from '@/core/api/client'
 import { formatTime } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
@@ -42,10 +42,10 @@ type Target =
 function ask(target: Target) {
   type Answer = { status: string; expires_at?: string }
   if (target.kind === 'ticket') {
-    return api<Answer>('POST', at`/family/tickets/${target.ticketId}/pay`)
+    return postOnce<Answer>(at`/family/tickets/${target.ticketId}/pay`)
   }
   const path = at`/family/adventures/${target.adventureId}/pass`
-  return api<Answer>('POST', path, { kind: target.kind === 'pass' ? 'month' : 'pack' })
+  return postOnce<Answer>(path, { kind: target.kind === 'pass' ? 'month' : 'pack' })
 }
 
 type FamilyPayButtonProps = Pick<ComponentProps<typeof Button>, 'loading' | 'disabled'> & {

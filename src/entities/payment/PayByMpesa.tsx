@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
+import type { Wish } from '@/core/api/wishes'
 import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -15,7 +16,7 @@ type PayByMpesaProps = {
   /** What for, where the screen doesn't say: "entry fee". */
   noun?: string
   /** Has the server send the prompt. `phone` goes into the call's body. */
-  ask: (phone: { phone?: string }) => Promise<Asked | null>
+  ask: (phone: { phone?: string }, wish: Wish) => Promise<Asked | null>
   /** Asks the server whether it is still to be paid. */
   isDue: () => Promise<boolean>
   onPaid: () => void
@@ -30,7 +31,7 @@ type PayByMpesaProps = {
  *
  *     <PayByMpesa
  *       amountCents={owedCents}
- *       ask={(phone) => api('POST', `/bookings/${id}/overtime/pay`, phone)}
+ *       ask={(phone, wish) => postOnce(`/bookings/${id}/overtime/pay`, phone, wish)}
  *       isDue={async () => (await readAgain(client, bookingQuery(id))).overtimeOwed > 0}
  *       onPaid={() => refresh(client, 'booking', id)}
  *       thanks="Overtime paid ✓"
@@ -57,7 +58,7 @@ export function PayByMpesa(props: PayByMpesaProps) {
             title={`Pay ${formatKes(amountCents)} ${noun ?? 'with M-Pesa'}`}
             loading={busy}
             disabled={!valid}
-            onPress={() => void prompt.ask(() => ask(body))}
+            onPress={() => void prompt.ask(() => ask(body, prompt.wish))}
           />
         </>
       )}

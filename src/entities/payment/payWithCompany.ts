@@ -1,4 +1,4 @@
-import { api, ApiError, at, needReply } from '@/core/api/client'
+import { ApiError, at, needReply, postOnce } from '@/core/api/client'
 import type { CompanyPayment } from '@/core/api/records/company'
 import { formatKes, formatTime } from '@/core/format'
 import { ask, tell } from '@/core/ui/dialog'
@@ -39,7 +39,7 @@ export async function payWithCompany(
   const pay = async (more: Partial<CompanyRequest> = {}) => {
     // A reply that was cut off may have asked for an approval: nothing is paid for sure.
     const reply = await needReply(
-      api<CompanyPayment>('POST', at`/bookings/${bookingId}/pay-company`, {
+      postOnce<CompanyPayment>(at`/bookings/${bookingId}/pay-company`, {
         ...request,
         ...more,
       }),

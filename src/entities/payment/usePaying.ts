@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
 import { isRefusal } from '@/core/api/refusal'
+import { wishFor } from '@/core/api/wishes'
 
 const ASK_AGAIN_MS = 3000
 
@@ -17,10 +18,14 @@ export function usePaying(isDue: () => Promise<boolean>) {
   const { run, clearError, ...action } = useAction()
   const running = useRef(false)
   const [asking, setAsking] = useState(false)
+  const [wish] = useState(() => wishFor())
 
   const ask = async () => {
     const due = await isDue()
-    if (!due) clearError()
+    if (!due) {
+      clearError()
+      void wish.settle()
+    }
     return due
   }
 
@@ -63,5 +68,5 @@ export function usePaying(isDue: () => Promise<boolean>) {
     }
   }, [asking])
 
-  return { ...action, clearError, pay }
+  return { ...action, clearError, pay, /** For `postOnce`. */ wish }
 }

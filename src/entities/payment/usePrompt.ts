@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useEffect, useEffectEvent, useState } from 'react'
 
-import { needReply, reachable } from '@/core/api/client'
+import { needReply } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import { serverNow } from '@/core/api/serverClock'
 import { openBrowser } from '@/core/device/browser'
@@ -28,7 +28,7 @@ type PromptOptions = {
 /** Asks for money by an M-Pesa prompt or on a card page, and follows that until it is answered. */
 export function usePrompt({ isDue, named = null, onPaid }: PromptOptions) {
   const client = useQueryClient()
-  const { pay, busy, error, clearError } = usePaying(isDue)
+  const { pay, busy, error, clearError, wish } = usePaying(isDue)
   const [sent, setSent] = useState<Sent | null>(null)
   const [pageError, setPageError] = useState<string | null>(null)
 
@@ -62,7 +62,7 @@ export function usePrompt({ isDue, named = null, onPaid }: PromptOptions) {
     )
 
   const follow = ({ attempt_id, checkout_url }: Asked) => {
-    const cardPage = checkout_url ? reachable(checkout_url) : null
+    const cardPage = checkout_url ?? null
     setFollowed(attempt_id)
     setSent({ by: cardPage ? 'card' : 'mpesa', at: serverNow(), cardPage })
     if (cardPage) openCardPage(cardPage)
@@ -89,6 +89,8 @@ export function usePrompt({ isDue, named = null, onPaid }: PromptOptions) {
     /** Stops following it. Should it be paid after all, the thing that is paid for will say so. */
     giveUp: () => setFollowed(null),
     openCardPage,
+    /** For `postOnce`, in whatever asks for this money. */
+    wish,
 
     busy,
     error: pageError ?? error,

@@ -1,5 +1,5 @@
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, at, needReply } from '@/core/api/client'
+import { api, at, needReply, postOnce } from '@/core/api/client'
 import type { NewPost, Post, PostPage, PostThread } from '@/core/api/records/post'
 import { serverNow } from '@/core/api/serverClock'
 import { uploadWallPhoto, type OutgoingImage } from '@/core/photos/uploads'
@@ -17,9 +17,9 @@ export function useSendPost() {
     const sent = await needReply(
       sendOnce({
         what: { ...post, photo: photo?.uri },
-        send: async () => {
+        send: async (wish) => {
           const whole = photo ? { ...post, photo_public_id: await uploadWallPhoto(photo) } : post
-          return needReply(api<Post>('POST', '/wall/posts', whole))
+          return needReply(postOnce<Post>('/wall/posts', whole, wish))
         },
         find: () => findSent(post, since),
       }),

@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
 
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, needReply } from '@/core/api/client'
+import { needReply, postOnce } from '@/core/api/client'
 import type { Booking, BookingListItem } from '@/core/api/records/booking'
 import { serverNow } from '@/core/api/serverClock'
 import { readAgain } from '@/core/cache/readAgain'
@@ -76,7 +76,7 @@ export function useHold() {
     const booking = await needReply(
       sendOnce({
         what: request,
-        send: () => needReply(api<Held>('POST', request.path, request.body)),
+        send: (wish) => needReply(postOnce<Held>(request.path, request.body, wish)),
         find: () => findHeld(request, shownCents),
       }),
     )

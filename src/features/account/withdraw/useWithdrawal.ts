@@ -2,7 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
 
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, needReply } from '@/core/api/client'
+import { needReply, postOnce } from '@/core/api/client'
 import type { Payout } from '@/core/api/records/wallet'
 import { isRefusal } from '@/core/api/refusal'
 import { readAgain } from '@/core/cache/readAgain'
@@ -41,7 +41,7 @@ export function useWithdrawal() {
     try {
       const payout = await sendOnce<Payout, Payout>({
         what: 'withdrawal',
-        send: () => needReply(api<Payout>('POST', '/wallet/withdraw', withdrawal)),
+        send: (wish) => needReply(postOnce<Payout>('/wallet/withdraw', withdrawal, wish)),
         find: async () => newIn(await readPayouts(), known),
       })
       isUnanswered.current = false

@@ -3,7 +3,7 @@ import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { api, at, needReply } from '@/core/api/client'
+import { at, needReply, postOnce } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { isRefusal } from '@/core/api/refusal'
 import { readAgain } from '@/core/cache/readAgain'
@@ -72,12 +72,16 @@ function Giving({ a }: { a: Adventure }) {
   const give = () =>
     prompt.run(async () => {
       const { contribution, payment } = await needReply(
-        api<{ contribution: Gift; payment: Asked }>('POST', at`/adventures/${a.id}/contribute`, {
-          amount_cents: readAmount(typed.amount),
-          message: typed.message.trim() || undefined,
-          anonymous: typed.isAnonymous || undefined,
-          ...from.body,
-        }).catch(inWordsOfGiving),
+        postOnce<{ contribution: Gift; payment: Asked }>(
+          at`/adventures/${a.id}/contribute`,
+          {
+            amount_cents: readAmount(typed.amount),
+            message: typed.message.trim() || undefined,
+            anonymous: typed.isAnonymous || undefined,
+            ...from.body,
+          },
+          prompt.wish,
+        ).catch(inWordsOfGiving),
       )
       setGift(contribution)
       prompt.follow(payment)

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api, at } from '@/core/api/client'
+import { api, at, postOnce } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { readAgain } from '@/core/cache/readAgain'
 import { whenText } from '@/core/format'
@@ -74,7 +74,7 @@ export function HostTools({ a }: { a: Adventure }) {
     const isThere = datesAhead(a).some((date) => Date.parse(date.startAt) === Date.parse(startAt))
     if (isThere) return showToast(`You have this date already: ${whenText(startAt)}`)
     await change(
-      () => api('POST', at`${path}/sessions`, { start_at: startAt }),
+      () => postOnce(at`${path}/sessions`, { start_at: startAt }),
       () => showToast(`Added: ${whenText(startAt)}`),
     )
   }

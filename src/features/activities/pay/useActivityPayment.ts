@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 
-import { api, ApiError, needReply } from '@/core/api/client'
+import { ApiError, needReply, postOnce } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import { isRefusal } from '@/core/api/refusal'
 import { refresh } from '@/core/cache/refresh'
@@ -74,7 +74,7 @@ export function useActivityPayment(options: ActivityPaymentOptions) {
     const cents = wallet.fromWallet
     // Before the answer, which may not find the app any more.
     setPart({ cents, leftCents: balanceCents - cents })
-    const { status } = await needReply(api<{ status: string }>('POST', way, what)).catch(
+    const { status } = await needReply(postOnce<{ status: string }>(way, what, prompt.wish)).catch(
       (failure: unknown) => {
         // It has paid its part on an earlier try: the rest is still due.
         if (isRefusal(failure, 'WALLET_ALREADY_USED')) return { status: 'partial' }
@@ -95,13 +95,15 @@ export function useActivityPayment(options: ActivityPaymentOptions) {
     prompt.run(async () => {
       if (company) {
         const charge = { ...what, company_id: company.company.id, cost_centre: costCentre }
-        await api('POST', ways.company, charge)
+        await postOnce(ways.company, charge, prompt.wish)
         return onPaid()
       }
       if (wallet.takeWallet && (await takeFromWallet(ways.wallet, what))) return onPaid()
       // Whoever is about to pay the rest keeps it for longer.
       if (takenCents > 0) setPart(part)
-      prompt.follow(await needReply(api<Asked>('POST', ways.mpesa, { ...what, ...from.body })))
+      prompt.follow(
+        await needReply(postOnce<Asked>(ways.mpesa, { ...what, ...from.body }, prompt.wish)),
+      )
     })
 
   /** The wallet has paid its part, and M-Pesa is asked for the rest. */

@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 
-import { api, at } from '@/core/api/client'
+import { at, postOnce } from '@/core/api/client'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { bookingQuery } from '@/entities/booking/queries'
@@ -13,7 +13,7 @@ export function PayOvertime({ bookingId, owedCents }: { bookingId: string; owedC
   return (
     <PayByMpesa
       amountCents={owedCents}
-      ask={(phone) => api('POST', path, phone)}
+      ask={(phone, wish) => postOnce(path, phone, wish)}
       isDue={async () => {
         const { overtimeOwed = 0 } = await readAgain(client, bookingQuery(bookingId))
         return overtimeOwed > 0

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, at } from '@/core/api/client'
+import { at, postOnce } from '@/core/api/client'
 import type { Dispute } from '@/core/api/records/dispute'
 import { readAgain } from '@/core/cache/readAgain'
 import { useKeptForm } from '@/core/forms/useKeptForm'
@@ -50,7 +50,7 @@ export function Composer({ dispute, isParty }: ComposerProps) {
       const body = { body: text.trim(), photo_public_ids: ids.length > 0 ? ids : undefined }
       await sendOnce({
         what: body,
-        send: () => api('POST', at`${disputePath(id)}/messages`, body),
+        send: (wish) => postOnce(at`${disputePath(id)}/messages`, body, wish),
         find: async () => {
           const now = await readAgain(client, disputeQuery(id))
           return now.messages.slice(messages.length).some(({ authorId }) => authorId === me?.id)

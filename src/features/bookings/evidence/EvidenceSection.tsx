@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, at } from '@/core/api/client'
+import { at, postOnce } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Booking, BookingStatus } from '@/core/api/records/booking'
 import type { EvidencePhoto } from '@/core/api/records/dispute'
@@ -133,7 +133,7 @@ function AddPhotos(props: AddPhotosProps) {
     const body = { public_ids: picker.ids, stage, caption: note.trim() || undefined }
     await sendOnce({
       what: body,
-      send: () => api('POST', at`/bookings/${bookingId}/photos`, body),
+      send: (wish) => postOnce(at`/bookings/${bookingId}/photos`, body, wish),
       find: async () => countOwn(await readAgain(client, evidenceQuery(bookingId))) > ownCount,
     })
     haptics.success()

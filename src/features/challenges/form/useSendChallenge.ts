@@ -1,6 +1,6 @@
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, needReply } from '@/core/api/client'
+import { needReply, postOnce } from '@/core/api/client'
 
 /** The server keeps a second one from being sent. */
 const THERE_ALREADY = ['CHALLENGE_ALREADY_PENDING', 'OPEN_CHALLENGE_EXISTS']
@@ -15,7 +15,7 @@ export function useSendChallenge() {
       async () => {
         const made = await once({
           what: body,
-          send: () => needReply(api<{ id: string }>('POST', '/challenges', body)),
+          send: (wish) => needReply(postOnce<{ id: string }>('/challenges', body, wish)),
           twice: THERE_ALREADY,
         })
         id = made && made.id

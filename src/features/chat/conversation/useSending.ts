@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, at } from '@/core/api/client'
+import { at, postOnce } from '@/core/api/client'
 import type { ChatMessage, ChatMessages, SentMessage } from '@/core/api/records/chat'
 import { isRefusal } from '@/core/api/refusal'
 import { readAgain } from '@/core/cache/readAgain'
@@ -73,7 +73,7 @@ export function useSending(
       try {
         const reply = await sendOnce<SentMessage | null, SentMessage>({
           what: { ...body, nth: nth.current },
-          send: () => api('POST', at`${conversationPath(thread.id)}/messages`, body),
+          send: (wish) => postOnce(at`${conversationPath(thread.id)}/messages`, body, wish),
           find: async () => {
             const now = await readAgain(client, conversationQuery(thread.id))
             const message = findIn(now.messages, own)

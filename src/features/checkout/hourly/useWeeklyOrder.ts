@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useRef } from 'react'
 
-import { api, needReply } from '@/core/api/client'
+import { needReply, postOnce } from '@/core/api/client'
 import { serverNow } from '@/core/api/serverClock'
 import { readAgain } from '@/core/cache/readAgain'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -32,7 +32,7 @@ export function useWeeklyOrder({ time, payers, onBooked }: WeeklyOrder) {
     showBooking(bookingId, { justPaid: true })
   }
 
-  const { pay, busy, failure } = usePaying(async () => {
+  const { pay, busy, failure, wish } = usePaying(async () => {
     if (!orderedAt.current) return true
     const first = (await readAgain(client, bookingsQuery)).find(
       (booking) =>
@@ -62,7 +62,7 @@ export function useWeeklyOrder({ time, payers, onBooked }: WeeklyOrder) {
         cost_centre: payers.request?.cost_centre,
       }
       const { bookings } = await needReply(
-        api<{ bookings: { id: string }[] }>('POST', '/bookings/series', body),
+        postOnce<{ bookings: { id: string }[] }>('/bookings/series', body, wish),
       )
       if (bookings[0]) show(bookings[0].id)
     })

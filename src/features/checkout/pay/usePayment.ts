@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 
 import { track } from '@/core/analytics'
-import { api, at, needReply } from '@/core/api/client'
+import { at, needReply, postOnce } from '@/core/api/client'
 import type { Booking } from '@/core/api/records/booking'
 import type { CompanyPayment } from '@/core/api/records/company'
 import { isRefusal } from '@/core/api/refusal'
@@ -46,7 +46,7 @@ export function usePayment(id: string, named?: string) {
       }),
     )
   const post = async <Reply>(path: string, body?: object) => {
-    const reply = await needReply(api<Reply>('POST', path, body))
+    const reply = await needReply(postOnce<Reply>(path, body, prompt.wish))
     noteMoneyAsked(id)
     return reply
   }

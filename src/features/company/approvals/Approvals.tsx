@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, at } from '@/core/api/client'
+import { api, at, postOnce } from '@/core/api/client'
 import type { CompanyApproval, CompanyApprovalStatus } from '@/core/api/records/company'
 import { formatDate, formatKes, formatTime, joined } from '@/core/format'
 import { AnswerButtons, type Answer } from '@/core/ui/AnswerButtons'
@@ -106,7 +106,7 @@ function Decision({ companyId, approval: { id, status, mine, employee } }: Appro
     void change(() =>
       sendOnce({
         what: chosen,
-        send: () => api('POST', at`/companies/${companyId}/approvals/${id}/${path}`, {}),
+        send: (wish) => postOnce(at`/companies/${companyId}/approvals/${id}/${path}`, {}, wish),
         find: async () => {
           const now = (await readApprovals(companyId))?.find((one) => one.id === id)
           return now && becomes.includes(now.status)

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api, at, needReply, reachable } from '@/core/api/client'
+import { api, at, needReply } from '@/core/api/client'
 import type { CompanyCard as Settings, CompanyCardMode } from '@/core/api/records/company'
 import { openBrowser } from '@/core/device/browser'
 import { amountText, formatDate, readAmount } from '@/core/format'
@@ -38,7 +38,7 @@ export function CompanyCard({ companyId, feeBps, settings }: CompanyCardProps) {
       const { checkout_url } = await needReply(
         api<{ checkout_url: string }>('POST', path, { from: 'app' }),
       )
-      await openBrowser(reachable(checkout_url))
+      await openBrowser(checkout_url)
     }, null)
   const name = card && `${card.brand?.toUpperCase() ?? 'CARD'} •••• ${card.last4}`
 

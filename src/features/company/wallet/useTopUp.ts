@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
 
-import { api, at } from '@/core/api/client'
+import { at, postOnce } from '@/core/api/client'
 import type { CompanyAccount } from '@/core/api/records/company'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
@@ -48,8 +48,12 @@ export function useTopUp(company: CompanyAccount) {
     const body = { amount_cents: amountCents }
     return prompt.ask(() =>
       by === 'card'
-        ? api<Asked>('POST', at`/companies/${company.id}/topup/card`, { ...body, from: 'app' })
-        : api<Asked>('POST', at`/companies/${company.id}/topup`, body),
+        ? postOnce<Asked>(
+            at`/companies/${company.id}/topup/card`,
+            { ...body, from: 'app' },
+            prompt.wish,
+          )
+        : postOnce<Asked>(at`/companies/${company.id}/topup`, body, prompt.wish),
     )
   }
   return { ...prompt, error: isPaid ? null : prompt.error, isPaid, topUp }

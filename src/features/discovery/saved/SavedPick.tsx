@@ -4,7 +4,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api, needReply } from '@/core/api/client'
+import { api, needReply, postOnce } from '@/core/api/client'
 import type { Wishlist } from '@/core/api/records/wishlist'
 import { readAgain } from '@/core/cache/readAgain'
 import { safeBack } from '@/core/nav/returnTrips'
@@ -55,7 +55,7 @@ export function SavedPick() {
       let listId = asked?.name === wanted ? (asked.id ?? (await findMade(wanted))) : undefined
       if (!listId) {
         setAsked({ name: wanted })
-        const made = await needReply(api<{ id: string }>('POST', '/wishlists', { name: wanted }))
+        const made = await needReply(postOnce<{ id: string }>('/wishlists', { name: wanted }))
         listId = made.id
         setAsked({ name: wanted, id: listId })
       }

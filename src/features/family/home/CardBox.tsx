@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api, needReply, reachable } from '@/core/api/client'
+import { api, needReply } from '@/core/api/client'
 import type { FamilyCard } from '@/core/api/records/family'
 import { openBrowser } from '@/core/device/browser'
 import { Button } from '@/core/ui/Button'
@@ -40,7 +40,7 @@ export function CardBox({ card, cardPayments }: CardBoxProps) {
       const { checkout_url } = await needReply(
         api<{ checkout_url: string }>('POST', '/family/card'),
       )
-      await openBrowser(reachable(checkout_url))
+      await openBrowser(checkout_url)
     })
   }
   const remove = () => {

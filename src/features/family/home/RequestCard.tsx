@@ -4,7 +4,7 @@ import { Text } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, at } from '@/core/api/client'
+import { api, at, postOnce } from '@/core/api/client'
 import type { FamilyCard, FamilyRequest } from '@/core/api/records/family'
 import { readAgain } from '@/core/cache/readAgain'
 import { formatKes, formatTime, joined, whenText } from '@/core/format'
@@ -64,7 +64,7 @@ export function RequestCard({ request, card }: RequestCardProps) {
       async () => {
         const found = await sendOnce({
           what: { id, method },
-          send: () => api<null>('POST', at`/family/requests/${id}/approve`, { method }),
+          send: (wish) => postOnce<null>(at`/family/requests/${id}/approve`, { method }, wish),
           find: findDecided,
         })
         if (found) isAsked &&= found.isPaying

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, needReply } from '@/core/api/client'
+import { needReply, postOnce } from '@/core/api/client'
 import { serverNow } from '@/core/api/serverClock'
 import { readAgain } from '@/core/cache/readAgain'
 import { MINUTE_MS, type SupportTopic } from '@/rules'
@@ -20,7 +20,7 @@ export function useAskZuvo() {
     const since = serverNow() - MINUTE_MS
     const request = await sendOnce({
       what: question,
-      send: () => needReply(api<{ id: string }>('POST', '/support/tickets', question)),
+      send: (wish) => needReply(postOnce<{ id: string }>('/support/tickets', question, wish)),
       find: async () => {
         const now = await readAgain(client, ticketsQuery)
         return now.find(({ id, updatedAt }) => !known.has(id) && Date.parse(updatedAt) >= since)

@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 
 import { useAction } from '@/core/actions/useAction'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, at, needReply } from '@/core/api/client'
+import { at, needReply, postOnce } from '@/core/api/client'
 import type { SupportMessage, SupportTicket } from '@/core/api/records/support'
 import { readAgain } from '@/core/cache/readAgain'
 
@@ -26,7 +26,7 @@ export function useTicketChange({ id, messages }: SupportTicket) {
     run(async () => {
       const changed = await sendOnce({
         what: { to, body },
-        send: () => needReply(api<SupportTicket>('POST', at`${ticketPath(id)}/${to}`, body)),
+        send: (wish) => needReply(postOnce<SupportTicket>(at`${ticketPath(id)}/${to}`, body, wish)),
         find: async () => {
           const now = await readAgain(client, ticketQuery(id))
           return isDone(now) && now

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 
-import { api } from '@/core/api/client'
+import { postOnce } from '@/core/api/client'
 import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
@@ -53,12 +53,12 @@ function StartBoost({ promoted, options }: PromoteCardProps) {
   const problem = problemText(options)
   const [bps, setBps] = useState<number>(BOOST_DEFAULT_BPS)
   const { isDue, body, refresh } = usePromoting(promoted, 'boost')
-  const { pay, busy, error } = usePaying(isDue)
+  const { pay, busy, error, wish } = usePaying(isDue)
   const labelOf = (level: number) => boostOptions.find((one) => one.bps === level)?.label ?? ''
 
   const start = () =>
     pay(async () => {
-      await api('POST', '/promotions', { ...body, boost_bps: bps })
+      await postOnce('/promotions', { ...body, boost_bps: bps }, wish)
       await refresh()
       void tell(
         'Boost is on',

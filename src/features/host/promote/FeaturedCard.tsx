@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { api, needReply } from '@/core/api/client'
+import { needReply, postOnce } from '@/core/api/client'
 import type { PromotionOptions } from '@/core/api/records/promotion'
 import { serverNow } from '@/core/api/serverClock'
 import { countOf, formatDate, formatKes } from '@/core/format'
@@ -82,13 +82,15 @@ function usePurchase({ promoted, options: { featured, walletCents } }: PromoteCa
   const purchase = { ...body, weeks, pay_with: payWith }
   const payFromEarnings = () =>
     prompt.run(async () => {
-      await api('POST', '/promotions', purchase)
+      await postOnce('/promotions', purchase, prompt.wish)
       await refresh()
       announce('Paid from your ZUVO earnings.')
     })
   const payByMpesa = () =>
     prompt.ask(async () => {
-      const { payment } = await needReply(api<{ payment: Asked }>('POST', '/promotions', purchase))
+      const { payment } = await needReply(
+        postOnce<{ payment: Asked }>('/promotions', purchase, prompt.wish),
+      )
       void tell(
         'Check your phone',
         `Enter your M-Pesa PIN to pay ${formatKes(priceCents)}. Featured starts as soon as it lands.`,

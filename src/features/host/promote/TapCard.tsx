@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 
-import { api } from '@/core/api/client'
+import { postOnce } from '@/core/api/client'
 import type { Promotion } from '@/core/api/records/promotion'
 import { formatKes, unbroken } from '@/core/format'
 import { Button } from '@/core/ui/Button'
@@ -94,14 +94,14 @@ function StartTaps({ promoted, options }: PromoteCardProps) {
   const problem = problemText(options)
   const [chosen, setChosen] = useState<{ bid?: number; daily?: number }>({})
   const { isDue, body, refresh } = usePromoting(promoted, 'cpc')
-  const { pay, busy, error } = usePaying(isDue)
+  const { pay, busy, error, wish } = usePaying(isDue)
   const choices = tapChoices(options)
   const { bid, daily } = chosenTerms(choices, chosen)
   const isCovered = walletCents >= kes(bid)
 
   const start = () =>
     pay(async () => {
-      await api('POST', '/promotions', { ...body, bid_kes: bid, daily_kes: daily })
+      await postOnce('/promotions', { ...body, bid_kes: bid, daily_kes: daily }, wish)
       await refresh()
       void tell(
         'Pay per tap is on',

@@ -1,5 +1,5 @@
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, at } from '@/core/api/client'
+import { at, postOnce } from '@/core/api/client'
 import type { Match, MatchEvent } from '@/core/api/records/match'
 import { readMatch } from '@/entities/match/queries'
 
@@ -25,7 +25,7 @@ export function useLogEvent({ id, events, squads }: Match) {
     const body = bodyOf(draft)
     return sendOnce({
       what: body,
-      send: () => api('POST', at`/matches/${id}/events`, body),
+      send: (wish) => postOnce(at`/matches/${id}/events`, body, wish),
       find: async () => (await readMatch(id)).events.some(isIt),
     })
   }

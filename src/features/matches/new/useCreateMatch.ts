@@ -1,5 +1,5 @@
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, at, needReply } from '@/core/api/client'
+import { api, at, needReply, postOnce } from '@/core/api/client'
 import type { Match, MatchSummary } from '@/core/api/records/match'
 import { normalizeTeamHandle } from '@/rules'
 
@@ -30,7 +30,7 @@ export function useCreateMatch(teamId: string) {
     }
     const match = await sendOnce({
       what: body,
-      send: () => needReply(api<Match>('POST', path, body)),
+      send: (wish) => needReply(postOnce<Match>(path, body, wish)),
       find: async () => (await needReply(api<MatchSummary[]>('GET', path))).find(isIt),
     })
     return match?.id ?? ''

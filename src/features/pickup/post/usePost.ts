@@ -1,6 +1,6 @@
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, needReply } from '@/core/api/client'
+import { api, needReply, postOnce } from '@/core/api/client'
 import type { MyPickups, PickupPost } from '@/core/api/records/pickup'
 
 import type { NewPickupBody } from './pickupForm'
@@ -19,7 +19,7 @@ export function usePost() {
       post.positions.join() === body.positions.join()
     const sent = await once({
       what: body,
-      send: () => needReply(api<{ id: string }>('POST', '/pickup', body)),
+      send: (wish) => needReply(postOnce<{ id: string }>('/pickup', body, wish)),
       find: async () => {
         const { posts } = await needReply(api<MyPickups>('GET', '/pickup/mine'))
         return posts.find(isIt)

@@ -5,7 +5,7 @@ import { Text } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, at } from '@/core/api/client'
+import { at, postOnce } from '@/core/api/client'
 import { formatDate, formatTime } from '@/core/format'
 import { safeBack } from '@/core/nav/returnTrips'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
@@ -53,7 +53,7 @@ export function NewPoll() {
       () =>
         sendOnce({
           what: game,
-          send: () => api('POST', at`/teams/${teamId}/polls`, game),
+          send: (wish) => postOnce(at`/teams/${teamId}/polls`, game, wish),
           find: isAsked,
         }),
       () => whenInFront(() => safeBack('/teams')),

@@ -3,7 +3,7 @@ import { useIsFocused } from 'expo-router'
 import { useEffect, useRef, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { api, at } from '@/core/api/client'
+import { api, at, postOnce } from '@/core/api/client'
 import type { OwedShare } from '@/core/api/records/split'
 import { readAgain } from '@/core/cache/readAgain'
 import { formatDate, formatTime } from '@/core/format'
@@ -60,7 +60,7 @@ export function OwedShares() {
   const pay = (share: OwedShare) => {
     tried.current = share
     return paying.pay(async () => {
-      await api('POST', at`/bookings/${share.bookingId}/split/pay`, body)
+      await postOnce(at`/bookings/${share.bookingId}/split/pay`, body, paying.wish)
       setSent(share)
       setWaiting(true)
     })

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
-import { api, at } from '@/core/api/client'
+import { at, postOnce } from '@/core/api/client'
 import type { ServiceVisit } from '@/core/api/records/booking'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
@@ -43,7 +43,7 @@ export function BalanceDue({ bookingId, balance, isCustomer }: BalanceDueProps) 
       </Text>
       <PayByMpesa
         amountCents={dueCents}
-        ask={(phone) => api('POST', path, phone)}
+        ask={(phone, wish) => postOnce(path, phone, wish)}
         isDue={async () => {
           const { status, balanceDue = 0 } = await readAgain(client, bookingQuery(bookingId))
           const isDue = status === 'confirmed' && balanceDue > 0

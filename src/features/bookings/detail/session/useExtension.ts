@@ -1,7 +1,7 @@
 import { notifyManager, useQueryClient, type QueryKey } from '@tanstack/react-query'
 import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react'
 
-import { api, at } from '@/core/api/client'
+import { at, postOnce } from '@/core/api/client'
 import type { Booking, BookingSession } from '@/core/api/records/booking'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
@@ -40,7 +40,7 @@ export function useExtension(
   const awaitNews = () => setReadBefore({ booking: bookingReads, session: sessionReads })
   const showNews = () => void refresh(client, 'booking', bookingId)
 
-  const { ask, busy, error, clearError, giveUp, failed, isPaid, isWaiting } = usePrompt({
+  const { ask, busy, error, clearError, giveUp, failed, isPaid, isWaiting, wish } = usePrompt({
     named: pendingIn(session),
     isDue: async () => {
       const now = await readAgain(client, sessionQuery(bookingId))
@@ -72,10 +72,14 @@ export function useExtension(
       setWanted(minutes)
       endBefore.current = session?.scheduled_end
       void ask(() =>
-        api<Asked>('POST', at`/bookings/${bookingId}/extend`, {
-          minutes,
-          ...payFrom.body,
-        }),
+        postOnce<Asked>(
+          at`/bookings/${bookingId}/extend`,
+          {
+            minutes,
+            ...payFrom.body,
+          },
+          wish,
+        ),
       )
     },
     /** The length whose purchase is being sent. */

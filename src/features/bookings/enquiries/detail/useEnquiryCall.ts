@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, at } from '@/core/api/client'
+import { at, postOnce } from '@/core/api/client'
 import type { Enquiry } from '@/core/api/records/enquiry'
 import { readAgain } from '@/core/cache/readAgain'
 import { haptics } from '@/core/device/haptics'
@@ -38,7 +38,7 @@ export function useEnquiryCall(id: string) {
       const known = client.getQueryData(query.queryKey)?.negotiation.length ?? 0
       const reply = await sendOnce({
         what: { step, ...body },
-        send: () => api<Reply>('POST', at`/enquiries/${id}/${step}`, body),
+        send: (wish) => postOnce<Reply>(at`/enquiries/${id}/${step}`, body, wish),
         find: async () => {
           const enquiry = await readAgain(client, query)
           const isDone = enquiry.negotiation

@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 
-import { api, at } from '@/core/api/client'
+import { at, postOnce } from '@/core/api/client'
 import type { League } from '@/core/api/records/league'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
@@ -22,7 +22,7 @@ export function PayEntryFee({ league, teamId }: { league: League; teamId: string
     <PayByMpesa
       amountCents={entryFee}
       noun="entry fee"
-      ask={(phone) => api('POST', at`/leagues/${id}/teams/${teamId}/pay`, phone)}
+      ask={(phone, wish) => postOnce(at`/leagues/${id}/teams/${teamId}/pay`, phone, wish)}
       isDue={isDue}
       onPaid={() => void refresh(client, 'league', id)}
       thanks="Entry fee paid ✓ — your place is confirmed."

@@ -1,0 +1,76 @@
+import { sha256 } from '@noble/hashes/sha2.js'
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
+
+import { whenForgotten } from '@/core/cache/personalChoices'
+import { storage } from '@/core/device/storage'
+import { MINUTE_MS } from '@/rules'
+
+import { randomHex } from './deviceId'
+import { serverNow } from './serverClock'
+
+/*
+ * What somebody wants of the server once: a payment, a message, a new place. Each wish has a key, by
+ * which the server knows it again, and answers as it did the first time instead of doing it twice. It
+ * stays the same, whatever becomes of requests, answers and the app, until it is known how that went.
+ */
+
+const STORAGE_KEY = 'zuvo.wishes'
+/** What somebody wants after that is another wish, even if it reads the same: next month's pass. */
+const MAX_AGE_MS = 10 * MINUTE_MS
+
+/** By what is wanted, of which nobody can read more here than that it is the same. */
+let keys: Record<string, { key: string; at: number }> = {}
+
+const stored = storage
+  .get(STORAGE_KEY)
+  .then((text) => {
+    keys = JSON.parse(text ?? '{}') as typeof keys
+  })
+  .catch(() => {})
+
+whenForgotten(() => void stored.then(() => (keys = {})))
+
+const isFresh = ({ at }: { at: number }) => Math.abs(serverNow() - at) < MAX_AGE_MS
+
+/** Once they are read, so that nothing comes between a look at them and a change. */
+function keep(next: typeof keys) {
+  keys = Object.fromEntries(Object.entries(next).filter(([, known]) => isFresh(known)))
+  return storage.set(STORAGE_KEY, JSON.stringify(keys)).catch(() => {})
+}
+
+async function keyOf(name: string): Promise<string> {
+  await stored
+  const known = keys[name]
+  if (known && isFresh(known)) return known.key
+  const key = randomHex()
+  // Before it is sent: the app may be closed while nobody knows yet how it went.
+  await keep({ ...keys, [name]: { key, at: serverNow() } })
+  return key
+}
+
+async function forget(names: Iterable<string>) {
+  await stored
+  const left = { ...keys }
+  for (const name of names) delete left[name]
+  if (Object.keys(left).length < Object.keys(keys).length) await keep(left)
+}
+
+const nameOf = (path: string, what: unknown) =>
+  bytesToHex(sha256(utf8ToBytes(`${path} ${JSON.stringify(what)}`)))
+
+/** `what` tells it from others at the same address. Left out, that is all that is sent. */
+export function wishFor(what?: unknown) {
+  const names = new Set<string>()
+  return {
+    /** For one of its calls: the key, and what to do once a whole answer to that is there. */
+    at: async (path: string, body: unknown) => {
+      const name = nameOf(path, what ?? body)
+      names.add(name)
+      return { key: await keyOf(name), settle: () => forget([name]) }
+    },
+    /** It is known how it went, though not by an answer: the same once more is another wish. */
+    settle: () => forget(names),
+  }
+}
+
+export type Wish = ReturnType<typeof wishFor>
