@@ -79,3 +79,19 @@ test('a place that joins early gives its deal from the first day on', async () =
   passUntil(Date.parse(next.startsAt) + HOUR_MS)
   expect((await quote(16)).offer).toMatchObject({ kind: 'campaign', percent: 25 })
 })
+
+test('a dearer place leaves all campaigns, also those to come, and can’t join them again', async () => {
+  const { world, place, owner, live, next, join, entry, quote } = await openEntry()
+  const { title, description, cancellationPolicy: cancellation_policy } = world.listings.get(place)!
+  const priceAt = (price_per_hour: number) =>
+    owner('PATCH', `/listings/${place}`, {
+      ...{ title, description, cancellation_policy, price_per_hour },
+    })
+  await join(live, 20)
+  await join(next, 20)
+  await priceAt(300_000)
+  expect([await entry(0), await entry(1), (await quote()).offer]).toEqual([null, null, undefined])
+  await expect(join(next, 20)).rejects.toThrow('PRICE_RAISED_RECENTLY')
+  // Whoever promotes a place takes nothing off.
+  await owner('POST', '/promotions', { listing_id: place, kind: 'boost', boost_bps: 500 })
+})

@@ -1,7 +1,7 @@
 import { Hono, type Context } from 'hono'
 
 import type { Campaign, OwnerCampaign } from '@/core/api/records/campaign'
-import { campaignEntryProblem, groupOf } from '@/rules'
+import { campaignEntryProblem, groupOf, isRaisedLately } from '@/rules'
 
 import { bodyOf } from '../http'
 import { bookingsWith, newOffer } from '../listings/offers'
@@ -18,6 +18,11 @@ const entryOf = (world: World, { inside }: StoredListing, { id }: Campaign) =>
 
 const takesPart = ({ category }: StoredListing, { groups }: Campaign) =>
   groups.some((group) => group === groupOf(category))
+
+/** Why a place can't join. A deal is a discount like any other, which promotions aren't. */
+const entryProblem = (world: World, listing: StoredListing) =>
+  placeProblem(world, listing) ??
+  (isRaisedLately(listing.inside.priceRaisedAt, world.now()) ? 'PRICE_RAISED_RECENTLY' : null)
 
 const ownerCampaigns = (world: World, owner: Person): OwnerCampaign[] =>
   campaignsOf(world).map((campaign) => ({
@@ -41,7 +46,7 @@ const ownerCampaigns = (world: World, owner: Person): OwnerCampaign[] =>
                 used: bookingsWith(world, listing, entry).length,
               }
             : null,
-          problem: entry ? null : placeProblem(world, listing),
+          problem: entry ? null : entryProblem(world, listing),
         }
       }),
   }))
@@ -82,7 +87,7 @@ export function entryRoutes({ world, caller }: Sandbox) {
             maxBookings: max_bookings as number | null,
           },
           world.now(),
-        ) ?? placeProblem(world, listing)
+        ) ?? entryProblem(world, listing)
       if (problem) return refuse(409, problem)
       const entry = entryOf(world, listing, campaign)
       if (entry && campaign.phase === 'live') {

@@ -7,6 +7,7 @@ import {
   LAUNCH_STAY_MAX_BOOKINGS,
   publicOffer,
   quietHourOffers,
+  raisesPrice,
   type OfferKind,
   type PriceRule,
   type PublicOffer,
@@ -64,29 +65,12 @@ export function endOffers(
   }
 }
 
-const PRICES = [
-  'pricePerHour',
-  'pricePerDay',
-  'pricePerMonth',
-  'dayPassPrice',
-  'packPrice',
-] as const
-
-/** Whether a price went up, also one of the menu. */
-function isDearer(before: StoredListing, after: StoredListing): boolean {
-  const menu = new Map(before.service?.items.map(({ id, priceCents }) => [id, priceCents]))
-  return (
-    PRICES.some((price) => (after[price] ?? 0) > (before[price] ?? Infinity)) ||
-    (after.service?.items ?? []).some(
-      ({ id, priceCents }) => priceCents > (menu.get(id) ?? Infinity),
-    )
-  )
-}
-
-/** A discount on a price that has just gone up wouldn't be one. */
+/** A discount on a price that has just gone up wouldn't be one, nor in a campaign to come. */
 export function endOffersOnRaise(world: World, before: StoredListing, after: StoredListing) {
-  if (before.status === 'draft' || !isDearer(before, after)) return
-  after.inside.priceRaisedAt = world.now()
+  if (!raisesPrice(before, after)) return
+  const { inside } = after
+  inside.priceRaisedAt = world.now()
+  inside.offers = inside.offers.filter(({ startsAt }) => startsAt <= world.now())
   endOffers(world, after)
 }
 

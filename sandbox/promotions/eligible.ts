@@ -19,7 +19,7 @@ const WINDOW_MS = PROMOTION_CANCEL_WINDOW_DAYS * DAY_MS
 const isRecent = (world: World, at: number | null | undefined) =>
   at != null && at > world.now() - WINDOW_MS
 
-/** Why a place can't be promoted, nor take part in a campaign. */
+/** Why a place can't be promoted. It can't take part in a campaign then, either. */
 export function placeProblem(world: World, listing: StoredListing): PromotionProblem | null {
   const { category, status, images, reviewCount, avgRating, ownerId } = listing
   const ownerCancellations = [...world.bookings.values()].filter(
@@ -43,7 +43,9 @@ export function activityProblem(world: World, activity: StoredActivity): Promoti
   const hostCancellations = [...activitiesOf(world).activities.values()]
     .filter(({ hostId }) => hostId === activity.hostId)
     .flatMap(({ id }) => datesOf(world, id))
-    .filter(({ calledOffAt }) => isRecent(world, calledOffAt)).length
+    .filter(
+      ({ calledOffAt, wereGoing }) => isRecent(world, calledOffAt) && wereGoing.length > 0,
+    ).length
   return activityPromotionProblem({
     status: activity.status,
     hasUpcoming: nextDateOf(world, activity) !== undefined,

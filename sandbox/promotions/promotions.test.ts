@@ -136,3 +136,23 @@ test('an event is featured until it starts, and Boost is paid from its tickets',
   expect(promotion).toMatchObject({ bookings: 1, bookedCents: event.priceCents })
   expect(promotion?.boostFeesCents).toBe(Math.floor((event.priceCents * 0.05) / 100) * 100)
 })
+
+test('a date called off keeps its host from promoting only if somebody was going', async () => {
+  const { appOf, world } = open()
+  const [host, renter] = [appOf('activityHost'), appOf('renter')]
+  const id = activityId('sunrise-yoga')
+  activitiesOf(world).activities.get(id)!.reviews = []
+  const { sessions } = await renter<Adventure>('GET', `/adventures/${id}`)
+  const [empty, booked] = sessions.map((date) => `/adventures/sessions/${date.id}`)
+  const problem = async () =>
+    (await host<PromotionOptions>('GET', `/promotions/activity/${id}`)).problem
+  await host('POST', `${empty}/cancel`, {})
+  expect(await problem()).toBeNull()
+
+  const contact = { emergency_name: 'Mama Asha', emergency_phone: '0722 111 222' }
+  const body = { spots: 1, accept_waiver: true, ...contact }
+  const ticket = await renter<{ id: string }>('POST', `${booked}/join`, body)
+  await renter('POST', `/adventures/tickets/${ticket.id}/pay-wallet`)
+  await host('POST', `${booked}/cancel`, {})
+  expect(await problem()).toBe('RECENT_OWNER_CANCELLATION')
+})

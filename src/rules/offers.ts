@@ -5,6 +5,7 @@ import { isDiscount } from './internal/discounts'
 import { isOneOf } from './internal/validation'
 import { DOW_LABEL, minuteLabel } from './internal/weekLabels'
 import { assertCents, roundHalfUpToKes } from './money'
+import { isRaisedLately } from './priceRises'
 import type { PriceRule } from './priceRules'
 import { MINUTE_MS } from './time'
 
@@ -36,8 +37,6 @@ export const LAUNCH_STAY_MAX_BOOKINGS = 3
 
 /** How new a listing has to be for a launch offer. */
 export const LAUNCH_OFFER_LISTING_MAX_AGE_DAYS = 60
-/** No offer starts this soon after a price rise: a discount on a raised price isn't one. */
-export const OFFER_HONEST_PRICE_DAYS = 30
 /** People who saved a listing hear of its offers at most once in this time. */
 export const OFFER_ALERT_COOLDOWN_DAYS = 7
 
@@ -109,10 +108,7 @@ export function offerProblem(
   if (kind === 'launch' && daysSince(createdAt) > LAUNCH_OFFER_LISTING_MAX_AGE_DAYS) {
     return 'LAUNCH_OFFER_TOO_LATE'
   }
-  if (priceRaisedAt !== null && daysSince(priceRaisedAt) < OFFER_HONEST_PRICE_DAYS) {
-    return 'PRICE_RAISED_RECENTLY'
-  }
-  return null
+  return isRaisedLately(priceRaisedAt, now) ? 'PRICE_RAISED_RECENTLY' : null
 }
 
 // What it takes off

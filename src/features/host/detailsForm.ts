@@ -5,6 +5,7 @@ import {
   groupOf,
   isDayPassCategory,
   isSharedCategory,
+  raisesPrice,
   type CancellationPolicy,
   type ListingCategory,
 } from '@/rules'
@@ -135,3 +136,13 @@ const orOne = (count: number | null | undefined) => (count === null ? 1 : count)
 export const pricesDiffer = (listing: ManagedListing, { hourly, daily }: Details): boolean =>
   priceIn(hourly) !== (listing.pricePerHour || null) ||
   priceIn(daily) !== (listing.pricePerDay || null)
+
+/** Whether a price is above the one that renters know. */
+export const isDearer = (listing: ManagedListing, details: Details): boolean =>
+  raisesPrice(listing, {
+    pricePerHour: priceIn(details.hourly),
+    pricePerDay: priceIn(details.daily),
+    pricePerMonth: priceIn(details.monthly),
+    dayPassPrice: priceIn(details.dayPass),
+    packPrice: priceIn(details.packPrice),
+  })

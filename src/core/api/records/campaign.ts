@@ -2,6 +2,7 @@ import type {
   CAMPAIGN_GROUPS,
   CampaignEntryProblem,
   campaignPhase,
+  OfferProblem,
   PromotionProblem,
 } from '@/rules'
 
@@ -33,6 +34,6 @@ export type OwnerCampaign = Campaign & {
     /** Null while it doesn't take part. */
     entry: { percent: number; maxBookings: number | null; used: number } | null
     /** Why it can't. */
-    problem: CampaignEntryProblem | PromotionProblem | null
+    problem: CampaignEntryProblem | OfferProblem | PromotionProblem | null
   }[]
 }

@@ -8,6 +8,7 @@ import { isSure } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
+import { OFFER_HONEST_PRICE_DAYS } from '@/rules'
 
 import { entryPath, type CampaignPlace } from './entry'
 import { EntryEditor } from './EntryEditor'
@@ -82,6 +83,8 @@ function problemText(problem: string): string {
       return 'Campaigns are for places rated 4.0 or more.'
     case 'RECENT_OWNER_CANCELLATION':
       return 'You cancelled a booking in the last 30 days.'
+    case 'PRICE_RAISED_RECENTLY':
+      return `You raised a price here in the last ${OFFER_HONEST_PRICE_DAYS} days.`
     case 'LISTING_NOT_LIVE':
       return 'The listing must be live.'
     case 'NOT_PROMOTABLE_CATEGORY':

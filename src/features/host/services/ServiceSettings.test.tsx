@@ -46,3 +46,20 @@ test('a provider who may no longer visit customers can still save', async () => 
   await button('Saved ✓')
   expect(studio.service).toMatchObject({ atShop: true, atHome: false })
 })
+
+test('a provider reads what a dearer service costs them, unless nobody could book it yet', async () => {
+  const { studio } = await openMenu()
+  const dearer = /^Raising a price ends your offers/
+  fillLast('Price (KES)', '9,000')
+  await see(dearer)
+  fillLast('Price (KES)', '7,000')
+  expect(screen.queryByText(dearer)).toBeNull()
+
+  fillLast('Price (KES)', '9,000')
+  studio.status = 'rejected'
+  await press('Save')
+  await button('Saved ✓')
+  fillLast('Price (KES)', '9,500')
+  expect(screen.queryByText(dearer)).toBeNull()
+  expect(studio.inside.priceRaisedAt).toBeNull()
+})

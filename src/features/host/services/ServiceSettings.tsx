@@ -23,9 +23,10 @@ import {
   SERVICE_MAX_ITEMS,
 } from '@/rules'
 
+import { DearerNote } from '../DearerNote'
 import { ServicePapers } from '../papers/ServicePapers'
-import { menuQuery } from '../queries'
-import { menuProblem, newItem, placesFor } from './menu'
+import { manageQuery, menuQuery } from '../queries'
+import { isDearer, menuProblem, newItem, placesFor } from './menu'
 import { ServiceFields } from './ServiceFields'
 import { useMenu } from './useMenu'
 
@@ -45,6 +46,7 @@ export function ServiceSettings() {
 type MenuProps = { listingId: string; loaded: ServiceMenu; isNew: boolean }
 
 function Menu({ listingId, loaded, isNew }: MenuProps) {
+  const { data: place } = useQuery(manageQuery(listingId))
   const menu = useMenu(listingId, loaded)
   const { settings, items, changeItems, isReady, save, busy, error, saved } = menu
   const places = placesFor(settings)
@@ -87,6 +89,7 @@ function Menu({ listingId, loaded, isNew }: MenuProps) {
       <BottomBar>
         <ErrorText>{error}</ErrorText>
         <Missing>{problem}</Missing>
+        {place && isDearer(place, loaded.items, items) ? <DearerNote /> : null}
         <Button
           title={saved ? 'Saved ✓' : 'Save'}
           variant={isNew && isReady ? 'secondary' : 'primary'}

@@ -1,6 +1,6 @@
 import type { ServiceItem } from '@/core/api/records/listing'
 import { amountText, readAmount } from '@/core/format'
-import { kes, SERVICE_DEPOSIT_MIN_PRICE_KES, type ServiceWhere } from '@/rules'
+import { kes, raisesPrice, SERVICE_DEPOSIT_MIN_PRICE_KES, type ServiceWhere } from '@/rules'
 
 /** A service as it is typed. */
 export type ItemDraft = {
@@ -64,6 +64,21 @@ export const menuBody = (items: readonly ItemDraft[], places: readonly ServiceWh
     deposit_percent: takesDeposit(item) ? item.depositPercent : null,
     delivery_days: item.deliveryDays,
   }))
+
+/** Whether a service costs more than the menu says that customers see. */
+export const isDearer = (
+  place: Parameters<typeof raisesPrice>[0],
+  saved: readonly ServiceItem[],
+  typed: readonly ItemDraft[],
+) =>
+  raisesPrice(
+    { ...place, service: { items: saved } },
+    {
+      service: {
+        items: typed.map(({ id, price }) => ({ id, priceCents: readAmount(price) ?? 0 })),
+      },
+    },
+  )
 
 /** What customers read of a menu. */
 const contentOf = (items: readonly ItemDraft[]) =>

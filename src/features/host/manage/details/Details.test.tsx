@@ -24,10 +24,12 @@ test('owner and manager, at work on the same place, keep each other’s changes'
   const { pitch } = await openDetails()
   await type('Price per hour (KES)', '3,100')
   await see(/New prices apply to new bookings only/)
+  await see(/^Raising a price ends your offers/)
   pitch.title = 'Renamed by the manager'
   await press('Save changes')
   await see('✓ Saved')
   expect(pitch).toMatchObject({ pricePerHour: 310_000, title: 'Renamed by the manager' })
+  expect(screen.queryByText(/^Raising a price/)).toBeNull()
 
   // What is saved is no longer this person's to send again.
   pitch.pricePerHour = 290_000

@@ -10,7 +10,8 @@ import { PolicyChoice } from '@/core/ui/PolicyChoice'
 import { colors, type } from '@/core/ui/theme'
 import { groupOf, policiesFor } from '@/rules'
 
-import { asksFor } from '../../detailsForm'
+import { DearerNote } from '../../DearerNote'
+import { asksFor, isDearer } from '../../detailsForm'
 import { MembershipPrice } from '../../PriceField'
 import { DepositChoice, InvoiceChoice, MinorsChoice } from '../../TermChoices'
 import type { ManageTabProps } from '../manageTab'
@@ -87,6 +88,7 @@ export function Details({ listing, page, top }: ManageTabProps) {
       <BottomBar>
         <ErrorText>{error}</ErrorText>
         <Missing>{problem}</Missing>
+        {isDearer(listing, details) ? <DearerNote /> : null}
         {saved ? (
           <Text aria-live="polite" style={[type.note, { color: SAVED[saved].color }]}>
             {SAVED[saved].text}
