@@ -8,6 +8,7 @@ import {
 import { payNow } from '../companies/pay'
 import { openAttempt } from '../payments/attempts'
 import type { Bill } from '../payments/bill'
+import { leftIn } from '../payments/records'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
@@ -91,7 +92,7 @@ export function collectBalance(sandbox: Sandbox, booking: StoredBooking) {
   if (openAttempt(world, booking.id, BALANCE, { sentBefore })) return
   callOff(sandbox, booking, 'renter', {
     renterRefundCents: 0,
-    ownerKeepsCents: paidCents(booking),
+    ownerKeepsCents: leftIn(booking.inside.payments),
   })
   notify(sandbox, booking.renterId, booking, {
     title: 'Appointment cancelled',

@@ -18,21 +18,23 @@ import { refund, releaseUnpaid } from './release'
 /** Who gets what of the money that has arrived, when this side calls it off now. */
 function sharesOf(world: World, booking: StoredBooking, by: Side) {
   const { cleaningCents = 0, payments } = booking.inside
-  // A company has its rate back already: it never paid that part of the rental.
-  const rateCents = payments.reduce((sum, { discountCents = 0 }) => sum + discountCents, 0)
+  // What a company has back already, it never paid: its rate of the rental, and a part of ZUVO's fee.
+  const discountCents = payments.reduce((sum, { discountCents: cents = 0 }) => sum + cents, 0)
+  const feeBackCents = payments.reduce((sum, { feeBackCents: cents = 0 }) => sum + cents, 0)
   const outcome = cancellationOutcome({
     by,
     policy: booking.cancellationPolicy ?? 'standard',
     start: new Date(booking.startDatetime),
     now: world.now(),
-    baseCents: booking.baseAmount - cleaningCents - rateCents,
+    baseCents: booking.baseAmount - cleaningCents - (discountCents - feeBackCents),
     cleaningCents,
-    feesCents: booking.platformFee + booking.protectionFee,
+    feesCents: booking.platformFee + booking.protectionFee - feeBackCents,
     depositCents: booking.depositAmount,
   })
   // What is still to be paid can't come back, nor be kept.
   const renterRefundCents = Math.max(0, outcome.renterRefundCents - (booking.balanceDue ?? 0))
-  const restCents = paidCents(booking) - rateCents - renterRefundCents - outcome.platformKeepsCents
+  const restCents =
+    paidCents(booking) - discountCents - renterRefundCents - outcome.platformKeepsCents
   return {
     ...outcome,
     renterRefundCents,

@@ -8,6 +8,7 @@ import { companyFeeDiscount, DAY_MS, HOUR_MS, kes, MINUTE_MS } from '@/rules'
 import { activityId } from '../activities/named'
 import { takenByBlocks } from '../hosting/schedule'
 import { beforeAllBookings, dayAfter, openSandbox, time, tuesdayAt } from '../testClient'
+import { owedOnAccount } from './credit'
 import { companyId } from './seed'
 
 async function openBooking(hourlyKes: number) {
@@ -202,6 +203,52 @@ test('what the wallet lacks goes on the invoice where a place takes that, and th
     companyInvoice: { awaitingPayment: false },
   })
   expect(freight.walletCents).toBe(kes(5300) - totalCharged)
+})
+
+test.each([
+  ['as long as nothing of that is paid', 0, 0],
+  ['and its wallet gets only what it paid itself', kes(300), 0],
+  ['and once that is paid, its wallet gets it', 0, kes(5000)],
+])('credit is never cash: what is called off comes off the invoice, %s', async (_, had, topUp) => {
+  const company = await openBooking(800)
+  const freight = company.world.companies.get(companyId('freight'))!
+  Object.assign(freight, { walletCents: had, creditLimitCents: kes(20_000) })
+  const { listingId, id, totalCharged, platformFee } = await company.booking()
+  company.world.listings.get(listingId)!.inside.acceptsInvoice = true
+  await company.pay('freight')
+  // So does the part of ZUVO's fee that it gets back.
+  expect(freight.walletCents).toBe(0)
+  expect(owedOnAccount(freight)).toBe(totalCharged - had - companyFeeDiscount(platformFee))
+
+  if (topUp) {
+    const path = `/companies/${freight.id}/topup`
+    await company.appOf('approver')('POST', path, { amount_cents: topUp })
+    company.pass(5000)
+  }
+  await company.appOf('owner')('POST', `/bookings/${id}/cancel`, {})
+  expect(owedOnAccount(freight)).toBe(0)
+  expect(freight.walletCents).toBe(had + topUp)
+  expect(freight.invoices[0]?.status).toBe('paid')
+})
+
+test('“100% of the rental” is all of it: what ZUVO gives a company back comes off its fee', async () => {
+  const company = await openBooking(800)
+  const app = company.appOf('booker')
+  const { id, baseAmount, platformFee, protectionFee } = await app<Booking>(
+    'POST',
+    '/bookings',
+    time('14:00', '15:00', { place: company.addPlace('desk', {}), daysLater: 7 }),
+  )
+  const freight = company.world.companies.get(companyId('freight'))!
+  Object.assign(freight, { bookingLimitCents: null, walletCents: kes(20_000) })
+  await company.pay('freight', {}, id)
+
+  const feesKeptCents = platformFee + protectionFee - companyFeeDiscount(platformFee)
+  expect(await app('GET', `/bookings/${id}/cancellation`)).toMatchObject({
+    ...{ refundPercent: 100, renterRefundCents: baseAmount, feesKeptCents },
+  })
+  await app('POST', `/bookings/${id}/cancel`, {})
+  expect(freight.walletCents).toBe(kes(20_000) - feesKeptCents)
 })
 
 const invoice = (period: string) => ({

@@ -22,7 +22,7 @@ import { bookOnAccount, fundsOf, hasFunds, refill } from './credit'
 import { rateAt } from './rates'
 import type { Company } from './records'
 import { maySpend, spenderIn, type Membership } from './rights'
-import { payIntoCompany } from './wallet'
+import { giveCompanyBack, payIntoCompany } from './wallet'
 
 const optionsIn = (body: Body) => ({
   costCentre: textIfAny(body, 'cost_centre'),
@@ -132,7 +132,7 @@ export function payNow(sandbox: Sandbox, bill: Bill, company: Company, agreed: A
 
 /**
  * The same for one of several things that the wallet has to last for. The owner's rate for its people
- * goes back into it, and a part of ZUVO's fee.
+ * goes back to the company, and a part of ZUVO's fee.
  */
 export function payOnce(
   sandbox: Sandbox,
@@ -161,6 +161,7 @@ export function payOnce(
     companyId: company.id,
     fromPlan,
     discountCents: rateCents + feeBackCents,
+    feeBackCents,
     onInvoice,
   }
   receive(sandbox, bill, payment)
@@ -168,11 +169,13 @@ export function payOnce(
     ...{ buyerId: bill.buyerId, bought, payment, item: itemOf(bill), costCentre },
     ...{ agreedAt, laterCents: bill.laterCents },
   })
-  const move = (cents: number, notes: string, type?: string) =>
-    payIntoCompany(world, company.id, { amountCents: cents, notes, ...(type && { type }) })
-  move((onInvoice?.cents ?? 0) - amountCents, bill.ref)
-  move(rateCents, `Company rate, ${bill.ref}`, 'discount')
-  move(feeBackCents, `ZUVO for Business, ${bill.ref}`, 'discount')
+  payIntoCompany(world, company.id, {
+    ...{ amountCents: (onInvoice?.cents ?? 0) - amountCents, notes: bill.ref },
+  })
+  const discount = (cents: number, notes: string) =>
+    giveCompanyBack(world, payment, { type: 'discount', amountCents: cents, notes })
+  discount(rateCents, `Company rate, ${bill.ref}`)
+  discount(feeBackCents, `ZUVO for Business, ${bill.ref}`)
   return true
 }
 

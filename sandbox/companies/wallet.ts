@@ -1,6 +1,7 @@
 import type { CompanyTransaction } from '@/core/api/records/company'
 
 import { newId } from '../ids'
+import type { Payment } from '../payments/records'
 import type { World } from '../world'
 
 type Move = Pick<CompanyTransaction, 'amountCents' | 'notes'> &
@@ -18,4 +19,26 @@ export function payIntoCompany(world: World, companyId: string, move: Move) {
     at: new Date(world.now()).toISOString(),
     ...move,
   })
+}
+
+/** Credit isn’t money: what was never paid comes off the invoice, and only the rest is the wallet’s. */
+export function giveCompanyBack(world: World, payment: Payment, { amountCents, ...move }: Move) {
+  const { companyId = '' } = payment
+  const offInvoiceCents = takeOffInvoice(world, payment, amountCents)
+  payIntoCompany(world, companyId, { ...move, amountCents: amountCents - offInvoiceCents })
+}
+
+/** Gives how much that was. */
+function takeOffInvoice(world: World, payment: Payment, mostCents: number): number {
+  const { companyId = '', onInvoice } = payment
+  const invoice = world.companies
+    .get(companyId)
+    ?.invoices.find(({ id }) => id === onInvoice?.invoiceId)
+  if (!invoice || !onInvoice) return 0
+  const cents = Math.min(mostCents, onInvoice.cents, invoice.amountCents - invoice.paidCents)
+  invoice.amountCents -= cents
+  if (invoice.amountCents === invoice.paidCents) invoice.status = 'paid'
+  payment.onInvoice =
+    cents < onInvoice.cents ? { ...onInvoice, cents: onInvoice.cents - cents } : undefined
+  return cents
 }

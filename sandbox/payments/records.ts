@@ -23,8 +23,10 @@ export type Payment = {
   /** The company that it came from, and out of what. */
   companyId?: string
   fromPlan?: boolean
-  /** The owner's rate for the company's people, which it got back at once. */
+  /** What the company got back at once: the owner's rate for its people, and a part of ZUVO's fee. */
   discountCents?: number
+  /** That part. */
+  feeBackCents?: number
   /** The part of it that the company still owes, on which invoice. */
   onInvoice?: { invoiceId: string; cents: number }
   /** What has gone back since. */

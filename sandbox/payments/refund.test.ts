@@ -6,6 +6,7 @@ import { HOUR_MS, kes } from '@/rules'
 import { activityId } from '../activities/named'
 import { activitiesOf } from '../activities/store'
 import { letIn } from '../bookings/checkIn'
+import { hostGets } from '../bookings/price'
 import { companyId } from '../companies/seed'
 import { recordsOf } from '../condition/records'
 import { idOf } from '../ids'
@@ -264,6 +265,24 @@ test('half of the price from a host’s rate is half of each payment, and counts
   market.passUntil(Date.parse(PORTRAIT.start) - 60 * HOUR_MS)
   expect(market.inWallets().get(company)).toBe(kes(500_000) - totalCharged / 2)
   expect(await spent()).toBe(totalCharged / 2)
+})
+
+test('who keeps a deposit for want of the balance has no more of it than a company paid', async () => {
+  const market = openMarket()
+  const rate = { company_ref: 'CO-4D1E07', discount_bps: 5000, listing_ids: [] }
+  await market.appOf('photographer')('POST', '/owner/company-rates', rate)
+  const app = market.appOf('approver')
+  const company = companyId('freight')
+  const before = market.inWallets()
+  const { id } = await app<Booking>('POST', '/bookings/services', PORTRAIT)
+  await app('POST', `/bookings/${id}/pay-company`, { company_id: company })
+  const paidCents = -(market.movedSince(before)[company] ?? 0)
+
+  market.world.companies.get(company)!.status = 'suspended'
+  market.passUntil(Date.parse(PORTRAIT.start) - HOUR_MS)
+  const booking = market.world.bookings.get(id)!
+  expect(booking.status).toBe('cancelled_renter')
+  expect(booking.ownerPayout).toBe(hostGets(booking, paidCents))
 })
 
 test('a company adds only what is still due when the person has paid more than was agreed', async () => {

@@ -1,7 +1,7 @@
 import type { RefundShare } from '@/core/api/records/payment'
 import { shareRefund } from '@/rules'
 
-import { payIntoCompany } from '../companies/wallet'
+import { giveCompanyBack } from '../companies/wallet'
 import type { Sandbox } from '../sandbox'
 import type { World } from '../world'
 import { leftOf, type Payment, type WalletMove } from './records'
@@ -24,7 +24,7 @@ export function refund(
     if (share === 0) return
     payment.refundedCents = (payment.refundedCents ?? 0) + share
     const { companyId, payerId, by } = payment
-    if (companyId) payIntoCompany(sandbox.world, companyId, { amountCents: share, notes })
+    if (companyId) giveCompanyBack(sandbox.world, payment, { amountCents: share, notes })
     else if (payerId && by !== 'family') {
       toPeople.set(payerId, (toPeople.get(payerId) ?? 0) + share)
     } else giveBack(sandbox, payment, { cents: share, notes })
