@@ -1,5 +1,5 @@
 import type { CancellationPreview } from '@/core/api/records/booking'
-import { cancellationOutcome, POLICY_SUMMARY } from '@/rules'
+import { cancellationOutcome, formatKes, POLICY_SUMMARY } from '@/rules'
 
 import { refundCardFees, refundShares } from '../payments/refund'
 import { moveMoney } from '../payments/wallet'
@@ -7,6 +7,8 @@ import { moveOwnerScore, moveScore } from '../people/scores'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { callOffGame } from '../teams/polls'
+import { guestMoneyOf } from '../teams/shares'
+import { titled } from '../titled'
 import type { Person, World } from '../world'
 import { paidCents } from './bill'
 import { notify, tellBothSides } from './news'
@@ -76,6 +78,7 @@ export function previewCancellation(
     paid: true,
     renterRefundCents: shares.renterRefundCents,
     refundTo: refundTo(world, booking, shares.renterRefundCents),
+    playersGetBackCents: guestMoneyOf(world, booking).get(by.id) ?? 0,
     refundPercent: shares.refundPercent,
     depositCents: booking.depositAmount,
     feesKeptCents: shares.platformKeepsCents,
@@ -96,9 +99,29 @@ export function cancel(sandbox: Sandbox, booking: StoredBooking, by: Person) {
   else if (shares.lateCancellation) {
     moveScore(sandbox.world, booking.renterId, 'cancellationUnder24h')
   }
-  notify(sandbox, side === 'renter' ? booking.ownerId : booking.renterId, booking, {
-    title: 'Booking cancelled',
-  })
+  tellOthers(sandbox, booking, { by, side })
+}
+
+/** The other side, and whoever has money of the players: it goes back out of their wallet. */
+function tellOthers(
+  sandbox: Sandbox,
+  booking: StoredBooking,
+  { by, side }: { by: Person; side: Side },
+) {
+  const { renterId, ownerId, listing, startDatetime } = booking
+  const guestMoney = guestMoneyOf(sandbox.world, booking)
+  const others = new Set([side === 'renter' ? ownerId : renterId, ...guestMoney.keys()])
+  others.delete(by.id)
+  for (const personId of others) {
+    const cents = guestMoney.get(personId)
+    const goesBack = `What players paid you, ${formatKes(cents ?? 0)}, goes back to them.`
+    notify(sandbox, personId, booking, {
+      title: 'Booking cancelled',
+      ...(cents && { body: `${titled(listing?.title, startDatetime)}. ${goesBack}` }),
+      // Another one than the renter has no part in the booking itself.
+      ...(personId !== renterId && personId !== ownerId && { route: '/wallet' }),
+    })
+  }
 }
 
 /** The host should have come to the renter, and didn't: all money goes back. */

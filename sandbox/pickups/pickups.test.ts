@@ -1,9 +1,9 @@
-import type { Booking } from '@/core/api/records/booking'
+import type { Booking, CancellationPreview } from '@/core/api/records/booking'
 import type { HappeningFeed } from '@/core/api/records/happening'
 import type { FreeAgent, MyPickups, PickupPost } from '@/core/api/records/pickup'
 import type { OwedShare } from '@/core/api/records/split'
 import type { MyTeams, Team, TeamDiscoveryItem } from '@/core/api/records/team'
-import { DAY_MS, HOUR_MS } from '@/rules'
+import { DAY_MS, formatKes, HOUR_MS } from '@/rules'
 
 import type { Role } from '../people/seed'
 import { teamId } from '../teams/seed'
@@ -85,38 +85,51 @@ test('a squad without a free place takes nobody in', async () => {
   expect(await seen('returning', id)).toMatchObject({ status: 'active', myApplication: 'pending' })
 })
 
-test('the fee of a booked game goes to its captain, and back when the pitch is cancelled', async () => {
-  const games = openGames()
-  const { appOf, book, call, seen, decide, victor, world, tick, pushes, wallet } = games
-  const pitch = await book('captain', {
-    ...time('18:00', '19:00', { daysLater: 2 }),
-    team_id: ROVERS,
-  })
-  const id = await call({ booking_id: pitch.id, players_needed: 2 })
-  expect(await seen('returning', id)).toMatchObject({
-    eventAt: pitch.startDatetime,
-    expiresAt: pitch.startDatetime,
-  })
-  await appOf('returning')('POST', `/pickup/${id}/apply`, {})
-  await appOf('latecomer')('POST', `/pickup/${id}/apply`, {})
-  await decide(id, 'Grace Moraa', 'accept')
-  const [owed] = await appOf('returning')<OwedShare[]>('GET', '/splits/mine')
-  expect(owed).toMatchObject({ bookingId: pitch.id, amount: 20_000, organiser: 'Victor Barasa' })
+test.each(['captain', 'owner'] as const)(
+  'the fee of a booked game goes to its captain, and back when the %s cancels the pitch',
+  async (canceller) => {
+    const games = openGames()
+    const { appOf, book, call, seen, decide, personOf, world, tick, pushes, wallet } = games
+    const pitch = await book('captain', {
+      ...time('18:00', '19:00', { daysLater: 2 }),
+      team_id: ROVERS,
+    })
+    const id = await call({ booking_id: pitch.id, players_needed: 2 })
+    expect(await seen('returning', id)).toMatchObject({
+      eventAt: pitch.startDatetime,
+      expiresAt: pitch.startDatetime,
+    })
+    await appOf('returning')('POST', `/pickup/${id}/apply`, {})
+    await appOf('latecomer')('POST', `/pickup/${id}/apply`, {})
+    await decide(id, 'Grace Moraa', 'accept')
+    const [owed] = await appOf('returning')<OwedShare[]>('GET', '/splits/mine')
+    expect(owed).toMatchObject({ bookingId: pitch.id, amount: 20_000, organiser: 'Victor Barasa' })
 
-  const before = wallet('captain')
-  const prompt = world.prompts.at(-1)
-  if (prompt) prompt.at = 0
-  tick()
-  expect(wallet('captain') - before).toBe(20_000)
-  expect((await seen('returning', id)).applications).toMatchObject([{ feePaid: true }])
+    const before = wallet('captain')
+    const prompt = world.prompts.at(-1)
+    if (prompt) prompt.at = 0
+    tick()
+    expect(wallet('captain') - before).toBe(20_000)
+    expect((await seen('returning', id)).applications).toMatchObject([{ feePaid: true }])
 
-  await victor<Booking>('POST', `/bookings/${pitch.id}/cancel`, {})
-  tick()
-  expect(wallet('returning')).toBe(20_000)
-  expect((await seen('returning', id)).status).toBe('called off')
-  expect(pushes('returning')).toContain('Game called off')
-  expect((await seen('latecomer', id)).myApplication).toBe('declined')
-})
+    const path = `/bookings/${pitch.id}`
+    const terms = await appOf(canceller)<CancellationPreview>('GET', `${path}/cancellation`)
+    const isCaptain = canceller === 'captain'
+    expect(terms.playersGetBackCents).toBe(isCaptain ? 20_000 : 0)
+    await appOf(canceller)<Booking>('POST', `${path}/cancel`, {})
+    const told = world.sent.filter(
+      ({ to, text }) => to === personOf('captain').phone && /^Booking cancelled/.test(text),
+    )
+    expect(told.map(({ text }) => text.includes(formatKes(20_000)))).toEqual(
+      isCaptain ? [] : [true],
+    )
+    tick()
+    expect(wallet('returning')).toBe(20_000)
+    expect((await seen('returning', id)).status).toBe('called off')
+    expect(pushes('returning')).toContain('Game called off')
+    expect((await seen('latecomer', id)).myApplication).toBe('declined')
+  },
+)
 
 test('a guest who leaves before the game has their fee back, and their place is free again', async () => {
   const { appOf, book, call, seen, decide, world, tick, pushes, wallet } = openGames()

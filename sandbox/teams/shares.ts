@@ -146,6 +146,16 @@ export function returnGuestMoney(sandbox: Sandbox) {
   }
 }
 
+/** Who has how much of a game’s guests, and gives it back to them if the game is called off. */
+export function guestMoneyOf(world: World, booking: StoredBooking): ReadonlyMap<string, number> {
+  const held = new Map<string, number>()
+  for (const { payeeId, payment } of sharesOf(world, booking)) {
+    if (!payment || payment.isReturned) continue
+    held.set(payeeId, (held.get(payeeId) ?? 0) + payment.amountCents)
+  }
+  return held
+}
+
 function returnPayment(
   sandbox: Sandbox,
   { bookingRef }: StoredBooking,

@@ -51,7 +51,7 @@ export function ask<Key extends string>(question: Question<Key>): Promise<Key | 
   })
 }
 
-type Doubt = {
+export type Doubt = {
   title: string
   message?: string
   yes: string

@@ -5,8 +5,10 @@ import { useEffect } from 'react'
 import type { useChange } from '@/core/actions/useChange'
 import { errorMessage } from '@/core/api/errorMessage'
 import { Button } from '@/core/ui/Button'
-import { isSure } from '@/core/ui/dialog'
+import { isSure, type Doubt } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
+
+type Question = Doubt & { message: string }
 
 type CancelButtonProps<Terms> = {
   title: string
@@ -15,13 +17,23 @@ type CancelButtonProps<Terms> = {
   /** What cancelling would give back at this moment. */
   readTerms: () => Promise<Terms>
   onRefused?: () => void
-  question: (terms: Terms) => Parameters<typeof isSure>[0]
+  /** What speaks for cancelling, in figures. Once one of them has fallen, people are asked again. */
+  gains: (terms: Terms) => number[]
+  question: (terms: Terms) => Question
   cancel: (terms: Terms) => Promise<unknown>
 }
 
-/** Says what cancelling would give back, and cancels once that has been read. */
+const isWorse = (now: readonly number[], agreed: readonly number[]) =>
+  now.some((gain, index) => gain < (agreed[index] ?? 0))
+
+const askedAgain = ({ message, ...question }: Question): Question => ({
+  ...question,
+  message: `This has changed since you were asked.\n\n${message}`,
+})
+
+/** Says what cancelling would give back, and cancels once that has been read, on these terms. */
 export function CancelButton<Terms>(props: CancelButtonProps<Terms>) {
-  const { title, action, readTerms, onRefused, question, cancel } = props
+  const { title, action, readTerms, onRefused, gains, question, cancel } = props
   const terms = useMutation({ mutationFn: readTerms, onError: onRefused })
   // Whoever has gone on to another screen by then isn't asked about it: they may be paying there.
   const { reset } = terms
@@ -31,7 +43,17 @@ export function CancelButton<Terms>(props: CancelButtonProps<Terms>) {
   }, [isInFront, reset])
 
   const confirm = async (read: Terms) => {
-    if (await isSure(question(read))) await action.change(() => cancel(read))
+    if (!(await isSure(question(read)))) return
+    await action.change(async () => {
+      // The line for a refund may have passed while the question stood open.
+      let agreed = read
+      for (;;) {
+        const now = await readTerms()
+        if (!isWorse(gains(now), gains(agreed))) return cancel(now)
+        if (!(await isSure(askedAgain(question(now))))) return undefined
+        agreed = now
+      }
+    })
   }
   const press = () => {
     action.clearError()

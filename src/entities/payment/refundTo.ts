@@ -30,6 +30,20 @@ export const refundedNames = (refundedTo: readonly RefundShare[] = []) =>
 export const refundedCents = (refundedTo: readonly RefundShare[] = []) =>
   refundedTo.reduce((sum, { cents }) => sum + cents, 0)
 
+/** What cancelling gives back, as the figures of which none should fall before it is done. */
+export const gainsOf = (terms: {
+  paid: boolean
+  cents: number
+  refundTo?: readonly RefundShare[]
+  feesKeptCents: number
+}) => [
+  // Money that has come since the question isn't what it was about.
+  -Number(terms.paid),
+  terms.cents,
+  refundedCents(terms.refundTo?.filter(({ to }) => to === 'wallet')),
+  -terms.feesKeptCents,
+]
+
 /** Of what has come back, for whoever booked. */
 export const refundLabel = (refundedTo: readonly RefundShare[] = []) =>
   refundedTo.every(({ to }) => to === 'wallet')

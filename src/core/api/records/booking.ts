@@ -166,6 +166,11 @@ export type CancellationPreview = {
   renterRefundCents: number
   /** Who gets how much of it back. Unknown to some servers. */
   refundTo?: RefundShare[]
+  /**
+   * What players from outside have paid the person for this game. They have it back from the
+   * person’s wallet. Unknown to some servers.
+   */
+  playersGetBackCents?: number
   refundPercent: number
   depositCents: number
   feesKeptCents: number

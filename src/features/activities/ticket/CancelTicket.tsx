@@ -7,7 +7,7 @@ import { formatKes } from '@/core/format'
 import { type } from '@/core/ui/theme'
 import { useShowBreakdown } from '@/entities/payment/appConfig'
 import { CancelButton } from '@/entities/payment/CancelButton'
-import { refundPromise } from '@/entities/payment/refundTo'
+import { gainsOf, refundPromise } from '@/entities/payment/refundTo'
 
 import { ticketPath } from './useTicketPayment'
 
@@ -25,6 +25,10 @@ export function CancelTicket({ ticket }: { ticket: AdventureTicket }) {
         readTerms={() =>
           needReply(api<TicketCancellationPreview>('GET', at`${ticketPath(id)}/cancellation`))
         }
+        gains={(preview) => [
+          ...gainsOf({ ...preview, cents: preview.refundCents }),
+          -Number(preview.packClass === 'used'),
+        ]}
         question={(preview) => ({
           title: 'Cancel your ticket?',
           message: messageOf(preview),

@@ -1,6 +1,6 @@
 import type { Adventure } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { ADVENTURE_HOLD_MS, kes } from '@/rules'
+import { ADVENTURE_HOLD_MS, HOUR_MS, kes } from '@/rules'
 import { cancelDate } from '@sandbox/activities/life'
 import { activityId, dateId } from '@sandbox/activities/named'
 import { activitiesOf } from '@sandbox/activities/store'
@@ -58,6 +58,21 @@ test('whoever gives up a place that is paid in part is told of the money that co
   await see(/^You get KES\s400 back to your ZUVO wallet\./)
   fireEvent.press(screen.getAllByRole('button', { name: 'Cancel ticket' }).at(-1)!)
   await see('Refunded to wallet')
+})
+
+test('whoever takes too long over giving up a ticket is asked again before the money is lost', async () => {
+  const { sandbox, app, id, open } = await hold()
+  sandbox.personOf('approver').record.wallet_balance_cents = kes(1000)
+  await app('POST', `/adventures/tickets/${id}/pay-wallet`)
+  await open()
+  await press('Cancel ticket')
+  await see(/^You get KES 1,000 back to your ZUVO wallet\./)
+  const { tickets, dates } = activitiesOf(sandbox.world)
+  sandbox.passUntil(dates.get(dateId(CONCERT))!.startAt - HOUR_MS)
+  fireEvent.press(screen.getAllByRole('button', { name: 'Cancel ticket' }).at(-1)!)
+  await see(/^This has changed since you were asked\.\s+You get KES 0 back/)
+  await press('Keep ticket')
+  expect(tickets.get(id)?.status).toBe('confirmed')
 })
 
 test('whoever gives up a class of their pack too late is told first that it’s lost', async () => {

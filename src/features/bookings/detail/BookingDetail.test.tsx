@@ -6,7 +6,7 @@ import type { Booking, BookingStatus } from '@/core/api/records/booking'
 import { eatSlot } from '@/core/format'
 import { useSavedCache } from '@/core/start/useSavedCache'
 import { QrCode } from '@/core/ui/QrCode'
-import { DAY_MS, eatDateOf, HOUR_MS, MINUTE_MS } from '@/rules'
+import { DAY_MS, eatDateOf, HOUR_MS, kes, MINUTE_MS } from '@/rules'
 import { scanQr } from '@sandbox/bookings/checkIn'
 import { jump, moveBooking } from '@sandbox/bookings/jumps'
 import { seededBookingId } from '@sandbox/bookings/seed'
@@ -14,6 +14,7 @@ import { companyId } from '@sandbox/companies/seed'
 import { listingId } from '@sandbox/listings/place'
 import { answerPrompt } from '@sandbox/payments/payers'
 import { personId, type Role } from '@sandbox/people/seed'
+import { askForShare } from '@sandbox/teams/shares'
 import { appWith } from '@sandbox/testClient'
 import {
   act,
@@ -306,6 +307,29 @@ describe('cancelling', () => {
     expect(partsShown()).not.toContain('cancel')
   })
 
+  test('asks again once the line for the refund has passed, and then tells what came of it', async () => {
+    const { sandbox, booking } = await openBooking('confirmed', {
+      more: { cancellationPolicy: 'standard' },
+    })
+    const { world } = sandbox
+    const startsIn = (ms: number) =>
+      moveBooking(sandbox, booking, world.now() + ms - Date.parse(booking.startDatetime))
+    startsIn(24 * HOUR_MS + MINUTE_MS)
+    const sure = () =>
+      act(async () =>
+        fireEvent.press(screen.getAllByRole('button', { name: 'Cancel booking' }).at(-1)!),
+      )
+    expect((await promised()).cents).toBeGreaterThan(0)
+    startsIn(24 * HOUR_MS - MINUTE_MS)
+    await sure()
+    await see(/^This has changed since you were asked\.\s+You get KES .*\(0% of the rental/)
+    expect(booking.status).toBe('confirmed')
+    await sure()
+    await see('CANCELLED')
+    expect(booking.depositAmount).toBe(0)
+    await see('Booking cancelled.')
+  })
+
   test('by the owner gives back everything, and can be thought better of', async () => {
     const { booking, settled } = await openBooking('confirmed', { as: 'owner' })
     expect((await promised()).cents).toBe(booking.totalCharged)
@@ -339,6 +363,22 @@ describe('cancelling', () => {
     fireEvent.press(screen.getAllByRole('button', { name: 'Cancel booking' }).at(-1)!)
     await see('CANCELLED')
     expect(company.walletCents).toBeGreaterThan(before)
+  })
+
+  test('a pitch that players from outside have paid for tells that they get their money back', async () => {
+    const sandbox = createSandbox()
+    const booking = sandbox.world.bookings.get(seededBookingId('confirmed'))!
+    moveBooking(sandbox, booking, 2 * DAY_MS)
+    const [player, payeeId] = [personId('returning'), booking.renterId]
+    askForShare(sandbox, booking, {
+      ...{ of: 'guest', name: 'Grace Moraa', personId: player, payeeId, amount: kes(200) },
+    })
+    answerPrompt(sandbox.world, sandbox.world.prompts.at(-1)!, 'paid')
+    await openBooking('confirmed', { sandbox })
+    await press('Cancel booking')
+    await see(/The KES 200 that players paid you .* goes back to them from your ZUVO wallet\./)
+    fireEvent.press(screen.getAllByRole('button', { name: 'Cancel booking' }).at(-1)!)
+    await see(/^Booking cancelled\. .* The KES 200 that players paid you/)
   })
 
   test('without a connection changes nothing, and says so', async () => {

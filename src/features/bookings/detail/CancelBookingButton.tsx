@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
-import type { CancellationPreview } from '@/core/api/records/booking'
+import type { Booking, CancellationPreview } from '@/core/api/records/booking'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
@@ -13,7 +13,7 @@ import { showToast } from '@/core/ui/toast'
 import { cancellationQuery } from '@/entities/booking/queries'
 import { CancelButton } from '@/entities/payment/CancelButton'
 
-import { cancelledText, termsText } from './refundText'
+import { cancelledText, gainsOfCancelling, termsText } from './refundText'
 
 type CancelBookingButtonProps = {
   bookingId: string
@@ -30,9 +30,10 @@ export function CancelBookingButton(props: CancelBookingButtonProps) {
   const action = useChange('booking', bookingId)
 
   const cancel = async (preview: CancellationPreview) => {
-    await api('POST', at`/bookings/${bookingId}/cancel`, {})
+    const path = at`/bookings/${bookingId}/cancel`
+    const cancelled = await api<Partial<Booking>>('POST', path, {})
     haptics.success()
-    showToast(cancelledText(preview, isRenter))
+    showToast(isRenter ? cancelledText(preview, cancelled?.refundedTo) : 'Booking cancelled.')
   }
   return (
     <View>
@@ -42,6 +43,7 @@ export function CancelBookingButton(props: CancelBookingButtonProps) {
         readTerms={() => readAgain(client, cancellationQuery(bookingId))}
         // It may be cancelled already, as after an answer that got lost: the page says so then.
         onRefused={() => void refresh(client, 'booking', bookingId)}
+        gains={gainsOfCancelling}
         question={(preview) => ({
           title: 'Cancel this booking?',
           message: termsText(preview, isRenter),
