@@ -84,6 +84,47 @@ test('a venue’s day is sold until it has begun, and with a deposit', async () 
   await expect(quote(0)).rejects.toThrow('VENUE_DAY_STARTED')
 })
 
+test('a door takes one visit a day, of a pack only where nothing else opens it', async () => {
+  const sandbox = openSandbox()
+  const place = sandbox.addPlace('gym for all', {
+    category: 'sports_gym',
+    pricePerMonth: kes(4000),
+    packVisits: 5,
+    packPrice: kes(2000),
+    packValidDays: 30,
+  })
+  const app = sandbox.appOf('renter')
+  const listing = sandbox.world.listings.get(place)!
+  const { latitude: lat, longitude: lng } = listing
+  const scanDoor = async () => {
+    const scan = { qr_data: doorCode(listing), location: { lat, lng } }
+    return (await app<ListingCheckIn>('POST', '/checkin/listing-qr', scan)).booking_id
+  }
+  const buy = async (kind: string, day: number) =>
+    (await sandbox.book('renter', from(day, { place }), `/bookings/${kind}`)).id
+  const book = async (from: string, to: string, daysLater: number) =>
+    (await sandbox.book('renter', time(from, to, { place, daysLater }))).id
+  const packs = [await buy('pack', 0), await buy('pack', 1)]
+  const hour = await book('11:00', '12:00', 0)
+
+  sandbox.passUntil(tuesdayAt('11:00'))
+  expect(await scanDoor()).toBe(hour)
+  await expect(scanDoor()).rejects.toThrow('ALREADY_CHECKED_IN')
+  sandbox.passUntil(tuesdayAt('10:00', 1))
+  expect(await scanDoor()).toBe(packs[0])
+  await expect(scanDoor()).rejects.toThrow('ALREADY_CHECKED_IN_TODAY')
+
+  const membership = await buy('membership', 2)
+  const laterHour = await book('15:00', '16:00', 2)
+  sandbox.passUntil(tuesdayAt('10:00', 2))
+  expect(await scanDoor()).toBe(membership)
+  sandbox.passUntil(tuesdayAt('15:00', 2))
+  expect(await scanDoor()).toBe(laterHour)
+
+  const used = packs.map((id) => sandbox.world.bookings.get(id)?.visitsUsed)
+  expect(used).toEqual([1, 0])
+})
+
 describe('a pack of visits', () => {
   /** Two visits within a week from Wednesday on, for Asha. */
   async function buyPack() {
