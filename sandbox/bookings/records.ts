@@ -64,6 +64,8 @@ export type StoredBooking = Booking & {
     isReminded: boolean
     /** ZUVO has settled a dispute about it. */
     isSettled?: boolean
+    /** What that gave back of the rental. */
+    rentalBackCents?: number
     reviews: { renter?: WrittenReview; owner?: WrittenReview }
   }
 }

@@ -14,6 +14,7 @@ import { moveMoney } from '../payments/wallet'
 import { moveOwnerScore, moveScore } from '../people/scores'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
+import { lowerShares } from '../teams/shares'
 import { bookingOf, type StoredDispute } from './disputes'
 
 /** Ends a dispute, and moves all the money that was frozen. Only an insurer's takes longer. */
@@ -84,6 +85,8 @@ function settle(
   booking.fundsReleasedAt = new Date(sandbox.world.now()).toISOString()
   booking.inside.depositReturnedAt = booking.fundsReleasedAt
   booking.inside.isSettled = true
+  booking.inside.rentalBackCents = refundCents
+  lowerShares(sandbox, booking)
   if (decision === 'owner_wins') moveScore(sandbox.world, booking.renterId, 'lostDisputeRenter')
   if (decision === 'renter_wins') {
     moveOwnerScore(sandbox.world, booking.ownerId, 'lostDisputeOwner')

@@ -1,6 +1,7 @@
-import type { Booking } from '@/core/api/records/booking'
 import { DAY_MS, MATCH_DAY_OPENS_MS, MVP_VOTING_MS, type MatchSide } from '@/rules'
 
+import { isCalledOff } from '../bookings/calledOff'
+import type { StoredBooking } from '../bookings/records'
 import { kept } from '../kept'
 import { seedSeasons } from '../leagues/seed'
 import { activeMembers, playerFrom, teamWith } from '../teams/teams'
@@ -106,7 +107,8 @@ export function sideOf(world: World, match: StoredMatch, side: MatchSide): Store
 export const pitchOf = (world: World, { bookingId }: StoredMatch) =>
   world.bookings.get(bookingId ?? '')
 
-export const isGone = ({ status }: Booking) => /^(payment_failed|cancelled|refunded)/.test(status)
+export const isGone = (pitch: StoredBooking) =>
+  pitch.status === 'payment_failed' || isCalledOff(pitch)
 
 /** A match moves with its pitch until it is played. If that is cancelled, it goes on without one. */
 export function followPitches(world: World) {

@@ -7,6 +7,7 @@ import {
   TEAM_SPORTS,
 } from '@/rules'
 
+import { isCalledOff } from '../bookings/calledOff'
 import { choiceIn, countIn, textIfAny, textIn, type Body } from '../http'
 import { newId } from '../ids'
 import { sendNotice, tellApps, type Push } from '../notifications/push'
@@ -229,10 +230,14 @@ export function close(sandbox: Sandbox, post: StoredPickup, by: Person) {
 /** Those who are in hear of it, too: they would stand before a closed gate. */
 function callOff(sandbox: Sandbox, post: StoredPickup) {
   end(sandbox, post, CALLED_OFF)
+  const isRefunded = pitchOf(sandbox.world, post)?.status === 'refunded'
+  const [title, why] = isRefunded
+    ? ['Your game was refunded', 'All of its pitch was refunded.']
+    : ['Game called off', 'Its pitch was cancelled.']
   for (const { personId } of acceptedIn(post)) {
     tell(sandbox, post, personId, {
-      title: 'Game called off',
-      body: 'Its pitch was cancelled. What you have paid for your place is back in your wallet.',
+      title,
+      body: `${why} What you have paid for your place is back in your wallet.`,
     })
   }
 }
@@ -267,7 +272,8 @@ function missPlayers(sandbox: Sandbox, post: StoredPickup) {
 /** Posts close with their time, with their pitch, and with whoever spoke for the team. */
 export function endPickups(sandbox: Sandbox) {
   for (const post of pickupsIfMade(sandbox.world)) {
-    const isOff = /^(cancelled|refunded)/.test(pitchOf(sandbox.world, post)?.status ?? '')
+    const pitch = pitchOf(sandbox.world, post)
+    const isOff = pitch !== undefined && isCalledOff(pitch)
     if (isOff && post.ending !== CALLED_OFF) callOff(sandbox, post)
     if (!isOff) missPlayers(sandbox, post)
     const ending = isOpen(post) && endingOf(sandbox.world, post)

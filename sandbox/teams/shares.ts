@@ -1,6 +1,7 @@
 import type { OwedShare, SplitMember } from '@/core/api/records/split'
-import { formatKes, SPLIT_COLLECTION_AFTER_END_MS } from '@/rules'
+import { formatKes, roundHalfUpToKes, SPLIT_COLLECTION_AFTER_END_MS } from '@/rules'
 
+import { isCalledOff, isPaidFor } from '../bookings/calledOff'
 import { notify, tellBothSides } from '../bookings/news'
 import type { StoredBooking } from '../bookings/records'
 import { newId } from '../ids'
@@ -28,6 +29,8 @@ export type Share = SplitMember & {
   payeeId: string
   /** A guest’s payment, which they have back if the game is called off. */
   payment?: Payment & { isReturned?: boolean }
+  /** What a refund of the pitch has taken off it. */
+  lessCents?: number
   /** Where else it shows that it is paid. */
   onPaid?: () => void
 }
@@ -37,14 +40,12 @@ const allShares = kept(() => new Array<Share>())
 export const sharesOf = (world: World, { id }: StoredBooking) =>
   allShares(world).filter(({ bookingId }) => bookingId === id)
 
-const GOES_ON: readonly StoredBooking['status'][] = ['confirmed', 'active', 'completed']
-
 export const isDue = ({ status }: Share) => status === 'pending' || status === 'failed'
 
 /** Until some time after the game. */
-export function collects(world: World, { status, endDatetime }: StoredBooking): boolean {
-  const until = Date.parse(endDatetime) + SPLIT_COLLECTION_AFTER_END_MS
-  return GOES_ON.includes(status) && world.now() < until
+export function collects(world: World, booking: StoredBooking): boolean {
+  const until = Date.parse(booking.endDatetime) + SPLIT_COLLECTION_AFTER_END_MS
+  return isPaidFor(booking) && world.now() < until
 }
 
 type Asked = Pick<Share, 'of' | 'name' | 'amount' | 'personId' | 'phone' | 'payeeId' | 'onPaid'> & {
@@ -103,9 +104,15 @@ export function sendShare(
 }
 
 /** A share has arrived: it is the payee’s, and counts as paid by whoever gave it from then on. */
-function collect(sandbox: Sandbox, booking: StoredBooking, share: Share, payment: Payment) {
+function collect(sandbox: Sandbox, booking: StoredBooking, share: Share, paid: Payment) {
   if (!isDue(share) || !collects(sandbox.world, booking)) return false
   share.status = 'paid'
+  const payment = { ...paid, amountCents: share.amount }
+  // The prompt may be from before a refund, since which less is owed.
+  const restCents = paid.amountCents - share.amount
+  if (restCents > 0) {
+    giveBack(sandbox, paid, { cents: restCents, notes: `Less was owed, ${booking.bookingRef}` })
+  }
   if (share.of === 'guest') share.payment = payment
   else takeOver(booking, { ...payment, ofTeam: share.of === 'opponents' ? share.name : null })
   const notes = `${share.name}, ${booking.bookingRef}`
@@ -121,6 +128,22 @@ function collect(sandbox: Sandbox, booking: StoredBooking, share: Share, payment
   if (share.of !== 'guest') tellOfLast(sandbox, booking, share.payeeId)
   share.onPaid?.()
   return true
+}
+
+/**
+ * A part of the rental went back to whoever had paid it by then. Those who still owe theirs have their
+ * part of that, too: they owe less. A guest has paid for a game, and had it.
+ */
+export function lowerShares(sandbox: Sandbox, booking: StoredBooking) {
+  const { totalCharged, depositAmount, inside } = booking
+  for (const share of sharesOf(sandbox.world, booking)) {
+    if (share.of === 'guest' || !isDue(share)) continue
+    const less = share.amount * (inside.rentalBackCents ?? 0)
+    share.lessCents = roundHalfUpToKes(less, totalCharged - depositAmount)
+    share.amount -= share.lessCents
+    if (share.amount === 0) share.status = 'waived'
+    if (share.personId) tellApps(sandbox, share.personId, OWED_AT)
+  }
 }
 
 /** Whoever has paid for all of them needn't look again and again who is missing. */
@@ -141,8 +164,10 @@ function tellOfLast(sandbox: Sandbox, booking: StoredBooking, payeeId: string) {
 export function returnGuestMoney(sandbox: Sandbox) {
   for (const share of allShares.ifMade(sandbox.world) ?? []) {
     const booking = sandbox.world.bookings.get(share.bookingId)
-    const isOff = booking && /^(cancelled|refunded)/.test(booking.status)
-    if (isOff) returnPayment(sandbox, booking, share, 'The game was called off')
+    if (!booking || !isCalledOff(booking)) continue
+    const isRefunded = booking.status === 'refunded'
+    const why = isRefunded ? 'The pitch was refunded' : 'The game was called off'
+    returnPayment(sandbox, booking, share, why)
   }
 }
 

@@ -1,14 +1,16 @@
 import type { Booking } from '@/core/api/records/booking'
 import type { Challenge } from '@/core/api/records/challenge'
+import type { Dispute } from '@/core/api/records/dispute'
 import type { MyFamily } from '@/core/api/records/family'
-import type { BookingSplit, BookingSponsors } from '@/core/api/records/split'
+import type { BookingSplit, BookingSponsors, OwedShare } from '@/core/api/records/split'
 import type { MyTeam, Team } from '@/core/api/records/team'
 import { formatKes, HOUR_MS, kes, MINUTE_MS, splitShares } from '@/rules'
 
+import { letIn } from '../bookings/checkIn'
 import { CHALLENGE } from '../challenges/challenges'
 import { answerPrompt } from '../payments/payers'
 import { sentBack } from '../payments/sentBack'
-import { personId } from '../people/seed'
+import { personId, type Role } from '../people/seed'
 import { openSandbox, openToTeens, payForToo, PITCH, time } from '../testClient'
 import type { PromptAnswer } from '../world'
 import { askForShare } from './shares'
@@ -187,4 +189,60 @@ test('a player from outside pays the captain, and has all of it back when the ga
   await split()
   const [back] = sandbox.world.walletMoves.filter((move) => move.personId === personId)
   expect(back).toMatchObject({ type: 'cancellation_refund', amountCents: kes(200) })
+})
+
+describe('a dispute about a pitch that a team shares', () => {
+  /** Linet has paid the captain her part and Grace her place, Asha owes hers; and they have played. */
+  async function openComplaint() {
+    const team = await openTeam()
+    const { sandbox, captain, idOf, hold, pay, answer } = team
+    const { world, personOf, appOf } = sandbox
+    const ids = [idOf('Linet Nekesa'), idOf('Asha Wanjiru')]
+    const booking = await pay((await hold({ split_member_ids: ids })).id)
+    answer(personOf('keeper').phone)
+    const [grace, payeeId] = [personOf('returning'), personOf('captain').id]
+    const fee = { of: 'guest', name: 'Grace Moraa', personId: grace.id, payeeId } as const
+    askForShare(sandbox, booking, { ...fee, amount: kes(200) })
+    answer(grace.phone)
+    sandbox.passUntil(Date.parse(booking.startDatetime))
+    letIn(sandbox, booking)
+    sandbox.passUntil(Date.parse(booking.endDatetime) + HOUR_MS)
+    const wanted = { type: 'other', description: 'The lights went out.', claimed_cents: 0 }
+    const { id } = await captain<Dispute>('POST', `/bookings/${booking.id}/dispute`, wanted)
+
+    const rentalCents = booking.totalCharged - booking.depositAmount
+    const decide = (refundCents: number) =>
+      appOf('staff')('PATCH', `/admin/disputes/${id}/decision`, {
+        ...{ decision: 'split', notes: 'They played in the dark.' },
+        ...{ renter_refund_cents: refundCents, owner_compensation_cents: 0 },
+      })
+    const owed = async () => {
+      const shares = await appOf('renter')<OwedShare[]>('GET', '/splits/mine')
+      return shares.find(({ bookingId }) => bookingId === booking.id)?.amount
+    }
+    const wallet = (role: Role) => personOf(role).record.wallet_balance_cents ?? 0
+    return { ...team, world, booking, rentalCents, decide, owed, wallet }
+  }
+
+  test('with a refund of some of it, those who still owe pay the rest, and guests have had their game', async () => {
+    const { sandbox, booking, rentalCents, answer, decide, owed, wallet } = await openComplaint()
+    const before = (await owed())!
+    await decide(rentalCents / 2)
+    expect(await owed()).toBe(before / 2)
+    expect(wallet('returning')).toBe(0)
+
+    // Her prompt is from before.
+    const [asha, victor] = [wallet('renter'), wallet('captain')]
+    answer(sandbox.personOf('renter').phone)
+    expect([wallet('captain') - victor, wallet('renter') - asha]).toEqual([before / 2, before / 2])
+    expect(booking.status).toBe('refunded')
+  })
+
+  test('with a refund of all of it, nobody owes anything, and guests have their money back', async () => {
+    const { sandbox, rentalCents, decide, owed, wallet } = await openComplaint()
+    await decide(rentalCents)
+    sandbox.tick()
+    expect(await owed()).toBeUndefined()
+    expect(wallet('returning')).toBe(kes(200))
+  })
 })

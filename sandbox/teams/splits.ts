@@ -45,7 +45,10 @@ export function createSplit(sandbox: Sandbox, booking: StoredBooking, memberIds:
   const { world } = sandbox
   const organiser = world.people.get(booking.renterId) ?? refuse(404, 'NOT_FOUND')
   if (organisersOf(world).has(booking.id)) refuse(409, 'SPLIT_EXISTS')
-  if (!collects(world, booking)) refuse(409, 'SPLIT_WINDOW_CLOSED')
+  // What is left to share after a refund isn't what the app has shown.
+  if (!collects(world, booking) || booking.status === 'refunded') {
+    refuse(409, 'SPLIT_WINDOW_CLOSED')
+  }
   const asked = teammatesIn(world, organiser, booking.teamId, memberIds)
   const { totalCharged, depositAmount, sponsorPaidCents = 0 } = booking
   const paidCents =
@@ -73,11 +76,12 @@ export function viewSplit(world: World, booking: StoredBooking, viewer: Person):
   const due = members.filter(isDue)
   const isOpen = due.length > 0 && collects(world, booking)
   const rentalCents = booking.totalCharged - booking.depositAmount
+  const askedCents = members.reduce((sum, { amount, lessCents = 0 }) => sum + amount + lessCents, 0)
   return {
     status: isOpen ? 'collecting' : due.length > 0 ? 'closed' : 'complete',
     isOrganiser: booking.renterId === viewer.id,
     squadAsked: organiserShare !== undefined,
-    organiserShare: organiserShare ?? Math.max(0, rentalCents - sumOf(members)),
+    organiserShare: organiserShare ?? Math.max(0, rentalCents - askedCents),
     collected: sumOf(members.filter(({ status }) => status === 'paid')),
     outstanding: sumOf(due),
     members: members.map(({ id, name, status, amount }) => ({ id, name, status, amount })),

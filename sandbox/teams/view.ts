@@ -10,6 +10,7 @@ import {
 } from '@/rules'
 
 import { activitiesOf } from '../activities/store'
+import { isPaidFor } from '../bookings/calledOff'
 import type { StoredBooking } from '../bookings/records'
 import { iso, isoOrNull } from '../http'
 import { injuriesNow, recordOf, statsFor } from '../matches/figures'
@@ -163,7 +164,7 @@ export function bookingsForTeam(world: World, { id: ofTeam }: StoredTeam): Booki
   const startOf = ({ startDatetime }: StoredBooking) => Date.parse(startDatetime)
   const isOver = ({ endDatetime }: StoredBooking) => Date.parse(endDatetime) <= now
   const booked = [...world.bookings.values()]
-    .filter(({ teamId, status }) => teamId === ofTeam && PAID.includes(status))
+    .filter((booking) => booking.teamId === ofTeam && isPaidFor(booking))
     .sort((one, other) => startOf(one) - startOf(other))
   const past = booked.filter((one) => isOver(one) && startOf(one) > now - SHOWN_AFTER_MS)
   return [...booked.filter((one) => !isOver(one)), ...past.reverse()].map(
@@ -175,4 +176,3 @@ export function bookingsForTeam(world: World, { id: ofTeam }: StoredTeam): Booki
     }),
   )
 }
-const PAID: readonly StoredBooking['status'][] = ['confirmed', 'active', 'completed']

@@ -25,6 +25,12 @@ export type DisputeType = (typeof DISPUTE_TYPES)[number]
 /** Characters that a report takes at least, and the reasons of a decision. */
 export const DISPUTE_TEXT_MIN = 10
 
+/** A refund of all that was paid for the time itself: the booking counts as called off then. */
+export const isWholeRental = (
+  refundCents: number,
+  { totalCharged, depositAmount }: { totalCharged: number; depositAmount: number },
+): boolean => refundCents >= totalCharged - depositAmount
+
 // Where a claim goes
 
 export function routeDispute(claimedCents: number) {

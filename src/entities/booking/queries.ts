@@ -12,7 +12,7 @@ import type {
   TeamBooking,
 } from '@/core/api/records/booking'
 import type { BookingCondition } from '@/core/api/records/condition'
-import type { EvidencePhoto } from '@/core/api/records/dispute'
+import type { Dispute, EvidencePhoto } from '@/core/api/records/dispute'
 import type { BookingQuote, ServiceQuote, StayQuote } from '@/core/api/records/quote'
 import { isRefusal } from '@/core/api/refusal'
 import type { DateText } from '@/rules'
@@ -128,7 +128,7 @@ export const bookingDisputeQuery = (id: string) =>
     queryFn: async () => {
       try {
         const path = at`/bookings/${id}/dispute`
-        return await api<{ id: string; disputeRef: string }>('GET', path)
+        return await api<Pick<Dispute, 'id' | 'disputeRef' | 'renterRefund'>>('GET', path)
       } catch (error) {
         if (error instanceof ApiError && error.status === 404) return null
         throw error

@@ -20,7 +20,7 @@ import { SafetyHelpButton } from '@/entities/booking/SafetyHelpButton'
 import { isTheirs } from '@/entities/booking/status'
 import { ChatButton } from '@/entities/chat/ChatButton'
 import { bookingReviewQuery } from '@/entities/review/queries'
-import { isStayCategory } from '@/rules'
+import { isStayCategory, isWholeRental } from '@/rules'
 
 import { ConditionSection } from '../condition/ConditionSection'
 import { DisputeEntry } from '../dispute/DisputeEntry'
@@ -109,6 +109,10 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
 
   const isOver = status === 'completed' || status === 'disputed' || status === 'refunded'
   const isOff = status.startsWith('cancelled') || status === 'payment_failed'
+  const isAllBack =
+    status === 'refunded' && (!dispute || isWholeRental(dispute.renterRefund, booking))
+  // After a small refund, teammates still pay for what they have had.
+  const isShared = isTheirs(booking) || (isOver && !isAllBack)
   const reviews = useQuery({ ...bookingReviewQuery(id), enabled: isOver })
   const canCancel =
     (status === 'pending_payment' || status === 'confirmed') && Date.parse(startDatetime) > now
@@ -151,9 +155,7 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
       <ConditionSection booking={booking} isOwner={!isRenter} />
       <EvidenceSection booking={booking} isOwner={!isRenter} nowMs={now} />
       {status === 'pending_payment' ? null : <Chat booking={booking} isRenter={isRenter} />}
-      {isRenter && booking.teamId && ['confirmed', 'active', 'completed'].includes(status) ? (
-        <SplitSection booking={booking} />
-      ) : null}
+      {isRenter && booking.teamId && isShared ? <SplitSection booking={booking} /> : null}
 
       {isRenter && booking.invoiceNumber ? <InvoiceCard booking={booking} /> : null}
       {canCancel ? (

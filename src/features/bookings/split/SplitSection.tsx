@@ -49,15 +49,17 @@ const splitQuery = (bookingId: string) =>
 /** For whoever has paid for the team: who has given their part, and who still should. */
 export function SplitSection({ booking }: { booking: Booking }) {
   const { data: split, error, refetch } = useQuery(splitQuery(booking.id))
+  // Once some of the money has gone back, nobody new is asked for a part of it.
+  const canStart = booking.status !== 'refunded'
   if (split) {
     return (
       <>
         <Shares bookingId={booking.id} split={split} />
-        {split.squadAsked === false ? <Start bookingId={booking.id} /> : null}
+        {split.squadAsked === false && canStart ? <Start bookingId={booking.id} /> : null}
       </>
     )
   }
-  if (split === null) return <Start bookingId={booking.id} />
+  if (split === null) return canStart ? <Start bookingId={booking.id} /> : null
   // A split that can't be read may well be there: nobody should start another.
   return error ? <LoadFailed error={error} onRetry={refetch} /> : null
 }

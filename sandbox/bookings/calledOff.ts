@@ -1,0 +1,25 @@
+import { isWholeRental } from '@/rules'
+
+import type { StoredBooking } from './records'
+
+/**
+ * Cancelled, or as good as that: all of its rental went back. Where only a part did, people have been
+ * there all the same.
+ */
+export const isCalledOff = (booking: StoredBooking): boolean => {
+  const { status, inside } = booking
+  if (status !== 'refunded') return status.startsWith('cancelled')
+  return isWholeRental(inside.rentalBackCents ?? Infinity, booking)
+}
+
+const PAID: readonly StoredBooking['status'][] = [
+  'confirmed',
+  'active',
+  'completed',
+  'disputed',
+  'refunded',
+]
+
+/** Paid for, and not called off since: people go there, or have been there. */
+export const isPaidFor = (booking: StoredBooking): boolean =>
+  PAID.includes(booking.status) && !isCalledOff(booking)
