@@ -1,4 +1,4 @@
-import { opponentShareCents } from '@/rules'
+import { opponentShareCents, teamsPartCents } from '@/rules'
 
 import { replacedHoldIds } from '../bookings/ownHolds'
 import type { StoredBooking } from '../bookings/records'
@@ -71,10 +71,10 @@ function opponentsOf(world: World, { teamId, inside }: StoredBooking) {
   return { challenge, team, isChallenger, costSplit: challenge.costSplit }
 }
 
-/** What the other team pays of the rental. */
+/** What the other team pays of the rental that sponsors have left. */
 export function opponentsPartOf(world: World, booking: StoredBooking): number {
   const opponents = opponentsOf(world, booking)
-  const rentalCents = booking.totalCharged - booking.depositAmount
+  const rentalCents = teamsPartCents(booking)
   return opponents ? opponentShareCents(opponents.costSplit, { ...opponents, rentalCents }) : 0
 }
 

@@ -14,6 +14,7 @@ import { personId, type Role } from '../people/seed'
 import { openSandbox, openToTeens, payForToo, PITCH, time } from '../testClient'
 import type { PromptAnswer } from '../world'
 import { askForShare } from './shares'
+import { payAsSponsor } from './sponsors'
 
 const BARAKA = '+254700000101'
 
@@ -244,5 +245,23 @@ describe('a dispute about a pitch that a team shares', () => {
     sandbox.tick()
     expect(await owed()).toBeUndefined()
     expect(wallet('returning')).toBe(kes(200))
+  })
+})
+
+test('what sponsors give comes off before the other team pays its half', async () => {
+  const { sandbox, captain, hold, answer, pay } = await openTeam()
+  const then = time('18:00', '19:00', { daysLater: 2 })
+  const { id, totalCharged, depositAmount } = await hold({ ...then, challenge_id: CHALLENGE })
+  const { link } = await captain<BookingSponsors>('POST', `/bookings/${id}/sponsor-link`, {})
+  const [phone, amountCents] = ['+254733111222', kes(1000)]
+  const code = link!.url.split('/').at(-1)!
+  payAsSponsor(sandbox, code, { name: 'Mama Njeri', phone, amountCents })
+  answer(phone)
+  const booking = await pay(id)
+  const [, theirs = 0] = splitShares(totalCharged - depositAmount - amountCents, 2)
+  answer(sandbox.world.people.get(personId('rival'))!.phone)
+  expect(sandbox.movedBy(booking).renter).toBe(theirs)
+  expect(await captain<BookingSplit>('GET', `/bookings/${id}/split`)).toMatchObject({
+    organiserShare: totalCharged - depositAmount - amountCents - theirs,
   })
 })

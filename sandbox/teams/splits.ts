@@ -4,6 +4,7 @@ import {
   SPLIT_MAX_REMINDERS,
   SPLIT_REMINDER_COOLDOWN_MS,
   splitShares,
+  teamsPartCents,
 } from '@/rules'
 
 import { tellBothSides } from '../bookings/news'
@@ -50,9 +51,7 @@ export function createSplit(sandbox: Sandbox, booking: StoredBooking, memberIds:
     refuse(409, 'SPLIT_WINDOW_CLOSED')
   }
   const asked = teammatesIn(world, organiser, booking.teamId, memberIds)
-  const { totalCharged, depositAmount, sponsorPaidCents = 0 } = booking
-  const paidCents =
-    totalCharged - depositAmount - sponsorPaidCents - opponentsPartOf(world, booking)
+  const paidCents = teamsPartCents(booking) - opponentsPartOf(world, booking)
   const [organiserShare = 0, ...shares] = splitShares(paidCents, asked.length + 1)
   if (!shares[0]) refuse(400, 'SPLIT_TOO_SMALL')
   organisersOf(world).set(booking.id, organiserShare)
@@ -75,13 +74,12 @@ export function viewSplit(world: World, booking: StoredBooking, viewer: Person):
   const organiserShare = organisersOf(world).get(booking.id)
   const due = members.filter(isDue)
   const isOpen = due.length > 0 && collects(world, booking)
-  const rentalCents = booking.totalCharged - booking.depositAmount
   const askedCents = members.reduce((sum, { amount, lessCents = 0 }) => sum + amount + lessCents, 0)
   return {
     status: isOpen ? 'collecting' : due.length > 0 ? 'closed' : 'complete',
     isOrganiser: booking.renterId === viewer.id,
     squadAsked: organiserShare !== undefined,
-    organiserShare: organiserShare ?? Math.max(0, rentalCents - askedCents),
+    organiserShare: organiserShare ?? Math.max(0, teamsPartCents(booking) - askedCents),
     collected: sumOf(members.filter(({ status }) => status === 'paid')),
     outstanding: sumOf(due),
     members: members.map(({ id, name, status, amount }) => ({ id, name, status, amount })),

@@ -9,6 +9,17 @@ export const SPLIT_MAX_REMINDERS = 5
 /** Teammates, the organiser not counted. */
 export const SPLIT_MAX_MEMBERS = 22
 
+/** What teams pay of a booking between them: its deposit comes back, and sponsors give their part. */
+export const teamsPartCents = ({
+  totalCharged,
+  depositAmount,
+  sponsorPaidCents = 0,
+}: {
+  totalCharged: number
+  depositAmount: number
+  sponsorPaidCents?: number
+}): number => Math.max(0, totalCharged - depositAmount - sponsorPaidCents)
+
 /**
  * Equal shares in whole shillings, the organiser's first, which takes the remainder too:
  * KES 1,000 among three is 334, 333 and 333.

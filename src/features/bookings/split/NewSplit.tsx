@@ -23,7 +23,7 @@ import { space, type } from '@/core/ui/theme'
 import { bookingQuery } from '@/entities/booking/queries'
 import { FullSplit } from '@/entities/team/FullSplit'
 import { teamQuery } from '@/entities/team/queries'
-import { formatKes, SPLIT_MAX_MEMBERS, splitShares } from '@/rules'
+import { formatKes, SPLIT_MAX_MEMBERS, splitShares, teamsPartCents } from '@/rules'
 
 /** Lets whoever has paid for the team choose who gives a part back. */
 export function NewSplit() {
@@ -44,13 +44,9 @@ export function NewSplit() {
   )
 }
 
-/** What the team shares: the deposit comes back, and others have paid their part. */
-const sharedCents = ({
-  totalCharged,
-  depositAmount,
-  sponsorPaidCents = 0,
-  opponentsPart = 0,
-}: Booking) => totalCharged - depositAmount - sponsorPaidCents - opponentsPart
+/** What the team shares: the other team of a match pays its part. */
+const sharedCents = (booking: Booking) =>
+  Math.max(0, teamsPartCents(booking) - (booking.opponentsPart ?? 0))
 
 function Players({ booking, team }: { booking: Booking; team: Team }) {
   const bookingId = booking.id
