@@ -15,12 +15,15 @@ type BalanceCardProps = {
   balanceCents: number
   /** Undefined while the server hasn’t said how it pays out. */
   payouts?: Payouts
+  now: number
 }
 
 /** What the person can spend now, and the way to have it on M-Pesa. */
-export function BalanceCard({ balanceCents, payouts }: BalanceCardProps) {
+export function BalanceCard({ balanceCents, payouts, now }: BalanceCardProps) {
   const [visible] = useBalanceVisible()
-  const nextPayoutAt = payouts?.next_weekly_payout_at
+  const paidAt = payouts?.next_weekly_payout_at
+  // While payouts are held back, its day may pass.
+  const nextPayoutAt = paidAt && Date.parse(paidAt) > now ? paidAt : null
   const isTooLittle = balanceCents < (payouts?.min_withdrawal_cents ?? MIN_RENTER_WITHDRAWAL)
   return (
     <View style={styles.card}>

@@ -1,7 +1,10 @@
 import { Text } from 'react-native'
 
 import type { Payout, Payouts } from '@/core/api/records/wallet'
+import { DAY_MS } from '@/rules'
+import { seededBookingId } from '@sandbox/bookings/seed'
 import { personId } from '@sandbox/people/seed'
+import { openSandbox } from '@sandbox/testClient'
 import { fireEvent, loseConnection, openApp, screen, waitFor } from '@test/openApp'
 import { sandboxWhere } from '@test/sandboxWhere'
 
@@ -35,7 +38,6 @@ const press = async (name: string) => fireEvent.press(await screen.findByRole('b
 test('tells what is there once asked to, and where it came from and went', async () => {
   const sandbox = sandboxWhere('/v1/payouts', () =>
     payouts({
-      next_weekly_payout_at: '2027-01-08T06:00:00Z',
       payouts: [
         payout('a', { type: 'weekly', feeAmount: 0 }),
         payout('b', { status: 'failed', feeAmount: 2_300 }),
@@ -54,7 +56,6 @@ test('tells what is there once asked to, and where it came from and went', async
   await see('KES ••••••')
   await press('Show balance')
   await see('KES 1,250')
-  await see('Next free weekly payout: Fri, 8 Jan, 09:00')
 
   await see('Sent ✓ · Wed, 30 Dec')
   await see('Failed — refunded · Wed, 30 Dec · fee KES 23')
@@ -68,6 +69,25 @@ test('tells what is there once asked to, and where it came from and went', async
 
   await press('Withdraw to M-Pesa')
   await see('Withdrawal')
+})
+
+test('a day that has passed without the money is promised no longer', async () => {
+  const sandbox = openSandbox()
+  const { bookings, controls } = sandbox.world
+  const disputed = bookings.get(seededBookingId('disputed'))!
+  bookings.clear()
+  bookings.set(disputed.id, disputed)
+  await openApp('/wallet', { routes, sandbox, as: 'owner' })
+  await see('Next free weekly payout: Mon, 18 Jan, 09:00')
+  // By then, ZUVO should have decided.
+  await see('Releases Wed, 13 Jan, 13:30')
+  screen.unmount()
+
+  controls.payoutsPaused = true
+  sandbox.pass(7 * DAY_MS)
+  await openApp('/wallet', { routes, sandbox, as: 'owner' })
+  await see('Releases once it’s settled')
+  expect(screen.queryByText(/Next free weekly payout|13 Jan/)).toBeNull()
 })
 
 test.each([

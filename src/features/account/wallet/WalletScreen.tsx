@@ -8,6 +8,7 @@ import { Heading } from '@/core/ui/Heading'
 import { List } from '@/core/ui/List'
 import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { colors, space, type } from '@/core/ui/theme'
+import { useNow } from '@/core/ui/useNow'
 
 import { BalanceCard } from './BalanceCard'
 import { MoneyLine } from './MoneyLine'
@@ -25,13 +26,14 @@ export function WalletScreen() {
   const wallet = useQuery(walletQuery)
   const payouts = useQuery(payoutsQuery)
   useReloadOnFocus(wallet, payouts)
+  const now = useNow(60_000)
 
   return (
     <View style={styles.screen}>
       <LoadState query={wallet}>
         {(summary) => (
           <List
-            data={itemsOf(summary, payouts.data)}
+            data={itemsOf(summary, { payouts: payouts.data, now })}
             keyExtractor={keyOf}
             getItemType={typeOf}
             renderItem={renderItem}
@@ -40,7 +42,11 @@ export function WalletScreen() {
             ListHeaderComponent={
               <View style={styles.top}>
                 <RefreshFailed query={wallet} />
-                <BalanceCard balanceCents={summary.balance_cents} payouts={payouts.data} />
+                <BalanceCard
+                  balanceCents={summary.balance_cents}
+                  payouts={payouts.data}
+                  now={now}
+                />
               </View>
             }
             ListFooterComponent={
@@ -71,11 +77,20 @@ const section = (title: string, lines: MoneyLineText[]): Item[] => [
 ]
 
 /** One flat list, since an owner’s earnings can be as many as the movements. */
-const itemsOf = (summary: WalletSummary, payouts?: Payouts): Item[] => [
+const itemsOf = (
+  summary: WalletSummary,
+  { payouts, now }: { payouts?: Payouts; now: number },
+): Item[] => [
   ...[
     section('Payouts', (payouts?.payouts ?? []).map(payoutLine)),
-    section('Pending earnings', summary.pending_earnings.map(earningLine)),
-    section('Deposits held', summary.held_deposits.map(depositLine)),
+    section(
+      'Pending earnings',
+      summary.pending_earnings.map((earning) => earningLine(earning, now)),
+    ),
+    section(
+      'Deposits held',
+      summary.held_deposits.map((deposit) => depositLine(deposit, now)),
+    ),
   ]
     .filter(({ length }) => length > 1)
     .flat(),

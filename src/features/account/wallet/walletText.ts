@@ -73,27 +73,27 @@ const WAITS_FOR = {
   delivery: 'once the work is delivered',
 } as const satisfies Record<NonNullable<ExpectedMoney['waits_for']>, string>
 
+/** Until when it takes. A moment that has passed without the money is none: a dispute, say, goes on. */
+function whenText({ releases_at, waits_for }: ExpectedMoney, now: number): string {
+  if (waits_for) return WAITS_FOR[waits_for]
+  if (!releases_at) return 'after the session ends'
+  return Date.parse(releases_at) > now ? dateAndTime(releases_at) : 'once it’s settled'
+}
+
 const expectedLine = (
-  { booking_ref, title, releases_at, amount_cents, waits_for }: ExpectedMoney,
-  verb: string,
-  color: string,
+  money: ExpectedMoney,
+  { verb, color, now }: { verb: string; color: string; now: number },
 ): MoneyLineText => ({
-  id: `${verb} ${booking_ref}`,
-  title: title ?? booking_ref,
-  mono: title === undefined,
-  sub: `${verb} ${
-    waits_for
-      ? WAITS_FOR[waits_for]
-      : releases_at
-        ? dateAndTime(releases_at)
-        : 'after the session ends'
-  }`,
-  amount: formatKes(amount_cents),
+  id: `${verb} ${money.booking_ref}`,
+  title: money.title ?? money.booking_ref,
+  mono: money.title === undefined,
+  sub: `${verb} ${whenText(money, now)}`,
+  amount: formatKes(money.amount_cents),
   color,
 })
 
-export const earningLine = (earning: ExpectedMoney) =>
-  expectedLine(earning, 'Releases', colors.amber)
+export const earningLine = (earning: ExpectedMoney, now: number) =>
+  expectedLine(earning, { verb: 'Releases', color: colors.amber, now })
 
-export const depositLine = (deposit: ExpectedMoney) =>
-  expectedLine(deposit, 'Returned', colors.info)
+export const depositLine = (deposit: ExpectedMoney, now: number) =>
+  expectedLine(deposit, { verb: 'Returned', color: colors.info, now })

@@ -133,7 +133,7 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
       <Safety booking={booking} isRenter={isRenter} />
       {isRenter ? null : <OwnerNotes booking={booking} />}
       {status === 'completed' && !dispute ? (
-        <CompletionCard booking={booking} isOwner={!isRenter} />
+        <CompletionCard booking={booking} isOwner={!isRenter} now={now} />
       ) : null}
       {isOver && timer?.status !== 'no_show' ? <ReviewCard bookingId={id} /> : null}
       {isStayCategory(booking.listing?.category) ? (

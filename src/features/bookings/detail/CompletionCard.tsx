@@ -16,10 +16,11 @@ type CompletionCardProps = {
   booking: Booking
   /** Anyone but its renter. */
   isOwner: boolean
+  now: number
 }
 
 /** A session that is over: where its money goes, and what is still owed for being late. */
-export function CompletionCard({ booking, isOwner }: CompletionCardProps) {
+export function CompletionCard({ booking, isOwner, now }: CompletionCardProps) {
   const { me } = useAuth()
   const noShow = booking.timer?.status === 'no_show'
   const owes = (booking.overtimeOwed ?? 0) > 0 && !isOwner
@@ -27,7 +28,10 @@ export function CompletionCard({ booking, isOwner }: CompletionCardProps) {
   const hasRecords = hasConditionRecords(booking)
   const { data: records } = useQuery({ ...conditionQuery(booking.id), enabled: hasRecords })
   const reader = !isOwner ? 'renter' : me?.id === booking.ownerId ? 'owner' : 'manager'
-  const money = moneyText(booking, reader, hasRecords && !records?.return)
+  const money = moneyText(booking, reader, {
+    now,
+    lacksPhotos: hasRecords && !records?.return,
+  })
 
   return (
     <Notice

@@ -13,6 +13,7 @@ describe('after a late return', () => {
     fundsReleaseAt: '2027-01-12T17:00:00Z',
     fundsReleasedAt: null,
   } as Booking
+  const anHourLater = { now: Date.parse('2027-01-12T16:00:00Z') }
 
   test.each([
     [
@@ -45,15 +46,15 @@ describe('after a late return', () => {
   })
 
   test('a renter gets back what is left of the deposit', () => {
-    expect(moneyText({ ...late, overtimeFromDeposit: 40_000 }, 'renter')).toBe(
+    expect(moneyText({ ...late, overtimeFromDeposit: 40_000 }, 'renter', anHourLater)).toBe(
       'Your KES 600 deposit will be returned at 20:00 if no issue is reported.',
     )
-    expect(moneyText(late, 'renter')).toBe('Thanks for booking with ZUVO.')
+    expect(moneyText(late, 'renter', anHourLater)).toBe('Thanks for booking with ZUVO.')
 
     // The owner has had the rest of it for some damage.
     const fundsReleasedAt = '2027-01-14T17:00:00Z'
     const refundedTo = [{ to: 'wallet' as const, cents: 25_000 }]
-    expect(moneyText({ ...late, fundsReleasedAt, refundedTo }, 'renter')).toBe(
+    expect(moneyText({ ...late, fundsReleasedAt, refundedTo }, 'renter', anHourLater)).toBe(
       'Your KES 250 deposit was returned to your ZUVO wallet.',
     )
   })
@@ -63,6 +64,9 @@ describe('after a late return', () => {
     ['manager', 'the owner’s'],
   ] as const)('the %s reads whose wallet the money goes to', (reader, whose) => {
     const payout = `KES 5,000 will be added to ${whose} wallet at 20:00`
-    expect(moneyText(late, reader)).toBe(`${payout}, once the dispute window closes.`)
+    expect(moneyText(late, reader, anHourLater)).toBe(`${payout}, once the dispute window closes.`)
+    expect(moneyText(late, reader, { now: Date.parse('2027-01-20T16:00:00Z') })).toBe(
+      `KES 5,000 will be added to ${whose} wallet once it’s settled.`,
+    )
   })
 })

@@ -15,12 +15,19 @@ const SETTLED_HOW = {
 export function moneyText(
   booking: Booking,
   reader: 'renter' | 'owner' | 'manager',
-  /** The owner has yet to photograph how it came back. */
-  lacksPhotos = hasConditionRecords(booking),
+  {
+    now,
+    lacksPhotos = hasConditionRecords(booking),
+  }: {
+    now: number
+    /** The owner has yet to photograph how it came back. */
+    lacksPhotos?: boolean
+  },
 ): string {
   const { fundsReleaseAt, fundsReleasedAt, refundedTo } = booking
   const { depositAmount, overtimeFromDeposit = 0 } = booking
-  const releaseTime = fundsReleaseAt && releaseText(fundsReleaseAt, booking)
+  const isLate = fundsReleaseAt !== null && Date.parse(fundsReleaseAt) <= now
+  const releaseTime = fundsReleaseAt && !isLate && releaseText(fundsReleaseAt, booking)
 
   if (reader !== 'renter') {
     const payout = formatKes(booking.ownerPayout)
@@ -29,6 +36,8 @@ export function moneyText(
     if (lacksPhotos) {
       return `${payout} will be added to ${whose} wallet once the return photos are taken and the dispute window has closed.`
     }
+    // It waits for something else, such as a company that has yet to pay its invoice.
+    if (isLate) return `${payout} will be added to ${whose} wallet once it’s settled.`
     return releaseTime
       ? `${payout} will be added to ${whose} wallet at ${releaseTime}, once the dispute window closes.`
       : `${payout} will be added to ${whose} wallet once the dispute window closes.`
