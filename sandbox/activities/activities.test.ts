@@ -8,6 +8,7 @@ import { answerPrompt } from '../payments/payers'
 import type { Role } from '../people/seed'
 import { openSandbox } from '../testClient'
 import { activityId } from './named'
+import { activitiesOf } from './store'
 
 const CONTACT = {
   emergency_name: 'Mama Asha',
@@ -262,6 +263,60 @@ test('gifts are paid out with the event, less one fee, and go back when it is ca
   const wallet = calledOff.balance('renter')
   await calledOff.host('/cancel', { reason: 'Floods' })
   expect(calledOff.balance('renter') - wallet).toBe(kes(2000))
+})
+
+describe('a cause that ZUVO looks at again', () => {
+  /** The renter has given, the host has told another story since, and the payout is due. */
+  async function reviewed(key: string, verdict?: object) {
+    const cause = await around(key)
+    const path = activityId(key)
+    const gift = { amount_cents: kes(2000) }
+    await cause.appOf('renter')('POST', `/adventures/${path}/contribute`, gift)
+    cause.pass(5000)
+    const story = { description: 'It is for my own house after all.' }
+    await cause.appOf('activityHost')('PATCH', `/adventures/${path}`, story)
+    const judge = (body: object) => cause.call(`/sandbox/activities/${path}/cause`, body)
+    if (verdict) await judge(verdict)
+    cause.passUntil(Date.parse(cause.date.endAt) + ADVENTURE_RELEASE_AFTER_MS)
+    const { title } = activitiesOf(cause.world).activities.get(path)!
+    const moved = (role: Role) =>
+      cause.world.walletMoves
+        .filter(({ notes }) => notes === title || notes.startsWith('GF-'))
+        .filter(({ personId }) => personId === cause.personOf(role).id)
+        .map(({ amountCents }) => amountCents)
+    return { ...cause, judge, moved }
+  }
+
+  test.each([
+    ['borehole', 'is paid for the tickets alone', [kes(14_725)]],
+    ['school-fees', 'gets nothing', []],
+  ])('%s: once that is refused, its host %s, and givers are told', async (key, _, earned) => {
+    const { moved, world, personOf } = await reviewed(key, { note: 'No.' })
+    expect([moved('renter'), moved('activityHost')]).toEqual([[kes(2000)], earned])
+    const { phone } = personOf('renter')
+    const told = world.sent.findLast(({ to, route }) => to === phone && route === '/wallet')
+    expect(told?.text).toMatch(/^KES\s2,000 is in your ZUVO wallet\n.+ZUVO didn’t approve/)
+  })
+
+  test('isn’t paid out before there is an answer', async () => {
+    const { moved, judge, pass } = await reviewed('borehole')
+    pass(24 * HOUR_MS)
+    expect([moved('renter'), moved('activityHost')]).toEqual([[], []])
+    await judge({})
+    pass(0)
+    expect([moved('renter'), moved('activityHost')]).toEqual([[], [kes(16_625)]])
+  })
+})
+
+test('a gift whose PIN comes after the event was called off goes back', async () => {
+  const event = await around('borehole')
+  event.world.controls.promptsWait = true
+  const path = `/adventures/${activityId('borehole')}/contribute`
+  await event.appOf('captain')('POST', path, { amount_cents: kes(2000) })
+  await event.host('/cancel', {})
+  const before = event.balance('captain')
+  answerPrompt(event.world, event.world.prompts.at(-1)!, 'paid')
+  expect(event.balance('captain') - before).toBe(kes(2000))
 })
 
 test('whoever gives again after a lost answer is asked once, and named as they chose last', async () => {

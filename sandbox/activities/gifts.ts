@@ -3,6 +3,7 @@ import {
   CONTRIBUTION_MAX_CENTS,
   CONTRIBUTION_MESSAGE_MAX,
   CONTRIBUTION_MIN_CENTS,
+  formatKes,
   goalPercent,
   STK_PUSH_TIMEOUT_MS,
 } from '@/rules'
@@ -28,16 +29,25 @@ const giftsOf = (world: World, activityId: string) =>
 
 const isGiven = ({ status }: StoredGift) => status === 'given'
 
-/** What a date's gifts have brought in. */
-export const giftedOn = (world: World, { id, activityId }: StoredDate) =>
-  leftIn(
-    giftsOf(world, activityId)
-      .filter((gift) => gift.dateId === id && isGiven(gift))
-      .flatMap(({ payments }) => payments),
-  )
+const givenFor = (world: World, { id, activityId }: StoredDate) =>
+  giftsOf(world, activityId).filter((gift) => gift.dateId === id && isGiven(gift))
+
+const reviewOf = (world: World, { activityId }: StoredDate) =>
+  activityWith(world, activityId).cause?.review
+
+/** What a date's gifts have brought in for its host. For a refused cause that is nothing. */
+export const giftedOn = (world: World, date: StoredDate) =>
+  reviewOf(world, date) === 'rejected'
+    ? 0
+    : leftIn(givenFor(world, date).flatMap(({ payments }) => payments))
+
+/** Whether ZUVO still has to say if the host may have what was given. */
+export const awaitsReview = (world: World, date: StoredDate) =>
+  reviewOf(world, date) === 'pending' && giftedOn(world, date) > 0
 
 /** People give until an event is over. A fundraiser without tickets has no event, only this time. */
-const takesGifts = (world: World, { activityId, startAt, endAt }: StoredDate) =>
+const takesGifts = (world: World, { activityId, startAt, endAt, status }: StoredDate) =>
+  status === 'scheduled' &&
   world.now() < (activityWith(world, activityId).ticketing ? endAt : startAt)
 
 /** The one that gifts are for now. */
@@ -161,20 +171,32 @@ export function giftBill(sandbox: Sandbox, gift: StoredGift): Bill {
 
 /** A date is called off: what was given for it goes to the event's next one, or back. */
 export function releaseGifts(sandbox: Sandbox, date: StoredDate) {
-  const { world } = sandbox
-  const next = nextDate(world, date.activityId)
-  for (const gift of giftsOf(world, date.activityId)) {
-    if (gift.dateId !== date.id) continue
-    if (next) {
-      gift.dateId = next.id
-      continue
-    }
-    if (!isGiven(gift)) continue
+  const next = nextDate(sandbox.world, date.activityId)
+  if (!next) return returnGifts(sandbox, date, 'the event was cancelled')
+  for (const gift of giftsOf(sandbox.world, date.activityId)) {
+    if (gift.dateId === date.id) gift.dateId = next.id
+  }
+}
+
+/** Nobody may keep what was given for a cause that ZUVO has refused. */
+export function returnRefusedGifts(sandbox: Sandbox, date: StoredDate) {
+  if (reviewOf(sandbox.world, date) !== 'rejected') return
+  returnGifts(sandbox, date, 'ZUVO didn’t approve the fundraiser')
+}
+
+function returnGifts(sandbox: Sandbox, date: StoredDate, why: string) {
+  const { title } = activityWith(sandbox.world, date.activityId)
+  for (const gift of givenFor(sandbox.world, date)) {
     gift.status = 'returned'
     refund(sandbox, gift.payments, {
       cents: gift.amountCents,
       type: 'cancellation_refund',
-      notes: `${gift.ref}: the event was cancelled`,
+      notes: `${gift.ref}: ${why}`,
+    })
+    sendNotice(sandbox, gift.personId, {
+      title: `${formatKes(gift.amountCents)} is in your ZUVO wallet`,
+      body: `What you gave to “${title}” is back: ${why}.`,
+      route: '/wallet',
     })
   }
 }

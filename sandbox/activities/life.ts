@@ -7,7 +7,7 @@ import type { Sandbox } from '../sandbox'
 import { titled } from '../titled'
 import type { World } from '../world'
 import { addWeeklyDates } from './dates'
-import { giftedOn, releaseGifts } from './gifts'
+import { awaitsReview, giftedOn, releaseGifts, returnRefusedGifts } from './gifts'
 import { advancePass } from './passes'
 import type { StoredDate } from './records'
 import { activityWith, holdsSeats, seatsOn, ticketsOn } from './seats'
@@ -45,6 +45,8 @@ export function cancelDate(sandbox: Sandbox, date: StoredDate, reason: string | 
 
 function payOut(sandbox: Sandbox, date: StoredDate) {
   const { world } = sandbox
+  if (awaitsReview(world, date)) return
+  returnRefusedGifts(sandbox, date)
   const { netCents, feeCents } = earningsOf(world, date)
   const activity = activityWith(world, date.activityId)
   Object.assign(date, { releasedAt: world.now(), hostEarningCents: netCents, feeCents })

@@ -145,7 +145,8 @@ export function seedActivities(world: World): Activities {
   }))
 
   for (const seed of [...NAMED, ...others] as Seed[]) {
-    const activity = build(world, seed)
+    // What changes here begins anew in the next world.
+    const activity = build(world, structuredClone(seed))
     activities.activities.set(activity.id, activity)
     addWeeklyDates(activities, activity, now)
     if (seed.once) {

@@ -56,12 +56,20 @@ export function ContributionsCard({ a }: { a: Adventure }) {
   )
 }
 
-function hostNote({ open, review }: Contributions): string {
+function hostNote({ open, review, raisedCents }: Contributions): string {
   if (open) {
     return 'Contributions are paid to your ZUVO wallet 24 h after the event, less ZUVO’s 5%.'
   }
-  if (review === 'pending') return 'Contributions open once ZUVO approves the cause.'
-  return review === 'rejected' ? 'Not approved — see the note above.' : 'Contributions are closed.'
+  const hasGifts = raisedCents > 0
+  if (review === 'pending') {
+    const waits = hasGifts ? ' Until then, your payout waits.' : ''
+    return `Contributions open once ZUVO approves the cause.${waits}`
+  }
+  if (review !== 'rejected') return 'Contributions are closed.'
+  const returned = hasGifts
+    ? ' What was given goes back 24 h after the event, unless it’s approved by then.'
+    : ''
+  return `Not approved — see the note above.${returned}`
 }
 
 const styles = StyleSheet.create({
