@@ -1,4 +1,4 @@
-import { companyRateAfterOffer, companyRateDiscount } from '@/rules'
+import { companyRateDiscount } from '@/rules'
 
 import { playOn } from '../challenges/pitch'
 import type { Bill } from '../payments/bill'
@@ -47,11 +47,13 @@ export const billOf = (sandbox: Sandbox, booking: StoredBooking): Bill => ({
     feeCents: booking.platformFee,
     giveDiscount: (bps, paidCents) => {
       const { baseAmount, offerDiscount, totalCharged, inside } = booking
-      const rentalCents = baseAmount + (offerDiscount ?? 0)
+      const offCents = (offerDiscount ?? 0) + (inside.quietCents ?? 0)
+      // A deposit, or a company's part of the price, holds as much less of the rental.
+      const partOf = (cents: number) => Math.floor((cents * paidCents) / totalCharged)
       const discountCents = companyRateDiscount(
-        // A deposit, or a company's part of the price, holds as much less of the rental.
-        Math.floor((rentalCents * paidCents) / totalCharged),
-        companyRateAfterOffer(bps, inside.offerBps ?? 0),
+        partOf(baseAmount + offCents),
+        bps,
+        partOf(offCents),
       )
       booking.ownerPayout -= discountCents
       return discountCents

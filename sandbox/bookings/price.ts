@@ -126,7 +126,6 @@ export function priceRental(
       kind,
       creditCents,
       hostFeeBps: isFeeWaived ? 0 : OWNER_PLATFORM_FEE_BPS,
-      offerBps: offer ? offer.percent * 100 : 0,
       rates: { platformFeeBps, protectionFeeBps, riskMultiplierHundredths },
     },
   }

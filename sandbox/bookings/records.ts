@@ -19,8 +19,6 @@ export type StoredBooking = Booking & {
     asked: string
     /** The rates of its quote, at which more time is sold too. */
     rates?: Pick<BookingQuote, 'platformFeeBps' | 'protectionFeeBps' | 'riskMultiplierHundredths'>
-    /** What its offer took off. */
-    offerBps?: number
     /** Rented by the day, which also tells how it is extended. */
     byTheDay?: boolean
     /** How much less it costs because of quiet hours or nights. */

@@ -1,40 +1,51 @@
 import type { Booking } from '@/core/api/records/booking'
 import type { CompanyRate } from '@/core/api/records/companyRate'
-import { kes } from '@/rules'
+import { kes, type PriceRule } from '@/rules'
 
 import { openSandbox, PITCH, time, tuesdayAt } from '../testClient'
 import { companyId } from './seed'
 
-test.each([
-  ['with the rate alone', 0, 1500, 0.15],
-  ['with an offer that takes less', 10, 1500, 0.15],
-  ['with an offer that takes more', 20, 1500, 0.2],
-])('%s, a company’s people get the larger of the two', async (_, percent, rate, saved) => {
-  const sandbox = openSandbox()
-  const { appOf, world } = sandbox
-  const rental = kes(800)
-  const place = sandbox.addPlace('desk', {
-    category: 'workspace_meeting_room',
-    pricePerHour: rental,
-  })
-  if (percent) {
-    const ends_at = new Date(tuesdayAt('10:00', 14)).toISOString()
-    const offer = { kind: 'first_visit', percent, ends_at }
-    await appOf('owner')('POST', `/listings/${place}/offers`, offer)
-  }
-  const company = world.companies.get(companyId('freight'))!
-  const terms = { company_ref: company.ref, discount_bps: rate, listing_ids: [place] }
-  await appOf('owner')('POST', '/owner/company-rates', terms)
-
-  company.feeBackBps = 0
-  const before = company.walletCents
-  const app = appOf('booker')
-  const { id } = await app<Booking>('POST', '/bookings', time('14:00', '15:00', { place }))
-  await app('POST', `/bookings/${id}/pay-company`, { company_id: company.id })
-  const { totalCharged, offerDiscount } = await app<Booking>('GET', `/bookings/${id}`)
-  const backInWallet = company.walletCents - before + totalCharged
-  expect(backInWallet + (offerDiscount ?? 0)).toBe(saved * rental)
+/** On weekdays, in basis points. */
+const cheaper = (adjustBps: number): PriceRule => ({
+  ...{ kind: 'weekly', days: [0, 1, 2, 3, 4], from: 0, to: 24 * 60, adjustBps },
 })
+
+test.each([
+  ['with the rate alone', {}, 1500, 0.15],
+  ['with an offer that takes less', { offer: 10 }, 1500, 0.15],
+  ['with an offer that takes more', { offer: 20 }, 1500, 0.2],
+  ['in hours that are a little cheaper', { hours: -1000 }, 1500, 0.15],
+  ['in hours that are much cheaper', { hours: -2500 }, 1500, 0.25],
+])(
+  '%s, a company’s people get the larger of the two, off the usual price',
+  async (_, { offer = 0, hours = 0 }: { offer?: number; hours?: number }, rate, saved) => {
+    const sandbox = openSandbox()
+    const { appOf, world } = sandbox
+    const rental = kes(800)
+    const place = sandbox.addPlace('desk', {
+      category: 'workspace_meeting_room',
+      pricePerHour: rental,
+      priceRules: hours ? [cheaper(hours)] : [],
+    })
+    if (offer) {
+      const ends_at = new Date(tuesdayAt('10:00', 14)).toISOString()
+      const terms = { kind: 'first_visit', percent: offer, ends_at }
+      await appOf('owner')('POST', `/listings/${place}/offers`, terms)
+    }
+    const company = world.companies.get(companyId('freight'))!
+    const terms = { company_ref: company.ref, discount_bps: rate, listing_ids: [place] }
+    await appOf('owner')('POST', '/owner/company-rates', terms)
+
+    company.feeBackBps = 0
+    const before = company.walletCents
+    const app = appOf('booker')
+    const { id } = await app<Booking>('POST', '/bookings', time('14:00', '15:00', { place }))
+    await app('POST', `/bookings/${id}/pay-company`, { company_id: company.id })
+    const { totalCharged, baseAmount } = await app<Booking>('GET', `/bookings/${id}`)
+    const backInWallet = company.walletCents - before + totalCharged
+    expect(baseAmount - backInWallet).toBe((1 - saved) * rental)
+  },
+)
 
 test('a rate is given once, to a company that exists, and can be paused', async () => {
   const { appOf, world } = openSandbox()

@@ -49,6 +49,8 @@ test('discounts are rounded down to whole shillings and keep to their bounds', (
   expect(companyFeeDiscount(100_000, -100)).toBe(0)
   expect(companyFeeDiscount(-100_000)).toBe(0)
   expect(companyRateDiscount(123_456, 1_000)).toBe(12_300)
+  expect(companyRateDiscount(123_456, 1_000, 5_000)).toBe(7_300)
+  expect(companyRateDiscount(123_456, 1_000, 15_000)).toBe(0)
 })
 
 test('the invoice takes what the wallet can’t pay', () => {

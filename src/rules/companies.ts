@@ -185,13 +185,18 @@ export const companyFeeDiscount = (feeCents: number, bps = COMPANY_FEE_DISCOUNT_
 export const COMPANY_RATE_MIN_BPS = 500
 export const COMPANY_RATE_MAX_BPS = 5_000
 
-/** It comes off the owner's earnings; the platform's fees stay. */
-export const companyRateDiscount = (amountCents: number, bps: number): number =>
-  wholeShillingsOf(amountCents, bps)
+/**
+ * What it takes off a usual price. It comes off the owner's earnings; the platform's fees stay. Where
+ * an offer or cheaper hours take `offCents` already, both together give the larger of the two.
+ */
+export const companyRateDiscount = (usualCents: number, bps: number, offCents = 0): number =>
+  wholeShillingsOf(usualCents, bps, offCents)
 
 /** Rounded down, so that a discount never gives more than its rate. */
-const wholeShillingsOf = (cents: number, bps: number): number =>
-  Math.floor((Math.max(cents, 0) * bps) / (10_000 * CENTS_PER_KES)) * CENTS_PER_KES
+const wholeShillingsOf = (cents: number, bps: number, lessCents = 0): number =>
+  Math.floor(
+    Math.max(Math.max(cents, 0) * bps - lessCents * 10_000, 0) / (10_000 * CENTS_PER_KES),
+  ) * CENTS_PER_KES
 
 // What the month will cost
 

@@ -125,13 +125,6 @@ export const stayOfferWins = (
   offerBps: number,
 ): boolean => offerDiscountCents(nightsCents, offerBps) > lengthDiscountCents
 
-/**
- * What is left of a company's rate beside an offer, so that both together give the larger of the
- * two: a rate of 15 % beside an offer of 10 % adds 5 %.
- */
-export const companyRateAfterOffer = (companyBps: number, offerBps: number): number =>
-  Math.max(0, companyBps - offerBps)
-
 // What renters see
 
 export interface PublicOffer {

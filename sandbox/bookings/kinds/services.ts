@@ -133,10 +133,9 @@ function serviceDeal(world: World, renter: Person, body: Body): Deal<ServiceQuot
 
   const offer = bestOffer(world, renter, time)
   const isFeeWaived = isOwnerFeeWaived(world, listing)
-  const offerBps = offer ? offer.percent * 100 : 0
   const price = servicePrice({
     priceCents: item.priceCents,
-    offerBps,
+    offerBps: offer ? offer.percent * 100 : 0,
     atHome,
     travelFeeCents: listing.service?.travelFeeCents ?? 0,
     providerFeeWaived: isFeeWaived,
@@ -184,7 +183,6 @@ function serviceDeal(world: World, renter: Person, body: Body): Deal<ServiceQuot
       kind: 'service',
       creditCents: 0,
       hostFeeBps: isFeeWaived ? 0 : SERVICE_PROVIDER_FEE_BPS,
-      offerBps,
       service: { customerAt, deliveryDays: item.deliveryDays ?? null, delivery: null },
     },
   }

@@ -1,13 +1,14 @@
 import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
+import type { BookingQuote, QuoteLine } from '@/core/api/records/quote'
 import { weekdayOf, withWholeAmounts } from '@/core/format'
 import { Choices } from '@/core/ui/Choices'
 import { space, type } from '@/core/ui/theme'
 import { companyRateQuery } from '@/entities/company/queries'
 import { Approval, companyTerms, CostCentres } from '@/entities/payment/companyFields'
 import { BudgetSwitch, planCovers } from '@/entities/payment/wellnessPlan'
-import { companyRateAfterOffer, RECURRING_MAX_WEEKS } from '@/rules'
+import { RECURRING_MAX_WEEKS } from '@/rules'
 
 import { chargedText } from './confirmWords'
 import type { HourlyPayers } from './useHourlyPayers'
@@ -17,21 +18,13 @@ const REPEAT_WEEK_CHOICES = [1, 2, 4, 8, RECURRING_MAX_WEEKS]
 type CompanyOptionsProps = {
   payers: HourlyPayers
   /** For one time. */
-  amountCents: number
+  quote: BookingQuote
   listingId: string
   start: string
-  /** What the owner's offer takes off already. */
-  offerPercent?: number
 }
 
 /** What a company wants to know of a booking that it pays for, and how often to repeat it. */
-export function CompanyOptions({
-  payers,
-  amountCents,
-  listingId,
-  start,
-  offerPercent = 0,
-}: CompanyOptionsProps) {
+export function CompanyOptions({ payers, quote, listingId, start }: CompanyOptionsProps) {
   const { company: row, kind, weeks, asWork, plansPay, choose, setWeeks } = payers
   const rate = useQuery({
     ...companyRateQuery(row?.company.id ?? '', listingId),
@@ -39,14 +32,16 @@ export function CompanyOptions({
   })
   if (!row) return null
   // Its people get the larger of the two, never both.
-  const discountBps = companyRateAfterOffer(rate.data?.discountBps ?? 0, offerPercent * 100)
+  const addsBps = Math.max(0, (rate.data?.discountBps ?? 0) - offAlreadyBps(quote))
+  // Hours of several prices leave a fraction, which nobody is promised.
+  const addsPercent = Math.floor(addsBps / 10) / 10
   const once = weeks === 1
 
   return (
     <>
       <Text style={type.caption}>
-        {discountBps
-          ? `🏷️ ${row.company.name} rate: ${discountBps / 100}% off the rental, back to the company wallet. `
+        {addsPercent
+          ? `🏷️ ${row.company.name} rate: ${addsPercent}% off the rental, back to the company wallet. `
           : null}
         {companyTerms(row)}
       </Text>
@@ -72,7 +67,7 @@ export function CompanyOptions({
       {once ? (
         <Approval
           payers={payers}
-          amountCents={amountCents}
+          amountCents={quote.totalChargedCents}
           example="e.g. Thursday 5-a-side for Sales"
         />
       ) : null}
@@ -95,6 +90,15 @@ export function CompanyOptions({
       </View>
     </>
   )
+}
+
+/** What an offer or cheaper hours take off the usual price. */
+function offAlreadyBps({ offer, priceLines = [] }: BookingQuote): number {
+  if (offer) return offer.percent * 100
+  const sumOf = (bpsOf: (line: QuoteLine) => number) =>
+    priceLines.reduce((sum, line) => sum + line.minutes * bpsOf(line), 0)
+  const usual = sumOf(({ adjustBps }) => 10_000 + Math.max(0, adjustBps))
+  return usual && (10_000 * sumOf(({ adjustBps }) => Math.max(0, -adjustBps))) / usual
 }
 
 const styles = StyleSheet.create({

@@ -4,12 +4,13 @@ import { Text } from 'react-native'
 import { eatSlot } from '@/core/format'
 import { useNow } from '@/core/ui/useNow'
 import { useBookingDrafts } from '@/entities/booking/drafts'
-import { kes, MINUTE_MS, SLOT_HOLD_MS } from '@/rules'
+import { kes, MINUTE_MS, SLOT_HOLD_MS, type PriceRule } from '@/rules'
 import { addBooking } from '@sandbox/bookings/hold'
 import { priceBooking, wantedFrom } from '@sandbox/bookings/kinds/hours'
 import { changeRate } from '@sandbox/companies/rates'
 import { companyId } from '@sandbox/companies/seed'
 import { listingId } from '@sandbox/listings/place'
+import type { StoredListing } from '@sandbox/listings/records'
 import { AWKWARD } from '@sandbox/listings/seed'
 import { personId, type Role } from '@sandbox/people/seed'
 import { askedOfCompanies, openToTeens } from '@sandbox/testClient'
@@ -113,15 +114,31 @@ test('the lines of the price add up, with an offer among them', async () => {
   expect(lines.reduce((sum, cents) => sum + cents, 0)).toBe(price)
 })
 
-test('a company’s people are shown what their rate adds to the offer', async () => {
+const ALWAYS_CHEAPER: PriceRule = {
+  ...{ kind: 'weekly', days: [0, 1, 2, 3, 4, 5, 6] },
+  ...{ from: 0, to: 24 * 60, adjustBps: -1500 },
+}
+
+test.each([
+  ['an offer', (): void => {}, /First visit offer: −KES/],
+  [
+    'cheaper hours',
+    (place: StoredListing) => {
+      place.inside.offers = []
+      place.priceRules = [ALWAYS_CHEAPER]
+    },
+    /^PAY WITH/,
+  ],
+])('a company’s people are shown what their rate adds to %s', async (_, change, first) => {
   const sandbox = createSandbox()
   const { world } = sandbox
   const freight = world.companies.get(companyId('freight'))!
   const rate = { company_ref: freight.ref, discount_bps: 2000, listing_ids: [] }
   changeRate(world, world.people.get(personId('owner'))!, rate)
   const place = listingId('kirichwa-tennis')
+  change(world.listings.get(place)!)
   await review({ sandbox, place, as: 'booker' })
-  await see(/First visit offer: −KES/)
+  await see(first)
   await press(/Mwamba Freight$/)
   await see(/^🏷️ Mwamba Freight rate: 5% off the rental/)
 })

@@ -201,12 +201,7 @@ function WhoPays({ payers, quote, forTeam, time }: WhoPaysProps) {
       {payers.choices > 1 ? (
         <PayWith payers={payers}>
           <PayerTerms payers={payers} amountCents={amountCents} />
-          <CompanyOptions
-            payers={payers}
-            amountCents={amountCents}
-            offerPercent={quote.offer?.percent}
-            {...time}
-          />
+          <CompanyOptions payers={payers} quote={quote} {...time} />
         </PayWith>
       ) : null}
     </>
