@@ -81,7 +81,7 @@ export function collectBalance(sandbox: Sandbox, booking: StoredBooking) {
   if (companyPays(sandbox, booking)) return
   if (world.now() < balanceDueAt(booking)) {
     const company = balancePayer(world, booking)
-    remindOnce(sandbox, booking, {
+    remindOnce(sandbox, booking, 'balance', {
       title: `${formatKes(booking.balanceDue ?? 0)} to pay by tomorrow`,
       body: company ? `${company.name}’s wallet can’t pay it` : booking.listing?.title,
     })

@@ -1,14 +1,12 @@
-import { MEMBERSHIP_RENEW_REMINDER_MS } from '@/rules'
-
 import { lacksReturnPhotos } from '../condition/records'
 import type { Sandbox } from '../sandbox'
 import { collectBalance } from './balance'
 import { callOffForHost } from './cancel'
 import { awaitsInvoice } from './companyInvoice'
 import { kindOf } from './kinds/kinds'
-import { remindOnce } from './news'
 import type { StoredBooking } from './records'
 import { releaseFirstNights, releaseFunds, releaseUnpaid, returnDeposit } from './release'
+import { remindInTime } from './reminders'
 import { publishDueReviews } from './reviews'
 import { closesAt, complete, endAsNoShow, endSession } from './session'
 
@@ -29,7 +27,7 @@ function advance(sandbox: Sandbox, booking: StoredBooking) {
     const { closesAt: missedAt } = kindOf(booking).entry(booking)
     if (booking.status === 'confirmed' && now >= missedAt) nobodyCame(sandbox, booking, missedAt)
   }
-  remindOfEnd(sandbox, booking)
+  remindInTime(sandbox, booking)
   if (booking.status === 'active' && !awaitsInvoice(sandbox.world, booking)) {
     releaseFirstNights(sandbox, booking)
   }
@@ -47,14 +45,6 @@ function advance(sandbox: Sandbox, booking: StoredBooking) {
     }
   }
   publishDueReviews(sandbox, booking)
-}
-
-function remindOfEnd(sandbox: Sandbox, booking: StoredBooking) {
-  const { status, inside, endDatetime } = booking
-  const isMember = inside.kind === 'membership' && (status === 'confirmed' || status === 'active')
-  const leftMs = Date.parse(endDatetime) - sandbox.world.now()
-  if (!isMember || leftMs > MEMBERSHIP_RENEW_REMINDER_MS) return
-  remindOnce(sandbox, booking, { title: 'Renew your membership?', body: booking.listing?.title })
 }
 
 /** Whoever should have come bears it: mostly the renter, and the provider of a home visit. */

@@ -70,7 +70,7 @@ export function newBooking(
       arrivals: {},
       endedAt: null,
       movedMs: 0,
-      isReminded: false,
+      reminded: [],
       reviews: {},
       ...inside,
     },

@@ -26,13 +26,15 @@ export function notify(
   sendNotice(sandbox, personId, { route: `/booking/${id}`, body, ...message })
 }
 
-/** Tells the renter once of something that they have to do in time. */
+/** Tells somebody once of each thing (`what`) that they have to do in time: mostly the renter. */
 export function remindOnce(
   sandbox: Sandbox,
   booking: StoredBooking,
-  message: Pick<Push, 'title' | 'body'>,
+  what: string,
+  { to = booking.renterId, ...message }: Push & { to?: string },
 ) {
-  if (booking.inside.isReminded) return
-  booking.inside.isReminded = true
-  notify(sandbox, booking.renterId, booking, message)
+  const { reminded } = booking.inside
+  if (reminded.includes(what)) return
+  reminded.push(what)
+  notify(sandbox, to, booking, message)
 }

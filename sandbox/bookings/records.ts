@@ -58,8 +58,8 @@ export type StoredBooking = Booking & {
     endedAt: number | null
     /** How far it was moved from the time that was booked, at whose price and hours it stays. */
     movedMs: number
-    /** The renter was told of what is due next. */
-    isReminded: boolean
+    /** What its two sides were reminded of. */
+    reminded: string[]
     /** ZUVO has settled a dispute about it. */
     isSettled?: boolean
     /** What that gave back of the rental. */

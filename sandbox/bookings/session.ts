@@ -30,7 +30,7 @@ import type { StoredBooking } from './records'
 import { payoutAt } from './release'
 
 /** What each minute past the end costs; null where the place just closes. */
-const latePerMinute = (listing: StoredListing, booking: StoredBooking) =>
+export const latePerMinute = (listing: StoredListing, booking: StoredBooking) =>
   kindOf(booking).latePerMinute?.(listing, booking) ?? null
 
 /** When somebody else needs the place, after this booking's end. */

@@ -49,6 +49,8 @@ export const STAY_SYNCED_MIN_ADVANCE_DAYS = 2
 /** The address and the way in show this long before check-in. */
 export const STAY_ACCESS_REVEAL_MS = 24 * HOUR_MS
 export const STAY_GPS_CHECKIN_RADIUS_M = 200
+/** A guest who hasn't checked in by this hour of the check-in day is reminded to. */
+export const STAY_CHECK_IN_REMINDER_HOUR = 20
 /** A guest not there by this hour on the day after check-in is a no-show. */
 export const STAY_NO_SHOW_HOUR = 8
 /** An hour of late check-out costs this fraction of a night: an eighth. */
