@@ -127,6 +127,8 @@ export function answerRequest(
   } = {},
 ) {
   const { bill, status, companyId } = request
+  // Given up meanwhile, nobody has answered it.
+  if (status === 'expired') return refuse(409, 'REQUEST_EXPIRED')
   if (status !== 'waiting') return refuse(409, 'REQUEST_CLOSED')
   if (!bill.isOpen()) return refuse(409, 'REQUEST_EXPIRED')
 

@@ -1,8 +1,10 @@
 import { QueryClient, QueryClientProvider, useQuery } from '@tanstack/react-query'
-import { act, renderHook, waitFor } from '@testing-library/react-native'
+import { act, render, renderHook, screen, waitFor } from '@testing-library/react-native'
 import type { ReactNode } from 'react'
 
 import { ApiError } from '@/core/api/client'
+import { ToastHost } from '@/core/ui/toast'
+import { Phone } from '@test/Phone'
 
 import { useChange } from './useChange'
 
@@ -56,4 +58,22 @@ test('a lost answer is told at once, and what the server did is shown when it ca
   await waitFor(() => expect(result.current.shown).toBe('cancelled'))
   expect(after).not.toHaveBeenCalled()
   close()
+})
+
+test.each([
+  ['isn’t told again of what an earlier try may have done', ['lost', 'refused'], false],
+  ['is told when what was pressed goes with it', ['refused'], true],
+] as const)('a refusal %s', async (_, answers, isTold) => {
+  const { result, close } = await openScreen()
+  render(<ToastHost />, { wrapper: Phone })
+  for (const answer of answers) {
+    await act(() =>
+      result.current.change(async () => {
+        throw answer === 'lost' ? new ApiError(0, 'NETWORK') : new ApiError(409, 'NOT_CANCELLABLE')
+      }),
+    )
+  }
+  expect(result.current.error).toBe('This booking can no longer be cancelled.')
+  act(close)
+  expect(screen.queryAllByText(/can no longer be cancelled/)).toHaveLength(isTold ? 1 : 0)
 })

@@ -56,6 +56,21 @@ test('a parent approves by M-Pesa, also again after a wrong PIN, and once after 
   expect([...sandbox.world.requests.values()].at(-1)?.status).toBe('approved')
 })
 
+test('a parent who approves what was given up meanwhile reads that it was too late', async () => {
+  const sandbox = openSandbox()
+  await open('parent', sandbox)
+  await see(/^Zawadi Njeri asks you to pay KES/)
+  const [request] = [...sandbox.world.requests.values()].filter(
+    ({ status }) => status === 'waiting',
+  )
+  await sandbox.appOf('teen')('POST', `/bookings/${request?.bill.id}/cancel`, {})
+  await press('Approve')
+  await press('Pay with M-Pesa')
+  await gone(/asks you to pay/)
+  await see(/This request ran out of time — the hold was released\./)
+  expect(sandbox.world.prompts).toHaveLength(0)
+})
+
 test('an adult sees who pays for them and on what terms, and leaves', async () => {
   const sandbox = openSandbox()
   await open('attendant', sandbox)

@@ -62,6 +62,9 @@ function useSales() {
       isLocked: busy,
       error: id === changedId ? error : undefined,
     }),
+    /** Of an event that is no longer among these. */
+    errorBeside: (shown: HostedEvent[]) =>
+      shown.every(({ id }) => id !== changedId) ? error : undefined,
     onPause: async ({ id }: HostedEvent) => {
       if ((await askToPause()) === 'pause') await turn(id, 'paused')
     },
@@ -73,7 +76,7 @@ type EventsProps = { all: HostedEvent[]; error: unknown; onReload: () => Promise
 
 function Events({ all, error, onReload }: EventsProps) {
   const [filter, setFilter] = useState<EventFilter>('upcoming')
-  const { of, onPause, onResume } = useSales()
+  const { of, errorBeside, onPause, onResume } = useSales()
   const shown = all.filter((event) => EVENT_FILTERS.find(({ key }) => key === filter)?.shows(event))
   return (
     <List
@@ -96,7 +99,7 @@ function Events({ all, error, onReload }: EventsProps) {
               />
             ))}
           </View>
-          {error ? <ErrorText>{errorMessage(error)}</ErrorText> : null}
+          <ErrorText>{error ? errorMessage(error) : errorBeside(shown)}</ErrorText>
         </View>
       }
       ListEmptyComponent={

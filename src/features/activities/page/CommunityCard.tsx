@@ -28,7 +28,7 @@ export function CommunityCard({ a }: { a: Adventure }) {
   const { change, busy, error } = useChange('activity')
   const { ask } = useJoinRequest()
   const { community, isHost } = a
-  if (!community && !isHost) return null
+  if (!community && !isHost) return <ErrorText>{error}</ErrorText>
 
   const link = (teamId: string | null) =>
     change(

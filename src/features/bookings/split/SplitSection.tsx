@@ -143,16 +143,14 @@ function Shares({ bookingId, split }: { bookingId: string; split: BookingSplit }
           `Collected ${formatKes(collected)}${outstanding > 0 ? ` · ${formatKes(outstanding)} to go` : ''} · paid shares go to your ZUVO wallet`,
         )}
       </Text>
+      <ErrorText>{error}</ErrorText>
       {canAct && due > 0 ? (
-        <>
-          <ErrorText>{error}</ErrorText>
-          <Button
-            variant="secondary"
-            title={`Remind all pending (${due})`}
-            loading={busy}
-            onPress={() => act(remind)}
-          />
-        </>
+        <Button
+          variant="secondary"
+          title={`Remind all pending (${due})`}
+          loading={busy}
+          onPress={() => act(remind)}
+        />
       ) : null}
     </Card>
   )

@@ -27,7 +27,7 @@ async function openRequest() {
   }
   const status = () =>
     approvalsOf(sandbox.world, company, sandbox.personOf('approver')).map((one) => one.status)
-  return { sandbox, open, status }
+  return { sandbox, open, status, bookingId: id }
 }
 
 test('whoever decides reads who asks for what, and one press pays it', async () => {
@@ -39,6 +39,17 @@ test('whoever decides reads who asks for what, and one press pays it', async () 
   await see('✓ APPROVED')
   expect(status()).toEqual(['approved'])
   await see('Approvals')
+})
+
+test('whoever approves what was given up meanwhile reads that it was too late', async () => {
+  const { sandbox, open, status, bookingId } = await openRequest()
+  await open()
+  await see(/Faith Achieng$/)
+  await sandbox.appOf('booker')('POST', `/bookings/${bookingId}/cancel`, {})
+  await press('Approve & pay Faith Achieng’s request')
+  await see('TIMED OUT')
+  await see(/This request timed out — the slot was released\./)
+  expect(status()).toEqual(['expired'])
 })
 
 test('a decision whose answer got lost is shown as it was made', async () => {

@@ -10,6 +10,7 @@ import { formatDate, formatKes, formatTime, joined } from '@/core/format'
 import { AnswerButtons, type Answer } from '@/core/ui/AnswerButtons'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
+import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { colors, space, type } from '@/core/ui/theme'
@@ -21,7 +22,8 @@ const readApprovals = (companyId: string) =>
   api<CompanyApproval[]>('GET', at`/companies/${companyId}/approvals${{ status: 'all' }}`)
 
 /** What people ask the company to pay for, and what became of it. */
-export function Approvals({ company: { id } }: PanelProps) {
+export function Approvals({ company: { id }, showTop }: PanelProps) {
+  const deciding = useChange('company', id)
   const approvals = useQuery({
     queryKey: ['company-approvals', id],
     queryFn: () => readApprovals(id),
@@ -34,13 +36,21 @@ export function Approvals({ company: { id } }: PanelProps) {
     </Text>
   )
   return (
-    <LoadState query={approvals} empty={nothing}>
-      {(list) =>
-        list?.map((approval) => (
-          <ApprovalCard key={approval.id} companyId={id} approval={approval} />
-        ))
-      }
-    </LoadState>
+    <>
+      {/* Here, since its request may be over by then. */}
+      <ErrorText>{deciding.error}</ErrorText>
+      <LoadState query={approvals} empty={nothing}>
+        {(list) =>
+          list?.map((approval) => (
+            <ApprovalCard
+              key={approval.id}
+              {...{ companyId: id, approval, deciding }}
+              onProblem={showTop}
+            />
+          ))
+        }
+      </LoadState>
+    </>
   )
 }
 
@@ -52,9 +62,16 @@ const ANSWERED: Partial<Record<CompanyApprovalStatus, string>> = {
   failed: 'Couldn’t pay',
 }
 
-type ApprovalProps = { companyId: string; approval: CompanyApproval }
+type ApprovalProps = {
+  companyId: string
+  approval: CompanyApproval
+  /** One at a time, of all requests. */
+  deciding: ReturnType<typeof useChange>
+  onProblem?: () => void
+}
 
-function ApprovalCard({ companyId, approval }: ApprovalProps) {
+function ApprovalCard(props: ApprovalProps) {
+  const { approval } = props
   const { status, expiresAt, amountCents, employee, booking } = approval
   const { reason, costCentre, note, mine, decisionNote } = approval
   const isWaiting = status === 'pending'
@@ -83,7 +100,7 @@ function ApprovalCard({ companyId, approval }: ApprovalProps) {
         </Text>
       ) : null}
       {!isWaiting && decisionNote ? <Text style={type.caption}>{decisionNote}</Text> : null}
-      <Decision companyId={companyId} approval={approval} />
+      <Decision {...props} />
     </Card>
   )
 }
@@ -94,16 +111,15 @@ const ANSWERS: Record<Answer, { path: string; becomes: readonly CompanyApprovalS
   decline: { path: 'decline', becomes: ['declined'] },
 }
 
-/** The two buttons, and why the last press didn’t do it. */
-function Decision({ companyId, approval: { id, status, mine, employee } }: ApprovalProps) {
-  const { change, busy, error } = useChange('company', companyId)
+function Decision({ companyId, approval, deciding, onProblem }: ApprovalProps) {
+  const { id, status, mine, employee } = approval
   const sendOnce = useSendOnce()
   const [answer, setAnswer] = useState<Answer>()
 
-  const decide = (chosen: Answer) => {
+  const decide = async (chosen: Answer) => {
     const { path, becomes } = ANSWERS[chosen]
     setAnswer(chosen)
-    void change(() =>
+    await deciding.change(() =>
       sendOnce({
         what: chosen,
         send: (wish) => postOnce(at`/companies/${companyId}/approvals/${id}/${path}`, {}, wish),
@@ -111,19 +127,21 @@ function Decision({ companyId, approval: { id, status, mine, employee } }: Appro
           const now = (await readApprovals(companyId))?.find((one) => one.id === id)
           return now && becomes.includes(now.status)
         },
+      }).catch((failure: unknown) => {
+        onProblem?.()
+        throw failure
       }),
     )
+    setAnswer(undefined)
   }
-  // What has become of it says more than why an answer didn't come.
   if (status !== 'pending' || mine) return null
   return (
     <View style={styles.decision}>
       <AnswerButtons
         yes="Approve & pay"
         about={`${employee ?? 'Someone'}’s request`}
-        busy={busy && answer}
-        error={error}
-        onAnswer={decide}
+        busy={deciding.busy && (answer ?? true)}
+        onAnswer={(chosen) => void decide(chosen)}
       />
     </View>
   )

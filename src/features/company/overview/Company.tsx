@@ -1,9 +1,10 @@
+import type { FlashListRef } from '@shopify/flash-list'
 import { useQuery, useQueryClient } from '@tanstack/react-query'
 import { router, Stack, useLocalSearchParams } from 'expo-router'
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
-import type { CompanyAccount, MyCompany } from '@/core/api/records/company'
+import type { CompanyAccount, CompanyMember, MyCompany } from '@/core/api/records/company'
 import { refresh } from '@/core/cache/refresh'
 import { longTitle } from '@/core/nav/longTitle'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
@@ -69,9 +70,13 @@ function Page({ company, mine, tab, onRefresh }: PageProps) {
   const labelOf = (key: PanelKey) =>
     `${PANELS[key]?.label}${key === 'approvals' && waiting ? ` (${waiting})` : ''}`
 
+  const list = useRef<FlashListRef<CompanyMember>>(null)
+  const showTop = () => void list.current?.scrollToTop({ animated: true })
+
   const own = mine && <OwnCards company={company} mine={mine} isBooker={keys.length === 0} />
   return (
     <List
+      ref={list}
       data={Person ? (company.members ?? []) : []}
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => (Person ? <Person company={company} member={item} /> : null)}
@@ -86,7 +91,7 @@ function Page({ company, mine, tab, onRefresh }: PageProps) {
           {keys.length > 0 ? (
             <Choices values={keys} labelOf={labelOf} selected={selected} onPick={select} />
           ) : null}
-          {Panel ? <Panel key={selected} company={company} /> : null}
+          {Panel ? <Panel key={selected} company={company} showTop={showTop} /> : null}
         </View>
       }
       ListFooterComponent={isForTab ? own : null}

@@ -2,7 +2,11 @@ import type { ComponentType } from 'react'
 
 import type { CompanyAccount, CompanyMember } from '@/core/api/records/company'
 
-export type PanelProps = { company: CompanyAccount }
+export type PanelProps = {
+  company: CompanyAccount
+  /** Moves to where a panel says what went wrong further down. */
+  showTop?: () => void
+}
 
 /** A tab that runs a part of the company. */
 export type CompanyPanel = {

@@ -1,9 +1,12 @@
 import { useQuery } from '@tanstack/react-query'
-import { StyleSheet, View } from 'react-native'
+import { useRef } from 'react'
+import { StyleSheet, View, type ScrollView } from 'react-native'
 
+import { useChange } from '@/core/actions/useChange'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Empty } from '@/core/ui/Empty'
+import { ErrorText } from '@/core/ui/ErrorText'
 import { LoadState } from '@/core/ui/LoadState'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space } from '@/core/ui/theme'
@@ -21,22 +24,29 @@ export function Family() {
   const family = useQuery({ ...familyQuery, enabled: !teen })
   const reload = teen ? [mine] : [mine, family]
   useReloadOnFocus(...reload)
+  const answering = useChange('family')
+  const page = useRef<ScrollView>(null)
 
   return (
     <Screen
       edges={['bottom']}
       background={colors.page}
+      page={page}
       onRefresh={() => Promise.all(reload.map(({ refetch }) => refetch()))}
     >
       <LoadState query={mine}>
         {({ member, invites = [] }) => (
           <View style={styles.page}>
+            {/* Here, since what was answered may be over by then. */}
+            <ErrorText page={page}>{answering.error}</ErrorText>
             {member ? <OwnPlace place={member} /> : null}
             {invites.map((invite) => (
-              <Invitation key={invite.id} invite={invite} />
+              <Invitation key={invite.id} invite={invite} answering={answering} />
             ))}
             {member || teen ? null : (
-              <LoadState query={family}>{(account) => <PayerView family={account} />}</LoadState>
+              <LoadState query={family}>
+                {(account) => <PayerView family={account} answering={answering} />}
+              </LoadState>
             )}
             {teen && !member && invites.length === 0 ? (
               <Empty

@@ -8,10 +8,12 @@ import { space, type } from '@/core/ui/theme'
 
 import { CardBox } from './CardBox'
 import { MemberCard } from './MemberCard'
-import { RequestCard } from './RequestCard'
+import { RequestCard, type Answering } from './RequestCard'
+
+type PayerViewProps = { family: FamilyAccount; answering: Answering }
 
 /** What waits for somebody who pays for others, their card, and those others. */
-export function PayerView({ family }: { family: FamilyAccount }) {
+export function PayerView({ family, answering }: PayerViewProps) {
   const { members, requests, max_members, teen_accounts } = family
   const hasRoom = members.length < max_members
   return (
@@ -20,7 +22,7 @@ export function PayerView({ family }: { family: FamilyAccount }) {
         <View style={styles.part}>
           <Caption>WAITING FOR YOU</Caption>
           {requests.map((request) => (
-            <RequestCard key={request.id} request={request} card={family.card} />
+            <RequestCard key={request.id} {...{ request, answering }} card={family.card} />
           ))}
         </View>
       ) : null}

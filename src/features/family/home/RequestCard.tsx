@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { Text } from 'react-native'
 
-import { useChange } from '@/core/actions/useChange'
+import type { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at, postOnce } from '@/core/api/client'
 import type { FamilyCard, FamilyRequest } from '@/core/api/records/family'
@@ -38,13 +38,20 @@ async function chooseMethod(request: FamilyRequest, card: FamilyCard | null) {
   return answer === 'cancel' ? null : answer
 }
 
-type RequestCardProps = { request: FamilyRequest; card: FamilyCard | null }
+/** Answers one thing at a time, and says above all of them why that failed. */
+export type Answering = ReturnType<typeof useChange>
+
+type RequestCardProps = {
+  request: FamilyRequest
+  card: FamilyCard | null
+  answering: Answering
+}
 
 /** A booking that waits for the payer. */
-export function RequestCard({ request, card }: RequestCardProps) {
+export function RequestCard({ request, card, answering }: RequestCardProps) {
   const { id, status, member, amount_cents, listing, start, reason, expires_at } = request
   const client = useQueryClient()
-  const { change, busy, error } = useChange('family')
+  const { change, busy } = answering
   const sendOnce = useSendOnce()
   const [pressed, setPressed] = useState<Answer>()
 
@@ -80,16 +87,18 @@ export function RequestCard({ request, card }: RequestCardProps) {
         )
       },
     )
+    setPressed(undefined)
   }
-  const decline = () => {
+  const decline = async () => {
     setPressed('decline')
-    void change(() =>
+    await change(() =>
       sendOnce({
         what: { id },
         send: () => api<null>('POST', at`/family/requests/${id}/decline`),
         find: findDecided,
       }),
     )
+    setPressed(undefined)
   }
 
   const what = joined(listing ?? 'A booking', start && whenText(start))
@@ -113,9 +122,8 @@ export function RequestCard({ request, card }: RequestCardProps) {
       {status === 'waiting' ? (
         <AnswerButtons
           yes="Approve"
-          busy={busy && pressed}
-          error={error}
-          onAnswer={(answer) => (answer === 'accept' ? void approve() : decline())}
+          busy={busy && (pressed ?? true)}
+          onAnswer={(answer) => void (answer === 'accept' ? approve() : decline())}
         />
       ) : null}
     </Notice>

@@ -65,7 +65,7 @@ export function JoinTeamCard({ team }: { team: Team }) {
       </Card>
     )
   }
-  if (!acceptsRequests) return null
+  if (!acceptsRequests) return <ErrorText>{error}</ErrorText>
   return (
     <Card style={styles.card}>
       <Heading>{`Want to play for ${name}?`}</Heading>
