@@ -83,11 +83,10 @@ async function setPassword(asha: Page, { port, codeFor }: ServedSandbox) {
 
 export const journey: Journey = {
   title:
-    'Under a new name somebody is found as before, books, looks around unseen, ends a block, and signs out another phone',
+    'Under a new name somebody is found as before, books, looks around unseen, ends a block, and signs out everywhere',
   async run({ phone: asha, openPhone, sandbox }) {
     await sandbox.control('controls', { promptsWait: true })
     const [brian, kevin, other] = [await openPhone(), await openPhone(), await openPhone()]
-    // First, since the phone that was used last is the one in her hand.
     await signIn(other, 'renter')
     await seeTabs(other)
     await signIn(asha, 'renter')
@@ -117,8 +116,10 @@ export const journey: Journey = {
     await see(asha, /^Nobody\. To block or mute/)
 
     await setPassword(asha, sandbox)
-    await see(other, 'Your password was changed')
-    await openAt(asha, '/handle')
-    await see(asha, /^Your current handle/)
+    for (const phone of [other, asha]) {
+      await see(phone, 'Your password was changed')
+      await press(phone, 'OK')
+      await phone.waitForURL(/\/signin$/)
+    }
   },
 }

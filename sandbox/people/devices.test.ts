@@ -77,28 +77,25 @@ test('a forgotten phone is listed again after a new sign-in there, and its owner
   expect(mails()).toHaveLength(2)
 })
 
-test.each([
-  ['the app', '/signin?reset=1', true],
-  ['a mail', '/signin', false],
-])('a new password signs out other phones, asked for from %s', async (_, page, staysIn) => {
+test('a new password signs out all phones, the one in hand too', async () => {
   const { signInOn, submit, world } = openPhones()
-  const own = await signInOn('Linux')
-  const other = await signInOn('Windows')
-  await own.app('GET', '/users/me/devices')
+  const phones = [await signInOn('Linux'), await signInOn('Windows')]
+  // Whoever looks last may be a stranger.
+  for (const { app } of phones) await app('GET', '/users/me/devices')
 
+  const page = '/signin?reset=1'
   await submit(page, { identifier: ASHA })
   const otp = world.sent.at(-1)?.code ?? ''
   const set = (password: string) => submit(page, { identifier: ASHA, otp, password })
   expect((await set('short')).status).toBe(400)
   expect((await set('nairobi2027')).status).toBe(200)
 
-  await expect(other.app('GET', '/users/me')).rejects.toThrow('UNAUTHORIZED')
   const end = { event: 'live:account-closed', payload: { reason: 'new_password' } }
-  expect(other.heard).toEqual([end])
-  // An app that was closed then hears it when it opens.
-  other.listen()
-  expect(other.heard).toEqual([end, end])
-  if (staysIn) await own.app('GET', '/users/me')
-  else await expect(own.app('GET', '/users/me')).rejects.toThrow('UNAUTHORIZED')
-  expect(own.heard).toHaveLength(staysIn ? 0 : 1)
+  for (const { app, heard, listen } of phones) {
+    await expect(app('GET', '/users/me')).rejects.toThrow('UNAUTHORIZED')
+    expect(heard).toEqual([end])
+    // An app that was closed then hears it when it opens.
+    listen()
+    expect(heard).toEqual([end, end])
+  }
 })

@@ -21,8 +21,6 @@ type StoredDevice = {
   label: string
   firstSeenAt: number
   lastSeenAt: number
-  /** When somebody looked there at where the account is used. */
-  lookedAt?: number
 }
 
 const devicesOf = kept(() => new Map<string, StoredDevice[]>())
@@ -75,9 +73,7 @@ export function noteDevice(world: World, person: Person, c: Context) {
 /** The one in hand first, then those used last. */
 export function devicesFor(world: World, person: Person, c: Context): Device[] {
   const isCurrent = ({ key }: StoredDevice) => key === keyIn(c)
-  const all = listed(world, person)
-  for (const device of all.filter(isCurrent)) device.lookedAt = world.now()
-  return all
+  return listed(world, person)
     .sort(
       (one, other) =>
         Number(isCurrent(other)) - Number(isCurrent(one)) || other.lastSeenAt - one.lastSeenAt,
@@ -96,11 +92,5 @@ export function forgetDevice(world: World, person: Person, c: Context, id: strin
   if (device.key === keyIn(c)) refuse(409, 'DEVICE_IN_USE')
   device.forgotten = device.signIn
 }
-
-/** The sign-in of the phone from which somebody has just gone to set a new password. */
-export const cameFrom = (world: World, person: Person) =>
-  listed(world, person)
-    .filter(({ lookedAt }) => lookedAt !== undefined)
-    .sort((one, other) => (other.lookedAt ?? 0) - (one.lookedAt ?? 0))[0]?.signIn
 
 export const forgetDevices = (world: World, { id }: Person) => void devicesOf(world).delete(id)

@@ -4,7 +4,6 @@ import { html } from 'hono/html'
 import { layout, logo, type Html } from '../page/layout'
 import { Refusal } from '../refusal'
 import type { Sandbox } from '../sandbox'
-import { cameFrom } from './devices'
 import { sendPasswordCode, setPassword } from './passwords'
 import { findPerson } from './people'
 
@@ -41,7 +40,7 @@ const problemWith = ({ code }: Refusal) =>
       ? 'That code isn’t right or no longer works. Wait a minute before you ask for a new one.'
       : 'That didn’t work. Check what you typed.'
 
-/** ZUVO's web page for a new password. The phone that led there stays signed in. */
+/** ZUVO's web page for a new password. */
 export const passwordPages = (sandbox: Sandbox) =>
   new Hono()
     .get('/signin', (c) => c.html(page(askWho)))
@@ -51,13 +50,8 @@ export const passwordPages = (sandbox: Sandbox) =>
       try {
         const person = findPerson(sandbox.world, String(identifier))
         if (isLast && person) {
-          // Only the app's own link has this; one in a mail may be opened anywhere.
-          const isFromApp = c.req.query('reset') === '1'
-          const except = isFromApp ? cameFrom(sandbox.world, person) : undefined
-          setPassword(sandbox, person, { otp, password }, except)
-          return c.html(
-            page(html`<p>Your new password is set. Every other device is signed out.</p>`),
-          )
+          setPassword(sandbox, person, { otp, password })
+          return c.html(page(html`<p>Your new password is set. Every device is signed out.</p>`))
         }
         if (person) sendPasswordCode(sandbox.world, person)
         // Says nothing about who has an account.

@@ -1,4 +1,5 @@
 import type { Body } from '../http'
+import { forgetPhones } from '../notifications/phones'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
@@ -24,8 +25,8 @@ export function sendPasswordCode(world: World, person: Person, { bySms = false }
   return email
 }
 
-/** With the code that was sent. Signs out everywhere but there where one sign-in is excepted. */
-export function setPassword(sandbox: Sandbox, person: Person, body: Body, except?: number) {
+/** With the code that was sent. Signs out everywhere, and no phone gets pushes any more. */
+export function setPassword(sandbox: Sandbox, person: Person, body: Body) {
   const { world, hub } = sandbox
   const code = rightCode(world, passwordCode(person), body.otp)
   const email = person.email ?? (body.email ? emailIn(body) : null)
@@ -34,6 +35,7 @@ export function setPassword(sandbox: Sandbox, person: Person, body: Body, except
   code.used = true
   Object.assign(person, { email, password, wrongTries: 0, lockedUntil: 0 })
   mailLink(world, person)
-  endSignIns(world, person, except)
+  endSignIns(world, person)
+  forgetPhones(world, person)
   hub.shutOut(person.id)
 }

@@ -25,7 +25,7 @@ export function readToken(token: unknown): { personId: string; signIn: number } 
 /** The last one, and from which on they hold, since somebody has set a new password. */
 const signIns = kept(() => ({
   last: 0,
-  since: new Map<string, { from: number; except: number | undefined }>(),
+  since: new Map<string, number>(),
 }))
 
 export function signIn(world: World, { id }: Person): string {
@@ -34,14 +34,12 @@ export function signIn(world: World, { id }: Person): string {
   return tokenWith(id, known.last)
 }
 
-/** Ends all sign-ins of somebody but one. */
-export function endSignIns(world: World, { id }: Person, except?: number) {
+/** Ends all sign-ins of somebody: nobody can tell which one is their own. */
+export function endSignIns(world: World, { id }: Person) {
   const known = signIns(world)
   known.last = Math.max(world.now(), known.last + 1)
-  known.since.set(id, { from: known.last, except })
+  known.since.set(id, known.last)
 }
 
-export function hasEnded(world: World, personId: string, signIn: number) {
-  const since = signIns(world).since.get(personId)
-  return since !== undefined && signIn < since.from && signIn !== since.except
-}
+export const hasEnded = (world: World, personId: string, signIn: number) =>
+  signIn < (signIns(world).since.get(personId) ?? 0)
