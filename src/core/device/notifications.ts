@@ -51,6 +51,14 @@ export async function pushToken(): Promise<string | null> {
   return (await library.getExpoPushTokenAsync({ projectId: PUSH_PROJECT_ID })).data
 }
 
+/** What is sent to the address that this phone had gets lost. */
+export async function giveUpPush(): Promise<void> {
+  const library = await notifications()
+  // Or the library would tell Expo the next address by itself, under the old name.
+  await library?.setAutoServerRegistrationEnabledAsync(false)
+  await library?.unregisterForNotificationsAsync()
+}
+
 type Response = Parameters<
   Parameters<Notifications['addNotificationResponseReceivedListener']>[0]
 >[0]

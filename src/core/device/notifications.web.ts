@@ -13,6 +13,8 @@ type SandboxPush = { id: string; title: string; body?: string; route?: string }
 
 export const pushToken = async (): Promise<string | null> => 'browser'
 
+export const giveUpPush = async () => {}
+
 export function onNotificationTap(listener: (tap: NotificationTap) => void): () => void {
   const show = ({ id, title, body, route }: SandboxPush) => {
     // It would only cover the page that it leads to.

@@ -7,9 +7,9 @@ import { inboxFor } from '@sandbox/notifications/inbox'
 import { sendNotice } from '@sandbox/notifications/push'
 import { personId } from '@sandbox/people/seed'
 import { createSandbox } from '@sandbox/sandbox'
-import { useSandbox as connectTo } from '@test/sandboxConnection'
+import { loseConnection, useSandbox as connectTo } from '@test/sandboxConnection'
 
-import { useNotificationTaps } from './push'
+import { unregisterPush, useNotificationTaps } from './push'
 
 /** Pressed while the app was closed. */
 const mockPressed = {
@@ -21,12 +21,21 @@ const mockPressed = {
     },
   },
 }
+const mockGivenUp: unknown[] = []
 jest.mock('expo-notifications', () => ({
   setNotificationHandler: () => {},
   addNotificationResponseReceivedListener: () => ({ remove: () => {} }),
   getLastNotificationResponse: () => mockPressed,
   clearLastNotificationResponse: () => {},
+  setAutoServerRegistrationEnabledAsync: async (isOn: boolean) => mockGivenUp.push(isOn),
+  unregisterForNotificationsAsync: async () => mockGivenUp.push('address'),
 }))
+
+test('a phone that is signed out gives up its address for pushes, whatever the server knows', async () => {
+  loseConnection()
+  await unregisterPush()
+  expect(mockGivenUp).toEqual([false, 'address'])
+})
 
 test('a push that somebody opens leads where it says, and is read in the inbox too', async () => {
   const sandbox = createSandbox()

@@ -1,13 +1,18 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useEffect, useEffectEvent } from 'react'
 
-import { api } from '@/core/api/client'
-import { forgetLastTap, onNotificationTap, pushToken } from '@/core/device/notifications'
+import { api, inTime } from '@/core/api/client'
+import {
+  forgetLastTap,
+  giveUpPush,
+  onNotificationTap,
+  pushToken,
+} from '@/core/device/notifications'
 
 import { readPushed } from './inbox'
 
 /** Signing out is not to hang on a line that died. */
-const GOODBYE = { patienceMs: 3000 }
+const GOODBYE_MS = 3000
 
 /** What the server knows this phone by; kept for the run only, and sent again at every start. */
 let registered: string | null = null
@@ -25,11 +30,18 @@ export async function registerForPush(): Promise<string | null> {
   }
 }
 
+/**
+ * No push about somebody reaches this phone any more. A server that has ended their session, or
+ * can't be reached, isn't told: so the phone gives up its address, too.
+ */
 export async function unregisterPush(): Promise<void> {
   const token = registered
-  if (!token) return
   registered = null
-  await api('DELETE', '/notifications/tokens', { token }, GOODBYE).catch(() => {})
+  const goodbye = { patienceMs: GOODBYE_MS }
+  await Promise.all([
+    token && api('DELETE', '/notifications/tokens', { token }, goodbye).catch(() => {}),
+    inTime(giveUpPush(), GOODBYE_MS).catch(() => {}),
+  ])
 }
 
 /** Presses already followed: the phone may report one twice, and again after signing out and in. */

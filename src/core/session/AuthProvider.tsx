@@ -16,6 +16,8 @@ import { secureStorage } from '@/core/device/secureStorage'
 import { ErrorForPeople } from '@/core/errorForPeople'
 import { registerForPush, unregisterPush } from '@/core/realtime/push'
 import { closeChatSocket, closeLiveSocket } from '@/core/realtime/sockets'
+import { closeDialogs } from '@/core/ui/dialog'
+import { clearToasts } from '@/core/ui/toast'
 
 import {
   firebaseConfigured,
@@ -120,6 +122,9 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     era.current += 1
     await tearDown()
     setState(SIGNED_OUT)
+    // They stand above all screens, and belong to whoever is gone.
+    closeDialogs()
+    clearToasts()
   }
 
   /** Ends the start before the server has told who this is. */

@@ -78,6 +78,11 @@ export async function tell(title: string, message?: string): Promise<void> {
   await ask({ title, message, buttons: [{ key: 'ok', label: 'OK' }] })
 }
 
+/** Puts all questions away as going back does: whoever was asked isn't there any more. */
+export function closeDialogs() {
+  for (const { answer } of waiting.get()) answer(null)
+}
+
 /** Shows what `ask` and `tell` are given, one at a time. The root layout mounts one. */
 export function DialogHost() {
   const [question] = useShared(waiting)

@@ -49,6 +49,11 @@ export function showToast(text: string, action?: ToastAction): void {
 /** Says that something didn't work. Good news about something else waits until that is read. */
 export const showProblem = (text: string) => current.set({ id: nextId++, text, isProblem: true })
 
+export function clearToasts() {
+  waiting = undefined
+  current.set(undefined)
+}
+
 /** Draws the current toast. The root layout mounts one, after the navigator. */
 export function ToastHost() {
   const toast = useShared(current)
