@@ -4,6 +4,8 @@ import { StyleSheet, Text, View } from 'react-native'
 import { lightShadow } from '@/core/ui/shadow'
 import { colors, emoji, font, radius, space, type } from '@/core/ui/theme'
 
+import type { PinSize } from './pinsWithRoom'
+
 type MapPinProps = {
   /** An emoji, on a ground of its own. */
   icon: string
@@ -53,6 +55,12 @@ export const MapPin = (pin: MapPinProps) => {
 
 /** A phone cuts a marker off at its own edges: the marks on its corners need this much around. */
 const ROOM = 10
+
+/** About what a pin takes with such a text, and with marks on its corners. */
+export const mapPinSize = (text: string, hasMarks: boolean): PinSize => ({
+  width: 38 + text.length * 7 + (hasMarks ? 2 * ROOM : 0),
+  height: 34 + (hasMarks ? ROOM : 0),
+})
 
 const styles = StyleSheet.create({
   pin: { alignItems: 'center', paddingTop: ROOM, paddingHorizontal: ROOM },

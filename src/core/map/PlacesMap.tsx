@@ -33,7 +33,7 @@ type PlacesMapProps<Item extends Place> = {
   here: Position | null
   /** Those that get room before the others. */
   isFirst?: (place: Item) => boolean
-  pinSize?: PinSize
+  pinSize: (place: Item) => PinSize
   /** How much of the map is covered there. */
   top: number
   /** How high the way back to one's own place stands, and where above an open one. */
@@ -54,9 +54,12 @@ export function PlacesMap<Item extends Place>(props: PlacesMapProps<Item>) {
   const selected = places.find(({ key }) => key === selectedKey)
   const close = () => setSelectedKey(null)
 
-  const { roomFor, onRegionChangeComplete, onLayout } = usePinRoom(first, pinSize)
+  const [region, setRegion] = useState(first)
+  const { roomFor, onLayout } = usePinRoom(region)
   const inOrder = isFirst ? [...places.filter(isFirst), ...places] : places
-  const readable = roomFor(inOrder.map((place) => ({ ...place, id: place.key })))
+  const readable = roomFor(
+    inOrder.map((place) => ({ ...place, id: place.key, pin: pinSize(place) })),
+  )
 
   useFitPlaces(map, { places, here, top })
 
@@ -75,7 +78,7 @@ export function PlacesMap<Item extends Place>(props: PlacesMapProps<Item>) {
       <MapView
         ref={map}
         initialRegion={first}
-        onRegionChangeComplete={onRegionChangeComplete}
+        onRegionChangeComplete={setRegion}
         customMapStyle={cleanMapStyle}
         showsUserLocation={here !== null}
         onPress={close}

@@ -2,19 +2,17 @@ import { useState } from 'react'
 import { useWindowDimensions, type LayoutChangeEvent } from 'react-native'
 
 import type { Region } from './mapTypes'
-import { degreesPerPoint, pinsWithRoom, type PinSize } from './pinsWithRoom'
+import { degreesPerPoint, pinsWithRoom } from './pinsWithRoom'
 
 /**
- * Which pins of a map have room beside each other, as it is moved closer and away. `onLayout` is for
- * the view that the map fills: on the same region, a lower one has less room.
+ * Which pins have room beside each other on a map that shows this region. `onLayout` is for the view
+ * that the map fills: on the same region, a lower one has less room.
  */
-export function usePinRoom(first: Region, pin?: PinSize) {
-  const [region, setRegion] = useState(first)
+export function usePinRoom(region: Region) {
   const [height, setHeight] = useState(useWindowDimensions().height)
   return {
     roomFor: (places: Parameters<typeof pinsWithRoom>[0]) =>
-      pinsWithRoom(places, degreesPerPoint(region, height), pin),
-    onRegionChangeComplete: setRegion,
+      pinsWithRoom(places, degreesPerPoint(region, height)),
     onLayout: ({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height),
   }
 }

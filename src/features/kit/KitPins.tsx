@@ -3,6 +3,7 @@ import { Text, View } from 'react-native'
 
 import type { Pin } from '@/core/map/LocateButton'
 import { MapDot } from '@/core/map/MapDot'
+import { mapPinSize } from '@/core/map/MapPin'
 import { MapMarker } from '@/core/map/MapView'
 import { PinPicker, PinPreview } from '@/core/map/PinPicker'
 import { PlacesMap } from '@/core/map/PlacesMap'
@@ -32,6 +33,7 @@ export function KitPins() {
           places={PLACES}
           here={null}
           top={40}
+          pinSize={() => mapPinSize('', false)}
           renderPin={({ place, selected, onPress }) => (
             <MapMarker
               key={place.key}

@@ -9,7 +9,7 @@ import { KIND_NOUNS } from '@/entities/activity/looks'
 import { type AdventureKind } from '@/rules'
 
 import { activityPlaces, type ActivityItem } from './activityGroups'
-import { ActivityPin } from './ActivityPin'
+import { ActivityPin, activityPinSize } from './ActivityPin'
 import { Previews } from './PreviewCard'
 
 type ActivityMapProps = {
@@ -34,6 +34,7 @@ export function ActivityMap(props: ActivityMapProps) {
     <PlacesMap
       places={places}
       here={here}
+      pinSize={activityPinSize}
       isFirst={(place) => place.items.some(({ sponsored }) => sponsored)}
       top={hasNote ? 110 : 60}
       recentre={{ bottom: 84, aboveOpen: 190 }}

@@ -1,6 +1,6 @@
 import { compactKes } from '@/core/format'
 import { MapDot } from '@/core/map/MapDot'
-import { MapPin } from '@/core/map/MapPin'
+import { MapPin, mapPinSize } from '@/core/map/MapPin'
 import { MapMarker } from '@/core/map/MapView'
 import { activity } from '@/core/ui/theme'
 import { typeIcon } from '@/entities/activity/looks'
@@ -17,6 +17,11 @@ function pinText(items: readonly ActivityItem[]): string {
   return `${first.tiered ? 'From ' : ''}${compactKes(first.priceCents)}`
 }
 
+const isPaidFor = ({ items }: ActivityPlace) => items.some(({ sponsored }) => sponsored)
+
+export const activityPinSize = (place: ActivityPlace) =>
+  mapPinSize(pinText(place.items), isPaidFor(place))
+
 type ActivityPinProps = {
   place: ActivityPlace
   mode: AdventureKind
@@ -30,7 +35,7 @@ export function ActivityPin({ place, mode, selected, crowded, onPress }: Activit
   const { items } = place
   const [first] = items
   const text = pinText(items)
-  const isPaid = items.some(({ sponsored }) => sponsored)
+  const isPaid = isPaidFor(place)
   const small = crowded && !selected
   const others = items.length - 1
   return (

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react'
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, Text, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import { categoryKey } from '@/core/format'
@@ -8,8 +8,8 @@ import { MapDot } from '@/core/map/MapDot'
 import { cleanMapStyle, ground } from '@/core/map/mapStyle'
 import { regionAround, type MapHandle } from '@/core/map/mapTypes'
 import { MapMarker, MapView } from '@/core/map/MapView'
-import { degreesPerPoint, pinsWithRoom } from '@/core/map/pinsWithRoom'
 import { RecentreButton } from '@/core/map/RecentreButton'
+import { usePinRoom } from '@/core/map/usePinRoom'
 import { FloatingButton } from '@/core/ui/FloatingButton'
 import { Pressable } from '@/core/ui/Pressable'
 import { shadow } from '@/core/ui/shadow'
@@ -20,7 +20,7 @@ import { useRenterPrice } from '@/entities/listing/useRenterPrice'
 import { CATEGORY_LABEL, distanceMetres } from '@/rules'
 
 import { openPlace } from './openPlace'
-import { PricePin } from './PricePin'
+import { PricePin, usePricePinSize } from './PricePin'
 import type { ExploreState } from './useExplore'
 
 /** The map's centre must be this far from the search's before another search is worth offering. */
@@ -52,8 +52,12 @@ export function ExploreMap({ explore, covered }: ExploreMapProps) {
   const chosen = places.find(({ id }) => id === selectedId)
   const preview = chosen && (slotOf(chosen.id) ?? chosen)
 
-  const { height } = useWindowDimensions()
-  const priced = pinsWithRoom([...sponsored, ...places], degreesPerPoint(mapAt.region, height))
+  const pinSize = usePricePinSize()
+  const { roomFor, onLayout } = usePinRoom(mapAt.region)
+  const priced = roomFor([
+    ...sponsored.map((slot) => ({ ...slot, pin: pinSize(slot, true) })),
+    ...places.map((place) => ({ ...place, pin: pinSize(place, false) })),
+  ])
 
   const recentre = () => {
     if (!here) return
@@ -68,7 +72,7 @@ export function ExploreMap({ explore, covered }: ExploreMapProps) {
   const nothing = settled && places.length === 0
   const list = nearby.data ? `≡  List · ${places.length}` : '≡  List'
   return (
-    <View style={styles.fill}>
+    <View onLayout={onLayout} style={styles.fill}>
       {/* Before the map, or a keyboard would have to pass all its pins to get to the list. */}
       <View style={styles.controls}>
         <View style={[styles.status, { top: covered + space.md }]}>

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { ListingSummary } from '@/core/api/records/listing'
 import { categoryKey, compactKes } from '@/core/format'
-import { MapPin } from '@/core/map/MapPin'
+import { MapPin, mapPinSize } from '@/core/map/MapPin'
 import { category, colors, emoji, font, iconFor, radius } from '@/core/ui/theme'
 import { useRenterPrice, type AllIn } from '@/entities/listing/useRenterPrice'
 import { isServiceCategory } from '@/rules'
@@ -14,6 +14,15 @@ function pinPrice(listing: ListingSummary, allIn: AllIn): { price: string; unit:
   if (perDay) return { price: compactKes(allIn(perDay, listing)), unit: '/d' }
   if (perHour) return { price: compactKes(allIn(perHour, listing)), unit: '/h' }
   return { price: '', unit: '' }
+}
+
+/** How much of the map the price of a place takes. */
+export function usePricePinSize() {
+  const { allIn } = useRenterPrice()
+  return (listing: ListingSummary, sponsored: boolean) => {
+    const { price, unit } = pinPrice(listing, allIn)
+    return mapPinSize(price + unit, sponsored || Boolean(listing.offer_percent))
+  }
 }
 
 type PricePinProps = { listing: ListingSummary; selected: boolean; sponsored: boolean }

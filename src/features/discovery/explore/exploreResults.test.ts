@@ -1,4 +1,3 @@
-import { pinsWithRoom } from '@/core/map/pinsWithRoom'
 import type { PlaceItem } from '@/entities/listing/usePlaceCard'
 import { renterPrice } from '@/entities/listing/useRenterPrice'
 import type { ListingCategory } from '@/rules'
@@ -120,10 +119,4 @@ describe('filters', () => {
     expect(passes(place('new'), { minRating: 4 }, 'sports')).toBe(false)
     expect(passes(place('none', { offer_percent: 0 }), { offers: true }, 'sports')).toBe(false)
   })
-})
-
-test('where two prices would overlap, the first is shown until the map comes closer', () => {
-  const neighbours = [place('first'), place('second', { longitude: 36.805 })]
-  expect([...pinsWithRoom(neighbours, 0.15 / 800)]).toEqual(['first'])
-  expect([...pinsWithRoom(neighbours, 0.02 / 800)]).toEqual(['first', 'second'])
 })

@@ -37,7 +37,7 @@ export function HappeningMap({ feed, slots, here, showFree, onHideFree }: Happen
     <PlacesMap
       places={places}
       here={here}
-      pinSize={PIN}
+      pinSize={() => PIN}
       top={isFreeShown ? 240 : 60}
       renderPin={(pin) => <Pin key={pin.place.key} {...pin} />}
     >
