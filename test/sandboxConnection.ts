@@ -34,6 +34,17 @@ export function loseAnswers(to: RegExp, method?: string) {
   }
 }
 
+/** What these addresses are sent never arrives; they can still be read. */
+export function loseSent(to: RegExp) {
+  const { fetch } = globalThis
+  globalThis.fetch = async (input, init) => {
+    if (init?.method !== 'GET' && to.test(String(input))) {
+      throw new TypeError('Network request failed')
+    }
+    return fetch(input, init)
+  }
+}
+
 /** The next request to these addresses arrives late, unless the app has taken it back by then. */
 export function slowDown(to: RegExp, ms: number) {
   const { fetch } = globalThis

@@ -1,9 +1,12 @@
 import { useQuery } from '@tanstack/react-query'
 
-import { api, at } from '@/core/api/client'
+import { api, at, needReply } from '@/core/api/client'
 import type { PaymentAttempt } from '@/core/api/records/payment'
 
 const POLL_MS = 3000
+
+export const readAttempt = (id: string) =>
+  needReply(api<PaymentAttempt>('GET', at`/payments/attempts/${id}`))
 
 /** Follows one M-Pesa prompt or card page until it ends. `failed` tells why, once it has. */
 export function usePaymentAttempt(id: string | null | undefined): {
@@ -12,7 +15,7 @@ export function usePaymentAttempt(id: string | null | undefined): {
 } {
   const { data } = useQuery({
     queryKey: ['payment-attempt', id],
-    queryFn: () => api<PaymentAttempt>('GET', at`/payments/attempts/${id ?? ''}`),
+    queryFn: () => readAttempt(id ?? ''),
     enabled: Boolean(id),
     refetchInterval: ({ state: { data } }) =>
       (data?.status ?? 'initiated') === 'initiated' ? POLL_MS : false,

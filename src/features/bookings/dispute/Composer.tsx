@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native'
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { at, postOnce } from '@/core/api/client'
-import type { Dispute } from '@/core/api/records/dispute'
+import type { Dispute, DisputeMessage } from '@/core/api/records/dispute'
 import { readAgain } from '@/core/cache/readAgain'
 import { useKeptForm } from '@/core/forms/useKeptForm'
 import { PickedPhotos } from '@/core/photos/PickedPhotos'
@@ -48,13 +48,16 @@ export function Composer({ dispute, isParty }: ComposerProps) {
     action.change(async () => {
       const { ids } = picker
       const body = { body: text.trim(), photo_public_ids: ids.length > 0 ? ids : undefined }
+      const known = new Set(messages.map((earlier) => earlier.id))
+      const isIt = (said: DisputeMessage) =>
+        said.authorId === me?.id &&
+        !known.has(said.id) &&
+        said.body.trim() === body.body &&
+        (said.photos?.length ?? 0) === ids.length
       await sendOnce({
         what: body,
         send: (wish) => postOnce(at`${disputePath(id)}/messages`, body, wish),
-        find: async () => {
-          const now = await readAgain(client, disputeQuery(id))
-          return now.messages.slice(messages.length).some(({ authorId }) => authorId === me?.id)
-        },
+        find: async () => (await readAgain(client, disputeQuery(id))).messages.some(isIt),
       })
       change((now) => ({ text: without(text, now.text) }))
       await picker.reset()

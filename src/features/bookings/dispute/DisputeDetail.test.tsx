@@ -3,10 +3,10 @@ import { seededBookingId } from '@sandbox/bookings/seed'
 import { recordsOf } from '@sandbox/condition/records'
 import { addDispute, disputesOf } from '@sandbox/disputes/disputes'
 import { personId } from '@sandbox/people/seed'
-import { addManager } from '@sandbox/testClient'
+import { addManager, appWith } from '@sandbox/testClient'
 import { createSandbox, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
 import { pass, press, see } from '@test/person'
-import { slowDown } from '@test/sandboxConnection'
+import { loseSent, slowDown } from '@test/sandboxConnection'
 
 import { ConditionScreen } from '../condition/ConditionScreen'
 import { DisputeDetail } from './DisputeDetail'
@@ -36,6 +36,20 @@ test('a message arrives once, and only what is typed on while it is sent stays',
     'The lights went out.',
     'At nine.',
   ])
+})
+
+test('what somebody wrote on their other phone isn’t taken for a message that got lost', async () => {
+  const sandbox = createSandbox()
+  const [dispute] = disputesOf(sandbox.world).values()
+  await openApp(`/dispute/${dispute?.id}`, { routes, sandbox, as: 'renter' })
+  const field = await screen.findByLabelText('Message')
+  fireEvent.changeText(field, 'The lights went out.')
+  const asha = appWith(sandbox, sandbox.world.people.get(personId('renter'))!)
+  await asha('POST', `/disputes/${dispute?.id}/messages`, { body: 'I have photos, too.' })
+  loseSent(/messages$/)
+  await press('Send')
+  await see(/No connection/)
+  expect(field).toHaveDisplayValue('The lights went out.')
 })
 
 test('whoever manages the place speaks for its owner', async () => {

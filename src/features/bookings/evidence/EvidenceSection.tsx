@@ -121,8 +121,6 @@ function AddPhotos(props: AddPhotosProps) {
   const { run, busy } = useAction()
   const sendOnce = useSendOnce()
   const { data: earlier = [] } = useQuery(evidenceQuery(bookingId))
-  const countOwn = (photos: EvidencePhoto[]) => photos.filter(({ role }) => role === ownRole).length
-  const ownCount = countOwn(earlier)
   const { length: count } = picker.ids
 
   const close = async () => {
@@ -131,10 +129,19 @@ function AddPhotos(props: AddPhotosProps) {
   }
   const send = async () => {
     const body = { public_ids: picker.ids, stage, caption: note.trim() || undefined }
+    const known = new Set(earlier.map(({ id }) => id))
+    const isNew = (photo: EvidencePhoto) =>
+      !known.has(photo.id) &&
+      photo.role === ownRole &&
+      photo.stage === stage &&
+      (photo.caption ?? '') === note.trim()
     await sendOnce({
       what: body,
       send: (wish) => postOnce(at`/bookings/${bookingId}/photos`, body, wish),
-      find: async () => countOwn(await readAgain(client, evidenceQuery(bookingId))) > ownCount,
+      find: async () => {
+        const now = await readAgain(client, evidenceQuery(bookingId))
+        return now.filter(isNew).length >= count
+      },
     })
     haptics.success()
     onSent()

@@ -1,9 +1,13 @@
 import type { CompanyAccount } from '@/core/api/records/company'
+import { refresh } from '@/core/cache/refresh'
 import { kes } from '@/rules'
 import { companyId } from '@sandbox/companies/seed'
+import { payIntoCompany } from '@sandbox/companies/wallet'
 import { answerPrompt } from '@sandbox/payments/payers'
 import { beforeAllBookings } from '@sandbox/testClient'
+import type { PromptAnswer } from '@sandbox/world'
 import {
+  act,
   createSandbox,
   fireEvent,
   loseAnswers,
@@ -24,15 +28,15 @@ async function openWallet(changes: Partial<CompanyAccount> = {}) {
   sandbox.world.controls.promptsWait = true
   const company = sandbox.world.companies.get(FREIGHT)!
   Object.assign(company, changes)
-  await openApp(`/company/${FREIGHT}`, {
+  const { queryClient } = await openApp(`/company/${FREIGHT}`, {
     ...{ routes: { 'company/[id]': Company, me: () => null }, sandbox, as: 'approver' },
   })
   await see('COMPANY WALLET')
-  const answer = () => {
+  const answer = (how: PromptAnswer = 'paid') => {
     const prompt = sandbox.world.prompts.findLast(({ status }) => status === 'open')!
-    answerPrompt(sandbox.world, prompt, 'paid')
+    answerPrompt(sandbox.world, prompt, how)
   }
-  return { sandbox, company, answer }
+  return { sandbox, company, answer, queryClient }
 }
 
 test('a top-up whose answer got lost goes on with the prompt that is open, and arrives once', async () => {
@@ -48,6 +52,36 @@ test('a top-up whose answer got lost goes on with the prompt that is open, and a
   answer()
   await see('✓ Top-up received')
   expect(company.walletCents).toBe(before + kes(10_000))
+})
+
+test('a colleague’s top-up doesn’t count as one’s own that was cancelled', async () => {
+  const { sandbox, company, answer, queryClient } = await openWallet()
+  const { world } = sandbox
+  loseAnswers(/topup$/)
+  await press('Top up KES 10,000')
+  await see(/connection/i)
+  useSandbox(sandbox)
+  answer('cancelled')
+  const ten = { amountCents: kes(10_000), type: 'topup', channel: 'mpesa' } as const
+  payIntoCompany(world, company.id, { ...ten, notes: 'Peter Kamau' })
+  await act(() => refresh(queryClient, 'company', company.id))
+  expect(screen.queryByText('✓ Top-up received')).toBeNull()
+  await press('Top up KES 10,000')
+  await see(/^Payment cancelled/)
+})
+
+test('a top-up that is paid late isn’t asked for again', async () => {
+  const { sandbox, answer } = await openWallet()
+  const { world } = sandbox
+  await press('Top up KES 10,000')
+  await see(/^Check your phone/)
+  const [prompt] = world.prompts
+  for (const attempt of world.attempts.values()) attempt.status = 'expired'
+  await see(/^Payment didn’t go through/)
+  answer()
+  await press('Top up KES 10,000')
+  await see('✓ Top-up received')
+  expect(world.prompts).toEqual([prompt])
 })
 
 test('the company’s rules are saved as people mean them, and a full wallet keeps it from closing', async () => {

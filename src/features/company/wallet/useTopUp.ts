@@ -1,60 +1,90 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 
 import { at, postOnce } from '@/core/api/client'
-import type { CompanyAccount } from '@/core/api/records/company'
+import type { CompanyAccount, CompanyTransaction } from '@/core/api/records/company'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
+import { useAuth } from '@/core/session/AuthProvider'
 import { companyQuery } from '@/entities/company/queries'
+import { readAttempt } from '@/entities/payment/attempt'
 import { usePrompt, type Asked } from '@/entities/payment/usePrompt'
 
 export type TopUpMethod = 'mpesa' | 'card'
 
-/** A try that nobody has heard of yet, and what the wallet had got before it. */
-type Try = { amountCents: number; known: ReadonlySet<string> }
-
-const hasArrived = (tried: Try | null, { transactions = [] }: CompanyAccount) =>
-  tried !== null &&
-  transactions.some(
-    ({ id, amountCents }) => amountCents === tried.amountCents && !tried.known.has(id),
-  )
+/** What somebody has asked for, until they know that it is there. */
+type Try = {
+  by: TopUpMethod
+  amountCents: number
+  /** What the wallet had got before it. */
+  known: ReadonlySet<string>
+  /** Once the server has answered. */
+  attemptId?: string
+}
 
 /**
- * Puts money into a company’s wallet, once: before another try, the wallet tells whether the last one
- * has arrived after all.
+ * Puts money into a company’s wallet, once: before another try, it is asked what has become of the
+ * last one, which may have been paid late.
  */
 export function useTopUp(company: CompanyAccount) {
   const client = useQueryClient()
+  const { me } = useAuth()
   const [tried, setTried] = useState<Try | null>(null)
   const wanted = useRef({ amountCents: 0, isAnother: false })
+  const [wasPaid, setPaid] = useState(false)
+
+  /** Colleagues fill the same wallet. */
+  const isOwn = (move: CompanyTransaction) =>
+    tried !== null &&
+    move.type === 'topup' &&
+    move.channel === tried.by &&
+    move.amountCents === tried.amountCents &&
+    move.notes === me?.full_name &&
+    !tried.known.has(move.id)
 
   const isDue = async () => {
-    const now = (await readAgain(client, companyQuery(company.id))) ?? company
+    const now = await readAgain(client, companyQuery(company.id))
     const { amountCents, isAnother } = wanted.current
-    if (!isAnother && hasArrived(tried, now)) return false
-    wanted.current.isAnother = false
-    setTried({ amountCents, known: new Set(now.transactions?.map(({ id }) => id)) })
-    return true
+    if (isAnother || tried?.amountCents !== amountCents) return true
+    const isPaid = tried.attemptId
+      ? (await readAttempt(tried.attemptId)).status === 'succeeded'
+      : (now.transactions ?? []).some(isOwn)
+    if (isPaid) setPaid(true)
+    return !isPaid
   }
   const prompt = usePrompt({
     isDue,
     onPaid: () => void refresh(client, 'company', company.id),
   })
+  // Money that comes in may be that of a prompt which seemed to have run out.
+  useEffect(() => {
+    void client.invalidateQueries({ queryKey: ['payment-attempt'] })
+  }, [client, company.walletBalanceCents])
 
-  const isPaid = prompt.isPaid || hasArrived(tried, company)
+  const hasArrived = !tried?.attemptId && company.transactions?.some(isOwn)
+  const isPaid = prompt.isPaid || wasPaid || hasArrived === true
+
   const topUp = (by: TopUpMethod, amountCents: number) => {
     // Of what has arrived, people have been told: this is another wish.
     wanted.current = { amountCents, isAnother: isPaid }
-    const body = { amount_cents: amountCents }
-    return prompt.ask(() =>
-      by === 'card'
+    if (isPaid) void prompt.wish.settle()
+    setPaid(false)
+    return prompt.ask(async () => {
+      const { transactions } = client.getQueryData(companyQuery(company.id).queryKey) ?? company
+      const next = { by, amountCents, known: new Set(transactions?.map(({ id }) => id)) }
+      wanted.current.isAnother = false
+      setTried(next)
+      const body = { amount_cents: amountCents }
+      const asked = await (by === 'card'
         ? postOnce<Asked>(
             at`/companies/${company.id}/topup/card`,
             { ...body, from: 'app' },
             prompt.wish,
           )
-        : postOnce<Asked>(at`/companies/${company.id}/topup`, body, prompt.wish),
-    )
+        : postOnce<Asked>(at`/companies/${company.id}/topup`, body, prompt.wish))
+      if (asked) setTried({ ...next, attemptId: asked.attempt_id })
+      return asked
+    })
   }
   return { ...prompt, error: isPaid ? null : prompt.error, isPaid, topUp }
 }

@@ -14,6 +14,7 @@ import {
   useSandbox,
 } from '@test/openApp'
 import { button, pass, press, see, standIn } from '@test/person'
+import { loseSent } from '@test/sandboxConnection'
 
 import { Ticket } from '../ticket/Ticket'
 import { NewRequest } from './NewRequest'
@@ -73,6 +74,19 @@ test('a question about a booking becomes one request, also when its answer gets 
   expect((await read(id)).booking).toMatchObject({ id: seededBookingId('completed') })
   await press(/^BOOKING/)
   await see('Booking')
+})
+
+test('an older request that ZUVO answers meanwhile isn’t taken for the one that got lost', async () => {
+  const { sandbox, answer, requests } = await open('/help/new?topic=other&message=Where%20is%20it')
+  const before = await requests()
+  await answer(before[0]?.id ?? '', 'We are looking into it.')
+  loseSent(/tickets$/)
+  await press(TO_ZUVO)
+  await see(/No connection/)
+  useSandbox(sandbox)
+  await press(TO_ZUVO)
+  await see(/^⏳ A person will reply by/)
+  expect(await requests()).toHaveLength(before.length + 1)
 })
 
 test('nothing is asked without a topic, nor about a booking that was taken away', async () => {

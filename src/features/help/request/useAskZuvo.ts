@@ -2,11 +2,12 @@ import { useQueryClient } from '@tanstack/react-query'
 
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { needReply, postOnce } from '@/core/api/client'
+import type { SupportTicket } from '@/core/api/records/support'
 import { serverNow } from '@/core/api/serverClock'
 import { readAgain } from '@/core/cache/readAgain'
 import { MINUTE_MS, type SupportTopic } from '@/rules'
 
-import { ticketsQuery } from '../queries'
+import { ticketQuery, ticketsQuery } from '../queries'
 
 type Question = { topic: SupportTopic; message: string; booking_id?: string }
 
@@ -18,12 +19,22 @@ export function useAskZuvo() {
     const known = new Set(client.getQueryData(ticketsQuery.queryKey)?.map(({ id }) => id))
     // The two clocks may differ a little.
     const since = serverNow() - MINUTE_MS
+    const isIt = ({ booking, messages: [first] }: SupportTicket) =>
+      first?.mine === true &&
+      first.body.trim() === question.message.trim() &&
+      booking?.id === question.booking_id &&
+      Date.parse(first.at) >= since
     const request = await sendOnce({
       what: question,
       send: (wish) => needReply(postOnce<{ id: string }>('/support/tickets', question, wish)),
       find: async () => {
-        const now = await readAgain(client, ticketsQuery)
-        return now.find(({ id, updatedAt }) => !known.has(id) && Date.parse(updatedAt) >= since)
+        // An answer from ZUVO makes an older request as new as this one.
+        for (const { id, updatedAt } of await readAgain(client, ticketsQuery)) {
+          if (known.has(id) || Date.parse(updatedAt) < since) continue
+          const request = await readAgain(client, ticketQuery(id))
+          if (isIt(request)) return request
+        }
+        return undefined
       },
     })
     void client.invalidateQueries({ queryKey: ticketsQuery.queryKey })

@@ -3,7 +3,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { at, postOnce } from '@/core/api/client'
-import type { Enquiry } from '@/core/api/records/enquiry'
+import type { Enquiry, NegotiationEntry } from '@/core/api/records/enquiry'
 import { readAgain } from '@/core/cache/readAgain'
 import { haptics } from '@/core/device/haptics'
 import { enquiryQuery } from '@/entities/enquiry/queries'
@@ -17,6 +17,17 @@ const LEAVES = {
   withdraw: 'withdrawn',
 } as const
 type Step = keyof typeof LEAVES
+
+type Sent = Record<string, unknown> & { items?: readonly { amount_cents: number }[] }
+
+/** Of a quote, somebody else who runs the place may have sent another one meanwhile. */
+const isLeftBy = (step: Step, { items = [] }: Sent = {}) => {
+  const cents = items.reduce((sum, { amount_cents }) => sum + amount_cents, 0)
+  return (entry: NegotiationEntry) =>
+    entry.type === 'quote'
+      ? step === 'quote' && entry.amountCents === cents
+      : entry.type === 'event' && entry.kind === LEAVES[step]
+}
 
 type Around<Reply> = {
   /** Whatever it throws keeps the call from being made. */
@@ -32,7 +43,7 @@ export function useEnquiryCall(id: string) {
   const sendOnce = useSendOnce()
   const query = enquiryQuery(id)
 
-  const call = <Reply>(step: Step, body?: object, { before, after }: Around<Reply> = {}) =>
+  const call = <Reply>(step: Step, body?: Sent, { before, after }: Around<Reply> = {}) =>
     void change(async () => {
       await before?.()
       const known = client.getQueryData(query.queryKey)?.negotiation.length ?? 0
@@ -41,10 +52,7 @@ export function useEnquiryCall(id: string) {
         send: (wish) => postOnce<Reply>(at`/enquiries/${id}/${step}`, body, wish),
         find: async () => {
           const enquiry = await readAgain(client, query)
-          const isDone = enquiry.negotiation
-            .slice(known)
-            .some((entry) => (entry.type === 'event' ? entry.kind : entry.type) === LEAVES[step])
-          return isDone && enquiry
+          return enquiry.negotiation.slice(known).some(isLeftBy(step, body)) && enquiry
         },
       })
       await after?.(reply)
