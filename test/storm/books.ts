@@ -1,3 +1,5 @@
+import { earnedWithPass } from '@sandbox/activities/passes'
+import type { StoredPass } from '@sandbox/activities/records'
 import { activitiesOf } from '@sandbox/activities/store'
 import type { StoredBooking } from '@sandbox/bookings/records'
 import { owedOnAccount } from '@sandbox/companies/credit'
@@ -40,14 +42,16 @@ const ownerIsPaid = ({ status, fundsReleasedAt }: StoredBooking) =>
 const heldFor = (booking: StoredBooking) =>
   sum(booking.inside.payments, leftOf) - (ownerIsPaid(booking) ? booking.ownerPayout : 0)
 
-/** The same for tickets, passes and gifts, of which hosts are paid once for all of a date. */
+/** The same for tickets, passes and gifts, of which hosts are paid once for all of a date, or once it is over. */
 function heldForActivities(world: World) {
   const { tickets, passes, gifts, dates } = activitiesOf(world)
+  const isOver = ({ status }: StoredPass) => status === 'expired'
   return (
     sum([...tickets.values(), ...passes.values(), ...gifts.values()], ({ payments }) =>
       sum(payments, leftOf),
     ) -
-    sum(dates.values(), ({ releasedAt, hostEarningCents }) => (releasedAt ? hostEarningCents : 0))
+    sum(dates.values(), ({ releasedAt, hostEarningCents }) => (releasedAt ? hostEarningCents : 0)) -
+    sum([...passes.values()].filter(isOver), earnedWithPass)
   )
 }
 

@@ -20,6 +20,8 @@ export type Seen = {
   fields: Field[]
   /** A question lies over the screen, and the buttons are its answers. */
   isAsked: boolean
+  /** Puts it away without an answer, by the back button or a tap beside it. */
+  dismiss?: () => void
   isLoading: boolean
 }
 
@@ -37,7 +39,9 @@ export function look(): Seen {
     if (typeof node === 'string') return
     const { type, props, children } = node
     if (props['aria-hidden'] === true) return
-    if (type === 'Modal') Object.assign(seen, nothing(), { isAsked: true })
+    if (type === 'Modal') {
+      Object.assign(seen, nothing(), { isAsked: true, dismiss: props.onRequestClose })
+    }
     if (type === 'ActivityIndicator') seen.isLoading = true
     if (type === 'Text') seen.texts.push(textOf(node))
     // Words within a line are pressed without a frame of their own.

@@ -64,7 +64,7 @@ export function walkerOn(walk: Walk, scene: Scene) {
   const answerForm = async () => {
     const { fields, switches } = look()
     for (const { name, value, type } of fields) {
-      const text = mind.answerTo(name)
+      const text = road.types?.[name] ?? mind.answerTo(name)
       if (value || !text) continue
       note(`types “${text}” under “${name}”`)
       await act(async () => type(text))
@@ -87,7 +87,11 @@ export function walkerOn(walk: Walk, scene: Scene) {
     goOn: async ({ isCalm }: { isCalm: boolean }) => {
       await answerForm()
       observe()
-      const { buttons } = look()
+      const { buttons, dismiss } = look()
+      if (dismiss && !isCalm && dice.chance(0.15)) {
+        note('puts the question away')
+        return act(async () => dismiss())
+      }
       const own = mind.paysFromOther ? [CHANGE, ...road.presses] : road.presses
       const wishes = !isCalm && dice.chance(0.2) ? DETOURS : own
       const button = wishes

@@ -19,6 +19,8 @@ const MISHAPS = [
   'is done, but answered by an error page',
   'is answered late',
   'is never answered',
+  // What mustn't be done twice may still be, by a phone that doesn't know better.
+  'is done, then sent again by the phone',
 ] as const
 
 /** An answer never takes less: by then the sandbox is done, however busy this machine is. */
@@ -62,6 +64,8 @@ export function weatherOver(sandbox: TestSandbox, dice: Dice, { note, fault }: L
   const moving = new Set<Request>()
   /** What the app was answered to its calls. */
   const heard: string[] = []
+  /** What was asked for, each once, however often it arrived. */
+  const wishes = new Set<string>()
   let hasSurprised = false
   /** Grows when the app is ended: what it waited for has nobody to come back to. */
   let life = 0
@@ -69,6 +73,9 @@ export function weatherOver(sandbox: TestSandbox, dice: Dice, { note, fault }: L
   /** Has the sandbox do it, and reads the answer to its end. */
   function serve(request: Request) {
     const work = (async () => {
+      if (request.method !== 'GET') {
+        wishes.add(`${pathOf(request)} ${await request.clone().text()}`)
+      }
       const answer = await sandbox.fetch(request)
       return { answer, text: await answer.text() }
     })()
@@ -100,6 +107,7 @@ export function weatherOver(sandbox: TestSandbox, dice: Dice, { note, fault }: L
       if (mishap === 'never arrives') throw lineLost()
       return serverError()
     }
+    if (mishap === 'is done, then sent again by the phone') await serve(request.clone())
     const isLate = mishap === 'arrives late' || mishap === 'seems lost, but arrives later'
     const served = isLate ? serveLater(request, ms) : serve(request)
     if (mishap === 'is never answered') return forEver()
@@ -143,6 +151,8 @@ export function weatherOver(sandbox: TestSandbox, dice: Dice, { note, fault }: L
     hasTold: (id: string) => heard.some((text) => text.includes(id)),
     /** A call has arrived that the app had given up on. */
     hasSurprised: () => hasSurprised,
+    /** In how many ways something was asked for: with another amount, or by another kind of payment. */
+    waysTried: () => wishes.size,
     /** Takes the live channel down, or brings it back. */
     turnLive: () => {
       channels.setLive(!channels.isLive())

@@ -1,8 +1,9 @@
+import { ADVENTURE_RELEASE_AFTER_MS, MINUTE_MS } from '@/rules'
 import { activityId, dateId } from '@sandbox/activities/named'
 import { activitiesOf } from '@sandbox/activities/store'
-import type { World } from '@sandbox/world'
+import type { Person, World } from '@sandbox/world'
 
-import { GO_ON, type Road } from './road'
+import { GO_ON, type Calm, type Road } from './road'
 
 /* Tickets, passes and gifts. */
 
@@ -36,6 +37,17 @@ const ticket = ({
     ).length,
 })
 
+/** Somebody else's month is nearly over: meanwhile, the host is paid for it. */
+async function endMonthSoon(
+  world: World,
+  { of, app }: { of: Person; app: ReturnType<Calm['appOf']> },
+) {
+  of.record.wallet_balance_cents = 2_000_000
+  await app('POST', `/adventures/${activityId(CLASS)}/pass/wallet`, { kind: 'month' })
+  const month = [...activitiesOf(world).passes.values()].find(({ personId }) => personId === of.id)
+  if (month) month.endsAt = world.now() - ADVENTURE_RELEASE_AFTER_MS + MINUTE_MS
+}
+
 const bundle = (
   name: string,
   kind: 'month' | 'pack',
@@ -46,8 +58,9 @@ const bundle = (
 ): Road => ({
   name,
   as: 'keeper',
-  begin: ({ person }) => {
+  begin: async ({ world, person, personOf, appOf }) => {
     person.record.wallet_balance_cents = walletCents
+    await endMonthSoon(world, { of: personOf('renter'), app: appOf('renter') })
     return `/adventure/${activityId(CLASS)}`
   },
   ...bought,

@@ -161,6 +161,7 @@ export const AFTERWARDS: readonly Road[] = [
       return '/family'
     },
     presses: [/^Approve$/, /^Pay with /, /^Try again$/, /^OK$/],
+    asksFirst: true,
     had: (world) =>
       [...world.bookings.values()].filter(
         ({ renterId, listingId: at, status }) =>

@@ -23,6 +23,8 @@ export type Road = {
   as: Role
   /** How lists name what is bought there. */
   title?: string
+  /** What they type, by the label of the field. */
+  types?: Readonly<Record<string, string>>
   /** Where it begins; may prepare the sandbox for it. */
   begin: (calm: Calm) => string | Promise<string>
   /** Where they look when they don't know how things stand. Left out: where it began. */
@@ -37,8 +39,8 @@ export type Road = {
   /** Where this stands, it can't be had any more. */
   lost?: RegExp
   /**
-   * The server sells another one whenever it is asked, and can't tell a request that came too late
-   * from a second wish.
+   * The server sells another one to whoever asks for another amount, or pays in another way: it can't
+   * tell that the first request only came too late.
    */
   sellsAgain?: true
   /** Only the phone knows what the wallet has paid of it: they stay with it, and with its time. */
@@ -71,7 +73,7 @@ export const DETOURS = [
   /^💳 Card$/,
   /^Not now$/,
   /^Cancel$/,
-  /^Keep /,
+  /^Keep( |$)/,
 ]
 
 export const PAID = ['confirmed', 'active', 'completed']
