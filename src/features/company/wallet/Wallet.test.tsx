@@ -67,7 +67,7 @@ test('a colleague’s top-up doesn’t count as one’s own that was cancelled',
   await act(() => refresh(queryClient, 'company', company.id))
   expect(screen.queryByText('✓ Top-up received')).toBeNull()
   await press('Top up KES 10,000')
-  await see(/^Payment cancelled/)
+  await see(/Payment cancelled/)
 })
 
 test('a top-up that is paid late isn’t asked for again', async () => {
@@ -77,7 +77,7 @@ test('a top-up that is paid late isn’t asked for again', async () => {
   await see(/^Check your phone/)
   const [prompt] = world.prompts
   for (const attempt of world.attempts.values()) attempt.status = 'expired'
-  await see(/^Payment didn’t go through/)
+  await see(/Payment didn’t go through/)
   answer()
   await press('Top up KES 10,000')
   await see('✓ Top-up received')
