@@ -263,7 +263,11 @@ describe('at the gate', () => {
     const sandbox = openSandbox()
     const { id, ownerPayout } = await sandbox.book('renter', time('14:00', '15:00'))
     const before = sandbox.personOf('owner').record.wallet_balance_cents ?? 0
+    const completed = () => sandbox.personOf('renter').record.completed_bookings
+    sandbox.passUntil(tuesdayAt('14:29'))
+    const completedBefore = completed()
     sandbox.passUntil(tuesdayAt('14:30'))
+    expect(completed()).toBe(completedBefore)
     const app = sandbox.appOf('renter')
     expect(await app('GET', `/bookings/${id}`)).toMatchObject({
       status: 'completed',

@@ -123,9 +123,30 @@ export function refuseFarAway(place: Point, fix: Fix, radiusM: number) {
   if (distanceMetres(place, fix) > radiusM) refuse(409, 'TOO_FAR')
 }
 
+/**
+ * Somebody does what people only do there, such as taking a car over: that checks the renter in, now or as
+ * soon as check-in opens.
+ */
+export function noteArrival(sandbox: Sandbox, booking: StoredBooking) {
+  booking.inside.cameAt ??= sandbox.world.now()
+  letInWhoCame(sandbox, booking)
+}
+
+export function letInWhoCame(sandbox: Sandbox, booking: StoredBooking) {
+  const { status, renterId, inside } = booking
+  const { opensAt } = kindOf(booking).entry(booking)
+  if (status !== 'confirmed' || !inside.cameAt || sandbox.world.now() < opensAt) return
+  letIn(sandbox, booking, renterId, Math.max(inside.cameAt, opensAt))
+  notify(sandbox, renterId, booking, { title: 'You’re checked in' })
+}
+
 /** Starts the session; of what is used on many days, it is a visit. A team's players follow. */
-export function letIn(sandbox: Sandbox, booking: StoredBooking, personId = booking.renterId) {
-  const now = sandbox.world.now()
+export function letIn(
+  sandbox: Sandbox,
+  booking: StoredBooking,
+  personId = booking.renterId,
+  now = sandbox.world.now(),
+) {
   const at = new Date(now).toISOString()
   booking.status = 'active'
   booking.timer ??= { actualStart: at, status: 'running' }

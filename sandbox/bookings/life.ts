@@ -2,6 +2,7 @@ import { lacksReturnPhotos } from '../condition/records'
 import type { Sandbox } from '../sandbox'
 import { collectBalance } from './balance'
 import { callOffForHost } from './cancel'
+import { letInWhoCame } from './checkIn'
 import { awaitsInvoice } from './companyInvoice'
 import { kindOf } from './kinds/kinds'
 import type { StoredBooking } from './records'
@@ -24,6 +25,7 @@ function advance(sandbox: Sandbox, booking: StoredBooking) {
   }
   if (booking.status === 'confirmed') {
     collectBalance(sandbox, booking)
+    letInWhoCame(sandbox, booking)
     const { closesAt: missedAt } = kindOf(booking).entry(booking)
     if (booking.status === 'confirmed' && now >= missedAt) nobodyCame(sandbox, booking, missedAt)
   }

@@ -53,6 +53,8 @@ export type StoredBooking = Booking & {
     waitsForAnswer: boolean
     /** Lets whoever has the link read the receipt. */
     receiptToken: string
+    /** When it was first clear that the renter is there, which can be before check-in opens. */
+    cameAt?: number
     /** When each came, by their ids: the renter, and the players of a team. */
     arrivals: Record<string, string>
     endedAt: number | null

@@ -25,6 +25,7 @@ import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { kindOf } from './kinds/kinds'
 import { notify, tellBothSides } from './news'
+import { isCompleted } from './outcome'
 import { hostGets } from './price'
 import type { StoredBooking } from './records'
 import { payoutAt } from './release'
@@ -194,7 +195,7 @@ export function complete(sandbox: Sandbox, booking: StoredBooking, at: number) {
   booking.inside.endedAt = at
   booking.fundsReleaseAt = payoutAt(booking)
   const renter = sandbox.world.people.get(booking.renterId)
-  if (renter) {
+  if (renter && isCompleted(booking)) {
     const completed = (renter.record.completed_bookings ?? 0) + 1
     renter.record.completed_bookings = completed
     renter.record.loyalty_tier = loyaltyTierFor(completed)

@@ -1,7 +1,7 @@
 import type { Booking } from '@/core/api/records/booking'
 import type { BookingCondition } from '@/core/api/records/condition'
 import type { WalletSummary } from '@/core/api/records/wallet'
-import { CAR_ANGLES, GROUP_RULES, HOUR_MS } from '@/rules'
+import { BOOKING_QR_GRACE_MS, CAR_ANGLES, DAY_MS, GROUP_RULES, HOUR_MS, MINUTE_MS } from '@/rules'
 
 import { jump } from '../bookings/jumps'
 import { seededBookingId } from '../bookings/seed'
@@ -68,6 +68,34 @@ test('a car goes out and comes back with signed photos, and its owner can be pai
   expect(sandbox.movedBy(booking)).toEqual(money)
   sandbox.pass(REPORT_HOURS * HOUR_MS)
   expect(sandbox.movedBy(booking)).toEqual(money)
+})
+
+test.each([
+  ['the day before', DAY_MS - HOUR_MS, 30 * MINUTE_MS],
+  ['ten minutes before the start', 10 * MINUTE_MS, 10 * MINUTE_MS],
+])('whoever signs for a car %s is checked in as soon as that is open', async (_, early, since) => {
+  const { sandbox, booking, renter, take, sign } = openCar()
+  await take('checkout')
+  const start = Date.parse(booking.startDatetime)
+  sandbox.passUntil(start - early)
+  await sign('checkout')
+  sandbox.passUntil(start + 2 * HOUR_MS)
+  expect(booking).toMatchObject({
+    status: 'active',
+    timer: { status: 'running', actualStart: new Date(start - since).toISOString() },
+  })
+  expect(await renter('GET', '/notifications')).toMatchObject({
+    items: expect.arrayContaining([expect.objectContaining({ title: 'You’re checked in' })]),
+  })
+})
+
+test('a car isn’t handed over any more once its hirer counts as a no-show', async () => {
+  const { sandbox, booking, take, sign } = openCar()
+  await take('checkout')
+  sandbox.passUntil(Date.parse(booking.startDatetime) + BOOKING_QR_GRACE_MS)
+  expect(booking.timer?.status).toBe('no_show')
+  await expect(sign('checkout')).rejects.toThrow('CHECKIN_CLOSED')
+  await expect(take('return')).rejects.toThrow('CHECKIN_CLOSED')
 })
 
 test('without photos of its return, the deposit goes back in time and the payout waits for them', async () => {

@@ -2,6 +2,7 @@ import { randomInt } from 'node:crypto'
 
 import { CONDITION_OTP_MAX_ATTEMPTS, CONDITION_OTP_TTL_MS, type ConditionRecordType } from '@/rules'
 
+import { noteArrival } from '../bookings/checkIn'
 import { notify, tellBothSides } from '../bookings/news'
 import type { StoredBooking } from '../bookings/records'
 import type { Body } from '../http'
@@ -10,7 +11,7 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { recordsOf, routeTo, type StoredRecord } from './records'
-import { nameOf, noteIn, typeIn } from './take'
+import { nameOf, noteIn, refuseNoShow, typeIn } from './take'
 
 const CODE_LENGTH = 6
 const LONGEST_REMARK = 500
@@ -52,6 +53,7 @@ export function signRecord(sandbox: Sandbox, booking: StoredBooking, person: Per
   const { world } = sandbox
   const type = typeIn(body)
   const record = unsigned(world, booking, type)
+  refuseNoShow(booking)
   const isRenter = person.id === booking.renterId
   if (!isRenter) checkCode(world, record, body.otp)
   Object.assign(record, {
@@ -65,4 +67,5 @@ export function signRecord(sandbox: Sandbox, booking: StoredBooking, person: Per
     body: nameOf(booking, type),
     route: routeTo(booking, type),
   })
+  if (type === 'checkout') noteArrival(sandbox, booking)
 }

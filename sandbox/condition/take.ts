@@ -46,8 +46,14 @@ export const nameOf = (booking: StoredBooking, type: ConditionRecordType) => {
 /** What the photos show counts all the more while there is a dispute. */
 const isOver = ({ status }: StoredBooking) => status === 'completed' || status === 'disputed'
 
+/** Its renter has the deposit back, and nobody could report what happens to the thing. */
+export function refuseNoShow({ timer }: StoredBooking) {
+  if (timer?.status === 'no_show') refuse(409, 'CHECKIN_CLOSED')
+}
+
 function refuseWrongMoment(world: World, booking: StoredBooking, type: ConditionRecordType) {
   const { status, startDatetime } = booking
+  refuseNoShow(booking)
   const hasStarted = status === 'active' || isOver(booking)
   if (type === 'return') {
     if (!hasStarted) refuse(409, 'BOOKING_NOT_IN_PROGRESS')

@@ -6,6 +6,7 @@ import type {
 } from '@/core/api/records/enquiry'
 import { BAND_LABEL, groupOf } from '@/rules'
 
+import { isCompleted } from '../bookings/outcome'
 import { iso } from '../http'
 import { listingOf } from '../listings/find'
 import { whyTaken } from '../listings/taken'
@@ -70,11 +71,11 @@ function thread(enquiry: StoredEnquiry, isOwner: boolean): NegotiationEntry[] {
 function profileOf(world: World, enquiry: StoredEnquiry): Enquiry['renterProfile'] {
   const record = world.people.get(enquiry.renterId)?.record
   const venueBookings = [...world.bookings.values()].filter(
-    ({ renterId, status, listing }) =>
-      renterId === enquiry.renterId &&
-      status === 'completed' &&
-      listing &&
-      groupOf(listing.category) === 'venue',
+    (booking) =>
+      booking.renterId === enquiry.renterId &&
+      isCompleted(booking) &&
+      booking.listing &&
+      groupOf(booking.listing.category) === 'venue',
   )
   return {
     name: nameOf(world, enquiry),

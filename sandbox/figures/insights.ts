@@ -13,6 +13,7 @@ import {
 
 import { pastWeeksOf } from '../bookings/before/weeks'
 import { kindOf } from '../bookings/kinds/kinds'
+import { isCompleted } from '../bookings/outcome'
 import type { StoredBooking } from '../bookings/records'
 import type { StoredListing } from '../listings/records'
 import { capacityOf } from '../listings/taken'
@@ -29,7 +30,7 @@ export function statsOf(world: World, listing: StoredListing): OwnListing['stats
   return {
     earnedThisMonthCents: earnedSince(bookings, familyMonthStart(world.now())),
     upcomingBookings: bookings.filter(({ status }) => status === 'confirmed').length,
-    completedBookings: bookings.filter(({ status }) => status === 'completed').length,
+    completedBookings: bookings.filter(isCompleted).length,
     rating: listing.avgRating ?? null,
     reviewCount: listing.reviewCount,
     nextBooking: next
@@ -94,7 +95,7 @@ function outcomes(bookings: readonly StoredBooking[], from: number, to: number) 
     tookPlace.length > 0 ? tookPlace.filter(passes).length / tookPlace.length : 0
   return {
     bookings: paid.length,
-    completed: paid.filter(({ status }) => status === 'completed').length,
+    completed: paid.filter(isCompleted).length,
     cancelled,
     ...(lengths.length > 0 && {
       avgHours: lengths.reduce((sum, ms) => sum + ms, 0) / lengths.length / HOUR_MS,

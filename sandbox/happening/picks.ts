@@ -3,6 +3,7 @@ import { CATEGORY_LABEL, interestFor, NAIROBI, type ActivityType } from '@/rules
 
 import { activitiesOf } from '../activities/store'
 import { summaryOf as activitySummary } from '../activities/view'
+import { isCompleted } from '../bookings/outcome'
 import { summaryOf, type Point } from '../listings/view'
 import type { Person, World } from '../world'
 
@@ -21,7 +22,7 @@ type Ranked = { rank: number; pick: Recommendation }
 function places(world: World, person: Person, from: Point): Ranked[] {
   const visited = new Set(
     [...world.bookings.values()]
-      .filter(({ renterId, status }) => renterId === person.id && status === 'completed')
+      .filter((booking) => booking.renterId === person.id && isCompleted(booking))
       .map(({ listingId }) => listingId),
   )
   return [...world.listings.values()].flatMap((listing) => {

@@ -1,8 +1,10 @@
 import { decodeMatchQr, verifyMatchQr, type MatchSide } from '@/rules'
 
+import { noteArrival } from '../bookings/checkIn'
 import { refuse } from '../refusal'
+import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
-import { isForgotten, keepSquads, matchDayOpensAt, squadOf } from './matches'
+import { isForgotten, keepSquads, matchDayOpensAt, pitchOf, squadOf } from './matches'
 import type { StoredMatch, StoredPlayer } from './records'
 import { leadsSide, playerIn, sideFor } from './rights'
 
@@ -35,12 +37,16 @@ export function scanIn(world: World, match: StoredMatch, person: Person, qr: str
   checkIn(world, match, player)
 }
 
-export function kickOff(world: World, match: StoredMatch) {
+/** Whoever plays on a pitch has come to it. */
+export function kickOff(sandbox: Sandbox, match: StoredMatch) {
+  const { world } = sandbox
   if (match.status === 'cancelled' || isForgotten(world, match)) refuse(409, 'MATCH_NOT_LIVE')
   if (match.status !== 'scheduled') refuse(409, 'MATCH_ALREADY_STARTED')
   if (world.now() < matchDayOpensAt(match)) refuse(409, 'MATCH_DAY_NOT_OPEN')
   keepSquads(world, match)
   Object.assign(match, { status: 'live', startedAt: world.now() })
+  const pitch = pitchOf(world, match)
+  if (pitch) noteArrival(sandbox, pitch)
 }
 
 export function endMatch(world: World, match: StoredMatch) {

@@ -1,6 +1,6 @@
 import { DAY_MS, MATCH_DAY_OPENS_MS, MVP_VOTING_MS, type MatchSide } from '@/rules'
 
-import { isCalledOff } from '../bookings/calledOff'
+import { isCalledOff } from '../bookings/outcome'
 import type { StoredBooking } from '../bookings/records'
 import { kept } from '../kept'
 import { seedSeasons } from '../leagues/seed'

@@ -74,7 +74,7 @@ export function playToTheEnd(sandbox: Sandbox, match: StoredMatch) {
   const { world } = sandbox
   if (match.status === 'scheduled') {
     if (world.now() < matchDayOpensAt(match)) jump(sandbox, match, 'match_day')
-    kickOff(world, match)
+    kickOff(sandbox, match)
   }
   const missing = HOUR_MS - (world.now() - (match.startedAt ?? 0))
   if (missing > 0) moveMatch(sandbox, match, -missing)

@@ -188,6 +188,21 @@ test('whoever played elects the best player within a day', async () => {
   expect((await captain.see()).mvp).toMatchObject({ winners: [{ name: 'Juma Hamisi' }], votes: 1 })
 })
 
+test('whoever kicks off on a pitch that was booked is there: it is no no-show', async () => {
+  const { appOf, book, passUntil, world } = openSandbox()
+  const captain = appOf('captain')
+  const { id } = await book('captain', { ...time('18:00', '19:00'), team_id: teamId('rovers') })
+  const pitch = world.bookings.get(id)!
+  const wanted = { opponent_name: 'Kawangware Boys', booking_id: id }
+  const match = await captain<Match>('POST', `/teams/${teamId('rovers')}/matches`, wanted)
+  const start = Date.parse(pitch.startDatetime)
+  passUntil(start - 5 * MINUTE_MS)
+  await captain('POST', `/matches/${match.id}/kick-off`)
+  expect(pitch.status).toBe('active')
+  passUntil(start + HOUR_MS / 2)
+  expect(pitch.timer?.status).toBe('running')
+})
+
 test('a match is set up on a pitch of the team, or at a time of its own', async () => {
   const { app, appOf, book, told, world } = openPitch()
   const captain = appOf('captain')

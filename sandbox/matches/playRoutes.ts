@@ -34,7 +34,7 @@ export const playRoutes = (sandbox: Sandbox) => {
       return done(c)
     })
     .post('/matches/:id/kick-off', (c) => {
-      kickOff(world, run(c).match)
+      kickOff(sandbox, run(c).match)
       return done(c)
     })
     .post('/matches/:id/end', (c) => {

@@ -7,7 +7,7 @@ import {
   TEAM_SPORTS,
 } from '@/rules'
 
-import { isCalledOff } from '../bookings/calledOff'
+import { isCalledOff } from '../bookings/outcome'
 import { choiceIn, countIn, textIfAny, textIn, type Body } from '../http'
 import { newId } from '../ids'
 import { sendNotice, tellApps, type Push } from '../notifications/push'

@@ -1,8 +1,8 @@
 import type { OwedShare, SplitMember } from '@/core/api/records/split'
 import { formatKes, roundHalfUpToKes, SPLIT_COLLECTION_AFTER_END_MS } from '@/rules'
 
-import { isCalledOff, isPaidFor } from '../bookings/calledOff'
 import { notify, tellBothSides } from '../bookings/news'
+import { isCalledOff, isPaidFor } from '../bookings/outcome'
 import type { StoredBooking } from '../bookings/records'
 import { newId } from '../ids'
 import { kept } from '../kept'

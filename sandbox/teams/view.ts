@@ -10,7 +10,7 @@ import {
 } from '@/rules'
 
 import { activitiesOf } from '../activities/store'
-import { isPaidFor } from '../bookings/calledOff'
+import { isPaidFor } from '../bookings/outcome'
 import type { StoredBooking } from '../bookings/records'
 import { iso, isoOrNull } from '../http'
 import { injuriesNow, recordOf, statsFor } from '../matches/figures'

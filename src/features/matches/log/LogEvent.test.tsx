@@ -39,7 +39,7 @@ async function openForm(type: string, { as = 'captain' as Role, away = true } = 
         ...{ away: null, opponentName: 'Kawangware Boys' },
       })
   addMatch(world, match)
-  kickOff(world, match)
+  kickOff(sandbox, match)
   const nameOf = (id: string | null | undefined) =>
     [...squadOf(world, match, 'home'), ...squadOf(world, match, 'away')].find(
       ({ memberId }) => memberId === id,

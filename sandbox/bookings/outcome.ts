@@ -23,3 +23,7 @@ const PAID: readonly StoredBooking['status'][] = [
 /** Paid for, and not called off since: people go there, or have been there. */
 export const isPaidFor = (booking: StoredBooking): boolean =>
   PAID.includes(booking.status) && !isCalledOff(booking)
+
+/** Whoever has paid for a time and didn't come has completed nothing. */
+export const isCompleted = ({ status, timer }: StoredBooking): boolean =>
+  status === 'completed' && timer?.status !== 'no_show'
