@@ -53,8 +53,7 @@ export const journey: Journey = {
     await openCar(host, /^Hosting/)
     await record(host, renter, '47243')
 
-    await sandbox.control(`bookings/${BOOKING}/arrive`)
-    await press(renter, "📍 I'm here — check in with GPS")
+    // Taking the car over has checked its hirer in.
     await see(renter, '● SESSION ACTIVE')
     await press(renter, 'End session')
     await renter.getByRole('dialog').getByRole('button', { name: 'End session' }).click()

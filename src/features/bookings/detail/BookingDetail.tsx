@@ -132,7 +132,10 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
       ) : null}
       <Safety booking={booking} isRenter={isRenter} />
       {isRenter ? null : <OwnerNotes booking={booking} />}
-      {status === 'completed' && !dispute ? (
+      {/* Above all else that is over: whoever was late comes to pay for that, and can't book before. */}
+      {dispute ? (
+        <DisputeCard booking={booking} isOwner={!isRenter} dispute={dispute} />
+      ) : status === 'completed' ? (
         <CompletionCard booking={booking} isOwner={!isRenter} now={now} />
       ) : null}
       {isOver && timer?.status !== 'no_show' ? <ReviewCard bookingId={id} /> : null}
@@ -146,11 +149,7 @@ function SectionsFor({ booking, isRenter, now }: SectionsForProps) {
       {!isRenter && status === 'confirmed' && !booking.serviceAtHome ? (
         <Button title="Scan renter's QR" onPress={() => router.push('/owner/scan')} />
       ) : null}
-      {dispute ? (
-        <DisputeCard booking={booking} isOwner={!isRenter} dispute={dispute} />
-      ) : (
-        <DisputeEntry booking={booking} isRenter={isRenter} now={now} />
-      )}
+      {dispute ? null : <DisputeEntry booking={booking} isRenter={isRenter} now={now} />}
       {isRenter && status === 'pending_payment' ? <Unpaid booking={booking} /> : null}
       <ConditionSection booking={booking} isOwner={!isRenter} />
       <EvidenceSection booking={booking} isOwner={!isRenter} nowMs={now} />
