@@ -10,7 +10,7 @@ type NamedRowProps = {
   name: string
   /** Stands small behind the name. */
   kind?: string
-  /** Each on a line of its own. What is missing takes none. */
+  /** Each on a line of its own, the only one on more if need be. What is missing takes none. */
   lines: readonly (string | false | null | undefined)[]
   /** What a screen reader says of the row. */
   label: string
@@ -42,13 +42,13 @@ export const NamedRow = ({
     >
       {mark}
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={type.title}>
+        <Text numberOfLines={2} style={type.title}>
           {name}
           {kind ? <Text style={type.caption}>{kind}</Text> : null}
         </Text>
         {lines.map((line, nth) =>
           line ? (
-            <Text key={nth} numberOfLines={1} style={type.caption}>
+            <Text key={nth} numberOfLines={lines.length > 1 ? 1 : 3} style={type.caption}>
               {line}
             </Text>
           ) : null,

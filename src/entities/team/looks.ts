@@ -1,4 +1,5 @@
 import type { TeamDiscoveryItem } from '@/core/api/records/team'
+import { unbroken } from '@/core/format'
 import { colors } from '@/core/ui/theme'
 import type { PollResponse, TeamRole, TeamVisibility } from '@/rules'
 
@@ -27,7 +28,7 @@ export const TEAM_VISIBILITY_OPTIONS: readonly {
 
 /** How its matches went: "3W 1D 0L". */
 export const recordText = ({ played, won, drawn, lost }: TeamDiscoveryItem['record']) =>
-  played > 0 ? `${won}W ${drawn}D ${lost}L` : 'New team'
+  played > 0 ? unbroken(`${won}W ${drawn}D ${lost}L`) : 'New team'
 
 /** Whether somebody will play, in the order to offer. */
 export const ANSWER: Readonly<Record<PollResponse, { label: string; color: string }>> = {

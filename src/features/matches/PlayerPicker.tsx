@@ -105,7 +105,7 @@ function PlayerRow({ player, on, onPress }: PlayerRowProps) {
       color={senderColor(memberId)}
       onPress={onPress}
     >
-      <Text numberOfLines={1} style={type.title}>
+      <Text numberOfLines={2} style={type.title}>
         {name}
         {BADGE[role] ? <Text style={type.tiny}>{`  ${BADGE[role]}`}</Text> : null}
       </Text>

@@ -18,10 +18,10 @@ export const TeamRow = ({ team, children }: TeamRowProps) => (
   <View style={styles.row}>
     <TeamBadge name={team.name} size={36} />
     <View style={styles.words}>
-      <Text numberOfLines={1} style={type.title}>
+      <Text numberOfLines={2} style={type.title}>
         {team.name}
       </Text>
-      <Text numberOfLines={1} style={type.caption}>
+      <Text style={type.caption}>
         {joined(
           `@${team.handle}`,
           countOf(team.members, 'player'),

@@ -63,7 +63,7 @@ function Who({ answer, name }: { answer: PickupApplication; name: string }) {
         <Avatar id={id} name={name} size={DISC} />
       )}
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={type.title}>
+        <Text numberOfLines={2} style={type.title}>
           {name}
         </Text>
         {about ? <Text style={type.caption}>{about}</Text> : null}

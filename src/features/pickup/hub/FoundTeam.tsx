@@ -24,7 +24,7 @@ export function FoundTeam({ team }: { team: TeamDiscoveryItem }) {
       <Pressable accessibilityRole="button" onPress={open} style={styles.head}>
         <TeamBadge name={name} size={44} />
         <View style={styles.texts}>
-          <Text numberOfLines={1} style={type.title}>
+          <Text numberOfLines={2} style={type.title}>
             {name}
           </Text>
           <Text style={type.caption}>{joined(`@${handle}`, format, homeArea)}</Text>

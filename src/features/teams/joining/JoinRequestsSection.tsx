@@ -76,7 +76,7 @@ function Request({ request, isFull, busy, onAnswer }: RequestProps) {
   return (
     <Card style={styles.card}>
       <View style={styles.who}>
-        <Text numberOfLines={1} style={styles.name}>
+        <Text numberOfLines={2} style={styles.name}>
           {name}
         </Text>
         {band ? <Text style={type.label}>{`⭐ ${band}`}</Text> : null}

@@ -43,12 +43,12 @@ export function PlayerRow({ player, first = false, isMe = false, onPress }: Play
         )}
       </View>
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={[type.title, isInvited && styles.muted]}>
+        <Text numberOfLines={2} style={[type.title, isInvited && styles.muted]}>
           {name}
           {isMe ? <Text style={type.caption}>{'  You'}</Text> : null}
         </Text>
         {injury ? <Badge look={tone.amber}>{injury}</Badge> : null}
-        <Text numberOfLines={1} style={type.caption}>
+        <Text numberOfLines={2} style={type.caption}>
           {line}
         </Text>
       </View>

@@ -66,10 +66,10 @@ function PlayedWith({ followed, onFollowed }: FollowedProps) {
           <View key={id} style={styles.person}>
             <Avatar id={id} name={name} />
             <Pressable role="button" onPress={() => openPerson(handle)} style={styles.texts}>
-              <Text numberOfLines={1} style={type.title}>
+              <Text numberOfLines={2} style={type.title}>
                 {name}
               </Text>
-              <Text numberOfLines={1} style={type.caption}>
+              <Text numberOfLines={2} style={type.caption}>
                 {`@${handle} · ${countOf(shared, 'thing')} together`}
               </Text>
             </Pressable>

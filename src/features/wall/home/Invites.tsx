@@ -37,7 +37,7 @@ function Invite({ invite: { memberId, team, invitedBy, role } }: { invite: TeamI
       <View style={styles.who}>
         <TeamBadge name={team.name} size={40} />
         <View style={styles.texts}>
-          <Text numberOfLines={1} style={type.title}>
+          <Text numberOfLines={2} style={type.title}>
             {team.name}
           </Text>
           <Text style={type.caption}>

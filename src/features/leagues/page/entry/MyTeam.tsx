@@ -28,7 +28,7 @@ export const MyTeam = (props: MyTeamProps) => {
     <View style={styles.team}>
       <View style={styles.head}>
         <TeamBadge name={name} size={32} />
-        <Text numberOfLines={1} style={[type.title, styles.name]}>
+        <Text numberOfLines={2} style={[type.title, styles.name]}>
           {name}
         </Text>
         <StateTag {...props.team} />
