@@ -128,6 +128,7 @@ export const MESSAGES: Readonly<Record<string, Message>> = {
   PACK_WEEKLY_ONLY: 'Class packs are for weekly classes and clubs.',
   ALREADY_CHECKED_IN_TODAY: 'You’ve already checked in today. See you tomorrow!',
   DATE_IN_PAST: 'Pick today or a later date.',
+  TOO_FAR_AHEAD: 'That’s too far ahead to book yet.',
 
   // Stays
   NEW_GUEST_LIMIT:

@@ -10,11 +10,16 @@ import { passCount } from './passCount'
 import { beforeOffer, PassPrice } from './PassPrice'
 import { PassReview } from './PassReview'
 import { usePassOrder } from './usePassOrder'
+import { useRenewalDay } from './useRenewalDay'
 
 /** Thirty days at a gym or a pool, or of a desk or bay. */
 export function Membership() {
   const { listingId } = useLocalSearchParams<{ listingId: string }>()
-  const order = usePassOrder<MembershipQuote>({ kind: 'membership', listingId })
+  const order = usePassOrder<MembershipQuote>({
+    kind: 'membership',
+    listingId,
+    opensOn: useRenewalDay(listingId),
+  })
   const { place, quote } = order
   /** What is counted: desks, bays. At gyms and pools it's people. */
   const holds = place && membershipHoldsPlace(place.category) ? place.category : undefined

@@ -56,6 +56,8 @@ export function PassReview(props: PassReviewProps) {
         <View style={styles.choice}>
           <Heading>{dayQuestion}</Heading>
           <DateRow
+            // Drawn anew, it opens where that day is in sight.
+            key={order.firstDay}
             dates={days}
             today={today}
             tomorrow={tomorrow}

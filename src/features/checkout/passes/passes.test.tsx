@@ -86,6 +86,26 @@ test('a month whose answer got lost is held once, whatever the server makes of a
   expect(holds).toHaveLength(1)
 })
 
+test('a membership is renewed from the day on which the last one ends; others can be chosen', async () => {
+  const sandbox = createSandbox()
+  const last = sandbox.world.bookings.get(otherBookingId('membership'))!
+  const ends = eatDateOf(new Date(last.endDatetime))
+  const open = () =>
+    openApp(`/book/membership/${last.listingId}`, { routes, sandbox, as: 'renter' })
+  await open()
+  expect(await button(dayLabel(ends))).toBeSelected()
+  await press(dayLabel(eatDateOf(eatSlot(13, 12))))
+  await see('✅ Your membership lets you in on this day')
+  expect(await button(dayLabel(ends))).not.toBeSelected()
+  screen.unmount()
+
+  await open()
+  await press(/^Confirm & pay KES/)
+  await see('Pay mpesa')
+  const held = [...sandbox.world.bookings.values()].at(-1)!
+  expect(held).toMatchObject({ isMembership: true, startDatetime: last.endDatetime })
+})
+
 test('what can’t be had shows no price, and the next choice has one again', async () => {
   const sandbox = createSandbox()
   sandbox.world.listings.get(listingId('brookside-gym'))!.inside.dayPassLimit = 1

@@ -23,17 +23,28 @@ const NOT_THAT_DAY = ['VENUE_DAY_STARTED', 'TOO_LATE_TODAY', 'CLOSED_THAT_DAY']
 type Pass = {
   kind: 'day-pass' | 'membership' | 'pack'
   listingId: string
+  /** The first day on offer, where that isn't today. Null until it is known. */
+  opensOn?: DateText | null
   onHeld?: () => void
 }
 
 /** What somebody wants of a pass, what the server asks for it, and the way to hold it and pay. */
 export function usePassOrder<Quote extends QuoteWithFees>(pass: Pass) {
-  const { kind, listingId, onHeld } = pass
+  const { kind, listingId, opensOn, onHeld } = pass
   const today = eatDateOf(useNow(CLOCK_MS))
   const days = Array.from({ length: DAYS_ON_OFFER }, (_, day): DateText => addDays(today, day))
   const [atFirst, setAtFirst] = useState({ date: today, people: 1 })
   const [wanted, setWanted] = useState(atFirst)
   const [held, setHeld] = useState<typeof wanted>()
+  const openOn = (date: DateText) => {
+    const next = { ...atFirst, date }
+    setAtFirst(next)
+    setWanted(next)
+  }
+  // Not once it is held: as soon as that is paid, the day after it would be next.
+  const isUntouched = wanted === atFirst && !held
+  if (isUntouched && opensOn && opensOn > atFirst.date) openOn(opensOn)
+  if (atFirst.date > (days.at(-1) ?? '')) days.push(atFirst.date)
   const { date, people } = wanted
 
   const path = `/bookings/${kind}` as const
@@ -48,7 +59,7 @@ export function usePassOrder<Quote extends QuoteWithFees>(pass: Pass) {
     retry: false,
     placeholderData: keepPreviousData,
     // Once held it keeps its price; a new quote could lack the credit that the hold used.
-    enabled: held !== wanted,
+    enabled: held !== wanted && opensOn !== null,
   })
   // Nobody has chosen that day, nor seen a price for it: the first one that can be had is offered.
   if (
@@ -57,9 +68,7 @@ export function usePassOrder<Quote extends QuoteWithFees>(pass: Pass) {
     date !== days.at(-1) &&
     NOT_THAT_DAY.some((code) => isRefusal(price.error, code))
   ) {
-    const next = { ...atFirst, date: addDays(date, 1) }
-    setAtFirst(next)
-    setWanted(next)
+    openOn(addDays(date, 1))
   }
   const { place, asked, isLoading, ...known } = usePlaceAndPrice(listingId, price)
   // After a refusal there is nothing to be had at the old price. A lost connection says nothing.
@@ -91,6 +100,8 @@ export function usePassOrder<Quote extends QuoteWithFees>(pass: Pass) {
     date,
     people,
     days,
+    /** The one that is chosen until somebody chooses. */
+    firstDay: atFirst.date,
     pickDate: (next: DateText) => change({ date: next }),
     pickPeople: (next: number) => change({ people: next }),
 
@@ -98,7 +109,7 @@ export function usePassOrder<Quote extends QuoteWithFees>(pass: Pass) {
     asked,
     quote,
     /** There is no price yet, and nothing has been chosen that people would lose sight of. */
-    isOpening: isLoading && wanted === atFirst,
+    isOpening: (isLoading || opensOn === null) && wanted === atFirst,
     /** The price of what is chosen now, while nobody holds it yet. */
     freshQuote: price.isPlaceholderData || held ? undefined : quote,
     /** A pass of the person's own that lets them in on the chosen day. */
