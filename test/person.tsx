@@ -1,6 +1,6 @@
 import { getDefaultNormalizer } from '@testing-library/react-native'
 import { useLocalSearchParams } from 'expo-router'
-import { Text } from 'react-native'
+import { Modal, Text } from 'react-native'
 
 import { asRead } from './asRead'
 import { act, fireEvent, screen } from './openApp'
@@ -24,6 +24,9 @@ export async function press(name: Words) {
   const found = await screen.findByRole('button', { name, disabled: false })
   await act(async () => fireEvent.press(found))
 }
+
+/** Puts away the question in front with the phone's own button, which answers nothing. */
+export const goBack = () => act(async () => screen.UNSAFE_getByType(Modal).props.onRequestClose())
 
 /** Stands in for a screen that a test only leads to. Says "Pay card" or "Booking just paid". */
 export const standIn = (name: string) =>

@@ -61,7 +61,7 @@ test('a captain challenges a team once, also when the first answer gets lost', a
   useSandbox(sandbox)
   await press('Send challenge')
   await pass(1000)
-  expect(app.getPathname()).toBe('/challenges')
+  expect(app.getPathname()).toMatch(/^\/challenge\//)
   expect((await lists()).sent).toMatchObject([
     { challenged: { name: 'Parklands Eagles' }, locationPreference: 'challenged_home' },
   ])
@@ -98,7 +98,8 @@ async function openAsked() {
 test('a time is agreed once, and a lost answer is no failure when it has arrived', async () => {
   const { sandbox } = await openAsked()
   loseAnswers(/accept$/)
-  await press(/^✓ Fri/)
+  // The second of two.
+  await press('✓ Sat, 16 Jan · 20:00 – 21:00')
   await see('Accept this time?')
   const accepted = press('Accept')
   useSandbox(sandbox)
@@ -106,7 +107,7 @@ test('a time is agreed once, and a lost answer is no failure when it has arrived
   await see('ON — BOOK A PITCH')
   expect(screen.queryByText(/No connection/)).toBeNull()
   await press('Find a pitch')
-  await see('Free at Fri, 15 Jan · 18:00 – 19:00')
+  await see('Free at Sat, 16 Jan · 20:00 – 21:00')
 })
 
 test('other times go to the others, and then it is their move', async () => {

@@ -6,7 +6,7 @@ import { withPhone } from '@sandbox/people/people'
 import { personId, type Role } from '@sandbox/people/seed'
 import { openSandbox } from '@sandbox/testClient'
 import { act, fireEvent, loseAnswers, openApp, screen, useSandbox, waitFor } from '@test/openApp'
-import { button, press, see } from '@test/person'
+import { button, goBack, press, see } from '@test/person'
 
 import { AddAdult } from './add/AddAdult'
 import { OpenTeen } from './add/OpenTeen'
@@ -54,6 +54,18 @@ test('a parent approves by M-Pesa, also again after a wrong PIN, and once after 
   await see(/^You’ve paid KES .* for Zawadi Njeri$/)
   await gone(/asks you to pay/)
   expect([...sandbox.world.requests.values()].at(-1)?.status).toBe('approved')
+})
+
+test('a parent who is asked how to pay, and doesn’t say, pays nothing', async () => {
+  const sandbox = openSandbox()
+  await open('parent', sandbox)
+  for (const leave of [goBack, () => press('Cancel')]) {
+    await press('Approve')
+    await see(/^Pay KES .*\?$/)
+    await leave()
+    await button('Approve')
+  }
+  expect([...sandbox.world.requests.values()].at(-1)?.status).toBe('waiting')
 })
 
 test('a parent who approves what was given up meanwhile reads that it was too late', async () => {

@@ -94,6 +94,10 @@ test('a captain asks for a place, and pays for it after a wrong PIN', async () =
   expect(screen.queryByRole('button', { name: /^Pay/ })).toBeNull()
 
   await press('Withdraw from league')
+  await press('Keep')
+  await pass(1000)
+  await see('IN ✓')
+  await press('Withdraw from league')
   await see(/The entry fee goes back to the ZUVO wallet of whoever paid it\.$/)
   await press('Withdraw')
   await button('Ask to join with Mpaka Rovers')

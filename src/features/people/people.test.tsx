@@ -2,7 +2,16 @@ import type { PublicProfile } from '@/core/api/records/people'
 import { setFollow } from '@sandbox/people/relations'
 import { personId, type Role } from '@sandbox/people/seed'
 import { appWith } from '@sandbox/testClient'
-import { createSandbox, fireEvent, loseConnection, openApp, screen, waitFor } from '@test/openApp'
+import {
+  act,
+  createSandbox,
+  fireEvent,
+  loseConnection,
+  openApp,
+  screen,
+  useSandbox,
+  waitFor,
+} from '@test/openApp'
 import { button, press, see, standIn } from '@test/person'
 
 import { ConnectionsScreen } from './connections/ConnectionsScreen'
@@ -105,7 +114,29 @@ test('whom somebody no longer follows stays in the list, and can be followed aga
   await press('Following Asha Wanjiru')
   await press('Unfollow')
   await see('Couldn’t update')
+  await press('OK')
   await button('Following Asha Wanjiru')
+})
+
+test('a connection that couldn’t be removed stays, and can be removed after all', async () => {
+  const { sandbox, open } = start()
+  await open('/connections', 'renter')
+  const remove = async () => {
+    await press('Remove Victor Barasa')
+    await see('Remove Victor Barasa?')
+    await act(async () =>
+      fireEvent.press(screen.getAllByRole('button', { name: 'Remove' }).at(-1)!),
+    )
+  }
+  await see('Victor Barasa')
+  loseConnection()
+  await remove()
+  await see('Couldn’t remove')
+  await press('OK')
+  await see('Victor Barasa')
+  useSandbox(sandbox)
+  await remove()
+  await waitFor(() => expect(screen.queryByText('Victor Barasa')).toBeNull())
 })
 
 test('who shows up with nobody among connections finds nobody', async () => {

@@ -1,5 +1,6 @@
 import { Text } from 'react-native'
 
+import { useAuth } from '@/core/session/AuthProvider'
 import { kes } from '@/rules'
 import { payoutsOf, sendOff } from '@sandbox/payments/payouts'
 import { PASSWORD, personId, type Role } from '@sandbox/people/seed'
@@ -7,7 +8,9 @@ import { act, createSandbox, fireEvent, loseAnswers, openApp, screen, waitFor } 
 
 import { DeleteAccount } from './DeleteAccount'
 
-const SignIn = () => <Text>Welcome back</Text>
+const SignIn = () => (
+  <Text>{useAuth().status === 'signed_out' ? 'Welcome back' : 'Still here'}</Text>
+)
 const routes = { 'delete-account': DeleteAccount, '(auth)/signin': SignIn }
 
 const see = async (text: string | RegExp) =>
