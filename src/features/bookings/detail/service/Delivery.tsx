@@ -5,7 +5,7 @@ import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
 import type { Booking, ServiceVisit } from '@/core/api/records/booking'
 import { isWebPage, openTypedLink } from '@/core/device/links'
-import { countOf, formatDate, formatTime } from '@/core/format'
+import { countOf, formatDate, formatTime, unbroken } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Chip } from '@/core/ui/Chip'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -118,7 +118,7 @@ function HandOver({ busy, onSend }: HandOverProps) {
 
 function dueText({ dueAt, days, releaseAt }: Handover, isCustomer: boolean): string {
   // Nobody checked in: the money doesn’t wait for the work for ever.
-  const paidAt = releaseAt && `${formatDate(releaseAt)} ${formatTime(releaseAt)}`
+  const paidAt = releaseAt && unbroken(`${formatDate(releaseAt)} ${formatTime(releaseAt)}`)
   if (isCustomer) {
     const due = dueAt ? formatDate(dueAt) : `${countOf(days, 'day')} after the appointment`
     return paidAt
