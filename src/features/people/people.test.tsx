@@ -12,7 +12,7 @@ import {
   useSandbox,
   waitFor,
 } from '@test/openApp'
-import { button, press, see, standIn } from '@test/person'
+import { button, pass, press, see, standIn } from '@test/person'
 
 import { ConnectionsScreen } from './connections/ConnectionsScreen'
 import { Follows } from './follows/Follows'
@@ -119,6 +119,7 @@ test('whom somebody no longer follows stays in the list, and can be followed aga
 })
 
 test('a connection that couldn’t be removed stays, and can be removed after all', async () => {
+  jest.useFakeTimers()
   const { sandbox, open } = start()
   await open('/connections', 'renter')
   const remove = async () => {
@@ -133,6 +134,7 @@ test('a connection that couldn’t be removed stays, and can be removed after al
   await remove()
   await see('Couldn’t remove')
   await press('OK')
+  await pass(1000)
   await see('Victor Barasa')
   useSandbox(sandbox)
   await remove()
