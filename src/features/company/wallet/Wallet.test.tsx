@@ -54,6 +54,26 @@ test('a top-up whose answer got lost goes on with the prompt that is open, and a
   expect(company.walletCents).toBe(before + kes(10_000))
 })
 
+test('a top-up that got through without an answer isn’t sent twice, with or without keys', async () => {
+  const { sandbox, company, answer } = await openWallet()
+  const before = company.walletCents
+  // The other tests have a server that knows a request again by its key. Not every one does.
+  const fetch = (request: Request) => {
+    request.headers.delete('idempotency-key')
+    return sandbox.fetch(request)
+  }
+  useSandbox({ ...sandbox, fetch })
+  loseAnswers(/topup$/)
+  await press('Top up KES 10,000')
+  await see(/connection/i)
+  answer()
+  useSandbox({ ...sandbox, fetch })
+  await press('Top up KES 10,000')
+  await see('✓ Top-up received')
+  expect(sandbox.world.prompts).toHaveLength(1)
+  expect(company.walletCents).toBe(before + kes(10_000))
+})
+
 test('a colleague’s top-up doesn’t count as one’s own that was cancelled', async () => {
   const { sandbox, company, answer, queryClient } = await openWallet()
   const { world } = sandbox
