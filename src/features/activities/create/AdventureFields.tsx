@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native'
 
-import { serverNow } from '@/core/api/serverClock'
 import { DAY_SHORT, formatDate, formatKes, readAmount } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { Choices } from '@/core/ui/Choices'
@@ -11,7 +10,6 @@ import {
   activityTypeLabel,
   ADVENTURE_HOST_FEE_BPS,
   CLASS_MAX_CAPACITY,
-  DAY_MS,
   durationLabel,
   levelLabel,
   organiserPayout,
@@ -178,11 +176,6 @@ export const Prices = ({ draft, change }: PartProps) => (
   </View>
 )
 
-const minimumHint = ({ weekly, daysAhead, time }: AdventureDraft, minimum: number) =>
-  !weekly && startOf(daysAhead, time).getTime() < serverNow() + DAY_MS
-    ? 'It starts within 24 h, so it goes ahead however few join.'
-    : `If fewer than ${minimum} have joined 24 h before, the date is cancelled and everyone refunded.`
-
 export function People({ kind, draft, change }: PartProps) {
   const minimum = readCount(draft.minimum)
   const isTooLarge = kind === 'class' && readCount(draft.capacity) > CLASS_MAX_CAPACITY
@@ -201,7 +194,11 @@ export function People({ kind, draft, change }: PartProps) {
         placeholder="e.g. 6"
         keyboardType="number-pad"
         maxLength={3}
-        hint={minimum > 0 ? minimumHint(draft, minimum) : undefined}
+        hint={
+          minimum > 0
+            ? `If fewer than ${minimum} have joined 24 h before, the date is cancelled and everyone refunded.`
+            : undefined
+        }
         error={isAboveMaximum(draft) ? 'Can’t be more than max people.' : undefined}
         value={draft.minimum}
         onChangeText={(minimum) => change({ minimum })}
