@@ -213,7 +213,10 @@ function shareThePrice(
         return false
       }
       const restCents = Math.min(companyPaysCents, bill.dueCents() - payment.amountCents)
-      if (restCents > 0 && !companyCanAdd(restCents)) return false
+      if (restCents > 0 && !companyCanAdd(restCents)) {
+        share?.(null)
+        return false
+      }
       receive(sandbox, bill, payment)
       if (bill.isOpen()) {
         payNow(sandbox, bill, company, {

@@ -39,8 +39,11 @@ type ForOthers = {
   noApproval?: string
   /** They were asked and have until then. Null: they said no. */
   wait: (until: number | null) => void
-  /** Keeps how a company and the buyer share the price, until it is paid or another way is chosen. */
-  share?: (coPay: SharedPrice) => void
+  /**
+   * Keeps how a company and the buyer share the price, until it is paid or another way is chosen.
+   * Null: the company can't pay its part any more.
+   */
+  share?: (coPay: SharedPrice | null) => void
 }
 
 /**

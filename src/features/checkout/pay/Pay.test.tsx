@@ -6,6 +6,7 @@ import { eatSlot, formatKes } from '@/core/format'
 import { HOUR_MS, kes, MINUTE_MS, SLOT_HOLD_MS } from '@/rules'
 import { holdBooking } from '@sandbox/bookings/hold'
 import { priceBooking, wantedFrom } from '@sandbox/bookings/kinds/hours'
+import { companyId } from '@sandbox/companies/seed'
 import { listingId } from '@sandbox/listings/place'
 import { answerCard, answerPrompt } from '@sandbox/payments/payers'
 import { answerRequest } from '@sandbox/payments/requests'
@@ -389,7 +390,7 @@ describe('others’ money', () => {
 describe('a price that a company shares', () => {
   /** Its plan has KES 2,000 left, and the person is asked for the rest; then they come back. */
   async function share(sandbox: TestSandbox = createSandbox()) {
-    const { booking, answer } = await openPay({ as: 'booker', query: '', sandbox })
+    const { booking, answer, balance } = await openPay({ as: 'booker', query: '', sandbox })
     await press('🏢 Jacaranda Studio')
     await press('Sales')
     await press(/^(Charge|Send for approval)/)
@@ -399,7 +400,7 @@ describe('a price that a company shares', () => {
     screen.unmount()
     await openApp(`/pay/${booking.id}`, { routes, sandbox, as: 'booker' })
     await see('Jacaranda Studio pays the other KES 2,000')
-    return { booking, answer, prompts: sandbox.world.prompts }
+    return { booking, answer, balance, prompts: sandbox.world.prompts }
   }
 
   test('stays shared after a wrong PIN', async () => {
@@ -424,6 +425,21 @@ describe('a price that a company shares', () => {
     await press('Pay KES 2,750 with M-Pesa')
     await see('Check your phone')
     expect(booking.coPay).toBeNull()
+    answer('paid')
+    await seeSoon('Booking just paid')
+    expect(booking.inside.payments).toMatchObject([{ by: 'mpesa', amountCents: kes(2750) }])
+  })
+
+  test('is the person’s alone when the company can’t pay any more, with their own part back', async () => {
+    const sandbox = createSandbox()
+    const { booking, answer, balance } = await share(sandbox)
+    const before = balance() ?? 0
+    sandbox.world.companies.get(companyId('studio'))!.status = 'suspended'
+    answer('paid')
+    await pass(3_000)
+    expect(balance()).toBe(before + kes(750))
+    await press('Pay KES 2,750 with M-Pesa')
+    await see('Check your phone')
     answer('paid')
     await seeSoon('Booking just paid')
     expect(booking.inside.payments).toMatchObject([{ by: 'mpesa', amountCents: kes(2750) }])

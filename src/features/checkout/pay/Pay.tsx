@@ -78,9 +78,13 @@ export function Pay() {
   const coPay = booking.data && !isAnew ? coPayOf(booking.data) : null
   const payment = usePayment(bookingId, coPay?.attemptId)
   const goOnWith = useLeavePay(booking.data)
-  const chooseAnew = () => {
-    payment.prompt.giveUp()
-    setAnew(true)
+  // The prompt for a part says nothing of the whole: they want to pay that, or the company can't pay
+  // its own part any more.
+  const isShared = coPay !== null
+  const [wasShared, setWasShared] = useState(isShared)
+  if (isShared !== wasShared) {
+    setWasShared(isShared)
+    if (!isShared) payment.prompt.giveUp()
   }
 
   return (
@@ -90,7 +94,7 @@ export function Pay() {
           <HeldBooking
             booking={data}
             coPay={coPay}
-            chooseAnew={chooseAnew}
+            chooseAnew={() => setAnew(true)}
             payment={payment}
             connectionError={booking.error}
             goOnWith={goOnWith}
