@@ -64,7 +64,8 @@ export const bookings = `
 How do I check in at the gate?
 Open your booking from ${minutes(OPENS_BEFORE_START_MS)} minutes before it starts. Show the moving QR code
 to whoever is at the gate, scan the QR at the entrance, or press “I’m here” within
-${GPS_CHECKIN_RADIUS_M} metres of it. If nobody opens, press “Message the owner” there.
+${GPS_CHECKIN_RADIUS_M} metres of it. If nobody opens, press “Message the owner” there. Whoever signs the
+photos of a car or venue that is handed over, or kicks off a match on the pitch, needn’t do more.
 
 I’m running late. Is my booking lost?
 You can check in until ${minutes(BOOKING_QR_GRACE_MS)} minutes after the start. After that it counts as a
