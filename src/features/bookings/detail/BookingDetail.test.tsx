@@ -378,7 +378,7 @@ describe('cancelling', () => {
     await press('Cancel booking')
     await see(/The KES 200 that players paid you .* goes back to them from your ZUVO wallet\./)
     fireEvent.press(screen.getAllByRole('button', { name: 'Cancel booking' }).at(-1)!)
-    await see(/^Booking cancelled\. .* The KES 200 that players paid you/)
+    await see(/^Booking cancelled\. .* The players get their KES 200 back\./)
   })
 
   test('without a connection changes nothing, and says so', async () => {

@@ -10,7 +10,7 @@ export function termsText(preview: CancellationPreview, isRenter: boolean): stri
     const who = isRentersOwn ? 'The renter' : 'Whoever paid'
     return `${who} gets a full refund of ${formatKes(preview.renterRefundCents)}. Owner cancellations lower your owner score, and 3 in 90 days triggers an account review.`
   }
-  const players = playersText(preview)
+  const { playersGetBackCents = 0 } = preview
   const deposit = preview.depositCents ? ' + your deposit' : ''
   return [
     `${refundPromise(preview.renterRefundCents, preview.refundTo)} (${preview.refundPercent}% of the rental${deposit}).`,
@@ -20,22 +20,24 @@ export function termsText(preview: CancellationPreview, isRenter: boolean): stri
     preview.lateCancellation
       ? ' Cancelling within 24 hours also lowers your ZUVO Score by 10.'
       : '',
-    players ? ` ${players}` : '',
+    playersGetBackCents
+      ? ` The ${formatKes(playersGetBackCents)} that players paid you for their places goes back to them from your ZUVO wallet.`
+      : '',
     `\n\n${preview.summary}`,
   ].join('')
 }
 
-/** What goes out of the renter’s wallet, whatever comes back. */
-const playersText = ({ playersGetBackCents: cents = 0 }: CancellationPreview) =>
-  cents > 0
-    ? `The ${formatKes(cents)} that players paid you for their places goes back to them from your ZUVO wallet.`
-    : ''
-
 /** Said to the renter once it is done: by what the server has given back, where it says so. */
 export function cancelledText(preview: CancellationPreview, refundedTo = preview.refundTo): string {
   const cents = refundedTo ? refundedCents(refundedTo) : preview.renterRefundCents
-  const refund = preview.paid && cents > 0 ? `${refundPromise(cents, refundedTo)}.` : ''
-  return ['Booking cancelled.', refund, playersText(preview)].filter(Boolean).join(' ')
+  const { paid, playersGetBackCents = 0 } = preview
+  return [
+    'Booking cancelled.',
+    paid && cents > 0 && `${refundPromise(cents, refundedTo)}.`,
+    playersGetBackCents > 0 && `The players get their ${formatKes(playersGetBackCents)} back.`,
+  ]
+    .filter(Boolean)
+    .join(' ')
 }
 
 export const gainsOfCancelling = (preview: CancellationPreview) => [
