@@ -1,7 +1,7 @@
 import { formatKes, LEAGUE_MIN_TEAMS } from '@/rules'
 
 import { isSettled } from '../matches/figures'
-import { addMatch, allMatches, isUnfinished } from '../matches/matches'
+import { addMatch, allMatches, isUnfinished, keptSquad } from '../matches/matches'
 import { sendNotice } from '../notifications/push'
 import { moveMoney } from '../payments/wallet'
 import { refuse } from '../refusal'
@@ -38,7 +38,7 @@ export function scorersOf(world: World, league: StoredLeague) {
   const scorers = new Map<string, { name: string; team: string; goals: number }>()
   for (const match of resultsOf(world, league)) {
     for (const { type, side, memberId } of match.events) {
-      const player = match.squads[side].find((one) => one.memberId === memberId)
+      const player = keptSquad(world, match, side).find((one) => one.memberId === memberId)
       if (type !== 'goal' || !player) continue
       const goals = (scorers.get(player.memberId)?.goals ?? 0) + 1
       scorers.set(player.memberId, { name: player.name, team: match[side]?.name ?? '', goals })

@@ -1,8 +1,7 @@
 import type { Area } from '../area'
-import { DELETED_NAME } from '../people/deletion'
 import { matchCard } from './card'
 import { cardRoutes } from './cardRoutes'
-import { allMatches, followPitches } from './matches'
+import { followPitches } from './matches'
 import { matchPageRoutes } from './pageRoutes'
 import { playRoutes } from './playRoutes'
 import { scoreBestPlayers } from './praise'
@@ -12,11 +11,6 @@ import { matchRoutes } from './routes'
 import { teamMatchRoutes } from './teamRoutes'
 
 export const matches: Area = {
-  forget: ({ world }, { id }) => {
-    for (const player of allMatches(world).flatMap(({ squads }) => Object.values(squads).flat())) {
-      if (player.personId === id) player.name = DELETED_NAME
-    }
-  },
   routes: [matchRoutes, playRoutes, teamMatchRoutes, cardRoutes],
   pages: [matchPageRoutes],
   card: { id: 'matches', title: 'Matches', content: matchCard },

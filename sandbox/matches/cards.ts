@@ -21,7 +21,7 @@ import {
   statsFor,
   type SettledMatch,
 } from './figures'
-import { otherSide, pitchOf, SIDES } from './matches'
+import { keptSquad, otherSide, pitchOf, SIDES } from './matches'
 import type { StoredSide } from './records'
 
 /*
@@ -30,10 +30,10 @@ import type { StoredSide } from './records'
  */
 
 /** Both squads as they were that day, each player with their team. */
-const playersOf = ({ squads, ...match }: SettledMatch) =>
+const playersOf = (world: World, match: SettledMatch) =>
   SIDES.flatMap((side) => {
     const team = match[side]
-    return team ? squads[side].map((player) => ({ ...player, team })) : []
+    return team ? keptSquad(world, match, side).map((player) => ({ ...player, team })) : []
   })
 
 const goalsIn = ({ events }: SettledMatch, id: string) =>
@@ -48,7 +48,7 @@ export function factsOf(world: World, match: SettledMatch): MatchResultFacts {
     ...{ home, away, opponentName, score },
     h2hPlayed: away ? headToHead(world, home.id, away.id, scheduledAt).played : 0,
     league: stakesOf(world, match),
-    scorers: playersOf(match)
+    scorers: playersOf(world, match)
       .map(({ team, memberId, name }) => {
         return { teamId: team.id, memberId, name, goals: goalsIn(match, memberId) }
       })
@@ -58,7 +58,7 @@ export function factsOf(world: World, match: SettledMatch): MatchResultFacts {
 
 /** The best players' names. None before the vote has closed. */
 export const bestNamesOf = (world: World, match: SettledMatch) =>
-  playersOf(match)
+  playersOf(world, match)
     .filter(({ memberId }) => bestPlayersOf(world, match).winners.includes(memberId))
     .map(({ name }) => name)
 
@@ -75,7 +75,7 @@ const counted = (count: number, noun: string) => `${count} ${noun}${count === 1 
 
 function resultCards(world: World, match: SettledMatch, facts: MatchResultFacts): Earned[] {
   const { home, away, scheduledAt } = match
-  const players = playersOf(match)
+  const players = playersOf(world, match)
   return cardsForResult(facts).flatMap(({ type, teamId, memberId }): Earned[] => {
     const team = [home, away].find((side) => side?.id === teamId)
     if (!team) return []
@@ -95,7 +95,7 @@ function resultCards(world: World, match: SettledMatch, facts: MatchResultFacts)
 
 function bestPlayerCards(world: World, match: SettledMatch): Earned[] {
   const { winners, votes } = bestPlayersOf(world, match)
-  return playersOf(match)
+  return playersOf(world, match)
     .filter(({ memberId }) => winners.includes(memberId))
     .map(({ memberId, name, team }) => ({
       ...{ type: 'mvp', memberId, team },
@@ -109,7 +109,7 @@ function goalCards(world: World, match: SettledMatch): Earned[] {
     const team = match[side]
     if (!team) return []
     const statsOf = statsFor(world, team.id, match.scheduledAt)
-    return match.squads[side].flatMap(({ memberId, name }) => {
+    return keptSquad(world, match, side).flatMap(({ memberId, name }) => {
       const { goals } = statsOf(memberId)
       const before = goals - goalsIn(match, memberId)
       return goalMilestonesCrossed(before, goals).map((value) => ({
@@ -144,15 +144,15 @@ const seasonCards = (world: World, match: SettledMatch): Earned[] =>
   seasonsEndedWith(world, match).map((ended) => ({ type: 'season_summary', ...ended }))
 
 export function cardsOf(world: World, match: SettledMatch): ShareCard[] {
-  const { home, away, opponentName, final: score, scheduledAt, startedAt } = match
+  const { home, away, opponentName, final: score, scheduledAt } = match
   const facts = factsOf(world, match)
   const nameOf = (id: string | null) =>
-    playersOf(match).find(({ memberId }) => memberId === id)?.name ?? null
+    playersOf(world, match).find(({ memberId }) => memberId === id)?.name ?? null
   const league = leagueOf(world, match)
   const result: ShareCardData = {
     ...(league && { league: { name: league.name } }),
     ...{ home, away, opponentName, score },
-    date: iso(startedAt ?? scheduledAt),
+    date: iso(scheduledAt),
     venue: pitchOf(world, match)?.listing?.title ?? null,
     goals: match.events
       .filter(({ type }) => type === 'goal' || type === 'own_goal')

@@ -4,7 +4,7 @@ import { isCalledOff } from '../bookings/outcome'
 import type { StoredBooking } from '../bookings/records'
 import { kept } from '../kept'
 import { seedSeasons } from '../leagues/seed'
-import { activeMembers, playerFrom, teamWith } from '../teams/teams'
+import { activeMembers, nameOf, playerFrom, teamWith } from '../teams/teams'
 import type { World } from '../world'
 import type { StoredMatch, StoredPlayer, StoredSide } from './records'
 import { seedMatches } from './seed'
@@ -76,9 +76,13 @@ export function squadOf(world: World, match: StoredMatch, side: MatchSide): Stor
   return players.filter(({ personId }) => personId === null || !atHome.has(personId))
 }
 
+/** Whom a match has kept, under the names they have today. */
+export const keptSquad = (world: World, { squads }: StoredMatch, side: MatchSide): StoredPlayer[] =>
+  squads[side].map((player) => ({ ...player, name: nameOf(world, player) }))
+
 /** Until full time, whoever joins a team plays too; who has left it since kick-off stays in. */
 function playersOf(world: World, match: StoredMatch, side: MatchSide): StoredPlayer[] {
-  const thatDay = match.squads[side]
+  const thatDay = keptSquad(world, match, side)
   const team = teamWith(world, match[side]?.id ?? '')
   if (!team || match.endedAt !== null || match.status === 'cancelled') return thatDay
   const now = activeMembers(team).map((member) => playerFrom(world, member))

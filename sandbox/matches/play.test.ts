@@ -1,5 +1,7 @@
 import type { Match } from '@/core/api/records/match'
-import type { Team, TeamRecord } from '@/core/api/records/team'
+import type { PastBookingsPage } from '@/core/api/records/past'
+import type { ShareCards } from '@/core/api/records/shareCard'
+import type { MyTeams, Team, TeamRecord } from '@/core/api/records/team'
 import { DAY_MS, encodeMatchQr, HOUR_MS, MINUTE_MS } from '@/rules'
 
 import { idOf } from '../ids'
@@ -168,6 +170,39 @@ test.each([
   )
 })
 
+test('who leaves and comes back during a match is in it once, with all they have done', async () => {
+  const { app, appOf, pass, players, personOf } = openPitch()
+  const [captain, striker] = [app('captain'), app('striker')]
+  const path = `/teams/${teamId('rovers')}`
+  const juma = (await players())('juma_nine')
+  const goalsOfJuma = async () => {
+    const { members } = await appOf('striker')<Team>('GET', path)
+    return members.find(({ handle }) => handle === 'juma_nine')?.stats.goals
+  }
+  const before = (await goalsOfJuma()) ?? 0
+  await captain.post(`checkin/${juma}`)
+  await captain.post('kick-off')
+  await captain.post('events', { type: 'goal', side: 'home', member_id: juma })
+  await appOf('captain')('DELETE', `${path}/members/${juma}`)
+  await appOf('captain')('POST', `${path}/invites`, { handle: 'juma_nine', role: 'player' })
+  const [invite] = (await appOf('striker')<MyTeams>('GET', '/teams')).invites
+  await appOf('striker')('POST', `/teams/invites/${invite?.memberId}/accept`)
+
+  const { squads, checkedIn } = await striker.see()
+  expect(squads.home.filter(({ handle }) => handle === 'juma_nine')).toHaveLength(1)
+  expect(checkedIn).toBe(true)
+  await captain.post('end')
+  await captain.post('result', { home: 1, away: 0 })
+  pass(2 * DAY_MS)
+  expect(await goalsOfJuma()).toBe(before + 1)
+
+  // The log calls people what they are called today, as their handles do.
+  personOf('striker').record.full_name = 'Juma Hamisi Bakari'
+  expect((await striker.see()).events[0]).toMatchObject({
+    ...{ name: 'Juma Hamisi Bakari', handle: 'juma_nine' },
+  })
+})
+
 test('whoever played elects the best player within a day', async () => {
   const { app, players, pass } = openPitch()
   const [captain, striker, rival] = [app('captain'), app('striker'), app('rival')]
@@ -238,10 +273,18 @@ test('a match is set up on a pitch of the team, or at a time of its own', async 
   ).rejects.toThrow('NOT_TEAM_MANAGER')
 
   // Whoever isn’t on ZUVO can’t say how it ended: one report is enough.
-  const { id } = await setUp({ opponent_name: 'Kawangware Boys', ...at(-2) })
-  for (const step of ['kick-off', 'end']) await captain('POST', `/matches/${id}/${step}`)
+  const played = await setUp({ opponent_name: 'Kawangware Boys', ...at(-2) })
+  const { id, scheduledAt, myMemberId } = played
+  for (const step of [`checkin/${myMemberId}`, 'kick-off', 'end']) {
+    await captain('POST', `/matches/${id}/${step}`)
+  }
   await captain('POST', `/matches/${id}/result`, { home: 3, away: 3 })
   expect((await captain<Match>('GET', `/matches/${id}`)).status).toBe('confirmed')
+  const { cards } = await captain<ShareCards>('GET', `/matches/${id}/cards`)
+  expect(cards[0]?.data.date).toBe(scheduledAt)
+  const { items } = await captain<PastBookingsPage>('GET', '/bookings/past')
+  const end = items.find(({ matchId }) => matchId === id)?.endAt ?? ''
+  expect(Date.parse(end) - Date.parse(scheduledAt)).toBe(HOUR_MS)
 
   await expect(app('rival').post('cancel')).rejects.toThrow('HOME_CAPTAIN_ONLY')
   await app('captain').post('cancel')

@@ -16,14 +16,15 @@ export const playedBy = (world: World, { id }: Person) =>
     .map((match) => {
       const { home, away } = scoreOf(match)
       const startAt = match.scheduledAt
+      const pitch = pitchOf(world, match)
       return {
         id: match.id,
         title: titleOf(world, match),
         score: `${home} – ${away}`,
-        area:
-          pitchOf(world, match)?.listing?.title ?? teamWith(world, match.home.id)?.homeArea ?? null,
+        area: pitch?.listing?.title ?? teamWith(world, match.home.id)?.homeArea ?? null,
         startAt,
-        endAt: match.endedAt ?? startAt + HOUR_MS,
+        // Full time can have been called days later, by whoever wrote the match down.
+        endAt: pitch ? Date.parse(pitch.endDatetime) : startAt + HOUR_MS,
         people: new Set(playersOn(match).flatMap((player) => player.personId ?? [])),
       }
     })

@@ -27,13 +27,17 @@ import { placesIn, seatsIn } from './view'
 
 /* Ways into a team. */
 
-/** Whatever else was open between the two is settled with it. */
+/**
+ * Whatever else was open between the two is settled with it. Who comes back gets their old place,
+ * with all that they have done in it.
+ */
 function takeIn(team: StoredTeam, person: Person, place: StoredMember) {
   team.members = team.members.filter((one) => one !== place && !isInvited(one, person))
-  team.members.push(Object.assign(place, { status: 'active', personId: person.id }))
+  const id = team.former.get(person.id)?.memberId ?? place.id
+  team.members.push(Object.assign(place, { id, status: 'active', personId: person.id }))
   team.requests.delete(person.id)
   team.turnedDown.delete(person.id)
-  team.removed.delete(person.id)
+  team.former.delete(person.id)
 }
 
 /** Gives somebody a place in the squad, if there is one. An open invitation has its place already. */
@@ -76,7 +80,7 @@ export function askToJoin(sandbox: Sandbox, person: Person, id: string, note: st
   if (!acceptsJoinRequests(team.visibility)) refuse(404, 'TEAM_NOT_FOUND')
   if (note && note.length > TEAM_JOIN_NOTE_MAX) refuse(400, 'VALIDATION_FAILED', { field: 'note' })
   if (memberIn(team, person)) return
-  if (team.removed.has(person.id)) refuse(403, 'REMOVED_FROM_TEAM')
+  if (team.former.get(person.id)?.isTakenOut) refuse(403, 'REMOVED_FROM_TEAM')
   const turnedDownAt = team.turnedDown.get(person.id) ?? -Infinity
   if (world.now() < turnedDownAt + TEAM_JOIN_REQUEST_COOLDOWN_DAYS * DAY_MS) {
     refuse(409, 'JOIN_REQUEST_COOLDOWN')

@@ -23,9 +23,9 @@ export function endPlace(sandbox: Sandbox, person: Person, team: StoredTeam, mem
   if (!me || !member) return refuse(404, 'PLAYER_NOT_IN_TEAM')
   if (member === me) {
     if (canChangeRoles(me.role)) refuse(409, 'CAPTAIN_MUST_TRANSFER')
-  } else {
-    refuseTakingOut(me, member)
-    if (member.status === 'active' && member.personId) team.removed.add(member.personId)
+  } else refuseTakingOut(me, member)
+  if (member.status === 'active' && member.personId) {
+    team.former.set(member.personId, { memberId, isTakenOut: member !== me })
   }
   team.members = team.members.filter((one) => one !== member)
   tellSquad(sandbox, team, ...(member.personId ? [member.personId] : []))

@@ -15,7 +15,7 @@ export const newTeam = (
   members,
   requests: new Map(),
   turnedDown: new Map(),
-  removed: new Set(),
+  former: new Map(),
   polls: [],
   handleChangedAt: null,
   formerHandles: [],

@@ -48,7 +48,7 @@ export const teamPageRoutes = (sandbox: Sandbox) => {
             !memberIn(team, person) &&
             !requestOf(world, team, person) &&
             !team.turnedDown.has(person.id) &&
-            !team.removed.has(person.id),
+            !team.former.get(person.id)?.isTakenOut,
         )
         if (!somebody) return refuse(409, 'VALIDATION_FAILED')
         askToJoin(sandbox, somebody, team.id, 'I’m free on weekends, and I bring my own boots.')

@@ -36,8 +36,8 @@ export type StoredTeam = Pick<
   requests: Map<string, { id: string; note: string | null; at: number }>
   /** When somebody was turned down, by their ids. */
   turnedDown: Map<string, number>
-  /** Whom a manager has taken out: they come back only when they are invited. */
-  removed: Set<string>
+  /** Whose place has ended, by their ids. Those taken out come back only when they are invited. */
+  former: Map<string, { memberId: string; isTakenOut: boolean }>
   polls: StoredPoll[]
   handleChangedAt: number | null
   /** Earlier ones still lead to the team, and nobody else gets them. */
