@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { api } from '@/core/api/client'
-import { isRefusal } from '@/core/api/refusal'
+import { codeAtHand } from '@/core/api/codeAtHand'
 import { unbroken } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
@@ -24,13 +24,11 @@ export function ConfirmPhone() {
   const phone = unbroken(me.phone_masked)
   const sendCode = () =>
     run(async () => {
-      try {
-        await api('POST', '/users/me/phone/send-code')
-        if (isSent) showToast(`New code sent to ${phone}`)
-      } catch (failure) {
-        // Whoever was away to read it, or got no answer, has one already.
-        if (isSent || !isRefusal(failure, 'OTP_RESEND_TOO_SOON')) throw failure
-      }
+      const sending = api('POST', '/users/me/phone/send-code')
+      if (isSent) {
+        await sending
+        showToast(`New code sent to ${phone}`)
+      } else await codeAtHand(sending)
       setSent(true)
       setCode('')
     })

@@ -1,6 +1,6 @@
 import type { FamilyAccount } from '@/core/api/records/family'
 import { refresh } from '@/core/cache/refresh'
-import { kes } from '@/rules'
+import { kes, MINUTE_MS } from '@/rules'
 import { placeOf } from '@sandbox/families/families'
 import { withPhone } from '@sandbox/people/people'
 import { personId, type Role } from '@sandbox/people/seed'
@@ -142,7 +142,16 @@ test('a parent opens an account for their child', async () => {
   await open('carHost', sandbox)
   await press('Open an account for my child (13–17)')
   await type('Your child’s phone number', '0700 123 456')
+  loseAnswers(/teens\/code$/)
   await press('Send a code to their phone')
+  await see(/No connection/)
+  useSandbox(sandbox)
+  await press('Send a code to their phone')
+  await press('Send a new code')
+  await see(/Wait 60s before/)
+  sandbox.pass(MINUTE_MS)
+  await press('Send a new code')
+  await see('New code sent to +254 7** *** 456')
   await type(/^Code sent to /, sandbox.world.codes.at(-1)?.code ?? '')
   await type('Their full name', 'Kip Rono Chebet')
   await type('A first password for them', 'padel-2027')

@@ -2,14 +2,17 @@ import { useState } from 'react'
 import { Text } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
-import { api, needReply } from '@/core/api/client'
+import { api } from '@/core/api/client'
+import { codeAtHand } from '@/core/api/codeAtHand'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { type } from '@/core/ui/theme'
+import { showToast } from '@/core/ui/toast'
 import { hasPhone } from '@/entities/person/contact'
+import { maskPhone, normalizePhone } from '@/rules'
 
 import { TeenForm } from './TeenForm'
 
@@ -20,8 +23,11 @@ export function OpenTeen() {
   const { run, busy, error } = useAction()
   const sendCode = () =>
     run(async () => {
-      const sent = api<{ sent_to: string }>('POST', '/family/teens/code', { phone })
-      setSentTo((await needReply(sent)).sent_to)
+      const sending = api<{ sent_to: string }>('POST', '/family/teens/code', { phone })
+      const sent = await (sentTo === null ? codeAtHand(sending) : sending)
+      const to = sent?.sent_to ?? maskPhone(normalizePhone(phone) ?? phone)
+      if (sentTo !== null) showToast(`New code sent to ${to}`)
+      setSentTo(to)
     })
 
   const start = (
@@ -46,7 +52,14 @@ export function OpenTeen() {
             disabled={!hasPhone(phone)}
             onPress={() => void sendCode()}
           />
-        ) : null}
+        ) : (
+          <Button
+            variant="text"
+            title="Send a new code"
+            disabled={busy}
+            onPress={() => void sendCode()}
+          />
+        )}
         <ErrorText>{error}</ErrorText>
       </Card>
     </>

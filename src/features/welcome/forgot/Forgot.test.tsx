@@ -1,7 +1,7 @@
 import { Text } from 'react-native'
 
 import { personId } from '@sandbox/people/seed'
-import { cutAnswers, fireEvent, openApp, screen } from '@test/openApp'
+import { cutAnswers, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
 
 import { Forgot } from './Forgot'
 
@@ -71,6 +71,21 @@ test('a new password counts though the answer was cut short', async () => {
   expect(await screen.findByText(/No connection/)).toBeOnTheScreen()
 
   jest.advanceTimersByTime(1_000)
+  press('Reset & sign in')
+  expect(await screen.findByText('Near you')).toBeOnTheScreen()
+})
+
+test('a code serves though nobody heard that it was sent', async () => {
+  const { sandbox } = await openApp('/forgot', { routes })
+  loseAnswers(/forgot$/)
+  fireEvent.changeText(await screen.findByLabelText('Email or phone'), 'asha@example.com')
+  press('Send code')
+  await screen.findByText(/No connection/)
+  useSandbox(sandbox)
+  press('Send code')
+  await screen.findByText(/If that account exists/)
+  type('Code', sandbox.world.sent.at(-1)?.code)
+  type('New password', 'mlima2kenya')
   press('Reset & sign in')
   expect(await screen.findByText('Near you')).toBeOnTheScreen()
 })

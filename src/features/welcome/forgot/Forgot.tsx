@@ -3,6 +3,7 @@ import { useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
 import { api } from '@/core/api/client'
+import { codeAtHand } from '@/core/api/codeAtHand'
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { Field } from '@/core/ui/Field'
@@ -23,9 +24,13 @@ export function Forgot() {
   const [sent, setSent] = useState<CodeSent>()
   const { busy, error, run } = useAction()
 
-  const sendCode = async (channel?: 'sms') => {
-    const body = { identifier, ...(channel ? { channel } : {}) }
-    setSent((await api<CodeSent>('POST', '/auth/password/forgot', body)) ?? {})
+  const askForCode = (channel?: 'sms') =>
+    api<CodeSent>('POST', '/auth/password/forgot', { identifier, ...(channel ? { channel } : {}) })
+  const sendFirst = async () => setSent((await codeAtHand(askForCode())) ?? {})
+  const sendAgain = async (channel?: 'sms') => {
+    const reply = (await askForCode(channel)) ?? {}
+    setSent(reply)
+    return reply
   }
 
   return (
@@ -42,7 +47,7 @@ export function Forgot() {
           }
         />
         {sent ? (
-          <NewPassword identifier={identifier} isFirst={isFirst} sent={sent} sendCode={sendCode} />
+          <NewPassword identifier={identifier} isFirst={isFirst} sent={sent} sendCode={sendAgain} />
         ) : (
           <>
             <Field
@@ -61,7 +66,7 @@ export function Forgot() {
               title={t('Send code')}
               loading={busy}
               disabled={!parseIdentifier(identifier)}
-              onPress={() => void run(sendCode)}
+              onPress={() => void run(sendFirst)}
             />
           </>
         )}

@@ -9,6 +9,7 @@ import { Button } from '@/core/ui/Button'
 import { isWholeCode, OneTimeCodeField } from '@/core/ui/CodeField'
 import { Field } from '@/core/ui/Field'
 import { space, type } from '@/core/ui/theme'
+import { showToast } from '@/core/ui/toast'
 import { normalizeEmail, parseIdentifier, passwordProblem } from '@/rules'
 
 import { enter } from '../enter'
@@ -29,7 +30,7 @@ type NewPasswordProps = {
   /** The account never had a password. */
   isFirst: boolean
   sent: CodeSent
-  sendCode: (channel?: 'sms') => Promise<void>
+  sendCode: (channel?: 'sms') => Promise<CodeSent>
 }
 
 /** The code that was sent, and what is to be the password from now on. */
@@ -55,8 +56,9 @@ export function NewPassword({ identifier, isFirst, sent, sendCode }: NewPassword
     }) === null
 
   const sendAgain = async (channel?: 'sms') => {
-    await sendCode(channel)
+    const to = (await sendCode(channel)).sent_to
     setCode('')
+    if (to) showToast(t('Code sent to {to}.', { to }))
   }
 
   const reset = async () => {

@@ -1,8 +1,11 @@
 import { Text } from 'react-native'
 
+import { MINUTE_MS } from '@/rules'
 import { personId } from '@sandbox/people/seed'
+import { openSandbox } from '@sandbox/testClient'
 import { pickGoogleAccount } from '@test/googleAccounts'
-import { createSandbox, fireEvent, openApp, screen } from '@test/openApp'
+import { createSandbox, fireEvent, loseAnswers, openApp, screen, useSandbox } from '@test/openApp'
+import { see } from '@test/person'
 
 import { Register } from '../register/Register'
 import { SignIn } from '../signin/SignIn'
@@ -43,6 +46,27 @@ test('connects Google to the account that the number has', async () => {
   press('Connect & sign in')
   expect(await screen.findByText('Near you')).toBeOnTheScreen()
   expect(sandbox.world.people.get(personId('owner'))?.google).toBe('b.otieno@example.com')
+})
+
+test('a code whose sending went unanswered serves, and another takes its place', async () => {
+  const sandbox = openSandbox()
+  await openApp('/signin', { routes, sandbox })
+  loseAnswers(/google\/phone$/)
+  await comeWithGoogle({ email: 'neema@example.com' }, '0798111222')
+  await screen.findByText(/No connection/)
+  useSandbox(sandbox)
+  press('Continue')
+  for (const wrong of ['1', '2', '3']) {
+    fireEvent.changeText(await screen.findByLabelText('Code'), `00000${wrong}`)
+    press('Create account')
+    await screen.findByText(wrong === '3' ? /Ask for a new one/ : /isn’t right/)
+  }
+  sandbox.pass(MINUTE_MS)
+  press('Send a new code')
+  await see('New code sent to +254 7** *** 222')
+  await typeCode(sandbox)
+  press('Create account')
+  expect(await screen.findByText('Tell us about yourself')).toBeOnTheScreen()
 })
 
 test('someone without a name, whose number needs no code, goes on to the profile', async () => {

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react'
 import { StyleSheet } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
-import { api, ApiError } from '@/core/api/client'
+import { ApiError } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import { isRefusal } from '@/core/api/refusal'
 import { firstNameOf, unbroken } from '@/core/format'
@@ -22,15 +22,9 @@ import { enter } from '../enter'
 import { FormIntro } from '../FormIntro'
 import { claimFriendsCode } from '../friendsCode'
 import { newcomer, type Newcomer } from '../handedOver'
+import { useCodes } from './useCodes'
 
 const WHOLE_PHONE_DIGITS = 10
-
-type PhoneReply = {
-  /** Only false lets the number pass without a code. */
-  code_required?: boolean
-  /** The number has an account already, which the Google account will be connected to. */
-  links_existing?: boolean
-}
 
 /** The last step for someone new who came with Google: their phone number. */
 export function GooglePhone() {
@@ -43,17 +37,15 @@ function PhoneForm({ token, email, name, inviteCode }: Newcomer) {
   const signInWith = useSignInWith()
   const [typedPhone, setTypedPhone] = useState('')
   const [step, setStep] = useState<'phone' | 'code'>('phone')
-  /** The number that has a code which still serves. */
-  const [codeAt, setCodeAt] = useState<string | null>(null)
-  const [linksExisting, setLinksExisting] = useState(false)
   const [code, setCode] = useState('')
   const { busy, error, clearError, run } = useAction()
   const phone = normalizePhone(typedPhone)
+  const { linksExisting, ...codes } = useCodes(token, phone)
 
-  const finish = async () => {
+  const finish = async (otp = '') => {
     if (!phone) return
     try {
-      const body = { signup_token: token, phone, ...(code ? { otp: code } : {}) }
+      const body = { signup_token: token, phone, ...(otp ? { otp } : {}) }
       const me = await signInWith('/auth/google/complete', body)
       await claimFriendsCode(inviteCode)
       enter(me)
@@ -65,26 +57,20 @@ function PhoneForm({ token, email, name, inviteCode }: Newcomer) {
       }
       // The code in it has to be typed anew. After a lost connection the same one still serves.
       if (isRefusal(failure)) setCode('')
-      if (isDeadCode(failure)) setCodeAt(null)
+      if (isDeadCode(failure)) codes.noteDead()
       throw failure
     }
   }
 
-  const sendCode = async () => {
-    const body = { signup_token: token, phone }
-    const reply = await api<PhoneReply>('POST', '/auth/google/phone', body)
-    if (reply?.code_required === false) return finish()
-    setCodeAt(phone)
-    setLinksExisting(reply?.links_existing === true)
+  const confirmPhone = async () => {
+    if (await codes.sendFirst()) return finish()
     setStep('code')
   }
-
-  const confirmPhone = () =>
-    sendCode().catch((failure: unknown) => {
-      // Whoever only looked at the number again goes on with the code they have.
-      if (codeAt !== phone || !isRefusal(failure, 'OTP_RESEND_TOO_SOON')) throw failure
-      setStep('code')
-    })
+  const sendAgain = async () => {
+    if (await codes.send()) return finish()
+    setCode('')
+    showToast(`New code sent to ${sentTo}`)
+  }
 
   const changeNumber = () => {
     setStep('phone')
@@ -92,6 +78,7 @@ function PhoneForm({ token, email, name, inviteCode }: Newcomer) {
     clearError()
   }
 
+  const sentTo = phone ? unbroken(maskPhone(phone)) : 'your phone'
   if (step === 'code') {
     return (
       <KeyboardView key="code">
@@ -99,7 +86,7 @@ function PhoneForm({ token, email, name, inviteCode }: Newcomer) {
           <FormIntro
             title="Confirm your number"
             text={
-              `We sent a 6-digit code to ${phone ? unbroken(maskPhone(phone)) : 'your phone'}.` +
+              `We sent a 6-digit code to ${sentTo}.` +
               (linksExisting
                 ? ' This number already has a ZUVO account — we’ll connect your Google account to it.'
                 : '')
@@ -118,15 +105,16 @@ function PhoneForm({ token, email, name, inviteCode }: Newcomer) {
             title={linksExisting ? 'Connect & sign in' : 'Create account'}
             loading={busy}
             disabled={!isWholeCode(code)}
-            onPress={() => void run(finish)}
+            onPress={() => void run(() => finish(code))}
           />
           <Button
-            title="Change number"
+            title="Send a new code"
             variant="text"
             disabled={busy}
-            style={styles.back}
-            onPress={changeNumber}
+            style={styles.again}
+            onPress={() => void run(sendAgain)}
           />
+          <Button title="Change number" variant="text" disabled={busy} onPress={changeNumber} />
         </Screen>
       </KeyboardView>
     )
@@ -165,4 +153,4 @@ function PhoneForm({ token, email, name, inviteCode }: Newcomer) {
   )
 }
 
-const styles = StyleSheet.create({ back: { marginTop: space.md } })
+const styles = StyleSheet.create({ again: { marginTop: space.md } })

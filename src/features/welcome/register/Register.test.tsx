@@ -1,6 +1,9 @@
 import { DeviceEventEmitter, Text } from 'react-native'
 
+import { MINUTE_MS } from '@/rules'
+import { sendCodes } from '@sandbox/people/oneTimeCodes'
 import { personId } from '@sandbox/people/seed'
+import { openSandbox } from '@sandbox/testClient'
 import {
   act,
   createSandbox,
@@ -10,6 +13,7 @@ import {
   screen,
   useSandbox,
 } from '@test/openApp'
+import { see } from '@test/person'
 
 import { Register } from './Register'
 
@@ -108,21 +112,34 @@ test('when only the sign-in fails, the next press doesn’t register again', asy
   expect(await screen.findByText('What are you into?')).toBeOnTheScreen()
 })
 
-test('an address that another account never confirmed needs the code sent there too', async () => {
-  const sandbox = createSandbox()
-  const holder = sandbox.world.people.get(personId('renter'))!
-  holder.record.email_verified = false
-  await openApp('/register', { routes, sandbox })
-  await fillIn({ email: 'Asha@example.com' })
-  await screen.findByText(/never confirmed. We sent a code to asha@example.com/)
-
-  type('Code', codeTo(sandbox, '+254798111222'))
-  expect(screen.getByRole('button', { name: 'Create account' })).toBeDisabled()
-  type('Code from the email', codeTo(sandbox, 'asha@example.com'))
-  press('Create account')
-  await screen.findByText('What are you into?')
-  expect(holder.email).toBeNull()
-})
+test.each([
+  ['', false],
+  [', also when the app knows nothing of it', true],
+])(
+  'an address that another account never confirmed needs the code there, too%s',
+  async (_, isCut) => {
+    const sandbox = createSandbox()
+    const holder = sandbox.world.people.get(personId('renter'))!
+    holder.record.email_verified = false
+    await openApp('/register', { routes, sandbox })
+    if (isCut) cutAnswers(/start$/)
+    await fillIn({ email: 'Asha@example.com' })
+    if (isCut) {
+      await screen.findByText(/No connection/)
+      useSandbox(sandbox)
+      press('Continue')
+    }
+    await screen.findByText('Confirm your number')
+    type('Code', codeTo(sandbox, '+254798111222'))
+    if (isCut) press('Create account')
+    await screen.findByText(/never confirmed. We sent a code to/)
+    expect(screen.getByRole('button', { name: 'Create account' })).toBeDisabled()
+    type('Code from the email', codeTo(sandbox, 'asha@example.com'))
+    press('Create account')
+    await screen.findByText('What are you into?')
+    expect(holder.email).toBeNull()
+  },
+)
 
 test.each<[string, () => void]>([
   ['“Change details”', () => press('Change details')],
@@ -137,6 +154,29 @@ test.each<[string, () => void]>([
 
   press('Continue')
   await screen.findByText('Confirm your number')
+  type('Code', codeTo(sandbox, '+254798111222'))
+  press('Create account')
+  await screen.findByText('What are you into?')
+})
+
+test('a code from before the app was closed still serves, and a new one is sent in its place', async () => {
+  const sandbox = openSandbox()
+  sendCodes(sandbox.world, [
+    { kind: 'sms', to: '+254798111222', purpose: 'register:+254798111222' },
+  ])
+  await openApp('/register', { routes, sandbox })
+  await fillIn()
+  await screen.findByText('Confirm your number')
+  for (const code of sandbox.world.codes) code.used = true
+  type('Code', codeTo(sandbox, '+254798111222'))
+  press('Create account')
+  await screen.findByText(/Ask for a new one/)
+  press('Send a new code')
+  await screen.findByText(/Wait 60s before/)
+
+  sandbox.pass(MINUTE_MS)
+  press('Send a new code')
+  await see('Code sent to +254 7** *** 222.')
   type('Code', codeTo(sandbox, '+254798111222'))
   press('Create account')
   await screen.findByText('What are you into?')

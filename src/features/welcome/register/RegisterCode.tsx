@@ -11,22 +11,27 @@ import { useSignInWith } from '@/core/session/useSignInWith'
 import { Button } from '@/core/ui/Button'
 import { isWholeCode, OneTimeCodeField } from '@/core/ui/CodeField'
 import { space, type } from '@/core/ui/theme'
+import { showToast } from '@/core/ui/toast'
 import { maskPhone } from '@/rules'
 
 import { isDeadCode } from '../deadCode'
 import { FormIntro } from '../FormIntro'
 import { claimFriendsCode } from '../friendsCode'
-import { stopWaiting, type Waiting } from './codes'
+import { noteDeadCode, sendNewCodes, stopWaiting, type Waiting } from './codes'
 
-export function RegisterCode({ applicant, sent }: Waiting) {
+export function RegisterCode({ applicant, sent: sentFirst }: Waiting) {
   const t = useT()
   const signInWith = useSignInWith()
+  const [sent, setSent] = useState(sentFirst)
   const [code, setCode] = useState('')
   const [claimCode, setClaimCode] = useState('')
   const { busy, error, run } = useAction()
 
+  const maskedPhone = unbroken(maskPhone(applicant.phone))
   const byEmail = sent.channel === 'email'
-  const claimed = sent.email_claim === true
+  /** The server noticed only now that the address stands on another account. */
+  const [claimMissing, setClaimMissing] = useState(false)
+  const claimed = claimMissing || sent.email_claim === true
   const ready = isWholeCode(code) && (!claimed || isWholeCode(claimCode))
 
   const create = async () => {
@@ -41,15 +46,25 @@ export function RegisterCode({ applicant, sent }: Waiting) {
         ...(claimed ? { email_otp: claimCode } : {}),
       })
     } catch (failure) {
+      if (isRefusal(failure, 'EMAIL_CODE_REQUIRED')) setClaimMissing(true)
       // The code in it has to be typed anew. After a lost connection the same one still serves.
-      if (isRefusal(failure)) setCode('')
-      if (isDeadCode(failure)) stopWaiting()
+      else if (isRefusal(failure)) setCode('')
+      if (isDeadCode(failure)) noteDeadCode(applicant)
       throw failure
     }
     stopWaiting()
     track('signup_completed', { method: 'phone' })
     await claimFriendsCode(inviteCode)
     router.replace({ pathname: '/interests', params: { onboarding: '1' } })
+  }
+
+  const sendAgain = async () => {
+    const { sent: now } = await sendNewCodes(applicant)
+    setSent(now)
+    setCode('')
+    setClaimCode('')
+    const to = now.channel === 'email' ? now.sent_to || t('your email') : maskedPhone
+    showToast(t('Code sent to {to}.', { to }))
   }
 
   return (
@@ -65,7 +80,7 @@ export function RegisterCode({ applicant, sent }: Waiting) {
         <FormIntro
           title={t('Confirm your number')}
           text={t('We sent a 6-digit code to {to}. M-Pesa payments and payouts use this number.', {
-            to: unbroken(maskPhone(applicant.phone)),
+            to: maskedPhone,
           })}
         />
       )}
@@ -103,10 +118,16 @@ export function RegisterCode({ applicant, sent }: Waiting) {
         onPress={() => void run(create)}
       />
       <Button
+        title={t('Send a new code')}
+        variant="text"
+        disabled={busy}
+        style={styles.again}
+        onPress={() => void run(sendAgain)}
+      />
+      <Button
         title={t('Change details')}
         variant="text"
         disabled={busy}
-        style={styles.back}
         onPress={() => router.back()}
       />
     </>
@@ -115,5 +136,5 @@ export function RegisterCode({ applicant, sent }: Waiting) {
 
 const styles = StyleSheet.create({
   claim: { ...type.body, marginBottom: space.lg },
-  back: { marginTop: space.md },
+  again: { marginTop: space.md },
 })

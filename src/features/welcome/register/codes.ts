@@ -25,17 +25,36 @@ export const stopWaiting = () => {
   waiting = null
 }
 
-/** Has codes sent. Who asks again too soon, after a look at the form, goes on with those they have. */
-export async function sendCodes(applicant: Applicant) {
+/** The number whose last code serves no more. */
+let deadAt: string | null = null
+
+export const noteDeadCode = ({ phone }: Applicant) => {
+  stopWaiting()
+  deadAt = phone
+}
+
+export async function sendNewCodes(applicant: Applicant): Promise<Waiting> {
   const { phone, email, name } = applicant
+  const request = api<CodesSent>('POST', '/auth/register/start', { phone, email, name })
+  const sent = await needReply(request)
+  deadAt = null
+  return (waiting = { applicant, sent })
+}
+
+/**
+ * Has codes sent. Who asks again too soon goes on with those they have: after a look at the form, or
+ * once the app was closed behind the message with the code.
+ */
+export async function sendCodes(applicant: Applicant) {
   const last = waiting?.applicant
-  const earlier = last?.phone === phone && last.email === email ? waiting?.sent : undefined
+  const isSame = last?.phone === applicant.phone && last.email === applicant.email
+  const earlier = isSame ? waiting?.sent : undefined
   try {
-    const request = api<CodesSent>('POST', '/auth/register/start', { phone, email, name })
-    waiting = { applicant, sent: await needReply(request) }
+    await sendNewCodes(applicant)
   } catch (failure) {
-    const goesOn = earlier !== undefined && isRefusal(failure, 'OTP_RESEND_TOO_SOON')
-    // Where the answer got lost, codes may have been sent all the same.
+    const mayHaveCodes = deadAt !== applicant.phone && (isSame || !last)
+    const goesOn = mayHaveCodes && isRefusal(failure, 'OTP_RESEND_TOO_SOON')
+    if (!isRefusal(failure)) deadAt = null // Codes may have been sent, and only the answer got lost.
     if (goesOn || !isRefusal(failure)) waiting = { applicant, sent: earlier ?? {} }
     if (!goesOn) throw failure
   }
