@@ -90,6 +90,19 @@ const withWhatsApp = (project: ExpoConfig) =>
   })
 
 /**
+ * Whoever asks for the camera needs one that focuses, says Android, and the Play Store shows the app to
+ * no other phone. Here all that a camera does can also be done without one.
+ */
+const withOptionalCamera = (project: ExpoConfig) =>
+  withAndroidManifest(project, (manifest) => {
+    const features = (manifest.modResults.manifest['uses-feature'] ??= [])
+    for (const camera of ['android.hardware.camera', 'android.hardware.camera.autofocus']) {
+      features.push({ $: { 'android:name': camera, 'android:required': 'false' } })
+    }
+    return manifest
+  })
+
+/**
  * When the line breaks before an answer, Android's HTTP client sends the request again by itself, and
  * somebody has paid twice. It doesn't once a body says that it can be sent only one time. What only
  * reads has none, and is still tried again.
@@ -129,4 +142,4 @@ const withRequestsSentOnce = (project: ExpoConfig) =>
     return application
   })
 
-export default withRequestsSentOnce(withWhatsApp(config))
+export default withRequestsSentOnce(withOptionalCamera(withWhatsApp(config)))
