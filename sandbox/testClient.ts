@@ -86,6 +86,12 @@ export function openSandbox(startAt = tuesdayAt('10:00')) {
 
     call,
 
+    /** What somebody's phone was last told, and what that opens. */
+    toldTo: (role: Role) => {
+      const { phone } = personOf(role)
+      return world.sent.findLast(({ kind, to }) => kind === 'push' && to === phone)
+    },
+
     /** Presses a button on a card of the sandbox's own page, by how its text begins. */
     press: async (card: string, text: string) => {
       const page = await (await sandbox.fetch(new Request('http://sandbox/'))).text()

@@ -132,6 +132,10 @@ export function callOffForHost(sandbox: Sandbox, booking: StoredBooking) {
     title: 'Your provider didn’t come',
     body: 'You have everything back.',
   })
+  notify(sandbox, booking.ownerId, booking, {
+    title: 'Your visit is called off',
+    body: `${booking.serviceName}: “I’ve arrived” wasn’t pressed in time, so you aren’t paid.`,
+  })
 }
 
 /** Ends a paid booking that won't take place, and gives everybody their share. */

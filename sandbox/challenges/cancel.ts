@@ -1,6 +1,7 @@
 import type { StoredBooking } from '../bookings/records'
 import { releaseUnpaid } from '../bookings/release'
 import { callOff } from '../matches/day'
+import { sideOfTeam } from '../matches/figures'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { canLead, teamWith } from '../teams/teams'
@@ -28,16 +29,16 @@ export function cancel(sandbox: Sandbox, { challenge, by }: Move) {
   const pitch = pitchFor(world, challenge)
   if (pitch?.teamId === teamId && canReturn(world, pitch)) refuse(409, 'CANCEL_PITCH_FIRST')
 
-  if (match) callOff(world, match)
+  if (match) callOff(sandbox, match, sideOfTeam(match, teamId), by)
   for (const booking of world.bookings.values()) {
     if (isHeldFor(booking, challenge)) releaseUnpaid(sandbox, booking, 'payment_failed')
   }
   challenge.ending = { status: 'cancelled', byTeamId: teamId, reason: null }
   challenge.history.push({ at: world.now(), byTeamId: teamId, action: 'cancelled' })
+  const asked = [...sidesOf(challenge).map(({ id }) => id), ...challenge.interests.keys()]
   tell(sandbox, challenge, {
-    to: [...sidesOf(challenge).map(({ id }) => id), ...challenge.interests.keys()].filter(
-      (id) => id !== teamId,
-    ),
+    // Of a match, all who would have played it have been told.
+    to: match ? [] : asked.filter((id) => id !== teamId),
     by,
     title: 'Challenge cancelled',
     body: `${teamWith(world, teamId)?.name} have called it off.`,

@@ -200,11 +200,15 @@ test('whoever has booked cancels the pitch first, and then another is to be foun
 })
 
 test('the others can call it off at any time, which also lets go of an unpaid pitch', async () => {
-  const { sandbox, victor, collins, path, pitch, read } = await openAgreed()
+  const { sandbox, victor, collins, path, pitch, pushes, read } = await openAgreed()
   const held = await victor<Booking>('POST', '/bookings', { ...pitch, team_id: ROVERS })
   await collins('POST', `${path}/cancel`)
   expect(sandbox.world.bookings.get(held.id)?.status).toBe('payment_failed')
   expect((await read()).status).toBe('cancelled')
+  // One push, which opens the match.
+  expect(pushes('captain').filter((text) => /called off|cancelled/.test(text ?? ''))).toEqual([
+    expect.stringMatching(/Mpaka Rovers.* is called off/),
+  ])
 })
 
 test('a challenge ends with its match', async () => {

@@ -275,6 +275,11 @@ test('what a company’s card brings in by itself pays its invoices too', async 
   Object.assign(freight.card, { topupBelowCents: kes(1000), topupAmountCents: kes(5000) })
   await company.pay('freight')
   expect(freight.invoices).toMatchObject([{ status: 'paid', paidCents: kes(4000) }])
+  expect(company.toldTo('approver')).toMatchObject({
+    text: expect.stringMatching(/^KES 5,000 topped up by card/),
+    route: `/company/${freight.id}?tab=wallet`,
+  })
+  expect(company.toldTo('booker')?.text).not.toMatch(/topped up/)
 })
 
 test('a class keeps a company from closing until its host has been paid', async () => {

@@ -1,13 +1,15 @@
-import { COMPANY_INVOICE_NET_DAYS, DAY_MS, invoicePeriodOf } from '@/rules'
+import { COMPANY_INVOICE_NET_DAYS, DAY_MS, formatKes, invoicePeriodOf } from '@/rules'
 
 import { iso } from '../http'
 import { newId } from '../ids'
 import type { StoredListing } from '../listings/records'
+import { sendPush } from '../notifications/push'
 import { chargeSavedCard } from '../payments/attempts'
 import type { Payment } from '../payments/records'
 import type { Sandbox } from '../sandbox'
 import type { World } from '../world'
 import type { Company } from './records'
+import { approversIn } from './rights'
 import { payIntoCompany } from './wallet'
 
 /* What a company pays when its wallet is too low: with its card, else on its next invoice. */
@@ -75,7 +77,15 @@ export function refill(sandbox: Sandbox, company: Company) {
   const { topupBelowCents, topupAmountCents } = company.card
   if (!isCharged(company, 'top_up') || !topupAmountCents) return
   const isLow = company.walletCents < (topupBelowCents ?? 0)
-  if (isLow && chargeCard(sandbox, company, topupAmountCents)) payInvoices(sandbox.world, company)
+  if (!isLow || !chargeCard(sandbox, company, topupAmountCents)) return
+  payInvoices(sandbox.world, company)
+  for (const person of approversIn(sandbox.world, company)) {
+    sendPush(sandbox, person, {
+      title: `${formatKes(topupAmountCents)} topped up by card`,
+      body: `The wallet of ${company.name} was running low.`,
+      route: `/company/${company.id}?tab=wallet`,
+    })
+  }
 }
 
 /** The invoice of this half of the month. */

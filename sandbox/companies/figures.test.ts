@@ -95,6 +95,19 @@ test('an approved booking waits for the wallet, and is paid with the next top-up
   expect(await faith('GET', `/bookings/${id}`)).toMatchObject({ status: 'confirmed' })
 })
 
+test('whoever’s approved booking was never paid hears of it', async () => {
+  const { pay, company, path, samuel, approvals, pass, toldTo } = openCompany('freight')
+  company.walletCents = 0
+  const id = await pay(undefined, { request_approval: true })
+  await samuel('POST', `${path}/approvals/${(await approvals())[0]?.id}/approve`, {})
+  pass(2 * HOUR_MS)
+  expect((await approvals())[0]).toMatchObject({ status: 'expired' })
+  expect(toldTo('booker')).toMatchObject({
+    text: expect.stringMatching(/^Not paid: your company’s wallet was too low/),
+    route: `/booking/${id}`,
+  })
+})
+
 test('nobody can approve what isn’t held any more', async () => {
   const { pay, company, path, samuel, approvals, pass } = openCompany('freight')
   company.bookingLimitCents = 0

@@ -21,6 +21,6 @@ export const companyObstacles = (world: World, person: Person): Obstacle[] =>
 export function leaveCompanies(sandbox: Sandbox, person: Person) {
   for (const { company, member } of membershipsOf(sandbox.world, person)) {
     if (isOnlyAdmin(company, member)) closeCompany(sandbox.world, company)
-    else remove(sandbox, company, member)
+    else remove(sandbox, company, member, person)
   }
 }

@@ -73,7 +73,7 @@ test('a sheet invites all whom it can, and their mails follow bit by bit', async
 })
 
 test('whoever is removed leaves with their relatives, and nothing waits for approval any more', async () => {
-  const { admin, appOf, company, placeOf, world, addPlace } = openCompany()
+  const { admin, appOf, company, placeOf, world, addPlace, toldTo } = openCompany()
   const member = placeOf('booker')
   company.members.push({ ...member, id: 'relative', personId: null, dependantOf: member.id })
   const place = addPlace('desk', { category: 'workspace_meeting_room', pricePerHour: kes(2000) })
@@ -87,6 +87,10 @@ test('whoever is removed leaves with their relatives, and nothing waits for appr
   const asking = [...world.requests.values()].filter(({ companyId: id }) => id === company.id)
   expect(asking.map(({ status }) => status)).toEqual(['expired'])
   expect(await app<Booking>('GET', `/bookings/${id}`)).toMatchObject({ status: 'payment_failed' })
+  expect(toldTo('booker')).toMatchObject({
+    text: expect.stringMatching(/^Not paid: you’re no longer in Mwamba Freight/),
+    route: `/booking/${id}`,
+  })
   await expect(app('GET', FREIGHT)).rejects.toThrow('COMPANY_NOT_FOUND')
 })
 

@@ -51,8 +51,8 @@ function changeRights(company: Company, member: CompanyMember, body: Body) {
   for (const one of [member, ...relativesOf(company, member)]) one.planId = plan?.id ?? null
 }
 
-/** They and their relatives on its plan leave. What they have booked stays. */
-export function remove(sandbox: Sandbox, company: Company, member: CompanyMember) {
+/** They and their relatives on its plan leave. What they have booked stays, if it is paid for. */
+export function remove(sandbox: Sandbox, company: Company, member: CompanyMember, by: Person) {
   const { world } = sandbox
   const leaving = [member, ...relativesOf(company, member)]
   const staying = company.members.filter((one) => !leaving.includes(one))
@@ -62,9 +62,11 @@ export function remove(sandbox: Sandbox, company: Company, member: CompanyMember
     const person = world.people.get(personId ?? '')
     if (!person) continue
     if (person.record.work?.company.id === company.id) person.record.work = null
-    dropRequests(sandbox, ({ companyId, bill }) => {
-      return companyId === company.id && bill.buyerId === person.id
-    })
+    dropRequests(
+      sandbox,
+      ({ companyId, bill }) => companyId === company.id && bill.buyerId === person.id,
+      person === by ? undefined : `Not paid: you’re no longer in ${company.name}`,
+    )
   }
   return leaving
 }
@@ -83,7 +85,7 @@ export function changeMember(
   body: Body,
 ) {
   let touched = [member]
-  if (body.remove === true) touched = remove(sandbox, company, member)
+  if (body.remove === true) touched = remove(sandbox, company, member, admin)
   else if (typeof body.paused === 'boolean') pause(sandbox, admin, member, body.paused)
   else changeRights(company, member, body)
   for (const { personId } of touched) {

@@ -75,7 +75,7 @@ export function companyFor(
 }
 
 /** Those who decide about the company's money, but for whoever asks for it. */
-export const approversIn = (world: World, { members }: Company, askerId: string): Person[] =>
+export const approversIn = (world: World, { members }: Company, askerId?: string): Person[] =>
   members
     .filter(({ role, pausedAt }) => roleMay(role, 'money') && pausedAt === null)
     .filter(({ personId }) => personId !== askerId)

@@ -110,17 +110,21 @@ test('a time that is gone can’t be quoted, but another can', async () => {
 })
 
 test.each([
-  ['nobody answers', 'pending', 24, 'no_reply'],
-  ['nobody accepts', 'quoted', 48, 'quote_expired'],
-  ['nobody pays', 'accepted', 12, 'payment_failed'],
-] as const)('it closes when %s', async (_, until, hours, closedReason) => {
-  const { sandbox, quote, accept, read } = await openEnquiry()
+  ['nobody answers', 'pending', 24, 'no_reply', /^No quote/, /^Somebody asks/],
+  ['nobody accepts', 'quoted', 48, 'quote_expired', /^The quote has run out/, /^The quote has run/],
+  ['nobody pays', 'accepted', 12, 'payment_failed', /out unpaid/, /out unpaid/],
+] as const)('it closes when %s', async (_, until, hours, closedReason, renterReads, ownerReads) => {
+  const { sandbox, path, quote, accept, read } = await openEnquiry()
   if (until !== 'pending') await quote(quoteOf(90_000))
   if (until === 'accepted') await accept()
   sandbox.pass(hours * HOUR_MS - 1)
   expect((await read()).status).toBe(until)
   sandbox.pass(1)
   expect(await read()).toMatchObject({ status: 'expired', closedReason })
+  const route = path.replace('enquiries', 'enquiry')
+  const told = (text: RegExp) => ({ text: expect.stringMatching(text), route })
+  expect(sandbox.toldTo('renter')).toMatchObject(told(renterReads))
+  expect(sandbox.toldTo('venueHost')).toMatchObject(told(ownerReads))
 })
 
 test('what was let on another site a minute ago can’t be had by accepting a quote', async () => {

@@ -183,7 +183,7 @@ function closeWhenOver(sandbox: Sandbox, enquiry: StoredEnquiry) {
   const endsAt = Date.parse(quote.expiresAt)
   if (now >= endsAt) {
     close(sandbox, enquiry, 'expired', { reason: 'quote_expired', message: 'The quote ran out.' })
-    return tell(sandbox, enquiry, 'renter', 'Your quote has run out')
+    return tell(sandbox, enquiry, 'both', 'The quote has run out')
   }
   if (now >= endsAt - QUOTE_EXPIRY_REMINDER_MS && !enquiry.isReminded) {
     enquiry.isReminded = true
@@ -197,6 +197,7 @@ function followBooking(sandbox: Sandbox, enquiry: StoredEnquiry) {
   if (status === 'payment_failed') {
     const message = 'The booking wasn’t paid in time.'
     close(sandbox, enquiry, 'expired', { reason: 'payment_failed', message })
+    return tell(sandbox, enquiry, 'both', 'The quote has run out unpaid')
   } else if (status?.startsWith('cancelled')) {
     const message = 'The booking was cancelled.'
     close(sandbox, enquiry, 'expired', { reason: 'booking_cancelled', message })

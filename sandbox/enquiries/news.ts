@@ -3,11 +3,11 @@ import { sendPush, tellApps } from '../notifications/push'
 import type { Sandbox } from '../sandbox'
 import type { StoredEnquiry } from './records'
 
-/** Has both sides' open apps read the enquiry again, and sends one of them a notification. */
+/** Has both sides' open apps read the enquiry again, and sends one of them or both a notification. */
 export function tell(
   sandbox: Sandbox,
   enquiry: StoredEnquiry,
-  whom: 'renter' | 'owner' | null,
+  whom: 'renter' | 'owner' | 'both' | null,
   title = '',
 ) {
   const { world } = sandbox
@@ -16,7 +16,7 @@ export function tell(
     renter: [enquiry.renterId],
     owner: [enquiry.ownerId, ...managersAt(world, enquiry)],
   }
-  const told = whom ? sides[whom] : []
+  const told = whom === 'both' ? Object.values(sides).flat() : whom ? sides[whom] : []
   for (const personId of new Set([...sides.renter, ...sides.owner])) {
     const person = world.people.get(personId)
     const body = world.listings.get(enquiry.listingId)?.title

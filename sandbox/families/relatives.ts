@@ -91,21 +91,22 @@ export function changeRelative(sandbox: Sandbox, payer: Person, id: string, body
 }
 
 /** What they have asked for is off. What is paid stays as it is. */
-function dismiss(sandbox: Sandbox, family: Family, relative: Relative) {
+function dismiss(sandbox: Sandbox, family: Family, relative: Relative, why?: string) {
   family.relatives = family.relatives.filter((one) => one !== relative)
   dropRequests(
     sandbox,
     ({ payerId, bill }) => payerId === family.payerId && bill.buyerId === relative.personId,
+    why,
   )
 }
 
 export function removeRelative(sandbox: Sandbox, payer: Person, id: string) {
   const family = familyOf(sandbox.world, payer)
   const relative = relativeIn(family, id)
-  dismiss(sandbox, family, relative)
   const person = sandbox.world.people.get(relative.personId ?? '')
   if (relative.kind === 'teen' && person) closeAccount(sandbox, person)
-  else tellRelative(sandbox, relative)
+  dismiss(sandbox, family, relative, 'Not paid: you’re no longer in the family')
+  tellRelative(sandbox, relative)
 }
 
 export function leaveFamily(sandbox: Sandbox, person: Person) {

@@ -1,8 +1,8 @@
 import type { Area } from '../area'
 import { matchCard } from './card'
 import { cardRoutes } from './cardRoutes'
-import { followPitches } from './matches'
 import { matchPageRoutes } from './pageRoutes'
+import { followPitches } from './pitch'
 import { playRoutes } from './playRoutes'
 import { scoreBestPlayers } from './praise'
 import { settleBySilence } from './result'
@@ -15,7 +15,7 @@ export const matches: Area = {
   pages: [matchPageRoutes],
   card: { id: 'matches', title: 'Matches', content: matchCard },
   tick: (sandbox) => {
-    followPitches(sandbox.world)
+    followPitches(sandbox)
     settleBySilence(sandbox)
     sendResults(sandbox.world)
     scoreBestPlayers(sandbox.world)

@@ -5,6 +5,7 @@ import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { isForgotten, keepSquads, matchDayOpensAt, pitchOf, squadOf } from './matches'
+import { tellCalledOff } from './notices'
 import type { StoredMatch, StoredPlayer } from './records'
 import { leadsSide, playerIn, sideFor } from './rights'
 
@@ -55,16 +56,17 @@ export function endMatch(world: World, match: StoredMatch) {
   Object.assign(match, { status: 'ended', endedAt: world.now() })
 }
 
-export function cancelMatch(world: World, match: StoredMatch, side: MatchSide) {
+export function cancelMatch(sandbox: Sandbox, match: StoredMatch, side: MatchSide, by: Person) {
   if (match.kind !== 'friendly') refuse(409, 'MATCH_CANCELLED_ELSEWHERE')
   if (side !== 'home') refuse(403, 'HOME_CAPTAIN_ONLY')
   if (match.status !== 'scheduled') refuse(409, 'MATCH_ALREADY_STARTED')
-  callOff(world, match)
+  callOff(sandbox, match, side, by)
 }
 
-export function callOff(world: World, match: StoredMatch) {
-  keepSquads(world, match)
+export function callOff(sandbox: Sandbox, match: StoredMatch, side: MatchSide, by: Person) {
+  keepSquads(sandbox.world, match)
   match.status = 'cancelled'
+  tellCalledOff(sandbox, match, side, by)
 }
 
 /** Somebody of the squad with an account, who doesn’t run it anyway. */

@@ -113,13 +113,3 @@ export const pitchOf = (world: World, { bookingId }: StoredMatch) =>
 
 export const isGone = (pitch: StoredBooking) =>
   pitch.status === 'payment_failed' || isCalledOff(pitch)
-
-/** A match moves with its pitch until it is played. If that is cancelled, it goes on without one. */
-export function followPitches(world: World) {
-  for (const match of matchesIfMade(world)) {
-    const pitch = match.status === 'scheduled' ? pitchOf(world, match) : undefined
-    if (!pitch) continue
-    if (isGone(pitch)) match.bookingId = null
-    else match.scheduledAt = Date.parse(pitch.startDatetime)
-  }
-}

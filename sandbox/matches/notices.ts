@@ -4,8 +4,10 @@ import { sendNotice } from '../notifications/push'
 import type { Sandbox } from '../sandbox'
 import { managersIn, teamWith } from '../teams/teams'
 import type { Person, World } from '../world'
-import { squadOf } from './matches'
+import { SIDES, squadOf, titleOf } from './matches'
 import type { StoredMatch } from './records'
+
+const routeTo = ({ id }: StoredMatch) => `/match/${id}`
 
 /** Who runs a match for a side: its captains, and whoever stands in for them. */
 function runnersOf(world: World, match: StoredMatch, side: MatchSide): string[] {
@@ -27,7 +29,22 @@ export function tellRunners(
 ) {
   const people = new Set(sides.flatMap((side) => runnersOf(sandbox.world, match, side)))
   if (by) people.delete(by.id)
-  for (const id of people) sendNotice(sandbox, id, { ...news, route: `/match/${match.id}` })
+  for (const id of people) sendNotice(sandbox, id, { ...news, route: routeTo(match) })
+}
+
+/** Tells all who would have played that they needn't come. */
+export function tellCalledOff(sandbox: Sandbox, match: StoredMatch, side: MatchSide, by: Person) {
+  const { world } = sandbox
+  const squads = SIDES.flatMap((one) => squadOf(world, match, one))
+  const people = new Set(squads.flatMap(({ personId }) => personId ?? []))
+  people.delete(by.id)
+  for (const id of people) {
+    sendNotice(sandbox, id, {
+      title: `${titleOf(world, match)} is called off`,
+      body: `${match[side]?.name} have cancelled the match of ${timeOf(match)}.`,
+      route: routeTo(match),
+    })
+  }
 }
 
 const CLOCK = new Intl.DateTimeFormat('en-GB', {

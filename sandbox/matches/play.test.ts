@@ -287,6 +287,27 @@ test('a match is set up on a pitch of the team, or at a time of its own', async 
   expect(Date.parse(end) - Date.parse(scheduledAt)).toBe(HOUR_MS)
 
   await expect(app('rival').post('cancel')).rejects.toThrow('HOME_CAPTAIN_ONLY')
+  told()
   await app('captain').post('cancel')
   expect(await app('rival').see()).toMatchObject({ status: 'cancelled', mySide: 'away' })
+  const off = 'Mpaka Rovers vs Parklands Eagles is called off'
+  expect(told()).toEqual(expect.arrayContaining([`collins_ke: ${off}`, `juma_nine: ${off}`]))
+})
+
+test('the other captain hears of it when a match to come has lost its pitch', async () => {
+  const { appOf, book, tick, toldTo } = openPitch()
+  const captain = appOf('captain')
+  const pitch = await book('captain', { ...time('18:00', '19:00'), team_id: teamId('rovers') })
+  const match = await captain<Match>('POST', `/teams/${teamId('rovers')}/matches`, {
+    ...{ opponent_handle: 'parklands_eagles', booking_id: pitch.id },
+  })
+  await captain('POST', `/bookings/${pitch.id}/cancel`)
+  tick()
+  expect(toldTo('rival')).toMatchObject({
+    text: expect.stringMatching(/^Mpaka Rovers vs Parklands Eagles has lost its pitch/),
+    route: `/match/${match.id}`,
+  })
+  expect(await captain('GET', `/matches/${match.id}`)).toMatchObject({
+    ...{ status: 'scheduled', booking: null },
+  })
 })

@@ -43,7 +43,7 @@ export const playRoutes = (sandbox: Sandbox) => {
     })
     .post('/matches/:id/cancel', (c) => {
       const { match, side } = run(c)
-      cancelMatch(world, match, side)
+      cancelMatch(sandbox, match, side, caller(c))
       return done(c)
     })
     .post('/matches/:id/stand-in', async (c) => {

@@ -149,14 +149,27 @@ export function answerRequest(
   tellDeciders(sandbox, request)
 }
 
-/** Ends those that nobody is to pay any more, and lets go of what was kept for them. */
-export function dropRequests(sandbox: Sandbox, isOver: (request: PaymentRequest) => boolean) {
+/**
+ * Ends those that nobody is to pay any more, and lets go of what was kept for them. Whose doing it
+ * isn't reads why.
+ */
+export function dropRequests(
+  sandbox: Sandbox,
+  isOver: (request: PaymentRequest) => boolean,
+  why?: string,
+) {
   for (const request of sandbox.world.requests.values()) {
     if (!isOpenRequest(request) || !isOver(request)) continue
     termsForOthers(request.bill).wait(null)
     request.status = 'expired'
+    if (why) tellBuyer(sandbox, request, why)
     tellDeciders(sandbox, request)
   }
+}
+
+function whyLapsed({ status }: PaymentRequest) {
+  if (status === 'funding') return 'Not paid: your company’s wallet was too low'
+  return status === 'paying' ? 'Not paid in time' : 'Not approved in time'
 }
 
 /**
@@ -167,8 +180,7 @@ export function followRequests(sandbox: Sandbox) {
   for (const request of sandbox.world.requests.values()) {
     if (!isOpenRequest(request)) continue
     if (!request.bill.isOpen()) {
-      const isTooLate = request.status === 'waiting' && sandbox.world.now() >= request.expiresAt
-      if (isTooLate) tellBuyer(sandbox, request, 'Not approved in time')
+      if (sandbox.world.now() >= request.expiresAt) tellBuyer(sandbox, request, whyLapsed(request))
       request.status = 'expired'
     } else if (request.status === 'funding' && request.pay() !== 'funding') {
       request.status = 'approved'

@@ -19,12 +19,7 @@ function open() {
     await captain('POST', `${ASK}/${request?.id}/${word}`)
     return request
   }
-  /** What somebody's phone was last told, and what that opens. */
-  const toldTo = (role: 'captain' | 'manager') => {
-    const { phone } = sandbox.personOf(role)
-    return sandbox.world.sent.findLast(({ kind, to }) => kind === 'push' && to === phone)
-  }
-  return { ...sandbox, captain, joseph, teamFor, answer, toldTo }
+  return { ...sandbox, captain, joseph, teamFor, answer }
 }
 
 test('who asks is taken in by the captain, and both hear of it', async () => {

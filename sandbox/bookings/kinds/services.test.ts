@@ -208,6 +208,10 @@ describe('a portrait at home, with a deposit', () => {
     sandbox.pass(MINUTE_MS)
     expect((await read()).status).toBe('cancelled_owner')
     expect(sandbox.movedBy(await read())).toEqual({ renter: kes(8500), owner: 0 })
+    expect(sandbox.toldTo('photographer')).toMatchObject({
+      text: expect.stringMatching(/^Your visit is called off/),
+      route: `/booking/${id}`,
+    })
   })
 })
 
