@@ -74,6 +74,28 @@ test.each<[string, Challenge, string | undefined, string]>([
   expect(screen.getByRole('button')).toHaveTextContent(texts.replaceAll('|', ''))
 })
 
+test.each<[string, Partial<Challenge>, string | undefined, RegExp]>([
+  ['who is challenged to pay', { costSplit: 'challenged_pays' }, 'them', /You pay/],
+  ['who lets the others pay', { costSplit: 'challenged_pays' }, 'us', /Opponent pays/],
+  ['who has offered to pay', { costSplit: 'challenger_pays' }, undefined, /You pay/],
+  ['whom the others treat', { costSplit: 'challenger_pays' }, 'them', /Challenger pays/],
+  [
+    'who could take it up',
+    { ...OPEN, myTeamId: null, canExpressInterest: true, costSplit: 'challenged_pays' },
+    undefined,
+    /You pay/,
+  ],
+  [
+    'who only looks',
+    { ...OPEN, myTeamId: null, costSplit: 'challenged_pays' },
+    undefined,
+    /Opponent pays/,
+  ],
+])('the cost of the pitch, for the team %s', (_, more, teamId, text) => {
+  render(<ChallengeCard challenge={{ ...DIRECT, ...more }} teamId={teamId} />)
+  expect(screen.getByRole('button')).toHaveTextContent(text)
+})
+
 test.each([
   [25.5 * HOUR_MS, '1d 1h'],
   [24 * HOUR_MS, '1d 0h'],

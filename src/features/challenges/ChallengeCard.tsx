@@ -8,7 +8,7 @@ import { space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { BAND_LABEL, MINUTE_MS } from '@/rules'
 
-import { CHALLENGE_STATUS, COST_SPLIT_LABEL, slotLabel, timeLeft } from './looks'
+import { CHALLENGE_STATUS, costText, slotLabel, timeLeft } from './looks'
 
 type ChallengeCardProps = {
   challenge: Challenge
@@ -68,11 +68,11 @@ function resultText({ result, challenger, challenged, isMine }: Challenge, teamI
 }
 
 function detailsOf(challenge: Challenge, teamId: string | undefined, now: number): string {
-  const { status, costSplit, preferredArea, interestCount, expiresAt } = challenge
+  const { status, preferredArea, interestCount, expiresAt } = challenge
   const left = timeLeft(expiresAt, now)
   return joined(
     resultText(challenge, teamId),
-    COST_SPLIT_LABEL[costSplit],
+    costText(challenge, teamId),
     preferredArea && `📍 ${preferredArea}`,
     status === 'open' && `${interestCount} interested`,
     (status === 'open' || status === 'pending') && (left ? `expires in ${left}` : 'expired'),

@@ -2,7 +2,8 @@ import { router } from 'expo-router'
 
 import type { Challenge, TeamChallenges } from '@/core/api/records/challenge'
 import { refresh } from '@/core/cache/refresh'
-import { CHALLENGE } from '@sandbox/challenges/challenges'
+import type { CostSplit } from '@/rules'
+import { CHALLENGE, challengeWith } from '@sandbox/challenges/challenges'
 import type { Role } from '@sandbox/people/seed'
 import { teamId } from '@sandbox/teams/seed'
 import { openSandbox, time, tuesdayAt } from '@sandbox/testClient'
@@ -82,13 +83,14 @@ test('times that come too soon can’t be chosen, nor more than three', async ()
 })
 
 /** The one that Kilimani Casuals have sent. */
-async function openAsked() {
+async function openAsked(costSplit: CostSplit = 'fifty_fifty') {
   const sandbox = openSandbox()
   const { received } = await sandbox.appOf('captain')<TeamChallenges>(
     'GET',
     `/challenges?team_id=${ROVERS}`,
   )
   const [{ id } = { id: '' }] = received
+  Object.assign(challengeWith(sandbox.world, id)!, { costSplit })
   await open(`/challenge/${id}`, 'captain', sandbox)
   await see('PENDING · YOUR MOVE')
   const read = () => sandbox.appOf('captain')<Challenge>('GET', `/challenges/${id}`)
@@ -108,6 +110,15 @@ test('a time is agreed once, and a lost answer is no failure when it has arrived
   expect(screen.queryByText(/No connection/)).toBeNull()
   await press('Find a pitch')
   await see('Free at Sat, 16 Jan · 20:00 – 21:00')
+})
+
+test('whoever is to pay for the pitch reads so before they accept', async () => {
+  await openAsked('challenged_pays')
+  await see(/ · You pay · /)
+  await press('✓ Sat, 16 Jan · 20:00 – 21:00')
+  await see('Sat, 16 Jan · 20:00 – 21:00. Your team pays for the pitch.')
+  await press('Accept')
+  await see('ON — BOOK A PITCH')
 })
 
 test('other times go to the others, and then it is their move', async () => {

@@ -1,4 +1,4 @@
-import type { ChallengeStatus, Slot } from '@/core/api/records/challenge'
+import type { Challenge, ChallengeStatus, Slot } from '@/core/api/records/challenge'
 import { formatTime, whenText } from '@/core/format'
 import { colors } from '@/core/ui/theme'
 import { HOUR_MS, MINUTE_MS, type CostSplit, type LocationPreference } from '@/rules'
@@ -21,6 +21,26 @@ export const COST_SPLIT_LABEL: Readonly<Record<string, string>> = {
   challenger_pays: 'Challenger pays',
   challenged_pays: 'Opponent pays',
 } satisfies Record<CostSplit, string>
+
+type Cost = Pick<Challenge, 'costSplit' | 'challenger' | 'myTeamId' | 'canExpressInterest'>
+
+/** Whether all of the pitch is on the team that somebody sees it from, or would take it up with. */
+export function isOurCost(
+  { costSplit, challenger, myTeamId, canExpressInterest }: Cost,
+  teamId = myTeamId,
+): boolean {
+  if (costSplit === 'challenger_pays') return teamId === challenger.id
+  return costSplit === 'challenged_pays' && (teamId ? teamId !== challenger.id : canExpressInterest)
+}
+
+export const costText = (challenge: Cost, teamId?: string) =>
+  isOurCost(challenge, teamId)
+    ? 'You pay'
+    : (COST_SPLIT_LABEL[challenge.costSplit] ?? challenge.costSplit)
+
+/** What a captain agrees to with a time. */
+export const termsOf = (challenge: Cost, slot: Slot) =>
+  slotLabel(slot) + (isOurCost(challenge) ? '. Your team pays for the pitch.' : '')
 
 export const LOCATION_LABEL: Readonly<Record<LocationPreference, string>> = {
   challenger_home: 'At challenger’s pitch',

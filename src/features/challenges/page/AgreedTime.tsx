@@ -12,7 +12,7 @@ import { openBooking } from '@/entities/booking/openBooking'
 import { openMatch } from '@/entities/match/MatchCard'
 import { MINUTE_MS } from '@/rules'
 
-import { COST_SPLIT_LABEL, isPast, slotLabel } from '../looks'
+import { costText, isPast, slotLabel } from '../looks'
 
 /** When they play, and what is still missing for it. */
 export function AgreedTime({ challenge }: { challenge: Challenge }) {
@@ -55,9 +55,9 @@ export function AgreedTime({ challenge }: { challenge: Challenge }) {
   )
 }
 
-const gameOn = ({ costSplit }: Challenge) =>
+const gameOn = (challenge: Challenge) =>
   withWholeWords(
-    `Game on! One captain books and pays for the pitch; the other team gets an M-Pesa prompt for their share (${(COST_SPLIT_LABEL[costSplit] ?? costSplit).toLowerCase()}), which goes back to the booking captain.`,
+    `Game on! One captain books and pays for the pitch; the other team gets an M-Pesa prompt for their share (${costText(challenge).toLowerCase()}), which goes back to the booking captain.`,
   )
 
 const styles = StyleSheet.create({

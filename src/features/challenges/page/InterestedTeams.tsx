@@ -10,7 +10,7 @@ import { colors, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { MINUTE_MS } from '@/rules'
 
-import { isPast, slotLabel } from '../looks'
+import { isPast, slotLabel, termsOf } from '../looks'
 import type { BlockProps } from './ChallengeScreen'
 
 type Interest = Challenge['interests'][number]
@@ -20,7 +20,7 @@ export function InterestedTeams({ challenge, moves }: BlockProps) {
   const now = useNow(MINUTE_MS)
   const { interests, slots } = challenge
   const pick = async ({ teamId, name }: Interest, slot: Slot, index: number) => {
-    const message = slotLabel(slot)
+    const message = termsOf(challenge, slot)
     if (!(await isSure({ title: `Play ${name}?`, message, yes: 'Confirm', harmless: true }))) return
     await moves.make({
       name: 'select',

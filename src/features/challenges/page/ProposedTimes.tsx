@@ -10,7 +10,7 @@ import { colors, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { MINUTE_MS } from '@/rules'
 
-import { isPast, slotLabel } from '../looks'
+import { isPast, slotLabel, termsOf } from '../looks'
 import type { BlockProps } from './ChallengeScreen'
 
 /** The times on the table, for whoever is to answer as buttons. Those that have passed stay in sight. */
@@ -18,7 +18,7 @@ export function ProposedTimes({ challenge, moves, isMyMove }: BlockProps & { isM
   const now = useNow(MINUTE_MS)
   const { slots, status, expiresAt } = challenge
   const accept = async (slot: Slot, index: number) => {
-    const message = slotLabel(slot)
+    const message = termsOf(challenge, slot)
     if (!(await isSure({ title: 'Accept this time?', message, yes: 'Accept', harmless: true }))) {
       return
     }

@@ -6,14 +6,14 @@ import { Card } from '@/core/ui/Card'
 import { emoji, space, type } from '@/core/ui/theme'
 import { TeamBadge } from '@/entities/team/TeamBadge'
 
-import { CHALLENGE_STATUS, COST_SPLIT_LABEL, LOCATION_LABEL } from '../looks'
+import { CHALLENGE_STATUS, costText, LOCATION_LABEL } from '../looks'
 
 const BADGE = 56
 
 /** Who meets whom, on which terms, and how it stands. */
 export function Versus({ challenge }: { challenge: Challenge }) {
   const { status, myTurn, canAct, challenger, challenged, format, message } = challenge
-  const { costSplit, locationPreference, preferredArea } = challenge
+  const { locationPreference, preferredArea } = challenge
   const { label, color } = CHALLENGE_STATUS[status]
   const isMyMove = status === 'pending' && myTurn && canAct
   return (
@@ -36,7 +36,7 @@ export function Versus({ challenge }: { challenge: Challenge }) {
       <Text style={styles.terms}>
         {joined(
           `⚽ ${format}`,
-          COST_SPLIT_LABEL[costSplit],
+          costText(challenge),
           challenge.type === 'direct' && LOCATION_LABEL[locationPreference],
           preferredArea && `📍 ${preferredArea}`,
         )}
