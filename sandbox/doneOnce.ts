@@ -13,7 +13,8 @@ const answersOf = kept(() => new Map<string, Promise<Response | null>>())
  */
 export const doneOnce = (world: World, viewer: (c: Context) => Person | undefined) =>
   createMiddleware(async (c, next) => {
-    const key = c.req.method === 'POST' && c.req.header('idempotency-key')
+    const isAsked = c.req.method === 'POST' && !world.controls.olderServer
+    const key = isAsked && c.req.header('idempotency-key')
     const person = key && viewer(c)
     if (!person) return next()
     const answers = answersOf(world)

@@ -5,6 +5,7 @@ import type { Area, Card } from './area'
 import { AREAS } from './areas'
 import { doneOnce } from './doneOnce'
 import { createHub, type Hub } from './hub'
+import { withoutNewer } from './newer'
 import { noteDevice } from './people/devices'
 import { hasEnded, readToken, signIn, tokenWith } from './people/signIns'
 import { Refusal, refuse } from './refusal'
@@ -89,7 +90,7 @@ export function createSandbox({ now = () => Date.now() }: { now?: () => number }
     if (person) noteDevice(world, person, c)
     return next()
   })
-  v1.use(doneOnce(world, viewer))
+  v1.use(withoutNewer(world), doneOnce(world, viewer))
   for (const routes of AREAS.flatMap((area) => area.routes ?? [])) v1.route('/', routes(sandbox))
 
   const app = new Hono()

@@ -168,6 +168,8 @@ export type Controls = {
   calendarsDown: boolean
   /** IDs are checked on a partner's page, not by people at ZUVO. */
   idByPartner: boolean
+  /** The server knows nothing that is new to it: no keys, and none of the fields in `newer.ts`. */
+  olderServer: boolean
 }
 
 export const UNDISTURBED: Readonly<Controls> = {
@@ -184,6 +186,7 @@ export const UNDISTURBED: Readonly<Controls> = {
   locationRefused: false,
   calendarsDown: false,
   idByPartner: false,
+  olderServer: false,
 }
 
 export function createWorld(deviceNow: () => number, clockOffsetMs = 0): World {

@@ -47,6 +47,11 @@ const SWITCHES: Switch[] = [
     on: { idByPartner: true },
   },
   {
+    label: 'Older server',
+    note: 'It leaves out all that docs/server.md asks for.',
+    on: { olderServer: true },
+  },
+  {
     label: 'App too old',
     note: 'The app asks to be updated until it is started again.',
     on: { minVersion: '99.0.0' },

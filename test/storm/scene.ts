@@ -37,6 +37,7 @@ export async function openScene(road: Road, seed: number) {
   const sandbox = createSandbox({ now: () => Date.now() + aheadMs })
   const { world } = sandbox
   world.controls.promptsWait = true
+  world.controls.olderServer = dice.chance(0.3)
   // Of a company, only what they do themselves moves any money.
   beforeAllBookings(world)
   const personOf = (role: Role) => {

@@ -4,6 +4,9 @@ import type { TestSandbox } from '../sandboxConnection'
 import { aimWith, pathOf, type Aim } from './aims'
 import { channelsTo } from './channels'
 
+/** Some phones do, when the line breaks before the answer. Only a server that knows keys can tell. */
+const AGAIN = 'is done, then sent again by the phone'
+
 const MISHAPS = [
   'never arrives',
   'meets a server error',
@@ -19,8 +22,7 @@ const MISHAPS = [
   'is done, but answered by an error page',
   'is answered late',
   'is never answered',
-  // What mustn't be done twice may still be, by a phone that doesn't know better.
-  'is done, then sent again by the phone',
+  AGAIN,
 ] as const
 
 /** An answer never takes less: by then the sandbox is done, however busy this machine is. */
@@ -53,7 +55,8 @@ type Listener = {
 
 /** What lies between the phone and the sandbox while it storms. */
 export function weatherOver(sandbox: TestSandbox, dice: Dice, { note, fault }: Listener) {
-  const { now } = sandbox.world
+  const { now, controls } = sandbox.world
+  const mishaps = MISHAPS.filter((mishap) => mishap !== AGAIN || !controls.olderServer)
   let stormy = true
   const aimAt = aimWith(now)
   /** How likely something happens to each kind of request. */
@@ -107,7 +110,7 @@ export function weatherOver(sandbox: TestSandbox, dice: Dice, { note, fault }: L
       if (mishap === 'never arrives') throw lineLost()
       return serverError()
     }
-    if (mishap === 'is done, then sent again by the phone') await serve(request.clone())
+    if (mishap === AGAIN) await serve(request.clone())
     const isLate = mishap === 'arrives late' || mishap === 'seems lost, but arrives later'
     const served = isLate ? serveLater(request, ms) : serve(request)
     if (mishap === 'is never answered') return forEver()
@@ -130,7 +133,7 @@ export function weatherOver(sandbox: TestSandbox, dice: Dice, { note, fault }: L
   async function fetch(request: Request): Promise<Response> {
     const aim = aimAt(request)
     const isHit = stormy && dice.chance(risks[aim])
-    const trouble = isHit ? { mishap: dice.pick(MISHAPS), ms: dice.between(1_000, LONGEST_MS) } : {}
+    const trouble = isHit ? { mishap: dice.pick(mishaps), ms: dice.between(1_000, LONGEST_MS) } : {}
     const name = `${request.method} ${pathOf(request)}`
     if (isHit) fault(`${name} ${trouble.mishap}`, aim)
     else if (aim === 'money') note(`  ${name}`)

@@ -40,7 +40,8 @@ export type Road = {
   lost?: RegExp
   /**
    * The server sells another one to whoever asks for another amount, or pays in another way: it can't
-   * tell that the first request only came too late.
+   * tell that the first request only came too late. One without keys can't tell that of the same
+   * either.
    */
   sellsAgain?: true
   /** Only the phone knows what the wallet has paid of it: they stay with it, and with its time. */

@@ -1,0 +1,63 @@
+import { createMiddleware } from 'hono/factory'
+
+import type { Booking, CancellationPreview, ServiceVisit } from '@/core/api/records/booking'
+import type { CoPay } from '@/core/api/records/company'
+import type { EnquiryPrice } from '@/core/api/records/enquiry'
+import type { ListingBlock } from '@/core/api/records/listing'
+import type { PostThread } from '@/core/api/records/post'
+import type { AdventureTicket, TicketCancellationPreview } from '@/core/api/records/ticket'
+import type { ExpectedMoney } from '@/core/api/records/wallet'
+
+import type { World } from './world'
+
+/** `known` tells the record from others: every server sends that. */
+type Newer = { known: string; fields: readonly string[] }
+
+const newer = <Item extends object>(
+  known: keyof Item & string,
+  fields: readonly (keyof Item & string)[],
+): Newer => ({ known, fields })
+
+/** What the app can do without, and some servers don't send yet. docs/server.md tells why they should. */
+export const NEWER: readonly Newer[] = [
+  newer<Booking>('bookingRef', [
+    'owner',
+    'renter',
+    'paymentStarted',
+    'opponentsPart',
+    'coPay',
+    'refundedTo',
+  ]),
+  newer<CancellationPreview>('renterRefundCents', ['refundTo', 'playersGetBackCents']),
+  newer<NonNullable<ServiceVisit['balance']>>('dueCents', ['company']),
+  newer<AdventureTicket>('ticketRef', ['packClass', 'refundedTo', 'inChat']),
+  newer<TicketCancellationPreview>('refundCents', ['refundTo', 'packClass']),
+  newer<CoPay>('companyPaysCents', ['attemptId']),
+  newer<EnquiryPrice>('surchargeCents', [
+    'cancellationPolicy',
+    'cancellationSummary',
+    'freeCancellationUntil',
+  ]),
+  newer<ListingBlock>('seriesId', ['fromCalendar']),
+  newer<PostThread>('replies', ['answered']),
+  newer<ExpectedMoney>('releases_at', ['title', 'waits_for']),
+]
+
+function leaveOut(value: unknown) {
+  if (typeof value !== 'object' || value === null) return
+  const record = value as Record<string, unknown>
+  for (const { known, fields } of NEWER) {
+    if (known in record) for (const field of fields) delete record[field]
+  }
+  Object.values(record).forEach(leaveOut)
+}
+
+/** Answers as a server does that knows nothing newer, while the controls say so. */
+export const withoutNewer = ({ controls }: World) =>
+  createMiddleware(async (c, next) => {
+    await next()
+    if (!controls.olderServer || !c.res.headers.get('content-type')?.includes('json')) return
+    const answer: unknown = await c.res.json()
+    leaveOut(answer)
+    c.res = c.json(answer as object, c.res.status as 200)
+  })
