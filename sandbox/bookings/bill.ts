@@ -8,7 +8,7 @@ import { broughtBy } from '../promotions/store'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { askAboutBooking } from '../teams/polls'
-import { createSplit } from '../teams/splits'
+import { splitAsChosen } from '../teams/splits'
 import type { World } from '../world'
 import { kindOf } from './kinds/kinds'
 import { notify, tellBothSides } from './news'
@@ -115,7 +115,7 @@ function confirm(sandbox: Sandbox, booking: StoredBooking) {
   tellBothSides(sandbox, booking)
   playOn(sandbox, booking)
   const { splitMemberIds } = booking.inside
-  if (splitMemberIds) createSplit(sandbox, booking, splitMemberIds)
+  if (splitMemberIds) splitAsChosen(sandbox, booking, splitMemberIds)
   askAboutBooking(sandbox, booking)
   rewardInviter(sandbox, booking)
   notify(sandbox, booking.renterId, booking, { title: 'Booking confirmed' })

@@ -265,3 +265,13 @@ test('what sponsors give comes off before the other team pays its half', async (
     organiserShare: totalCharged - depositAmount - amountCents - theirs,
   })
 })
+
+test('who has left the team before the captain has paid isn’t asked for a part', async () => {
+  const { sandbox, captain, idOf, hold, pay } = await openTeam()
+  const ids = [idOf('Linet Nekesa'), idOf('Asha Wanjiru')]
+  const { id, teamId } = await hold({ split_member_ids: ids })
+  await sandbox.appOf('keeper')('DELETE', `/teams/${teamId}/members/${ids[0]}`)
+  expect(await pay(id)).toMatchObject({ status: 'confirmed', invoiceNumber: expect.any(String) })
+  const split = await captain<BookingSplit>('GET', `/bookings/${id}/split`)
+  expect(split.members.map(({ name }) => name)).toEqual(['Asha Wanjiru'])
+})

@@ -65,6 +65,15 @@ export function createSplit(sandbox: Sandbox, booking: StoredBooking, memberIds:
   tellBothSides(sandbox, booking)
 }
 
+/** The same once the booking is paid, which nobody who has left the team since may get in the way of. */
+export function splitAsChosen(sandbox: Sandbox, booking: StoredBooking, memberIds: string[]) {
+  const { members = [] } = teamWith(sandbox.world, booking.teamId ?? '') ?? {}
+  const stillThere = memberIds.filter((id) =>
+    members.some((member) => member.id === id && member.status === 'active'),
+  )
+  if (stillThere.length > 0) createSplit(sandbox, booking, stillThere)
+}
+
 const sumOf = (shares: readonly Share[]) => shares.reduce((sum, { amount }) => sum + amount, 0)
 
 /** Who pays what of a booking: the squad, the other team, and players from outside. */
