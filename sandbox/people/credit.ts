@@ -143,9 +143,6 @@ export function rewardInviter(sandbox: Sandbox, booking: StoredBooking) {
   })
 }
 
-export const isPromoCode = (typed: string) =>
-  PROMO_CODES.some(({ code }) => code === normalizePromoCode(typed))
-
 export function redeemPromo(world: World, person: Person, typed: string) {
   const promo = PROMO_CODES.find(({ code }) => code === normalizePromoCode(typed))
   const problem = promoProblem({

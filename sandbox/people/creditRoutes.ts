@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 
 import { bodyOf, textIn } from '../http'
 import type { Sandbox } from '../sandbox'
-import { claimReferral, isPromoCode, redeemPromo, referralSummary } from './credit'
+import { claimReferral, redeemPromo, referralSummary } from './credit'
 
 /** Invites to friends, promo codes, and the booking credit that both give. */
 export const creditRoutes = ({ world, caller }: Sandbox) =>
@@ -10,13 +10,7 @@ export const creditRoutes = ({ world, caller }: Sandbox) =>
     .get('/referrals/me', (c) => c.json(referralSummary(world, caller(c))))
     .post('/referrals/claim', async (c) => {
       const person = caller(c)
-      const code = textIn(await bodyOf(c), 'code')
-      // People who sign up have one field for both kinds of code.
-      if (isPromoCode(code)) {
-        redeemPromo(world, person, code)
-        return c.json({ ...referralSummary(world, person), invitedBy: 'ZUVO' })
-      }
-      const invitedBy = claimReferral(world, person, code)
+      const invitedBy = claimReferral(world, person, textIn(await bodyOf(c), 'code'))
       return c.json({ ...referralSummary(world, person), invitedBy })
     })
     .post('/credits/redeem', async (c) => {

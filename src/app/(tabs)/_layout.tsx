@@ -11,6 +11,7 @@ import { useChatUnread } from '@/core/realtime/useChatUnread'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, type } from '@/core/ui/theme'
+import { useFriendsCode } from '@/features/welcome/friendsCode'
 
 type Tab = { route: string; title: string; icon: TabName; adultsOnly?: boolean }
 
@@ -63,6 +64,8 @@ export default function TabsLayout() {
   const t = useT()
   const { bottom } = useSafeAreaInsets()
   const unread = useChatUnread(status === 'signed_in' && me !== null && !me.teen)
+
+  useFriendsCode(me?.id)
 
   if (status === 'signed_out') return <Redirect href="/(auth)/signin" />
   return (

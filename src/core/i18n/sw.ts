@@ -58,6 +58,9 @@ export const SW: Readonly<Record<string, string>> = {
   'Invite or promo code (optional)': 'Msimbo wa mwaliko au ofa (si lazima)',
   'From a friend, e.g. K7M2QX': 'Kutoka kwa rafiki, k.m. K7M2QX',
   'Get booking credit off your first booking.': 'Pata punguzo kwenye uhifadhi wako wa kwanza.',
+  'Your code brought no credit': 'Msimbo wako haukuleta punguzo',
+  'You can still enter a code in your profile, under “Invite friends”.':
+    'Bado unaweza kuweka msimbo kwenye wasifu wako, chini ya “Invite friends”.',
   'Full name *': 'Jina kamili *',
 
   // A new password

@@ -40,7 +40,7 @@ export function GoogleButton({ below = false, inviteCode = '' }: GoogleButtonPro
       router.push('/(auth)/google-phone')
     } else {
       const me = await signIn(reply.firebase_custom_token)
-      await claimFriendsCode(inviteCode)
+      await claimFriendsCode(inviteCode, me)
       enter(me)
     }
   }

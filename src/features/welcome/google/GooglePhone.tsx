@@ -47,7 +47,7 @@ function PhoneForm({ token, email, name, inviteCode }: Newcomer) {
     try {
       const body = { signup_token: token, phone, ...(otp ? { otp } : {}) }
       const me = await signInWith('/auth/google/complete', body)
-      await claimFriendsCode(inviteCode)
+      await claimFriendsCode(inviteCode, me)
       enter(me)
     } catch (failure) {
       if (failure instanceof ApiError && failure.code === 'GOOGLE_SIGNUP_EXPIRED') {

@@ -1,5 +1,6 @@
 import { DeviceEventEmitter, Text } from 'react-native'
 
+import { useAuth } from '@/core/session/AuthProvider'
 import { MINUTE_MS } from '@/rules'
 import { sendCodes } from '@sandbox/people/oneTimeCodes'
 import { personId } from '@sandbox/people/seed'
@@ -9,17 +10,25 @@ import {
   createSandbox,
   cutAnswers,
   fireEvent,
+  loseAnswers,
   openApp,
   screen,
   useSandbox,
 } from '@test/openApp'
-import { see } from '@test/person'
+import { pass, see } from '@test/person'
+import { slowDown } from '@test/sandboxConnection'
 
+import { useFriendsCode } from '../friendsCode'
 import { Register } from './Register'
 
 const routes = {
   '(auth)/register': Register,
-  interests: () => <Text>What are you into?</Text>,
+  interests: Interests,
+}
+
+function Interests() {
+  useFriendsCode(useAuth().me?.id)
+  return <Text>What are you into?</Text>
 }
 
 const type = (label: string, text: string) =>
@@ -78,6 +87,42 @@ test('the code from the phone opens an account, and a friend’s code brings cre
     invitedBy: personId('renter'),
     credit: [{ amountCents: 20_000 }],
   })
+})
+
+test.each([
+  ['K7M2QX', 'friend', true],
+  ['K7M2QX', 'friend', false],
+  ['safari-300', 'promo', true],
+])(
+  'the code %s brings its credit once, also when there was no answer',
+  async (inviteCode, from, arrives) => {
+    jest.useFakeTimers()
+    const { sandbox } = await openApp('/register', { routes })
+    await fillIn({ inviteCode })
+    await screen.findByText('Confirm your number')
+    type('Code', codeTo(sandbox, '+254798111222'))
+    if (arrives) loseAnswers(/claim$|redeem$/)
+    else slowDown(/claim$/, 30_000)
+    press('Create account')
+    await pass(6000)
+    await screen.findByText('What are you into?')
+    useSandbox(sandbox)
+    await pass(60_000)
+    expect(people(sandbox).at(-1)?.credit).toMatchObject([{ from }])
+    expect(screen.queryByText('Your code brought no credit')).toBeNull()
+    jest.useRealTimers()
+  },
+)
+
+test('whoever has mistyped a friend’s code is told so', async () => {
+  const { sandbox } = await openApp('/register', { routes })
+  await fillIn({ inviteCode: 'K7M2QZ' })
+  await screen.findByText('Confirm your number')
+  type('Code', codeTo(sandbox, '+254798111222'))
+  press('Create account')
+  await screen.findByText('What are you into?')
+  await see(/^That code isn’t right — check it with your friend\. You can still enter/)
+  press('OK')
 })
 
 test('the form outlives the app behind the message with the code, but for the password', async () => {

@@ -4,6 +4,7 @@ import { StyleSheet, Text } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { track } from '@/core/analytics'
+import type { CurrentUser } from '@/core/api/records/user'
 import { isRefusal } from '@/core/api/refusal'
 import { unbroken } from '@/core/format'
 import { useT } from '@/core/i18n/language'
@@ -36,8 +37,9 @@ export function RegisterCode({ applicant, sent: sentFirst }: Waiting) {
 
   const create = async () => {
     const { name, phone, email, password, inviteCode } = applicant
+    let me: CurrentUser
     try {
-      await signInWith('/auth/register', {
+      me = await signInWith('/auth/register', {
         phone,
         email,
         full_name: name,
@@ -54,7 +56,7 @@ export function RegisterCode({ applicant, sent: sentFirst }: Waiting) {
     }
     stopWaiting()
     track('signup_completed', { method: 'phone' })
-    await claimFriendsCode(inviteCode)
+    await claimFriendsCode(inviteCode, me)
     router.replace({ pathname: '/interests', params: { onboarding: '1' } })
   }
 
