@@ -17,6 +17,7 @@ import {
   safeBack,
 } from '@/core/nav/returnTrips'
 import { takePhoto } from '@/core/photos/photos'
+import { afterSignIn } from '@/core/session/afterSignIn'
 import { useAuth } from '@/core/session/AuthProvider'
 import { openHandle } from '@/entities/person/openHandle'
 import { personId, type Role } from '@sandbox/people/seed'
@@ -449,6 +450,17 @@ describe('the tab bar', () => {
     await settle()
     expect(inFront()).toBe('/signin')
     expect(tabs({ includeHiddenElements: true })).toHaveLength(0)
+  })
+
+  it('leads back to the link that somebody came by, and never to the page of whoever was there', async () => {
+    await open('/')
+    await push('/wallet')
+    await act(() => signOut())
+    await settle()
+    expect(afterSignIn()).toBe('/(tabs)/(explore)')
+    await push('/t/mpaka_rovers')
+    expect(inFront()).toBe('/signin')
+    expect(afterSignIn()).toBe('/t/mpaka_rovers')
   })
 
   it('gives way with what is open above it when the session ends', async () => {

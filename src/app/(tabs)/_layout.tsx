@@ -1,4 +1,4 @@
-import { Redirect, Tabs } from 'expo-router'
+import { Tabs } from 'expo-router'
 import type { ComponentProps } from 'react'
 import { Platform, StyleSheet, Text, type ColorValue } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -9,6 +9,7 @@ import { TabIcon, type TabName } from '@/core/nav/TabIcon'
 import { TabScene } from '@/core/nav/TabScene'
 import { useChatUnread } from '@/core/realtime/useChatUnread'
 import { useAuth } from '@/core/session/AuthProvider'
+import { SignedIn } from '@/core/session/SignedIn'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, font, type } from '@/core/ui/theme'
 import { useFriendsCode } from '@/features/welcome/friendsCode'
@@ -60,14 +61,20 @@ const BAR_HEIGHT = 60
 const badgeOf = (unread: number) => (unread === 0 ? undefined : unread > 9 ? '9+' : unread)
 
 export default function TabsLayout() {
+  return (
+    <SignedIn>
+      <OpenTabs />
+    </SignedIn>
+  )
+}
+
+function OpenTabs() {
   const { status, me } = useAuth()
   const t = useT()
   const { bottom } = useSafeAreaInsets()
   const unread = useChatUnread(status === 'signed_in' && me !== null && !me.teen)
-
   useFriendsCode(me?.id)
 
-  if (status === 'signed_out') return <Redirect href="/(auth)/signin" />
   return (
     <Tabs
       // A browser keeps every visit in its history; a phone each tab once.

@@ -1,6 +1,6 @@
-import { Redirect, Stack, useNavigationContainerRef, usePathname } from 'expo-router'
+import { Stack, useNavigationContainerRef, usePathname } from 'expo-router'
 import * as SplashScreen from 'expo-splash-screen'
-import { useEffect, useState, type ReactElement } from 'react'
+import { useEffect, useState } from 'react'
 import { Linking } from 'react-native'
 
 import { identify, startAnalytics, trackScreen } from '@/core/analytics'
@@ -16,6 +16,7 @@ import { useLiveUpdates } from '@/core/realtime/live'
 import { useNotificationTaps } from '@/core/realtime/push'
 import { useClosedAccount } from '@/core/realtime/useClosedAccount'
 import { useAuth } from '@/core/session/AuthProvider'
+import { SignedIn } from '@/core/session/SignedIn'
 import { isSure } from '@/core/ui/dialog'
 
 import { ScreenFailed } from './ScreenFailed'
@@ -86,10 +87,6 @@ const OWN_PAGES = new Set([
   ...['match/event', 'match/qr', 'match/scan', 'checkin/scan', 'owner/scan'],
   ...['post/new', 'saved-pick', 'interests', 'thread/[id]'],
 ])
-
-/** A session may end while such a page is open: its password was changed on another phone. */
-const SignedIn = ({ children }: { children: ReactElement }) =>
-  useAuth().status === 'signed_out' ? <Redirect href="/(auth)/signin" /> : children
 
 export function RootNavigator() {
   const ready = useOnceTrue(useSavedCache())

@@ -8,6 +8,8 @@ import { useT } from '@/core/i18n/language'
 import { LegalNotice } from '@/core/legal'
 import { safeBack } from '@/core/nav/returnTrips'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
+import { returnAfterSignIn } from '@/core/session/afterSignIn'
+import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
@@ -42,6 +44,15 @@ export function RegisterDetails() {
   useEffect(() => {
     if (inviteCode) takeCode(inviteCode)
   }, [inviteCode])
+
+  const { status } = useAuth()
+  // Whoever leaves has an account after all, and enters the code there.
+  const takeCodeAlong = useEffectEvent(() => {
+    const code = typed.inviteCode.trim()
+    if (code && status === 'signed_out')
+      returnAfterSignIn({ pathname: '/invite', params: { code } })
+  })
+  useEffect(() => () => takeCodeAlong(), [])
 
   const goOn = () => {
     setTried(true)

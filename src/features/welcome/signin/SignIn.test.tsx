@@ -1,3 +1,4 @@
+import { useLocalSearchParams } from 'expo-router'
 import { Text } from 'react-native'
 
 import { returnAfterSignIn } from '@/core/session/afterSignIn'
@@ -6,6 +7,7 @@ import { failGoogle, pickGoogleAccount } from '@test/googleAccounts'
 import { cutAnswers, fireEvent, loseConnection, openApp, screen, useSandbox } from '@test/openApp'
 
 import { Forgot } from '../forgot/Forgot'
+import { Register } from '../register/Register'
 import { SignIn } from './SignIn'
 
 const routes = {
@@ -13,6 +15,10 @@ const routes = {
   '(auth)/forgot': Forgot,
   '(auth)/profile': () => <Text>Tell us about yourself</Text>,
   '(tabs)/(explore)/index': () => <Text>Near you</Text>,
+}
+
+function Invite() {
+  return <Text>{`Invited by ${useLocalSearchParams<{ code: string }>().code}`}</Text>
 }
 
 async function signIn(identifier: string, password: string) {
@@ -36,6 +42,15 @@ test('whoever had to sign in on the way to something comes back to it, once', as
   await openApp('/signin', { routes: opened })
   await signIn('asha@example.com', PASSWORD)
   expect(await screen.findByText('Near you')).toBeOnTheScreen()
+})
+
+test('a friend’s code goes along with whoever has an account after all', async () => {
+  const opened = { ...routes, '(auth)/register': Register, invite: Invite }
+  await openApp('/register?code=K7M2QX', { routes: opened })
+  await screen.findByDisplayValue('K7M2QX')
+  fireEvent.press(screen.getByRole('button', { name: 'I already have an account' }))
+  await signIn('asha@example.com', PASSWORD)
+  expect(await screen.findByText('Invited by K7M2QX')).toBeOnTheScreen()
 })
 
 test('a wrong password and a lost connection are told, until something is typed', async () => {
