@@ -11,7 +11,7 @@ import { TeamBadge } from '@/entities/team/TeamBadge'
 
 import { Fact } from './Fact'
 import { SpotsBar } from './SpotsBar'
-import { whenText } from './words'
+import { isCalledOff, whenText } from './words'
 
 /** What became of somebody's own answer. */
 const ANSWER_STATUS: Readonly<Record<AnswerStatus, { label: string; color: string }>> = {
@@ -65,7 +65,7 @@ export function PostCard({ p, showRequests = false }: PostCardProps) {
       </View>
       <Facts p={p} />
       {isTeam ? <SpotsBar filled={p.playersFilled} needed={p.playersNeeded} /> : null}
-      {myApplication ? (
+      {myApplication && !isCalledOff(p) ? (
         <Text style={[type.note, { color: ANSWER_STATUS[myApplication].color }]}>
           {myApplication === 'accepted' && !isTeam
             ? `✅ ${poster.name} is in`

@@ -14,6 +14,9 @@ export const WHEN_LABEL: Readonly<Record<string, string>> = {
 export const whenText = ({ eventAt, whenNeeded }: Pick<PickupPost, 'eventAt' | 'whenNeeded'>) =>
   eventAt ? timeText(eventAt) : (WHEN_LABEL[whenNeeded] ?? 'Flexible')
 
+/** Its pitch was cancelled: those who were in don't play. */
+export const isCalledOff = ({ status }: Pick<PickupPost, 'status'>) => status === 'called off'
+
 /** What a post says on the wall, and wherever else it is shared. */
 export function wallCaption(p: PickupPost): string {
   const text = p.type === 'team_seeking_players' ? teamCaption(p) : playerCaption(p)

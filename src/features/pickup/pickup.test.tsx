@@ -171,6 +171,28 @@ test('whoever has paid for their place isn’t asked to any more', async () => {
   await see('💳 You’ve paid KES 200 to Victor Barasa.')
 })
 
+test('a game that was called off takes nobody in any more', async () => {
+  const sandbox = openSandbox()
+  const booked = { ...time('18:00', '19:00', { daysLater: 2 }), team_id: ROVERS }
+  const { id: booking_id } = await sandbox.book('captain', booked)
+  const { address } = await openRequests({ booking_id }, sandbox)
+  const victor = sandbox.appOf('captain')
+  const { applications = [] } = await victor<PickupPost>('GET', address)
+  await victor('POST', `${address}/applications/${applications[0]?.id}/accept`)
+  await victor('POST', `/bookings/${booking_id}/cancel`)
+  sandbox.tick()
+  await open(address, 'returning', sandbox)
+  await see('Game called off')
+  await see(/^The pitch was cancelled, and the game with it/)
+  expect(screen.queryByText(/You’re in/)).toBeNull()
+  expect(screen.queryByText('📍 Directions')).toBeNull()
+
+  act(() => router.push('/pickup'))
+  tab(/Mine/)
+  await see(/GAME NEEDS PLAYERS · CALLED OFF/)
+  expect(screen.queryByText(/You’re in/)).toBeNull()
+})
+
 test('a request goes out once, and can be taken back', async () => {
   const { sandbox } = await open(`/pickup/${pickupId('Two short for the return leg')}`, 'returning')
   await see(/If accepted, the fee is KES 250 by M-Pesa\.$/)

@@ -8,7 +8,7 @@ import { Heading } from '@/core/ui/Heading'
 import { Notice } from '@/core/ui/Notice'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { ChatButton } from '@/entities/chat/ChatButton'
-import { whenText } from '@/entities/pickup/words'
+import { isCalledOff, whenText } from '@/entities/pickup/words'
 import { openTeam } from '@/entities/team/openTeam'
 
 import { browseGames, isForTeam, isPaidByMpesa, openPitch, placeText } from './looks'
@@ -19,6 +19,7 @@ type OwnAnswerProps = { p: PickupPost; answer: PickupApplication; moves: PickupM
 /** What has become of somebody’s request, or of a captain’s invitation. */
 export function OwnAnswer({ p, answer, moves }: OwnAnswerProps) {
   const { status } = answer
+  if (status === 'accepted' && isCalledOff(p)) return <CalledOff p={p} answer={answer} />
   if (status === 'pending' || status === 'accepted') {
     return (
       <Card style={styles.card}>
@@ -112,13 +113,21 @@ function Accepted({ p, answer: { joinedTeam, feePaid } }: Pick<OwnAnswerProps, '
   )
 }
 
-function Fee({ p, isPaid }: { p: PickupPost; isPaid: boolean }) {
-  if (p.status === 'called off') {
-    const back = p.feePerPlayer ? ' What you have paid for your place is back in your wallet.' : ''
-    return (
+function CalledOff({ p, answer: { joinedTeam } }: Pick<OwnAnswerProps, 'p' | 'answer'>) {
+  const back = p.feePerPlayer ? ' What you have paid for your place is back in your wallet.' : ''
+  return (
+    <Card style={styles.card}>
+      <Heading>Game called off</Heading>
       <Notice inset tone="red" text={`The pitch was cancelled, and the game with it.${back}`} />
-    )
-  }
+      {joinedTeam ? (
+        <ChatButton kind="team_general" id={joinedTeam.id} title="Ask in the team chat" />
+      ) : null}
+      <Button variant="secondary" title="Browse games" onPress={browseGames} />
+    </Card>
+  )
+}
+
+function Fee({ p, isPaid }: { p: PickupPost; isPaid: boolean }) {
   if (!p.feePerPlayer) return null
   const fee = formatKes(p.feePerPlayer)
   if (isPaid) {
