@@ -58,12 +58,14 @@ test('a league is opened once, though the first answer got lost', async () => {
   fireEvent.changeText(screen.getByLabelText('Entry fee per team (KES, optional)'), '1,500')
   await press('4')
   await see('If full: 1st KES 3,780 · 2nd KES 1,620')
+  // One last day, here and on its page.
+  const [last, first] = [formatDate(eatSlot(5, 12)), formatDate(eatSlot(7, 12))]
+  await see(`Registration closes ${last}`)
   loseAnswers(/\/leagues/)
   await press('Create league')
   await see(/⚠️/)
   useSandbox(sandbox)
   await press('Create league')
-  const [last, first] = [formatDate(eatSlot(5, 12)), formatDate(eatSlot(7, 12))]
   await see(`0/4 teams · register by ${last} · starts ${first}`)
   expect(allLeagues(sandbox.world)).toHaveLength(before + 1)
 })

@@ -15,8 +15,8 @@ export const scheduleText = ({ matchDay, matchTime }: LeagueSummary) =>
   `${WEEKDAYS[matchDay] ?? ''}s ${matchTime}`
 
 /** The last day on which teams can enter. Mostly, the deadline is the midnight after it. */
-export const lastDayToEnter = ({ registrationDeadline }: LeagueSummary) =>
-  formatDate(Date.parse(registrationDeadline) - 1)
+export const lastDayToEnter = (deadline: string | Date) =>
+  formatDate(new Date(deadline).getTime() - 1)
 
 /** "⚽ Sunday Fives" */
 export const titleOf = ({ sport, name }: LeagueSummary) => `${SPORT_ICON[sport] ?? '🏅'} ${name}`

@@ -15,6 +15,7 @@ import { useHandle } from '@/entities/handle/useHandle'
 import { PLAYED_SPORTS, sportName } from '@/entities/team/sports'
 import { SPORT_FORMATS, type DayFromSunday, type PrizeSplit } from '@/rules'
 
+import { lastDayToEnter } from '../looks'
 import {
   deadlineOf,
   feeHint,
@@ -141,7 +142,7 @@ const Times = ({ form, edit }: PartProps) => (
       onPick={(days) => edit(startingIn(days, form))}
     />
     <Choices
-      label={`Registration closes ${formatDate(deadlineOf(form))}`}
+      label={`Registration closes ${lastDayToEnter(deadlineOf(form))}`}
       values={DEADLINES}
       labelOf={(days) => `${countOf(days, 'day')} before`}
       selected={form.closesBefore}

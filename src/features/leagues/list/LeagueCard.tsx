@@ -23,7 +23,7 @@ export function LeagueCard({ league }: { league: LeagueSummary }) {
       </Text>
       <Text style={type.caption}>
         {status === 'registration'
-          ? `Register by ${lastDayToEnter(league)} · starts ${formatDate(league.seasonStart)}`
+          ? `Register by ${lastDayToEnter(league.registrationDeadline)} · starts ${formatDate(league.seasonStart)}`
           : `@${handle}`}
       </Text>
     </Card>

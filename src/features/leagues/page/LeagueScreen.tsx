@@ -49,9 +49,9 @@ export function LeagueScreen() {
 }
 
 function stageOf(league: League) {
-  const { status, teams, maxTeams, seasonStart } = league
+  const { status, teams, maxTeams, seasonStart, registrationDeadline } = league
   if (status === 'registration') {
-    return `${teams.length}/${maxTeams} teams · register by ${lastDayToEnter(league)} · starts ${formatDate(seasonStart)}`
+    return `${teams.length}/${maxTeams} teams · register by ${lastDayToEnter(registrationDeadline)} · starts ${formatDate(seasonStart)}`
   }
   if (status === 'completed') return 'Season finished'
   return status === 'cancelled' ? 'Cancelled' : 'Season in progress'
