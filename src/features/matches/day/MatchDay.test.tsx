@@ -112,6 +112,29 @@ test('a stand-in is picked from the squad, and can be removed', async () => {
   expect(match.standIns.home).toBeNull()
 })
 
+test('after full time the result comes first, and a stand-in has nothing more to do once it stands', async () => {
+  const events = [{ id: idOf('goal'), type: 'goal', side: 'home', minute: 3 } as const]
+  const { match, playerOf } = await openDay('keeper', {
+    status: 'live',
+    events: events.map((event) => ({
+      ...{ ...event, memberId: null, relatedId: null, injuryReturnDays: null },
+    })),
+  })
+  match.standIns.home = playerOf('home', 'Linet Nekesa')
+  await pass(5000)
+  await see('📋 YOU’RE STAND-IN CAPTAIN')
+  await press('End match')
+  await act(async () => fireEvent.press(screen.getAllByRole('button', { name: 'End match' })[1]!))
+  await see('Enter the result')
+  const headings = screen.getAllByRole('heading').map(({ props }) => props.children)
+  expect(headings.indexOf('Enter the result')).toBeLessThan(headings.indexOf('Match log'))
+
+  match.reports.away = { score: { home: 1, away: 0 }, at: Date.now() }
+  await press('✅ Confirm 1–0 result')
+  await see('🎉 Result confirmed')
+  expect(screen.queryByText('📋 YOU’RE STAND-IN CAPTAIN')).toBeNull()
+})
+
 test('an entry of the log is taken back with a long press, until a score is reported', async () => {
   const goal = { type: 'goal', side: 'home', memberId: null, relatedId: null } as const
   const rest = { injuryReturnDays: null }

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { router, Stack, useLocalSearchParams } from 'expo-router'
+import { useRef } from 'react'
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import { api, at } from '@/core/api/client'
@@ -57,8 +58,10 @@ function Day({ match, onRefresh }: { match: Match; onRefresh: () => Promise<unkn
   const steps = useSteps(match.id)
   const now = useNow(1000)
   const minute = minuteOf(match, now)
+  const page = useRef<ScrollView>(null)
   return (
     <ScrollView
+      ref={page}
       // What went wrong stays in sight beside the button that was pressed.
       stickyHeaderIndices={[1]}
       style={styles.page}
@@ -77,14 +80,21 @@ function Day({ match, onRefresh }: { match: Match; onRefresh: () => Promise<unkn
         isOpen={now >= Date.parse(match.matchDayOpensAt)}
         minute={minute}
         steps={steps}
+        onEnded={() => page.current?.scrollTo({ y: 0 })}
       />
     </ScrollView>
   )
 }
 
-type CardsProps = { match: Match; isOpen: boolean; minute: number | null; steps: Steps }
+type CardsProps = {
+  match: Match
+  isOpen: boolean
+  minute: number | null
+  steps: Steps
+  onEnded: () => void
+}
 
-function Cards({ match, isOpen, minute, steps }: CardsProps) {
+function Cards({ match, isOpen, minute, steps, onEnded }: CardsProps) {
   const { id, status, notPlayed, mySide, canManage, events, result, mvp } = match
   const hasReport = result.homeReport !== null || result.awayReport !== null
   const isLogOpen = canManage && !hasReport && (status === 'live' || status === 'ended')
@@ -92,6 +102,7 @@ function Cards({ match, isOpen, minute, steps }: CardsProps) {
   const whenInFront = useWhenInFront()
   return (
     <View style={styles.cards}>
+      <Outcome match={match} steps={steps} />
       {mySide && (isToCome || status === 'live') ? (
         <CheckIn match={match} squad={match.squads[mySide]} isOpen={isOpen} steps={steps} />
       ) : null}
@@ -103,26 +114,18 @@ function Cards({ match, isOpen, minute, steps }: CardsProps) {
           onCancelled={() => whenInFront(() => safeBack('/teams'))}
         />
       ) : null}
-      <StandInCard match={match} />
+      {isGoingOn(match) ? <StandInCard match={match} /> : null}
       {isLogOpen ? <LogChips matchId={id} minute={minute} /> : null}
       {events.length > 0 ? <MatchLog match={match} canRemove={isLogOpen} steps={steps} /> : null}
-      {status === 'live' && canManage ? <EndMatch match={match} steps={steps} /> : null}
-      {status === 'ended' && canManage ? <EnterResult match={match} steps={steps} /> : null}
-      {status === 'ended' && !canManage && !notPlayed ? (
-        <Card>
-          <Text style={type.body}>Full time. Your captain will confirm the result.</Text>
-        </Card>
+      {status === 'live' && canManage ? (
+        <EndMatch match={match} steps={steps} onEnded={onEnded} />
       ) : null}
-      {status === 'disputed' ? <Dispute match={match} /> : null}
       {isToCome && mySide ? (
         <Button
           variant="secondary"
           title="📣 Share match poster"
           onPress={() => router.push({ pathname: '/match/cards', params: { id, fixture: '1' } })}
         />
-      ) : null}
-      {status === 'confirmed' && result.final ? (
-        <Confirmed match={match} final={result.final} />
       ) : null}
       {mvp.winners.length > 0 ? (
         <BestPlayer match={match} />
@@ -134,6 +137,22 @@ function Cards({ match, isOpen, minute, steps }: CardsProps) {
 }
 
 type StepProps = { match: Match; steps: Steps }
+
+/** After full time, everybody has come for this. */
+function Outcome({ match, steps }: StepProps) {
+  const { status, canManage, notPlayed, result } = match
+  if (status === 'disputed') return <Dispute match={match} />
+  if (status === 'confirmed' && result.final) {
+    return <Confirmed match={match} final={result.final} />
+  }
+  if (status !== 'ended') return null
+  if (canManage) return <EnterResult match={match} steps={steps} />
+  return notPlayed ? null : (
+    <Card>
+      <Text style={type.body}>Full time. Your captain will confirm the result.</Text>
+    </Card>
+  )
+}
 
 /** Matches of these kinds end with what they belong to. */
 const CANCELLED_ELSEWHERE = ['challenge', 'league']
@@ -175,7 +194,7 @@ function KickOff({ match: { id, mySide, kind }, isOpen, steps, onCancelled }: Ki
   )
 }
 
-function EndMatch({ match, steps }: StepProps) {
+function EndMatch({ match, steps, onEnded }: StepProps & { onEnded: () => void }) {
   const end = async () => {
     const sure = await isSure({
       title: 'End the match?',
@@ -185,10 +204,11 @@ function EndMatch({ match, steps }: StepProps) {
       harmless: true,
     })
     if (!sure) return
-    await steps.run('end', {
+    const step = {
       send: () => api('POST', at`/matches/${match.id}/end`),
-      isDone: ({ status }) => status !== 'live',
-    })
+      isDone: ({ status }: Match) => status !== 'live',
+    }
+    await steps.run('end', step, onEnded)
   }
   return (
     <Button
