@@ -59,7 +59,8 @@ export function CommunityCard({ a }: { a: Adventure }) {
           Link your club or crew so people who join can become regulars.
         </Text>
       )}
-      <ErrorText>{error}</ErrorText>
+      {/* Why somebody couldn’t ask is settled with an invitation. */}
+      <ErrorText>{community?.myStatus === 'invited' ? null : error}</ErrorText>
       {community && !isHost ? (
         <Membership
           community={community}

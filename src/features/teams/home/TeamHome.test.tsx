@@ -1,3 +1,5 @@
+import type { Team } from '@/core/api/records/team'
+import { refresh } from '@/core/cache/refresh'
 import { DAY_MS } from '@/rules'
 import type { Role } from '@sandbox/people/seed'
 import { personId } from '@sandbox/people/seed'
@@ -5,6 +7,7 @@ import { teamId } from '@sandbox/teams/seed'
 import { newMember, teamWith } from '@sandbox/teams/teams'
 import { appWith } from '@sandbox/testClient'
 import {
+  act,
   createSandbox,
   loseAnswers,
   loseConnection,
@@ -25,10 +28,12 @@ const routes = {
 }
 
 async function open(as: Role, sandbox = createSandbox()) {
-  await openApp(`/team/${ROVERS}`, { routes, sandbox, as })
+  const { queryClient } = await openApp(`/team/${ROVERS}`, { routes, sandbox, as })
   const appOf = (role: Role) => appWith(sandbox, sandbox.world.people.get(personId(role))!)
   const team = teamWith(sandbox.world, ROVERS)!
-  return { sandbox, appOf, team }
+  /** What others have done reaches the open page. */
+  const hear = () => act(() => refresh(queryClient, 'team', ROVERS))
+  return { sandbox, appOf, team, hear }
 }
 
 const ask = (app: ReturnType<typeof appWith>) =>
@@ -48,6 +53,23 @@ test('somebody asks to join, also when the answer gets lost, and thinks again', 
   await press('Withdraw request')
   await see('Want to play for Mpaka Rovers?')
   expect(team.requests.size).toBe(0)
+})
+
+test('whoever was taken out can’t ask, and reads no more of it once they are invited', async () => {
+  const sandbox = createSandbox()
+  const captain = appWith(sandbox, sandbox.world.people.get(personId('captain'))!)
+  const { members } = await captain<Team>('GET', PATH)
+  const juma = members.find(({ handle }) => handle === 'juma_nine')
+  await captain('DELETE', `${PATH}/members/${juma?.id}`)
+  const { hear } = await open('striker', sandbox)
+  await press('🙋 Ask to join')
+  await see(/^⚠️ You were removed from this team/)
+  await captain('POST', `${PATH}/invites`, { handle: 'juma_nine', role: 'player' })
+  await hear()
+  await see('YOU’RE INVITED')
+  expect(screen.queryByText(/You were removed/)).toBeNull()
+  await press('Join team')
+  await see('💬 Team chat')
 })
 
 test('whoever is invited joins here, also when the first answer gets lost', async () => {

@@ -25,11 +25,16 @@ export function JoinTeamCard({ team }: { team: Team }) {
   const [note, setNote] = useState('')
   const answerInvite = useTeamInvite()
   const { ask, withdraw } = useJoinRequest()
+  const [hasAnswered, setHasAnswered] = useState(false)
   const run = (work: () => Promise<unknown>) =>
     void change(async () => {
       await work()
       haptics.success()
     })
+  const join = (memberId: string) => {
+    setHasAnswered(true)
+    run(() => answerInvite(memberId, 'accept'))
+  }
 
   if (myRequest?.status === 'invited') {
     const { memberId } = myRequest
@@ -37,12 +42,9 @@ export function JoinTeamCard({ team }: { team: Team }) {
       <Card style={[styles.card, styles.invited]}>
         <Caption color={colors.forest}>YOU’RE INVITED</Caption>
         <Text style={type.body}>{`The captain has already invited you to ${name}.`}</Text>
-        <Button
-          title="Join team"
-          loading={busy}
-          onPress={() => run(() => answerInvite(memberId, 'accept'))}
-        />
-        <ErrorText>{error}</ErrorText>
+        <Button title="Join team" loading={busy} onPress={() => join(memberId)} />
+        {/* Why somebody couldn’t ask is settled with the invitation. */}
+        <ErrorText>{hasAnswered ? error : null}</ErrorText>
       </Card>
     )
   }
