@@ -104,6 +104,22 @@ test('a top-up that is paid late isn’t asked for again', async () => {
   expect(world.prompts).toEqual([prompt])
 })
 
+test('after a top-up, another way to pay brings the same amount again', async () => {
+  const { answer, company } = await openWallet()
+  const before = company.walletCents
+  await press('Top up KES 10,000')
+  await see(/^Check your phone/)
+  answer()
+  await see('✓ Top-up received')
+  await press('💳 Card')
+  await press('📱 M-Pesa')
+  await press('Top up KES 10,000')
+  await see(/^Check your phone/)
+  answer()
+  await see('✓ Top-up received')
+  expect(company.walletCents).toBe(before + kes(20_000))
+})
+
 test('the company’s rules are saved as people mean them, and a full wallet keeps it from closing', async () => {
   const { company } = await openWallet()
   await press('Settings')

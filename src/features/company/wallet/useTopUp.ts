@@ -86,5 +86,13 @@ export function useTopUp(company: CompanyAccount) {
       return asked
     })
   }
-  return { ...prompt, error: isPaid ? null : prompt.error, isPaid, topUp }
+  const giveUp = () => {
+    prompt.giveUp()
+    if (!isPaid) return
+    // Of this one, people have been told: the same amount by another way is more money.
+    void prompt.wish.settle()
+    setPaid(false)
+    setTried(null)
+  }
+  return { ...prompt, error: isPaid ? null : prompt.error, isPaid, topUp, giveUp }
 }
