@@ -74,6 +74,15 @@ export const seeHeading = (phone: Page, name: string) =>
 export const see = (phone: Page, text: string | RegExp) =>
   phone.getByText(text).filter({ visible: true }).first().waitFor()
 
+/** Opens what somebody was told, which has to stand in their inbox once. */
+export async function followNotice(phone: Page, words: string | RegExp) {
+  await openAt(phone, '/notifications')
+  const notices = phone.getByRole('button', { name: words }).filter({ visible: true })
+  await notices.first().waitFor()
+  if ((await notices.count()) > 1) throw new Error(`Told more than once: ${words}`)
+  await notices.click()
+}
+
 /** Moves a long list, of which only a part is drawn, until something in it comes up. */
 export async function scrollTo(phone: Page, wanted: Locator, { from }: { from: Locator }) {
   await from.first().hover()

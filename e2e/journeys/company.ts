@@ -5,12 +5,14 @@ import { personWith } from '@sandbox/people/seed'
 import {
   chooseHour,
   fill,
+  followNotice,
   openAt,
   openProfile,
   press,
   pressRow,
   see,
   seeHeading,
+  seeTabs,
   signIn,
   type Journey,
 } from '../journey'
@@ -93,21 +95,19 @@ export const journey: Journey = {
 
     const samuel = await openPhone()
     await signIn(samuel, 'approver')
-    await openProfile(samuel)
-    const invited = press(samuel, 'Open')
+    await seeTabs(samuel)
     await press(meera, 'People')
     await pressRow(meera, /^Invite many by email/)
     await fill(meera, 'Emails or sheet', SHEET)
     await press(meera, 'Invite everyone')
     await see(meera, '2 invited · 2 skipped: line 4 (not an email), line 5 (unknown role)')
-    await invited
+    await followNotice(samuel, new RegExp(`${COMPANY} invites you`))
     await press(samuel, `Join ${COMPANY}`)
 
     const amina = await openPhone()
     await joinByLink(amina, sandbox)
-    const asked = press(samuel, 'Open')
     await askForPitch(amina)
-    await asked
+    await followNotice(samuel, /Amina Otieno asks for KES/)
     await press(samuel, 'Approvals (1)')
     await press(samuel, 'Approve & pay Amina Otieno’s request')
     await see(samuel, '✓ APPROVED')

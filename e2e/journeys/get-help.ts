@@ -1,6 +1,16 @@
 import { seededBookingId } from '@sandbox/bookings/seed'
 
-import { fill, openAt, openProfile, press, pressRow, see, signIn, type Journey } from '../journey'
+import {
+  fill,
+  followNotice,
+  openAt,
+  openProfile,
+  press,
+  pressRow,
+  see,
+  signIn,
+  type Journey,
+} from '../journey'
 
 const BOOKING = seededBookingId('confirmed')
 
@@ -24,8 +34,7 @@ export const journey: Journey = {
 
     await phone.getByRole('tab', { name: 'Explore' }).click()
     await sandbox.control(`support/${id}/answer`, { message: 'He does now. Enjoy your game!' })
-    await see(phone, /^ZUVO support answered/)
-    await press(phone, 'Open')
+    await followNotice(phone, /ZUVO support answered/)
     await see(phone, 'He does now. Enjoy your game!')
     await press(phone, '✅ My problem is solved')
     await press(phone, 'Solved')

@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core'
 import {
   chooseHour,
   fill,
+  followNotice,
   openAt,
   press,
   pressRow,
@@ -98,7 +99,7 @@ export const journey: Journey = {
     await bookPitch(victor)
     const before = await readTeam(victor)
     const match = await setUpMatch(victor)
-    await press(collins, 'Open')
+    await followNotice(collins, /Mpaka Rovers have set up a match against you/)
     await see(collins, /^Check-in opens 17:45/)
     await sandbox.control(`matches/${match.split('/').pop()}/jump`, { to: 'match_day' })
 

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 
 import {
   fill,
+  followNotice,
   openAt,
   press,
   pressRow,
@@ -111,7 +112,7 @@ export const journey: Journey = {
     await writePost(asha)
 
     // Whom she mentioned hears of it.
-    await press(victor, 'Open')
+    await followNotice(victor, /Asha Wanjiru mentioned you/)
     await see(victor, PLAN)
 
     await pressRow(brian, /^Show \d new posts$/)

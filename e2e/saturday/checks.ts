@@ -1,7 +1,7 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import type { Locator, Page } from 'playwright-core'
 
-import { openAt, press } from '../journey'
+import { press } from '../journey'
 
 /* What several chapters check of the day: the money, and what people are told. */
 
@@ -42,13 +42,4 @@ export async function openReceipt(phone: Page) {
   const opening = phone.waitForEvent('popup')
   await press(phone, 'View / print receipt')
   return opening
-}
-
-/** Opens what somebody was told, which has to stand in their inbox once. */
-export async function followNotice(phone: Page, words: string | RegExp) {
-  await openAt(phone, '/notifications')
-  const notices = phone.getByRole('button', { name: words }).filter({ visible: true })
-  await notices.first().waitFor()
-  if ((await notices.count()) > 1) throw new Error(`Told more than once: ${words}`)
-  await notices.click()
 }

@@ -4,13 +4,14 @@ import {
   acceptRisk,
   copyTicketCode,
   fill,
+  followNotice,
   openAt,
   press,
   pressRow,
   scanTicket,
   see,
 } from '../journey'
-import { amountIn, besides, checkAmount, followNotice, ofMonth } from './checks'
+import { amountIn, besides, checkAmount, ofMonth } from './checks'
 import type { Chapter, Day } from './day'
 
 const CLASS = 'Saturday stretch for stiff backs'

@@ -5,8 +5,8 @@ import { companyId } from '@sandbox/companies/seed'
 import { listingId } from '@sandbox/listings/place'
 import { personWith } from '@sandbox/people/seed'
 
-import { fill, openAt, press, pressRow, see, seeTabs, signInFirst } from '../journey'
-import { agree, amountIn, besides, checkAmount, followNotice } from './checks'
+import { fill, followNotice, openAt, press, pressRow, see, seeTabs, signInFirst } from '../journey'
+import { agree, amountIn, besides, checkAmount } from './checks'
 import type { Chapter, Day } from './day'
 
 const COMPANY = 'Mwamba Freight'

@@ -2,8 +2,18 @@ import type { Page } from 'playwright-core'
 
 import { listingId } from '@sandbox/listings/place'
 
-import { fill, openAt, press, pressRow, recordCar, see, seeTabs, signIn } from '../journey'
-import { amountIn, checkAmount, followNotice, ofMonth, openReceipt } from './checks'
+import {
+  fill,
+  followNotice,
+  openAt,
+  press,
+  pressRow,
+  recordCar,
+  see,
+  seeTabs,
+  signIn,
+} from '../journey'
+import { amountIn, checkAmount, ofMonth, openReceipt } from './checks'
 import type { Chapter, Day } from './day'
 
 const CAR = listingId('silver-saloon')

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 
 import {
   fill,
+  followNotice,
   openAt,
   openProfile,
   press,
@@ -13,7 +14,7 @@ import {
   signIn,
   takeOnManager,
 } from '../journey'
-import { amountIn, besides, checkAmount, followNotice, ofMonth, openReceipt } from './checks'
+import { amountIn, besides, checkAmount, ofMonth, openReceipt } from './checks'
 import type { Chapter, Day } from './day'
 
 const COURT = 'Wood Avenue Basketball Court'

@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core'
 import {
   chooseHour,
   fill,
+  followNotice,
   openAt,
   press,
   pressRow,
@@ -11,7 +12,7 @@ import {
   see,
   seeHeading,
 } from '../journey'
-import { amountIn, checkAmount, followNotice, ofMonth, openReceipt } from './checks'
+import { amountIn, checkAmount, ofMonth, openReceipt } from './checks'
 import type { Chapter } from './day'
 
 const PITCH = 'Mpaka Road Five-a-side'

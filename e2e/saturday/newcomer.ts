@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core'
 import {
   chooseHour,
   fill,
+  followNotice,
   openAt,
   openProfile,
   press,
@@ -13,7 +14,7 @@ import {
   signUp,
 } from '../journey'
 import type { ServedSandbox } from '../sandbox'
-import { amountIn, checkAmount, followNotice, ofMonth, openReceipt } from './checks'
+import { amountIn, checkAmount, ofMonth, openReceipt } from './checks'
 import type { Chapter } from './day'
 
 const NAME = 'Rehema Nasimiyu'
