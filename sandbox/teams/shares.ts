@@ -80,9 +80,9 @@ export function sendShare(
 ) {
   const person = sandbox.world.people.get(share.personId ?? '')
   const phone = otherPhone ?? person?.phone ?? share.phone
-  if (!phone) return
+  if (!phone) return undefined
   share.status = 'pending'
-  askForMoney(sandbox, {
+  const attempt = askForMoney(sandbox, {
     by: 'mpesa',
     phone,
     payerId: person?.id ?? null,
@@ -96,11 +96,13 @@ export function sendShare(
       tellBothSides(sandbox, booking)
     },
   })
-  if (!person) return
-  notify(sandbox, person.id, booking, {
-    title: `${TEXT[share.of]}: ${formatKes(share.amount)}`,
-    route: OWED_AT,
-  })
+  if (person) {
+    notify(sandbox, person.id, booking, {
+      title: `${TEXT[share.of]}: ${formatKes(share.amount)}`,
+      route: OWED_AT,
+    })
+  }
+  return attempt
 }
 
 /** A share has arrived: it is the payee’s, and counts as paid by whoever gave it from then on. */
@@ -220,7 +222,7 @@ export function payShare(sandbox: Sandbox, booking: StoredBooking, payer: Person
   if (owed.length === 0) refuse(404, 'SPLIT_NOT_FOUND')
   const share = owed.find(isDue)
   if (!share || !collects(sandbox.world, booking)) return refuse(409, 'SPLIT_CLOSED')
-  sendShare(sandbox, booking, share, phone)
+  return sendShare(sandbox, booking, share, phone)
 }
 
 export const sharesOwedBy = (world: World, { id }: Person): OwedShare[] =>

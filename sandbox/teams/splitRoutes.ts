@@ -33,8 +33,8 @@ export const splitRoutes = (sandbox: Sandbox) => {
     .post('/bookings/:id/split/pay', async (c) => {
       const payer = caller(c)
       const booking = world.bookings.get(c.req.param('id')) ?? refuse(404, 'BOOKING_NOT_FOUND')
-      payShare(sandbox, booking, payer, phoneToAsk(payer, (await bodyOf(c)).phone))
-      return c.body(null, 204)
+      const phone = phoneToAsk(payer, (await bodyOf(c)).phone)
+      return c.json({ attempt_id: payShare(sandbox, booking, payer, phone)?.id })
     })
     .get('/splits/mine', (c) => c.json(sharesOwedBy(world, caller(c))))
 

@@ -30,6 +30,9 @@ export type OwedShare = {
   startDatetime: string
 }
 
+/** POST /bookings/{id}/split/pay. Some servers answer nothing. */
+export type ShareAsked = { attempt_id?: string }
+
 /** What others pay of a held booking: GET /bookings/{id}/sponsors. */
 export type BookingSponsors = {
   sponsoredCents: number

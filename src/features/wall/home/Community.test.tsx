@@ -74,6 +74,29 @@ test('a share that is paid on the first prompt is no longer asked for', async ()
   expect(screen.queryByText(/^Pay KES/)).toBeNull()
 })
 
+test('a wrong PIN for a share is named, and it can be paid again at once', async () => {
+  const sandbox = createSandbox()
+  const { world } = sandbox
+  world.controls.promptsWait = true
+  const booking = world.bookings.get(idOf('booking:return-leg'))!
+  askForShare(sandbox, booking, {
+    ...{ of: 'squad', name: 'Juma Hamisi', amount: kes(600) },
+    ...{ personId: personId('striker'), payeeId: personId('captain') },
+  })
+  answerPrompt(world, world.prompts[0]!, 'cancelled')
+  await open('striker', sandbox)
+  await press('Pay KES 600 with M-Pesa')
+  await see(/^Check .* for the M-Pesa prompt\.$/)
+  answerPrompt(world, world.prompts.at(-1)!, 'wrong_pin')
+  await pass(4_000)
+  await see(/Wrong M-Pesa PIN — try again\.$/)
+  await press('Pay KES 600 with M-Pesa')
+  expect(screen.queryByText(/Wrong M-Pesa PIN/)).toBeNull()
+  answerPrompt(world, world.prompts.at(-1)!, 'paid')
+  await pass(4_000)
+  await see(/^✅ Your share for .* is settled$/)
+})
+
 test('who follows nobody is told how, and who does sees them alone', async () => {
   const sandbox = createSandbox()
   await open('newcomer', sandbox)

@@ -4,7 +4,7 @@ import { useEffect, useRef, useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { api, at, postOnce } from '@/core/api/client'
-import type { OwedShare } from '@/core/api/records/split'
+import type { OwedShare, ShareAsked } from '@/core/api/records/split'
 import { readAgain } from '@/core/cache/readAgain'
 import { formatDate, formatTime } from '@/core/format'
 import { Button } from '@/core/ui/Button'
@@ -13,6 +13,8 @@ import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
+import { usePaymentAttempt } from '@/entities/payment/attempt'
+import { PaymentFailed } from '@/entities/payment/PaymentFailed'
 import { usePayFrom } from '@/entities/payment/usePayFrom'
 import { usePaying } from '@/entities/payment/usePaying'
 import { formatKes } from '@/rules'
@@ -30,6 +32,8 @@ export function OwedShares() {
   /** The last one that the person asked a prompt for; until then the first, which came with one. */
   const [sent, setSent] = useState<OwedShare | null>(null)
   const [isWaiting, setWaiting] = useState(false)
+  const [attemptId, setAttemptId] = useState<string>()
+  const { failed } = usePaymentAttempt(attemptId)
   const focused = useIsFocused()
   const isSent = ({ memberId }: OwedShare) => memberId === sent?.memberId
   const { data: shares = [] } = useQuery({
@@ -60,7 +64,10 @@ export function OwedShares() {
   const pay = (share: OwedShare) => {
     tried.current = share
     return paying.pay(async () => {
-      await postOnce(at`/bookings/${share.bookingId}/split/pay`, body, paying.wish)
+      setAttemptId(undefined)
+      const path = at`/bookings/${share.bookingId}/split/pay`
+      const asked = await postOnce<ShareAsked>(path, body, paying.wish)
+      setAttemptId(asked?.attempt_id)
       setSent(share)
       setWaiting(true)
     })
@@ -86,11 +93,12 @@ export function OwedShares() {
             <Text style={type.bodyS}>
               {`${listing} · ${formatDate(startDatetime)} ${formatTime(startDatetime)}`}
             </Text>
-            {isWaiting && isSent(share) ? (
+            {isWaiting && !failed && isSent(share) ? (
               <Text style={styles.sent}>{`Check ${to} for the M-Pesa prompt.`}</Text>
             ) : (
               <>
                 {picker}
+                {isSent(share) ? <PaymentFailed code={failed} /> : null}
                 <Button
                   variant="mpesa"
                   title={`Pay ${formatKes(amount)} with M-Pesa`}
