@@ -22,6 +22,7 @@ const quoteForApp = ({ sentAt: _, ...quote }: StoredEnquiry['quotes'][number]) =
 export function listItem(world: World, enquiry: StoredEnquiry, forOwner: boolean): EnquiryListItem {
   const { id, status, listingId, routeFrom, routeTo, eventType } = enquiry
   const quote = currentQuote(enquiry)
+  const booking = world.bookings.get(enquiry.bookingId ?? '')
   return {
     id,
     status,
@@ -34,6 +35,11 @@ export function listItem(world: World, enquiry: StoredEnquiry, forOwner: boolean
     guestCount: enquiry.guestCount,
     changesRequested: enquiry.changesRequested,
     quote: quote && quoteForApp(quote),
+    booking: booking && {
+      id: booking.id,
+      status: booking.status,
+      bookingRef: booking.bookingRef,
+    },
   }
 }
 
@@ -113,7 +119,6 @@ function priceFor(world: World, renter: Person, enquiry: StoredEnquiry): Enquiry
 
 export function forApp(world: World, enquiry: StoredEnquiry, person: Person): Enquiry {
   const isOwner = isOwnerSide(world, person, enquiry)
-  const booking = world.bookings.get(enquiry.bookingId ?? '')
   const { cateringPlan, alcoholPlanned, budgetMinCents, budgetMaxCents, closed } = enquiry
   return {
     ...listItem(world, enquiry, isOwner),
@@ -131,8 +136,5 @@ export function forApp(world: World, enquiry: StoredEnquiry, person: Person): En
     ...(isOwner && { renterProfile: profileOf(world, enquiry) }),
     ...(isOwner && isOpen(enquiry) && { availability: availabilityOf(world, enquiry) }),
     ...(!isOwner && enquiry.status === 'quoted' && { price: priceFor(world, person, enquiry) }),
-    ...(booking && {
-      booking: { id: booking.id, status: booking.status, bookingRef: booking.bookingRef },
-    }),
   }
 }

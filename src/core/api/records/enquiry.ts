@@ -109,6 +109,7 @@ export type Enquiry = EnquiryRequest & {
   quoteHistory: EnquiryQuote[]
   negotiation: NegotiationEntry[]
   price?: EnquiryPrice
+  /** What became of the quote. Lists may leave it out: unknown to some servers. */
   booking?: Pick<Booking, 'id' | 'status' | 'bookingRef'>
 }
 
@@ -126,4 +127,5 @@ export type EnquiryListItem = Pick<
   | 'guestCount'
   | 'changesRequested'
   | 'quote'
+  | 'booking'
 >

@@ -12,6 +12,7 @@ const VENUE: EnquiryListItem = {
   guestCount: 1,
 }
 const FLIGHT = { routeFrom: 'Wilson', routeTo: 'Wilson', eventType: 'scenic' }
+const BOOKING = { id: '2', status: 'cancelled_renter', bookingRef: 'ZV-2027-0000123' } as const
 const changesRequested = { message: 'Later, please' }
 
 test.each([
@@ -20,6 +21,10 @@ test.each([
   ['owner', { changesRequested }, 'CHANGES REQUESTED — REVISE QUOTE', true],
   ['owner', { status: 'pending' }, 'REPLY WITHIN 24 H', true],
   ['owner', { status: 'accepted', changesRequested }, 'ACCEPTED — AWAITING PAYMENT', false],
+  ['renter', { status: 'booked' }, 'BOOKED', false],
+  ['owner', { status: 'booked', booking: { ...BOOKING, status: 'active' } }, 'BOOKED', false],
+  ['renter', { status: 'booked', booking: BOOKING }, 'CANCELLED', false],
+  ['owner', { status: 'booked', booking: BOOKING }, 'CANCELLED', false],
 ] as const)('the %s of one with %j reads %s', (side, more, caption, needsReply) => {
   expect(rowOf({ ...VENUE, ...more }, side)).toMatchObject({ caption, needsReply })
 })

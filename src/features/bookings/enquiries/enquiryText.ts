@@ -4,7 +4,9 @@ import { colors } from '@/core/ui/theme'
 import { waitsForOwner, type EnquirySide } from '@/entities/enquiry/queries'
 import { CHARTER_TRIP_LABEL, type CateringPlan } from '@/rules'
 
-export const ENQUIRY_STATUS: Record<EnquiryStatus, { label: string; color: string }> = {
+type StatusLook = { label: string; color: string }
+
+const STATUS: Record<EnquiryStatus, StatusLook> = {
   pending: { label: 'WAITING FOR QUOTE', color: colors.amber },
   quoted: { label: 'QUOTE RECEIVED', color: colors.info },
   accepted: { label: 'ACCEPTED — AWAITING PAYMENT', color: colors.info },
@@ -13,6 +15,13 @@ export const ENQUIRY_STATUS: Record<EnquiryStatus, { label: string; color: strin
   expired: { label: 'EXPIRED', color: colors.muted },
   withdrawn: { label: 'WITHDRAWN', color: colors.muted },
 }
+
+/** What came of it was booked, and has been cancelled since. */
+export const isCancelled = ({ status, booking }: Pick<Enquiry, 'status' | 'booking'>) =>
+  status === 'booked' && Boolean(booking?.status.startsWith('cancelled'))
+
+export const enquiryStatus = (enquiry: Pick<Enquiry, 'status' | 'booking'>): StatusLook =>
+  isCancelled(enquiry) ? { label: 'CANCELLED', color: colors.muted } : STATUS[enquiry.status]
 
 const CLOSED_REASON: Partial<Record<string, string>> = {
   declined: 'The owner declined this request.',
@@ -69,21 +78,23 @@ const summaryOf = (enquiry: EnquiryListItem) => {
     : `${capitalised(eventType)} · ${date} · ${guestCount} guests`
 }
 
-function captionOf({ status, changesRequested }: EnquiryListItem, side: EnquirySide): string {
+function captionOf(enquiry: EnquiryListItem, side: EnquirySide): string {
+  const { status, changesRequested } = enquiry
+  const { label } = enquiryStatus(enquiry)
   const wantsChanges = status === 'quoted' && Boolean(changesRequested)
   if (side === 'renter') {
-    return wantsChanges ? 'WAITING FOR UPDATED QUOTE' : ENQUIRY_STATUS[status].label
+    return wantsChanges ? 'WAITING FOR UPDATED QUOTE' : label
   }
   if (wantsChanges) return 'CHANGES REQUESTED — REVISE QUOTE'
-  return status === 'pending' ? 'REPLY WITHIN 24 H' : ENQUIRY_STATUS[status].label
+  return status === 'pending' ? 'REPLY WITHIN 24 H' : label
 }
 
 export function rowOf(enquiry: EnquiryListItem, side: EnquirySide) {
-  const { status, listing, renterName, quote } = enquiry
+  const { listing, renterName, quote } = enquiry
   return {
     title: listing.title,
     caption: captionOf(enquiry, side),
-    color: ENQUIRY_STATUS[status].color,
+    color: enquiryStatus(enquiry).color,
     needsReply: side === 'owner' && waitsForOwner(enquiry),
     summary: joined(summaryOf(enquiry), side === 'owner' && renterName),
     quote:

@@ -19,7 +19,7 @@ import { CancellationCard } from '@/entities/booking/CancellationCard'
 import { ChatButton } from '@/entities/chat/ChatButton'
 import { enquiryQuery } from '@/entities/enquiry/queries'
 
-import { chatTitle, closedText, ENQUIRY_STATUS, otherSide } from '../enquiryText'
+import { chatTitle, closedText, enquiryStatus, isCancelled, otherSide } from '../enquiryText'
 import { Negotiation } from './Negotiation'
 import { OwnerActions } from './OwnerActions'
 import { PriceCard } from './PriceCard'
@@ -86,8 +86,8 @@ export function EnquiryScreen() {
 /** Where it stands, and what both sides have to know before anything else. */
 function Head({ e }: { e: Enquiry }) {
   const { status, isOwner, listing, renterProfile, quote, closedAt, closedReason } = e
-  const { label, color } = ENQUIRY_STATUS[status]
-  const isAgreed = status === 'accepted' || status === 'booked'
+  const { label, color } = enquiryStatus(e)
+  const isAgreed = (status === 'accepted' || status === 'booked') && !isCancelled(e)
   const isClosed = status === 'declined' || status === 'withdrawn' || status === 'expired'
   return (
     <>

@@ -79,7 +79,7 @@ function Quote({ e, entry }: { e: Enquiry; entry: QuoteEntry }) {
         </Text>
       )}
       {notes ? <Text style={type.bodyS}>{notes}</Text> : null}
-      <Text style={type.caption}>{validText(entry.expiresAt)}</Text>
+      {state === 'accepted' ? null : <Text style={type.caption}>{validText(entry.expiresAt)}</Text>}
     </View>
   )
 }

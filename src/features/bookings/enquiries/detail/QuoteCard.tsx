@@ -40,7 +40,8 @@ export function QuoteCard({ e, quote }: { e: Enquiry; quote: EnquiryQuote }) {
         </Notice>
       ) : null}
       {notes ? <Text style={type.body}>{notes}</Text> : null}
-      <Text style={type.caption}>{validText(expiresAt)}</Text>
+      {/* Once it is accepted, its time is held for less long than that. */}
+      {e.status === 'quoted' ? <Text style={type.caption}>{validText(expiresAt)}</Text> : null}
       {e.quoteHistory.some((one) => one.version !== version) ? (
         <Text style={type.caption}>Earlier quotes and requests are in the negotiation below.</Text>
       ) : null}
