@@ -299,9 +299,11 @@ describe('a cause that ZUVO looks at again', () => {
   })
 
   test('isn’t paid out before there is an answer', async () => {
-    const { moved, judge, pass } = await reviewed('borehole')
+    const { moved, judge, pass, appOf } = await reviewed('borehole')
     pass(24 * HOUR_MS)
     expect([moved('renter'), moved('activityHost')]).toEqual([[], []])
+    const { pending_earnings } = await appOf('activityHost')<WalletSummary>('GET', '/wallet')
+    expect(pending_earnings[0]).toMatchObject({ waits_for: 'review', amount_cents: kes(16_625) })
     await judge({})
     pass(0)
     expect([moved('renter'), moved('activityHost')]).toEqual([[], [kes(16_625)]])

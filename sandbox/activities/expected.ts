@@ -4,6 +4,7 @@ import { ADVENTURE_RELEASE_AFTER_MS } from '@/rules'
 import { iso } from '../http'
 import { titled } from '../titled'
 import type { Person, World } from '../world'
+import { awaitsReview } from './gifts'
 import { earningsOf } from './life'
 import { earnedWithPass, nameOf, refOf } from './passes'
 import { activitiesOf } from './store'
@@ -22,20 +23,23 @@ export function expectedFromActivities(world: World, host: Person): ExpectedMone
     if (!title || date.status === 'cancelled' || date.releasedAt !== null) return []
     const { id, startAt, endAt } = date
     const cents = earningsOf(world, date).netCents
-    return [{ ref: id, title: titled(title, startAt), endAt, cents }]
+    const waitsFor = awaitsReview(world, date) ? ('review' as const) : undefined
+    return [{ ref: id, title: titled(title, startAt), endAt, cents, waitsFor }]
   })
   const forPasses = [...passes.values()].flatMap((pass) => {
     const title = titleOf(pass.activityId)
     if (!title || pass.status !== 'active') return []
     const { endsAt: endAt } = pass
     const cents = earnedWithPass(pass)
-    return [{ ref: refOf(pass), title: `${title}, ${nameOf(pass)}`, endAt, cents }]
+    const ref = refOf(pass)
+    return [{ ref, title: `${title}, ${nameOf(pass)}`, endAt, cents, waitsFor: undefined }]
   })
   return [...forDates, ...forPasses]
     .filter(({ cents }) => cents > 0)
     .sort((a, b) => a.endAt - b.endAt)
-    .map(({ ref, title, endAt, cents }) => ({
+    .map(({ ref, title, endAt, cents, waitsFor }) => ({
       ...{ booking_ref: ref, title, amount_cents: cents },
       releases_at: iso(endAt + ADVENTURE_RELEASE_AFTER_MS),
+      waits_for: waitsFor,
     }))
 }

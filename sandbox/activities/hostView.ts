@@ -3,7 +3,7 @@ import { activityTypeLabel } from '@/rules'
 
 import { iso, isoOrNull } from '../http'
 import type { World } from '../world'
-import { causeOf } from './gifts'
+import { awaitsReview, causeOf } from './gifts'
 import { earningsOf, grossOf } from './life'
 import type { StoredActivity, StoredDate } from './records'
 import { activityWith, datesAhead, datesOf, goesWith, seatsOn, spotsIn, ticketsOn } from './seats'
@@ -107,6 +107,7 @@ export function hostedDate(world: World, date: StoredDate): HostedSession {
     expectedEarningCents: netCents,
     expectedGrossCents: grossOf(world, date),
     expectedFeeCents: feeCents,
+    awaitsReview: awaitsReview(world, date),
     releasedAt: isoOrNull(date.releasedAt),
     hostEarningCents: date.hostEarningCents,
     organiserFeeCents: date.feeCents,

@@ -259,6 +259,8 @@ export type HostedSession = Omit<AdventureSession, 'spotsLeft' | 'myTicket'> & {
   expectedEarningCents: number
   expectedGrossCents: number | null
   expectedFeeCents: number | null
+  /** ZUVO has to approve the cause before any of it is paid out. Unknown to some servers. */
+  awaitsReview?: boolean
   /** When the money reached the host's wallet. */
   releasedAt: string | null
   hostEarningCents: number

@@ -6,8 +6,11 @@ export type ExpectedMoney = {
   /** Null until the session has ended. */
   releases_at: string | null
   amount_cents: number
-  /** What its owner has to do first, whatever the time. Unknown to some servers. */
-  waits_for?: 'return_photos' | 'delivery'
+  /**
+   * What has to be done first, whatever the time: by its owner, or by ZUVO, which reviews a cause.
+   * Unknown to some servers.
+   */
+  waits_for?: 'return_photos' | 'delivery' | 'review'
 }
 
 /** The reply of GET /wallet. Only its movements come in camel case. */

@@ -71,6 +71,7 @@ export function payoutLine({
 const WAITS_FOR = {
   return_photos: 'once the return photos are taken',
   delivery: 'once the work is delivered',
+  review: 'once ZUVO approves the cause',
 } as const satisfies Record<NonNullable<ExpectedMoney['waits_for']>, string>
 
 /** Until when it takes. A moment that has passed without the money is none: a dispute, say, goes on. */

@@ -110,7 +110,7 @@ function Head({ date, isOpen }: { date: HostedSession; isOpen: boolean }) {
 type FootProps = { date: HostedSession; isBeforeStart: boolean }
 
 function Foot({ date, isBeforeStart }: FootProps) {
-  const { adventure, waitlistPeople, releasedAt } = date
+  const { adventure, waitlistPeople, releasedAt, awaitsReview } = date
   const money = earnings(date)
   return (
     <View style={styles.foot}>
@@ -136,7 +136,9 @@ function Foot({ date, isBeforeStart }: FootProps) {
           {money.fee ? <Text style={type.bodyS}>{withWholeAmounts(money.fee)}</Text> : null}
           {releasedAt ? null : (
             <Text style={type.caption}>
-              Paid to your ZUVO wallet 24 h after the end, if nobody reports a problem.
+              {awaitsReview
+                ? 'Paid to your ZUVO wallet once ZUVO approves the cause, at the earliest 24 h after the end.'
+                : 'Paid to your ZUVO wallet 24 h after the end, if nobody reports a problem.'}
             </Text>
           )}
         </Card>

@@ -2,7 +2,7 @@ import { Text } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { HOUR_MS } from '@/rules'
+import { HOUR_MS, kes } from '@/rules'
 import { activityId } from '@sandbox/activities/named'
 import { activitiesOf } from '@sandbox/activities/store'
 import type { Role } from '@sandbox/people/seed'
@@ -205,4 +205,18 @@ test('a date that is called off says why, and whoever comes gets their money bac
   await see('Victor Barasa +1')
   expect(screen.queryByRole('button', { name: 'Cancel this date' })).toBeNull()
   expect(hike.sandbox.personOf('captain').record.wallet_balance_cents).toBe(before + 240_000)
+})
+
+test.each([
+  ['approved', /^Paid to your ZUVO wallet 24 h after the end/],
+  ['pending', /^Paid to your ZUVO wallet once ZUVO approves the cause/],
+] as const)('the payout of what was given, with the review %s', async (review, when) => {
+  const event = await around('borehole', [])
+  const { sandbox, date } = event
+  const path = `/adventures/${activityId('borehole')}/contribute`
+  await sandbox.appOf('renter')('POST', path, { amount_cents: kes(2000) })
+  sandbox.pass(5000)
+  activitiesOf(sandbox.world).activities.get(activityId('borehole'))!.cause!.review = review
+  await openApp(`/adventure/session/${date.id}`, { routes, sandbox, as: 'activityHost' })
+  await see(when)
 })
