@@ -13,6 +13,7 @@ import { seededBookingId } from '../bookings/seed'
 import { conditionOf } from '../condition/records'
 import { idOf, newId } from '../ids'
 import { kept } from '../kept'
+import { refundedShares } from '../payments/refund'
 import { refuse } from '../refusal'
 import type { World } from '../world'
 import { photosOf } from './photos'
@@ -108,6 +109,7 @@ export function forApp(world: World, dispute: StoredDispute): Dispute {
     booking: {
       ...{ id, renterId, ownerId, bookingRef, totalCharged, depositAmount, ownerPayout },
       listing: booking.listing && { title: booking.listing.title },
+      refundedTo: refundedShares(world, booking.inside.payments, renterId),
     },
     evidence: {
       reported,

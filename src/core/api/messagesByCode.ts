@@ -209,7 +209,7 @@ export const MESSAGES: Readonly<Record<string, Message>> = {
   NOT_YOUR_LISTING: 'This booking is for a listing you do not manage.',
   TOO_FAR: "You're not close enough to check in.",
   CHECKIN_NOT_OPEN: 'Check-in isn’t open yet for this booking.',
-  CHECKIN_CLOSED: 'Check-in closed 30 minutes after the start time.',
+  CHECKIN_CLOSED: 'Check-in for this booking has closed.',
   GPS_ACCURACY_TOO_LOW: 'GPS signal too weak. Step outside or scan the QR instead.',
   LOCATION_REQUIRED: 'Turn on location — the QR only works at the venue.',
   NO_BOOKING_NOW: 'You don’t have a booking here starting now.',

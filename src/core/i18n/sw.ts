@@ -346,6 +346,7 @@ export const SW: Readonly<Record<string, string>> = {
   'Payment didn’t go through': 'Malipo hayakufaulu',
   'M-Pesa didn’t complete the payment. You haven’t been charged.':
     'M-Pesa haikukamilisha malipo. Hujatozwa pesa.',
+  'Your slot is still held until {time}.': 'Nafasi yako bado inashikiliwa hadi {time}.',
   'Your slot is still held for {time}.': 'Nafasi yako bado inashikiliwa kwa {time}.',
   'Try again': 'Jaribu tena',
   'Pay from a different number': 'Lipa kwa nambari nyingine',
@@ -371,8 +372,8 @@ export const SW: Readonly<Record<string, string>> = {
   'Pay by card': 'Lipa kwa kadi',
   'Visa or Mastercard, on Paystack’s secure page. Card fee {fee} (the card company’s charge) — {total} in all.':
     'Visa au Mastercard, kwenye ukurasa salama wa Paystack. Ada ya kadi {fee} (inayotozwa na kampuni ya kadi) — jumla {total}.',
-  'Refunds go back to this card. The card fee is refunded only if the host cancels.':
-    'Pesa zikirudishwa, zinarudi kwenye kadi hii. Ada ya kadi hurudishwa tu mwenye mahali akighairi.',
+  'Refunds go to your ZUVO wallet. The card fee is refunded only if the host cancels.':
+    'Pesa zikirudishwa, zinaingia kwenye pochi yako ya ZUVO. Ada ya kadi hurudishwa tu mwenye mahali akighairi.',
   'Finish on the card page': 'Maliza kwenye ukurasa wa kadi',
   'Enter your card on the secure page. We’ll confirm the booking as soon as the payment goes through.':
     'Weka kadi yako kwenye ukurasa salama. Tutathibitisha uhifadhi mara tu malipo yatakapofaulu.',

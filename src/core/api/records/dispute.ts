@@ -52,7 +52,14 @@ export type Dispute = {
   poolCost: number
   booking: Pick<
     Booking,
-    'id' | 'renterId' | 'ownerId' | 'bookingRef' | 'totalCharged' | 'depositAmount' | 'ownerPayout'
+    | 'id'
+    | 'renterId'
+    | 'ownerId'
+    | 'bookingRef'
+    | 'totalCharged'
+    | 'depositAmount'
+    | 'ownerPayout'
+    | 'refundedTo'
   > & { listing: { title: string } | null }
   evidence: DisputeEvidence | null
   messages: DisputeMessage[]

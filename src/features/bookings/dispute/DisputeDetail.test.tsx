@@ -1,4 +1,5 @@
 import type { ConditionRecord } from '@/core/api/records/condition'
+import { kes } from '@/rules'
 import { seededBookingId } from '@sandbox/bookings/seed'
 import { recordsOf } from '@sandbox/condition/records'
 import { addDispute, disputesOf } from '@sandbox/disputes/disputes'
@@ -87,4 +88,23 @@ test('staff decide, and can still look at the photos of the handover afterwards'
   await press('Compare checkout ↔ return photos')
   await see('A scratch on the door')
   expect(screen.queryByText('Check before you sign')).toBeNull()
+})
+
+test('money that went back to a parent’s card isn’t said to be in a wallet', async () => {
+  const sandbox = createSandbox()
+  const [dispute] = disputesOf(sandbox.world).values()
+  const { inside } = sandbox.world.bookings.get(dispute!.bookingId)!
+  for (const payment of inside.payments) {
+    Object.assign(payment, { by: 'family', payerId: personId('captain') })
+  }
+  await appWith(sandbox, sandbox.world.people.get(personId('staff'))!)(
+    'PATCH',
+    `/admin/disputes/${dispute?.id}/decision`,
+    {
+      ...{ decision: 'renter_wins', notes: 'Half of the pitch was dark.' },
+      ...{ renter_refund_cents: kes(500), owner_compensation_cents: 0 },
+    },
+  )
+  await openApp(`/dispute/${dispute?.id}`, { routes, sandbox, as: 'renter' })
+  await see('Money has been settled.')
 })

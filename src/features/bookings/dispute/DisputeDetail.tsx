@@ -4,6 +4,7 @@ import { useRef } from 'react'
 import { ScrollView, StyleSheet, Text } from 'react-native'
 
 import type { Dispute } from '@/core/api/records/dispute'
+import type { RefundShare } from '@/core/api/records/payment'
 import { dateAndTime, joined, unbroken } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Caption } from '@/core/ui/Caption'
@@ -89,10 +90,14 @@ function Head({ dispute }: { dispute: Dispute }) {
   )
 }
 
+/** What a company or relative paid may go back to a card, to M-Pesa or off an invoice. */
+const isWallets = ({ to }: RefundShare) => to === 'wallet' || to === 'teammates'
+
 type DecisionProps = { dispute: Dispute; decision: NonNullable<Dispute['decision']> }
 
 function Decision({ dispute, decision }: DecisionProps) {
-  const { decisionNotes, renterRefund, ownerPayment, depositUsed, poolCost } = dispute
+  const { decisionNotes, renterRefund, ownerPayment, depositUsed, poolCost, booking } = dispute
+  const { refundedTo = [] } = booking
   const amounts: [string, number][] = [
     ['Refund to renter', renterRefund],
     ['Compensation to owner', ownerPayment],
@@ -106,7 +111,11 @@ function Decision({ dispute, decision }: DecisionProps) {
         .map(([label, cents]) => (
           <Row key={label} label={label} value={formatKes(cents)} />
         ))}
-      <Text style={type.caption}>Money has been settled to ZUVO wallets.</Text>
+      <Text style={type.caption}>
+        {refundedTo.every(isWallets)
+          ? 'Money has been settled to ZUVO wallets.'
+          : 'Money has been settled.'}
+      </Text>
     </Notice>
   )
 }

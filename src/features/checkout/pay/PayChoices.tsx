@@ -111,7 +111,7 @@ function CardFee({ ways: { restCents, cardCents } }: Pick<PayChoice, 'ways'>) {
         )}
       </Text>
       <Text style={type.caption}>
-        {t('Refunds go back to this card. The card fee is refunded only if the host cancels.')}
+        {t('Refunds go to your ZUVO wallet. The card fee is refunded only if the host cancels.')}
       </Text>
     </Card>
   )

@@ -2,14 +2,14 @@ import type { ReactNode } from 'react'
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
-import { formatKes, formatTime, countdown } from '@/core/format'
+import { formatKes, formatTime } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 
-import { canResend, failureBody, failureText, holdLeftMs, type Stage } from './payment'
+import { canResend, failureBody, failureText, holdText, type Stage } from './payment'
 import type { PayChoice } from './usePayChoice'
 import type { usePayment } from './usePayment'
 
@@ -55,11 +55,7 @@ export function PaymentUnderWay(props: PaymentUnderWayProps) {
       return (
         <Progress title={t(failure.title)} body={failureBody(t, failure, walletPaidCents)}>
           {walletPaid}
-          <Text style={styles.note}>
-            {t('Your slot is still held for {time}.', {
-              time: countdown(holdLeftMs(booking, now)),
-            })}
-          </Text>
+          <Text style={styles.note}>{holdText(t, booking, now, { still: true })}</Text>
           <Button
             title={t('Try again')}
             variant={byCard ? 'primary' : 'mpesa'}

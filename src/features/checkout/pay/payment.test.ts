@@ -166,9 +166,12 @@ describe('how far a payment is', () => {
 })
 
 test('the hold is a time of day for hours, and counted down from one', () => {
-  const text = (leftMs: number) => holdText(t, { holdExpiresAt: inMs(leftMs) }, NOW)
+  const text = (leftMs: number, of = {}) => holdText(t, { holdExpiresAt: inMs(leftMs) }, NOW, of)
   expect(text(HOUR_MS + 1000)).toBe('Slot held until 11:00')
   expect(text(HOUR_MS)).toBe('Slot held for 60:00')
   expect(text(HOUR_MS - 1)).toBe('Slot held for 59:59')
+  const still = { still: true }
+  expect(text(HOUR_MS + 1000, still)).toBe('Your slot is still held until 11:00.')
+  expect(text(HOUR_MS - 1, still)).toBe('Your slot is still held for 59:59.')
   expect(countdown(9 * MINUTE_MS + 5_900)).toBe('9:05')
 })

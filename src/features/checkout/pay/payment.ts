@@ -103,11 +103,20 @@ export function stageOf(
 
 // What is said
 
-export function holdText(t: T, booking: Pick<Booking, 'holdExpiresAt'>, now: number): string {
+/** `still` after a payment that failed. */
+export function holdText(
+  t: T,
+  booking: Pick<Booking, 'holdExpiresAt'>,
+  now: number,
+  { still = false } = {},
+): string {
   const leftMs = holdLeftMs(booking, now)
-  return leftMs > HOUR_MS && booking.holdExpiresAt
-    ? t('Slot held until {time}', { time: endText(now, booking.holdExpiresAt) })
-    : t('Slot held for {time}', { time: countdown(leftMs) })
+  if (leftMs > HOUR_MS && booking.holdExpiresAt) {
+    const time = endText(now, booking.holdExpiresAt)
+    return t(still ? 'Your slot is still held until {time}.' : 'Slot held until {time}', { time })
+  }
+  const time = countdown(leftMs)
+  return t(still ? 'Your slot is still held for {time}.' : 'Slot held for {time}', { time })
 }
 
 /** Money that was asked for may still arrive: then nobody can say that none was taken. */
