@@ -1,17 +1,17 @@
-import { api, ApiError } from '@/core/api/client'
+import { ApiError, postOnce } from '@/core/api/client'
 
 import { createOnce } from './createOnce'
 
 jest.mock('@/core/api/client', () => ({
   ...jest.requireActual<object>('@/core/api/client'),
-  api: jest.fn(),
+  postOnce: jest.fn(),
 }))
 
 /** A server that makes everything, and then answers as told. */
 function server() {
   const made: { title: string }[] = []
   const answers: (Error | null)[] = []
-  jest.mocked(api).mockImplementation(async (...[, , body]: unknown[]) => {
+  jest.mocked(postOnce).mockImplementation(async (_path, body) => {
     const failure = answers.shift()
     const isRefused = failure instanceof ApiError && failure.status === 400
     if (!isRefused) made.push(body as { title: string })

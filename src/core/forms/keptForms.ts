@@ -15,9 +15,9 @@ export type FormName =
   | 'event'
   | 'league'
   | 'profile'
-  // Of one place, booking, enquiry, dispute or team, by its id; of a post, a new team or company, by
-  // what it began with
-  | `${'team' | 'company' | 'enquiry' | 'report' | 'condition' | 'signature' | 'quote' | 'photos' | 'message' | 'stay' | 'menu' | 'post'} ${string}`
+  // Of one place, booking, enquiry, dispute or team, by its id; of a post, a request for help, a new
+  // team or company, by what it began with
+  | `${'team' | 'company' | 'enquiry' | 'changes' | 'review' | 'reply' | 'request' | 'details' | 'report' | 'condition' | 'signature' | 'quote' | 'photos' | 'message' | 'stay' | 'menu' | 'post'} ${string}`
 
 type KeptForm = {
   typed?: object

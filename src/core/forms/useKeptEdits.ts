@@ -16,8 +16,6 @@ export function useKeptEdits<Edits extends object>(
   edits: Edits | null,
   restore: (edits: Edits) => void,
 ) {
-  const navigation = useNavigation()
-
   const putBack = useEffectEvent((kept: Edits) => {
     // Whoever was faster than the phone's memory has begun anew.
     if (!edits) restore(kept)
@@ -37,6 +35,12 @@ export function useKeptEdits<Edits extends object>(
   const text = JSON.stringify(edits)
   useEffect(() => void keep(), [text])
 
+  useGivenUp(name)
+}
+
+/** Gives them up with the screen. It asks for this itself where they are made in one of its tabs. */
+export function useGivenUp(name: FormName) {
+  const navigation = useNavigation()
   useEffect(
     () => navigation.addListener('beforeRemove', () => void forgetForm(name)),
     [navigation, name],

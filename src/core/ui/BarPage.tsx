@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native'
 
 import { useBottomInset } from './bottomInset'
 import { KeyboardView } from './KeyboardView'
+import { Locked } from './locked'
 import { PullToRefresh } from './PullToRefresh'
 import { colors, space } from './theme'
 import { useToastsAbove } from './toast'
@@ -17,13 +18,21 @@ export const BarPage = ({ children }: Part) => (
 type BarContentProps = Part & {
   /** Shows its end when the bar grows, for a bar that belongs to what somebody has pressed there. */
   showsEnd?: boolean
+  /** While a form is sent whose page goes with it. */
+  locked?: boolean
   /** For pages that lead to a part of theirs. */
   scroll?: RefObject<ScrollView | null>
   /** Loads the page anew when it is pulled. */
   onRefresh?: () => Promise<unknown>
 }
 
-export function BarContent({ children, showsEnd = false, scroll, onRefresh }: BarContentProps) {
+export function BarContent({
+  children,
+  showsEnd = false,
+  locked = false,
+  scroll,
+  onRefresh,
+}: BarContentProps) {
   const own = useRef<ScrollView>(null)
   const page = scroll ?? own
   return (
@@ -34,7 +43,7 @@ export function BarContent({ children, showsEnd = false, scroll, onRefresh }: Ba
       keyboardShouldPersistTaps="handled"
       refreshControl={onRefresh && <PullToRefresh onRefresh={onRefresh} />}
     >
-      {children}
+      <Locked value={locked}>{children}</Locked>
     </ScrollView>
   )
 }

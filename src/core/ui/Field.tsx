@@ -1,10 +1,11 @@
-import type { ComponentProps, ReactNode, Ref } from 'react'
+import { use, type ComponentProps, type ReactNode, type Ref } from 'react'
 import { StyleSheet, Text, View, type TextInput } from 'react-native'
 
 import { withWholeAmounts } from '@/core/format'
 
 import { ErrorText } from './ErrorText'
 import { Input } from './Input'
+import { Locked } from './locked'
 import { colors, font, space, type } from './theme'
 
 type FieldProps = ComponentProps<typeof TextInput> & {
@@ -19,6 +20,7 @@ type FieldProps = ComponentProps<typeof TextInput> & {
 
 /** A text input with its label above and its hint or error below. Takes all that TextInput takes. */
 export function Field({ label, error, hint, style, children, ...input }: FieldProps) {
+  const isLocked = use(Locked) || input.editable === false
   return (
     <View style={styles.field}>
       {label ? <Text style={styles.label}>{label}</Text> : null}
@@ -29,7 +31,7 @@ export function Field({ label, error, hint, style, children, ...input }: FieldPr
         style={[
           styles.input,
           input.multiline && styles.multiline,
-          input.editable === false && styles.locked,
+          isLocked && styles.locked,
           error ? styles.wrong : null,
           style,
         ]}

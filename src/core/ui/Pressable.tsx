@@ -1,5 +1,7 @@
-import { useEffect, useRef, type ComponentProps } from 'react'
+import { use, useEffect, useRef, type ComponentProps } from 'react'
 import { Platform, Pressable as PlainPressable, type GestureResponderEvent } from 'react-native'
+
+import { Locked } from './locked'
 
 /** A second tap on the same thing within this time is a slip of the finger, not a second wish. */
 const DOUBLE_TAP_MS = 800
@@ -62,9 +64,10 @@ export function Pressable({
   onPress,
   onLongPress,
   repeats = false,
-  disabled,
+  disabled: isOff,
   ...props
 }: PressableProps) {
+  const disabled = use(Locked) || isOff
   const thing = useRef(newThing())
   useEffect(() => {
     const { current } = thing

@@ -32,7 +32,7 @@ function Form({ kind }: { kind: Kind }) {
   return (
     <BarPage>
       <Stack.Screen options={{ title: words.screen }} />
-      <BarContent>
+      <BarContent locked={publishing.busy}>
         <What {...parts} />
         <When {...parts} />
         <PlaceFields

@@ -37,7 +37,7 @@ export function NewEvent() {
   const parts = { draft, change }
   return (
     <BarPage>
-      <BarContent>
+      <BarContent locked={publishing.busy}>
         <EventWords {...parts} />
         <EventTime {...parts} />
         <EventPlace {...parts} />

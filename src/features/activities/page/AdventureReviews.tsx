@@ -6,11 +6,14 @@ import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { countOf, formatDate } from '@/core/format'
+import { forgetForm } from '@/core/forms/keptForms'
+import { useKeptForm } from '@/core/forms/useKeptForm'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
+import { Locked } from '@/core/ui/locked'
 import { colors, space, type } from '@/core/ui/theme'
 import { ADVENTURE_REVIEW_MAX } from '@/rules'
 
@@ -59,8 +62,11 @@ export function AdventureReviews({ a }: { a: Adventure }) {
   )
 }
 
+const NOTHING_TYPED = { text: '' }
+
 function ReplyForm({ reviewId, onSent }: { reviewId: string; onSent: () => void }) {
-  const [text, setText] = useState('')
+  const form = `reply ${reviewId}` as const
+  const [{ text }, edit] = useKeptForm(form, NOTHING_TYPED)
   const { change, busy, error } = useChange('activity')
   const trimmed = text.trim()
   const sendOnce = useSendOnce()
@@ -72,17 +78,22 @@ function ReplyForm({ reviewId, onSent }: { reviewId: string; onSent: () => void 
           send: () => api('POST', at`/adventures/reviews/${reviewId}/reply`, { text: trimmed }),
           twice: ['ALREADY_REPLIED'],
         }),
-      onSent,
+      () => {
+        void forgetForm(form)
+        onSent()
+      },
     )
   return (
     <View>
-      <Field
-        label="Your reply"
-        multiline
-        maxLength={ADVENTURE_REVIEW_MAX}
-        value={text}
-        onChangeText={setText}
-      />
+      <Locked value={busy}>
+        <Field
+          label="Your reply"
+          multiline
+          maxLength={ADVENTURE_REVIEW_MAX}
+          value={text}
+          onChangeText={(typed) => edit({ text: typed })}
+        />
+      </Locked>
       <ErrorText>{error}</ErrorText>
       <Button title="Post reply" disabled={!trimmed} loading={busy} onPress={() => void send()} />
     </View>

@@ -47,6 +47,25 @@ test('the renter and the owner rate each other, and read it once both have', asy
   expect(screen.getByText('“Behind the school.”')).toBeOnTheScreen()
 })
 
+test('a review that was begun waits for whoever left to look something up, until it is sent', async () => {
+  const sandbox = await openCard('renter')
+  pickStars(0, '5 stars')
+  press('Clean')
+  fireEvent.changeText(screen.getByLabelText(/shown publicly/), 'Behind the school.')
+  screen.unmount()
+
+  await openCard('renter', sandbox)
+  expect(await screen.findByDisplayValue('Behind the school.')).toBeOnTheScreen()
+  pickStars(1, '4 stars')
+  press('Submit review')
+  await screen.findByText(/^Goes live when they review too/)
+  press('Edit')
+  fireEvent.changeText(screen.getByLabelText(/shown publicly/), 'Hard to find.')
+  press('Cancel')
+  press('Edit')
+  expect(screen.getByLabelText(/shown publicly/)).toHaveDisplayValue('Behind the school.')
+})
+
 test('a phone number in a review is refused, and what was written stays', async () => {
   await openCard('renter')
   pickStars(0, '5 stars')

@@ -7,6 +7,8 @@ import { api, at } from '@/core/api/client'
 import type { BookingReview, Review } from '@/core/api/records/listing'
 import { haptics } from '@/core/device/haptics'
 import { dateAndTime } from '@/core/format'
+import { forgetForm } from '@/core/forms/keptForms'
+import { useKeptForm } from '@/core/forms/useKeptForm'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -14,6 +16,7 @@ import { Choices } from '@/core/ui/Choices'
 import { Divider } from '@/core/ui/Divider'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Locked } from '@/core/ui/locked'
 import { Missing } from '@/core/ui/Missing'
 import { space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
@@ -105,6 +108,13 @@ function Written({ review }: { review: Review }) {
   )
 }
 
+const typedOf = (mine?: Review | null) => ({
+  rating: mine?.rating ?? 0,
+  accuracy: mine?.accuracy ?? 0,
+  tags: mine?.tags ?? [],
+  comment: mine?.comment ?? '',
+})
+
 type ReviewFormProps = {
   bookingId: string
   state: BookingReview
@@ -114,11 +124,9 @@ type ReviewFormProps = {
 
 function ReviewForm({ bookingId, state, editing, onDone }: ReviewFormProps) {
   const { change, busy, error } = useChange('booking', bookingId)
-  const before = editing ? state.mine : undefined
-  const [rating, setRating] = useState(before?.rating ?? 0)
-  const [accuracy, setAccuracy] = useState(before?.accuracy ?? 0)
-  const [tags, setTags] = useState(before?.tags ?? [])
-  const [comment, setComment] = useState(before?.comment ?? '')
+  const [start] = useState(() => typedOf(editing ? state.mine : undefined))
+  const form = `review ${bookingId}` as const
+  const [{ rating, accuracy, tags, comment }, edit] = useKeptForm(form, start)
 
   const words = wordsFor(state)
   const asksAccuracy = isRenter(state)
@@ -147,34 +155,47 @@ function ReviewForm({ bookingId, state, editing, onDone }: ReviewFormProps) {
         comment: comment.trim() || undefined,
       })
       haptics.success()
+      await forgetForm(form)
     }, finish)
-
-  const rate = (stars: number) => {
-    setRating(stars)
-    setTags([])
+  const cancel = () => {
+    void forgetForm(form)
+    onDone()
   }
+
   const toggle = (tag: string) =>
-    setTags(
-      tags.includes(tag) ? tags.filter((other) => other !== tag) : [...tags, tag].slice(-MAX_TAGS),
-    )
+    edit({
+      tags: tags.includes(tag)
+        ? tags.filter((other) => other !== tag)
+        : [...tags, tag].slice(-MAX_TAGS),
+    })
 
   return (
     <View style={styles.form}>
-      <StarPicker label={words.question} value={rating} onChange={rate} />
-      {asksAccuracy ? (
-        <StarPicker label="Was it as described?" value={accuracy} onChange={setAccuracy} />
-      ) : null}
-      {offered.length > 0 ? (
-        <Choices values={offered} labelOf={(tag) => tag} selected={tags} onPick={toggle} />
-      ) : null}
-      <Field
-        label={words.comment}
-        placeholder="Optional"
-        multiline
-        maxLength={REVIEW_COMMENT_MAX}
-        value={comment}
-        onChangeText={setComment}
-      />
+      <Locked value={busy}>
+        <StarPicker
+          label={words.question}
+          value={rating}
+          onChange={(stars) => edit({ rating: stars, tags: [] })}
+        />
+        {asksAccuracy ? (
+          <StarPicker
+            label="Was it as described?"
+            value={accuracy}
+            onChange={(stars) => edit({ accuracy: stars })}
+          />
+        ) : null}
+        {offered.length > 0 ? (
+          <Choices values={offered} labelOf={(tag) => tag} selected={tags} onPick={toggle} />
+        ) : null}
+        <Field
+          label={words.comment}
+          placeholder="Optional"
+          multiline
+          maxLength={REVIEW_COMMENT_MAX}
+          value={comment}
+          onChangeText={(text) => edit({ comment: text })}
+        />
+      </Locked>
       <ErrorText>{error}</ErrorText>
       <Missing>{isBegun && missing}</Missing>
       <Button
@@ -183,7 +204,7 @@ function ReviewForm({ bookingId, state, editing, onDone }: ReviewFormProps) {
         loading={busy}
         onPress={() => void save()}
       />
-      {editing ? <Button variant="text" title="Cancel" disabled={busy} onPress={onDone} /> : null}
+      {editing ? <Button variant="text" title="Cancel" disabled={busy} onPress={cancel} /> : null}
       {state.deadline ? (
         <Text style={type.caption}>
           {`Open until ${dateAndTime(state.deadline)}. Reviews go live when you’ve both reviewed — so nobody can reply in kind.`}

@@ -16,7 +16,8 @@ import {
   useSandbox,
   waitFor,
 } from '@test/openApp'
-import { press, see } from '@test/person'
+import { pass, press, see } from '@test/person'
+import { slowDown } from '@test/sandboxConnection'
 
 import { BookingDetail } from '../detail/BookingDetail'
 import { DisputeDetail } from './DisputeDetail'
@@ -99,6 +100,21 @@ test('what is corrected after a lost answer follows the report as a message', as
     (one) => one.bookingId === bookingId,
   )
   expect(reported?.messages.map(({ photos = [] }) => photos.length)).toEqual([0, 1])
+})
+
+test('nothing can be changed in a report while it is sent, since it would be lost', async () => {
+  const sandbox = createSandbox()
+  await openReport(sandbox)
+  await press('💬  Other')
+  await fill('Describe what happened *', 'The gate was locked for half an hour.')
+  const field = screen.getByLabelText('Describe what happened *')
+  slowDown(/dispute$/, 1_000)
+  await press('Submit dispute')
+  expect(field).toBeDisabled()
+  expect(screen.getByRole('button', { name: 'Take photo' })).toBeDisabled()
+  expect(screen.getByRole('button', { name: '💰  Payment problem' })).toBeDisabled()
+  await pass(2_000)
+  await see('The dispute')
 })
 
 test('whoever looks at something else while their report is sent isn’t taken from it', async () => {

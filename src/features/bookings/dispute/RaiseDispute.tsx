@@ -16,6 +16,7 @@ import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
 import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
+import { Locked } from '@/core/ui/locked'
 import { Missing } from '@/core/ui/Missing'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
@@ -91,45 +92,47 @@ function Report({ booking }: { booking: Booking }) {
           {fundsReleaseAt ? ` · report before ${endText(serverNow(), fundsReleaseAt)}` : ''}
         </Text>
       </View>
-      <Heading>What happened?</Heading>
-      <Choices
-        values={types.map(({ value }) => value)}
-        labelOf={(value) => {
-          const kind = types.find((one) => one.value === value)
-          return `${kind?.icon}  ${kind?.label}`
-        }}
-        selected={chosen}
-        onPick={(value) => change({ chosen: value })}
-      />
-      <Field
-        label="Describe what happened *"
-        placeholder="Be specific: what, where, when. At least 10 characters."
-        multiline
-        maxLength={2000}
-        value={description}
-        onChangeText={(text) => change({ description: text })}
-      />
-      {asksAmount ? (
-        <AmountField
-          label="How much are you claiming? (KES)"
-          placeholder="0"
-          hint={
-            isRenter
-              ? 'For a refund, enter what you want back.'
-              : 'Repair or replacement cost. Add quotes in the thread.'
-          }
-          value={claim}
-          onChangeText={(text) => change({ claim: text })}
+      <Locked value={busy}>
+        <Heading>What happened?</Heading>
+        <Choices
+          values={types.map(({ value }) => value)}
+          labelOf={(value) => {
+            const kind = types.find((one) => one.value === value)
+            return `${kind?.icon}  ${kind?.label}`
+          }}
+          selected={chosen}
+          onPick={(value) => change({ chosen: value })}
         />
-      ) : null}
-      <View style={styles.photos}>
-        <Heading>Photos</Heading>
-        <Text style={type.caption}>
-          Show what happened (up to 6). Your handover/return photos and condition records are added
-          to the case automatically.
-        </Text>
-      </View>
-      <PickedPhotos picker={picker} />
+        <Field
+          label="Describe what happened *"
+          placeholder="Be specific: what, where, when. At least 10 characters."
+          multiline
+          maxLength={2000}
+          value={description}
+          onChangeText={(text) => change({ description: text })}
+        />
+        {asksAmount ? (
+          <AmountField
+            label="How much are you claiming? (KES)"
+            placeholder="0"
+            hint={
+              isRenter
+                ? 'For a refund, enter what you want back.'
+                : 'Repair or replacement cost. Add quotes in the thread.'
+            }
+            value={claim}
+            onChangeText={(text) => change({ claim: text })}
+          />
+        ) : null}
+        <View style={styles.photos}>
+          <Heading>Photos</Heading>
+          <Text style={type.caption}>
+            Show what happened (up to 6). Your handover/return photos and condition records are
+            added to the case automatically.
+          </Text>
+        </View>
+        <PickedPhotos picker={picker} />
+      </Locked>
       <View style={styles.foot}>
         <ErrorText>{error}</ErrorText>
         <Missing>{missing}</Missing>

@@ -34,7 +34,7 @@ export function NewCompany() {
 
   return (
     <BarPage>
-      <BarContent>
+      <BarContent locked={busy}>
         <Text style={type.body}>
           Receipts and statements are made out to these details. You’ll be the company’s admin.
         </Text>

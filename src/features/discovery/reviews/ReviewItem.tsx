@@ -5,10 +5,13 @@ import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Review } from '@/core/api/records/listing'
+import { forgetForm } from '@/core/forms/keptForms'
+import { useKeptForm } from '@/core/forms/useKeptForm'
 import { Button } from '@/core/ui/Button'
 import { ask, tell } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Locked } from '@/core/ui/locked'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { byline, tagsText } from '@/entities/review/reviewText'
 import { Stars } from '@/entities/review/Stars'
@@ -71,20 +74,28 @@ export function ReviewItem({ r, listingId, canReply, signedIn }: ReviewItemProps
 type ReplyProps = { review: Review; listingId: string; onClose: () => void }
 
 function Reply({ review, listingId, onClose }: ReplyProps) {
-  const [text, setText] = useState(review.ownerResponse ?? '')
+  const [start] = useState({ text: review.ownerResponse ?? '' })
+  const form = `reply ${review.id}` as const
+  const [{ text }, edit] = useKeptForm(form, start)
   const trimmed = text.trim()
   const { change, busy, error } = useChange('listing', listingId)
+  const close = () => {
+    void forgetForm(form)
+    onClose()
+  }
   const post = () =>
-    change(() => api('POST', at`/reviews/${review.id}/response`, { text: trimmed }), onClose)
+    change(() => api('POST', at`/reviews/${review.id}/response`, { text: trimmed }), close)
   return (
     <View style={styles.form}>
-      <Field
-        label="Your public reply"
-        multiline
-        maxLength={REVIEW_RESPONSE_MAX}
-        value={text}
-        onChangeText={setText}
-      />
+      <Locked value={busy}>
+        <Field
+          label="Your public reply"
+          multiline
+          maxLength={REVIEW_RESPONSE_MAX}
+          value={text}
+          onChangeText={(typed) => edit({ text: typed })}
+        />
+      </Locked>
       <ErrorText>{error}</ErrorText>
       <Button
         title="Post reply"
@@ -92,7 +103,7 @@ function Reply({ review, listingId, onClose }: ReplyProps) {
         loading={busy}
         onPress={() => void post()}
       />
-      <Button variant="text" title="Cancel" disabled={busy} onPress={onClose} />
+      <Button variant="text" title="Cancel" disabled={busy} onPress={close} />
     </View>
   )
 }

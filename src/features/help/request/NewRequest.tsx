@@ -4,6 +4,8 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { ErrorForPeople } from '@/core/errorForPeople'
+import { forgetForm } from '@/core/forms/keptForms'
+import { useKeptForm } from '@/core/forms/useKeptForm'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
@@ -26,12 +28,18 @@ import { useAskZuvo } from './useAskZuvo'
 
 type Params = { topic?: string; bookingId?: string; bookingTitle?: string; message?: string }
 
-/** Asks the people of ZUVO something, maybe about a booking. */
+const startOf = ({ topic, bookingId, message }: Params) => ({
+  topic: SUPPORT_TOPICS.find((known) => known === topic),
+  bookingId: bookingId ?? null,
+  message: message ?? '',
+})
+
+/** Asks the people of ZUVO something, maybe about a booking. What is typed is kept until it is sent. */
 export function NewRequest() {
   const params = useLocalSearchParams<Params>()
-  const [topic, setTopic] = useState(SUPPORT_TOPICS.find((known) => known === params.topic))
-  const [bookingId, setBookingId] = useState(params.bookingId)
-  const [message, setMessage] = useState(params.message ?? '')
+  const [start] = useState(() => startOf(params))
+  const form = `request ${JSON.stringify(start)}` as const
+  const [{ topic, bookingId, message }, edit] = useKeptForm(form, start)
   const askZuvo = useAskZuvo()
   const { run, busy, error } = useAction()
   const whenInFront = useWhenInFront()
@@ -41,14 +49,15 @@ export function NewRequest() {
       if (!topic) throw new ErrorForPeople('Pick what it’s about.')
       const id = await askZuvo({ topic, message, ...(bookingId && { booking_id: bookingId }) })
       if (!id) return
+      await forgetForm(form)
       whenInFront(() => router.replace({ pathname: '/help/ticket/[id]', params: { id } }))
     })
 
   return (
     <BarPage>
       {/* With a topic, only the words are missing. */}
-      <BarContent showsEnd={topic !== undefined}>
-        <Topics chosen={topic} onChoose={setTopic} />
+      <BarContent showsEnd={topic !== undefined} locked={busy}>
+        <Topics chosen={topic} onChoose={(chosen) => edit({ topic: chosen })} />
         {bookingId ? (
           <Card style={styles.booking}>
             <Caption>ABOUT THIS BOOKING</Caption>
@@ -56,7 +65,7 @@ export function NewRequest() {
             <Button
               variant="text"
               title="Not about a booking"
-              onPress={() => setBookingId(undefined)}
+              onPress={() => edit({ bookingId: null })}
               style={styles.drop}
             />
           </Card>
@@ -73,7 +82,7 @@ export function NewRequest() {
           hint="A person at ZUVO reads this and replies here. You’ll get a notification."
           maxLength={SUPPORT_MESSAGE_MAX}
           value={message}
-          onChangeText={setMessage}
+          onChangeText={(text) => edit({ message: text })}
           style={styles.message}
         />
       </BarContent>

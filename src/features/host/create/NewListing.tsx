@@ -39,7 +39,7 @@ export function NewListing() {
   const countsFirst = group === 'aircraft'
   return (
     <BarPage>
-      <BarContent>
+      <BarContent locked={busy}>
         <KindPicker value={category} onChange={(kind) => change({ category: kind })} />
         <Words {...parts} />
         {countsFirst ? (

@@ -3,6 +3,7 @@ import { useLocalSearchParams } from 'expo-router'
 import { useRef, useState } from 'react'
 import { StyleSheet, Text, View, type ScrollView } from 'react-native'
 
+import { useGivenUp } from '@/core/forms/useKeptEdits'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
 import { BarPage } from '@/core/ui/BarPage'
@@ -24,6 +25,8 @@ export function ManageListing() {
   const query = useQuery(manageQuery(id))
   // Somebody else may run the same place.
   useReloadOnFocus(query)
+  // Kept while somebody looks something up in another tab.
+  useGivenUp(`details ${id}`)
 
   const page = useRef<ScrollView>(null)
   /** Each tab is drawn as a new page, which would begin far above what was asked for. */

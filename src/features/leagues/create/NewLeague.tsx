@@ -54,7 +54,7 @@ export function NewLeague() {
   const body = readLeague(form, handle.text)
   return (
     <BarPage>
-      <BarContent>
+      <BarContent locked={busy}>
         <Field
           label="League name"
           placeholder="e.g. Nairobi 5s League"

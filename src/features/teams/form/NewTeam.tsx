@@ -45,7 +45,7 @@ export function NewTeam() {
     )
   return (
     <BarPage>
-      <BarContent>
+      <BarContent locked={busy}>
         <TeamFields form={form} change={change} handle={handle} />
       </BarContent>
       <BottomBar>

@@ -1,9 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import type { Post } from '@/core/api/records/post'
+import { useKeptForm } from '@/core/forms/useKeptForm'
 import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -24,14 +24,16 @@ type ReplyBoxProps = {
   onSent: () => void
 }
 
-/** Answers a post. */
+const NOTHING_TYPED = { text: '' }
+
+/** Answers a post. What is begun is still there the next time. */
 export function ReplyBox({ post, onWrite, onSent }: ReplyBoxProps) {
   const client = useQueryClient()
   const { run, busy, error } = useAction()
   const sendPost = useSendPost()
-  const [text, setText] = useState('')
+  const [{ text }, edit] = useKeptForm(`reply ${post.id}`, NOTHING_TYPED)
   const writing = useWriting(text, (typed) => {
-    setText(typed)
+    edit({ text: typed })
     onWrite(typed)
   })
   const length = postLength(text)

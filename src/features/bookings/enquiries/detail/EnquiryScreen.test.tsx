@@ -137,3 +137,19 @@ test('alcohol is confirmed first, and an answer that got lost books nothing twic
   await see('Pay')
   expect(theirs()).toHaveLength(before + 1)
 })
+
+test('what should change is still there after a restart, until it is sent', async () => {
+  const { sandbox, enquiry, open } = ask()
+  sendQuote(sandbox, enquiry, quoteOf(90_000))
+  await open('renter')
+  await press('Ask for changes')
+  type('What should change?', 'Could you drop the décor?')
+  screen.unmount()
+
+  await open('renter')
+  expect(await screen.findByDisplayValue('Could you drop the décor?')).toBeOnTheScreen()
+  await press('Send to the venue')
+  await see(/^You asked for changes/)
+  await button('Ask for changes')
+  expect(enquiry.changesRequested).toEqual({ message: 'Could you drop the décor?' })
+})

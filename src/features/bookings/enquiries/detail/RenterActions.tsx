@@ -6,12 +6,14 @@ import type { Enquiry } from '@/core/api/records/enquiry'
 import { readAgain } from '@/core/cache/readAgain'
 import { ErrorForPeople } from '@/core/errorForPeople'
 import { formatKes } from '@/core/format'
+import { useKeptForm } from '@/core/forms/useKeptForm'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { isSure } from '@/core/ui/dialog'
 import { Field } from '@/core/ui/Field'
+import { Locked } from '@/core/ui/locked'
 import { TickRow } from '@/core/ui/TickRow'
 import { showToast } from '@/core/ui/toast'
 import { enquiryQuery } from '@/entities/enquiry/queries'
@@ -24,6 +26,7 @@ import { ViewBooking } from './ViewBooking'
 type RenterPartProps = { e: Enquiry; action: EnquiryCall }
 
 const SHORTEST_CHANGE = 3
+const NOTHING_TYPED = { text: '' }
 
 /** What the renter can do besides accepting. */
 export function RenterActions({ e, action }: RenterPartProps) {
@@ -52,7 +55,7 @@ export function RenterActions({ e, action }: RenterPartProps) {
 
 function AskForChanges({ e, action: { call, busy } }: RenterPartProps) {
   const [asking, setAsking] = useState(false)
-  const [text, setText] = useState('')
+  const [{ text }, type] = useKeptForm(`changes ${e.id} ${e.quote?.version ?? 0}`, NOTHING_TYPED)
 
   const send = () =>
     call(
@@ -62,24 +65,26 @@ function AskForChanges({ e, action: { call, busy } }: RenterPartProps) {
         after: () => {
           showToast(`Sent to the ${otherSide(e)}`)
           setAsking(false)
-          setText('')
+          type({ text: '' })
         },
       },
     )
 
-  if (!asking) {
+  if (!asking && text === '') {
     return <Button variant="secondary" title="Ask for changes" onPress={() => setAsking(true)} />
   }
   return (
     <Card>
-      <Field
-        label="What should change?"
-        placeholder="e.g. Can you drop the décor? Or start at 3pm instead?"
-        multiline
-        maxLength={1000}
-        value={text}
-        onChangeText={setText}
-      />
+      <Locked value={busy}>
+        <Field
+          label="What should change?"
+          placeholder="e.g. Can you drop the décor? Or start at 3pm instead?"
+          multiline
+          maxLength={1000}
+          value={text}
+          onChangeText={(typed) => type({ text: typed })}
+        />
+      </Locked>
       <Button
         variant="secondary"
         title={`Send to the ${otherSide(e)}`}

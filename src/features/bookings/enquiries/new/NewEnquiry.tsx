@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native'
 
 import { Heading } from '@/core/ui/Heading'
 import { KeyboardView } from '@/core/ui/KeyboardView'
+import { Locked } from '@/core/ui/locked'
 import { Screen } from '@/core/ui/Screen'
 import { space } from '@/core/ui/theme'
 
@@ -21,11 +22,13 @@ export function NewEnquiry() {
       <Screen edges={['bottom']}>
         <View style={styles.form}>
           {title ? <Heading size="h1">{title}</Heading> : null}
-          {charter ? (
-            <CharterRequest listingId={listingId} seats={Number(seats) || 1} sending={sending} />
-          ) : (
-            <VenueEnquiry listingId={listingId} sending={sending} />
-          )}
+          <Locked value={sending.busy}>
+            {charter ? (
+              <CharterRequest listingId={listingId} seats={Number(seats) || 1} sending={sending} />
+            ) : (
+              <VenueEnquiry listingId={listingId} sending={sending} />
+            )}
+          </Locked>
         </View>
       </Screen>
     </KeyboardView>

@@ -1,12 +1,17 @@
+import { router } from 'expo-router'
+
+import { forgetForm } from '@/core/forms/keptForms'
 import type { ListingCategory } from '@/rules'
 import { listingId } from '@sandbox/listings/place'
-import { createSandbox, fireEvent, openApp, screen } from '@test/openApp'
-import { button, press, see } from '@test/person'
+import { act, createSandbox, fireEvent, openApp, screen } from '@test/openApp'
+import { button, press, see, standIn } from '@test/person'
 
 import { asksFor } from '../../detailsForm'
 import { ManageListing } from '../ManageListing'
 
 const PITCH = listingId('mpaka-five')
+
+beforeEach(() => forgetForm(`details ${PITCH}`))
 
 const type = async (label: string, text: string) =>
   fireEvent.changeText(await screen.findByLabelText(label), text)
@@ -38,6 +43,29 @@ test('owner and manager, at work on the same place, keep each other’s changes'
   await see('✓ Saved')
   expect(pitch.pricePerHour).toBe(290_000)
   expect(pitch.minimumHours).toBe(4)
+})
+
+test('what was changed is there again after a look at another tab or a restart, and given up with the place', async () => {
+  const { sandbox } = await openDetails()
+  await type('Title', 'Mpaka Road Five')
+  fireEvent.press(await screen.findByRole('tab', { name: 'Schedule' }))
+  fireEvent.press(await screen.findByRole('tab', { name: 'Details' }))
+  expect(await screen.findByDisplayValue('Mpaka Road Five')).toBeOnTheScreen()
+  screen.unmount()
+
+  const routes = { index: standIn('Home'), 'owner/manage/[id]': ManageListing }
+  await openApp('/', { routes, sandbox, as: 'owner' })
+  const openPlace = async () => {
+    act(() => router.push(`/owner/manage/${PITCH}`))
+    fireEvent.press(await screen.findByRole('tab', { name: 'Details' }))
+  }
+  await openPlace()
+  expect(await screen.findByDisplayValue('Mpaka Road Five')).toBeOnTheScreen()
+  fireEvent.press(await screen.findByRole('tab', { name: 'Schedule' }))
+  act(() => router.back())
+  await openPlace()
+  await act(async () => {})
+  expect(await screen.findByLabelText('Title')).not.toHaveDisplayValue('Mpaka Road Five')
 })
 
 test('nothing can be saved that nobody could book, and a refusal keeps what was typed', async () => {

@@ -7,6 +7,7 @@ import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
 import { useChanges } from '@/core/forms/useChanges'
+import { useKeptEdits } from '@/core/forms/useKeptEdits'
 
 import { detailsOf, detailsProblem, type Details } from '../../detailsForm'
 import { manageQuery } from '../../queries'
@@ -23,6 +24,8 @@ export function useDetails(listing: ManagedListing) {
   const { run, busy, error } = useAction()
   const { id } = listing
   const details = { ...detailsOf(listing), ...changes }
+  const hasChanges = Object.keys(changes).length > 0
+  useKeptEdits(`details ${id}`, hasChanges ? changes : null, change)
 
   const save = () =>
     run(async () => {
@@ -47,6 +50,6 @@ export function useDetails(listing: ManagedListing) {
     busy,
     error,
     /** What has become of it, until something else is changed. */
-    saved: Object.keys(changes).length === 0 ? saved : undefined,
+    saved: hasChanges ? undefined : saved,
   }
 }
