@@ -4,7 +4,7 @@ import { launchCameraAsync } from 'expo-image-picker'
 import { router, useLocalSearchParams, type Href } from 'expo-router'
 import { act, fireEvent, renderRouter, screen, within } from 'expo-router/testing-library'
 import type { ComponentType } from 'react'
-import { DeviceEventEmitter, Linking, Text } from 'react-native'
+import { DeviceEventEmitter, Linking, StyleSheet, Text } from 'react-native'
 
 import { idCheckDone } from '@/core/device/links'
 import { secureStorage } from '@/core/device/secureStorage'
@@ -19,6 +19,7 @@ import {
 import { takePhoto } from '@/core/photos/photos'
 import { afterSignIn } from '@/core/session/afterSignIn'
 import { useAuth } from '@/core/session/AuthProvider'
+import { showToast } from '@/core/ui/toast'
 import { openHandle } from '@/entities/person/openHandle'
 import { personId, type Role } from '@sandbox/people/seed'
 import { createSandbox } from '@sandbox/sandbox'
@@ -405,6 +406,64 @@ it('a screen that breaks leaves the rest of the app, and can be tried again', as
   broken = ''
   await go(() => fireEvent.press(screen.getByRole('button', { name: 'Try again' })))
   expect(inFront()).toBe('/listing/3')
+})
+
+describe('the keyboard', () => {
+  const keyboard = (event: 'keyboardDidShow' | 'keyboardDidHide') =>
+    go(() => DeviceEventEmitter.emit(event, { endCoordinates: { screenY: 592 } }))
+
+  async function openOnPhone(address: string) {
+    await open(address)
+    const frame = { x: 0, y: 0, width: 412, height: 892 }
+    const insets = { top: 24, right: 0, bottom: 16, left: 0 }
+    fireEvent(screen.getByText(/^\//), 'insetsChange', { nativeEvent: { frame, insets } })
+  }
+
+  /** How far the screen in front stays above the foot of the window. */
+  function roomBelow(): number {
+    let room = 0
+    for (let view = screen.getByText(/^\//).parent; view; view = view.parent) {
+      const isDrawn = typeof view.type === 'string'
+      if (isDrawn) room += StyleSheet.flatten(view.props.style)?.paddingBottom ?? 0
+    }
+    return room
+  }
+
+  afterEach(() => keyboard('keyboardDidHide'))
+
+  it.each([
+    '/invite',
+    '/match/cards',
+    '/match/1',
+    '/teams',
+    '/find',
+    '/search',
+    '/follows',
+    '/post/new',
+  ])('covers nothing of %s', async (address) => {
+    await openOnPhone(address)
+    expect(roomBelow()).toBe(0)
+    await keyboard('keyboardDidShow')
+    expect(roomBelow()).toBe(300)
+    await keyboard('keyboardDidHide')
+    expect(roomBelow()).toBe(0)
+  })
+
+  it('covers nothing of a screen that opens while it is up', async () => {
+    await openOnPhone('/search')
+    await keyboard('keyboardDidShow')
+    await push('/u/vic_barasa')
+    expect(roomBelow()).toBe(300)
+  })
+
+  it('comes up below messages', async () => {
+    await openOnPhone('/search')
+    await keyboard('keyboardDidShow')
+    await go(() => showToast('Saved'))
+    let view = screen.getByText('Saved').parent
+    while (view && StyleSheet.flatten(view.props.style)?.bottom === undefined) view = view.parent
+    expect(StyleSheet.flatten(view?.props.style).bottom).toBeGreaterThan(300)
+  })
 })
 
 test('people who took a photo while the phone closed the app are back at their form', async () => {

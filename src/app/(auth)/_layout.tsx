@@ -1,6 +1,7 @@
 import { Redirect, Stack } from 'expo-router'
 import { useState } from 'react'
 
+import { StackScene } from '@/core/nav/StackScene'
 import { noWayBack, tabStackOptions } from '@/core/nav/TabStack'
 import { useAuth } from '@/core/session/AuthProvider'
 
@@ -12,7 +13,10 @@ export default function AuthLayout() {
 
   if (isDone) return <Redirect href="/(tabs)/(explore)" />
   return (
-    <Stack screenOptions={{ ...tabStackOptions, title: '' }}>
+    <Stack
+      screenOptions={{ ...tabStackOptions, title: '' }}
+      screenLayout={({ children }) => <StackScene>{children}</StackScene>}
+    >
       <Stack.Screen name="signin" options={{ headerShown: false }} />
       <Stack.Screen name="register" />
       <Stack.Screen name="google-phone" />

@@ -6,6 +6,7 @@ import { colors, font } from '@/core/ui/theme'
 
 import { HomeBack } from './HomeBack'
 import { returnTripListeners, type TabKey } from './returnTrips'
+import { StackScene } from './StackScene'
 
 type Options = Exclude<
   ComponentProps<typeof Stack>['screenOptions'],
@@ -66,6 +67,7 @@ export function TabStack({
       <Stack
         screenOptions={withWayHome(tabStackOptions, home)}
         screenListeners={returnTripListeners(tab)}
+        screenLayout={({ children }) => <StackScene>{children}</StackScene>}
       >
         {screens.map(([name, title, options]) => (
           <Stack.Screen key={name} name={name} options={{ title, ...options }} />

@@ -10,6 +10,7 @@ import { startCrashMonitor } from '@/core/crashMonitor'
 import { adoptAccountLang } from '@/core/i18n/language'
 import { openNotice } from '@/core/nav/openInTabs'
 import { setNavigation } from '@/core/nav/openScreens'
+import { StackScene } from '@/core/nav/StackScene'
 import { headerOptions, withWayHome } from '@/core/nav/TabStack'
 import { useReturnToPhotos } from '@/core/photos/useReturnToPhotos'
 import { useLiveUpdates } from '@/core/realtime/live'
@@ -88,6 +89,9 @@ const OWN_PAGES = new Set([
   ...['post/new', 'saved-pick', 'interests', 'thread/[id]'],
 ])
 
+/** Hold the app's other screens, which look after themselves. */
+const STACKS = new Set(['(auth)', '(tabs)'])
+
 export function RootNavigator() {
   const ready = useOnceTrue(useSavedCache())
   const minVersion = useUpdateRequired()
@@ -105,9 +109,11 @@ export function RootNavigator() {
   return (
     <Stack
       screenOptions={screenOptions}
-      screenLayout={({ route, children }) =>
-        OWN_PAGES.has(route.name) ? <SignedIn>{children}</SignedIn> : children
-      }
+      screenLayout={({ route, children }) => {
+        if (STACKS.has(route.name)) return children
+        const scene = <StackScene>{children}</StackScene>
+        return OWN_PAGES.has(route.name) ? <SignedIn>{scene}</SignedIn> : scene
+      }}
       unstable_screenErrorBoundary={ScreenFailed}
     >
       <Stack.Screen name="index" options={{ headerShown: false }} />

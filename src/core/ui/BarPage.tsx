@@ -2,7 +2,6 @@ import { useRef, useState, type ReactNode, type RefObject } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 
 import { useBottomInset } from './bottomInset'
-import { KeyboardView } from './KeyboardView'
 import { Locked } from './locked'
 import { PullToRefresh } from './PullToRefresh'
 import { colors, space } from './theme'
@@ -11,9 +10,7 @@ import { useToastsAbove } from './toast'
 type Part = { children: ReactNode }
 
 /** A page whose button stays in sight: `BarContent` scrolls, a `BottomBar` below it doesn't. */
-export const BarPage = ({ children }: Part) => (
-  <KeyboardView style={styles.page}>{children}</KeyboardView>
-)
+export const BarPage = ({ children }: Part) => <View style={styles.page}>{children}</View>
 
 type BarContentProps = Part & {
   /** Shows its end when the bar grows, for a bar that belongs to what somebody has pressed there. */
@@ -63,7 +60,7 @@ export function BottomBar({ children }: Part) {
 }
 
 const styles = StyleSheet.create({
-  page: { backgroundColor: colors.page },
+  page: { flex: 1, backgroundColor: colors.page },
   content: { gap: space.lg, padding: space.lg, paddingBottom: space.xxl },
   bar: {
     gap: space.sm,

@@ -1,8 +1,8 @@
-import { useContext, type ReactNode, type RefObject } from 'react'
+import type { ReactNode, RefObject } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 import { SafeAreaView, type Edge } from 'react-native-safe-area-context'
 
-import { AboveTabBar } from './bottomInset'
+import { useBottomInset } from './bottomInset'
 import { PullToRefresh } from './PullToRefresh'
 import { colors, space } from './theme'
 
@@ -29,10 +29,13 @@ export function Screen({
   page,
   onRefresh,
 }: ScreenProps) {
-  const aboveTabBar = useContext(AboveTabBar)
-  const clear = edges.filter((edge) => !(aboveTabBar && edge === 'bottom'))
+  const bottom = useBottomInset()
+  const paddingBottom = edges.includes('bottom') ? bottom : 0
   return (
-    <SafeAreaView edges={clear} style={[styles.fill, { backgroundColor: background }]}>
+    <SafeAreaView
+      edges={edges.filter((edge) => edge !== 'bottom')}
+      style={[styles.fill, { backgroundColor: background, paddingBottom }]}
+    >
       {scroll ? (
         <ScrollView
           ref={page}

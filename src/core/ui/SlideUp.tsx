@@ -1,14 +1,8 @@
 import type { ReactNode } from 'react'
-import {
-  KeyboardAvoidingView,
-  Modal,
-  StyleSheet,
-  View,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native'
+import { Modal, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
+import { KeyboardView } from './KeyboardView'
 import { Pressable } from './Pressable'
 import { tapsStay } from './tapsStay'
 import { colors, radius, space } from './theme'
@@ -35,8 +29,7 @@ export function SlideUp({ visible, onClose, closeLabel = 'Close', style, childre
       navigationBarTranslucent
       onRequestClose={onClose}
     >
-      {/* A window of its own, which the phone doesn't shorten for the keyboard. */}
-      <KeyboardAvoidingView behavior="padding" style={styles.window}>
+      <KeyboardView>
         <Pressable
           accessibilityRole="button"
           aria-label={closeLabel}
@@ -46,13 +39,12 @@ export function SlideUp({ visible, onClose, closeLabel = 'Close', style, childre
         <View {...tapsStay} style={[styles.sheet, style]}>
           {children}
         </View>
-      </KeyboardAvoidingView>
+      </KeyboardView>
     </Modal>
   )
 }
 
 const styles = StyleSheet.create({
-  window: { flex: 1 },
   backdrop: { flex: 1, backgroundColor: 'rgba(17,24,20,0.45)' },
   sheet: {
     flexShrink: 1,

@@ -6,10 +6,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { withWholeAmounts } from '@/core/format'
 import { shared, useShared } from '@/core/shared'
 
+import { useKeyboardHeight } from './keyboardHeight'
 import { Pressable } from './Pressable'
 import { colors, font, radius, space, type } from './theme'
 
 const SHOWN_MS = 3_500
+const TAB_BAR = 60
 
 type ToastAction = { label: string; onPress: () => void }
 type Toast = { id: number; text: string; action?: ToastAction; isProblem?: boolean }
@@ -58,6 +60,7 @@ export function clearToasts() {
 export function ToastHost() {
   const toast = useShared(current)
   const bar = useShared(barHeight)
+  const keyboard = useKeyboardHeight()
   const { bottom } = useSafeAreaInsets()
 
   useEffect(() => {
@@ -69,7 +72,7 @@ export function ToastHost() {
   if (!toast) return null
   const { text, action } = toast
   return (
-    <View style={[styles.place, { bottom: bottom + 72 + bar }]}>
+    <View style={[styles.place, { bottom: (keyboard || bottom + TAB_BAR) + bar + space.md }]}>
       <View aria-live="polite" style={styles.toast}>
         {/* Large letters need more lines than two. */}
         <Text numberOfLines={5} style={styles.text}>

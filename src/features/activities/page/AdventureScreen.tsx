@@ -9,7 +9,6 @@ import type { Adventure } from '@/core/api/records/activity'
 import { whenText } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { PullToRefresh } from '@/core/ui/PullToRefresh'
 import { TextLink } from '@/core/ui/TextLink'
 import { space } from '@/core/ui/theme'
@@ -113,7 +112,7 @@ function Page({ a, onReload, ...date }: PageProps) {
   const ticketTypesAt = useRef(0)
 
   return (
-    <KeyboardView>
+    <>
       <ScrollView
         ref={page}
         contentContainerStyle={styles.page}
@@ -152,7 +151,7 @@ function Page({ a, onReload, ...date }: PageProps) {
           page.current?.scrollTo({ y: Math.max(0, ticketTypesAt.current - space.lg) })
         }
       />
-    </KeyboardView>
+    </>
   )
 }
 

@@ -10,7 +10,6 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
 import { QrCode } from '@/core/ui/QrCode'
 import { Screen } from '@/core/ui/Screen'
@@ -46,11 +45,9 @@ export function TicketScreen() {
   })
   useReloadOnFocus(ticket)
   return (
-    <KeyboardView>
-      <Screen edges={['bottom']} background={colors.page} onRefresh={ticket.refetch}>
-        <LoadState query={ticket}>{(found) => <Ticket ticket={found} />}</LoadState>
-      </Screen>
-    </KeyboardView>
+    <Screen edges={['bottom']} background={colors.page} onRefresh={ticket.refetch}>
+      <LoadState query={ticket}>{(found) => <Ticket ticket={found} />}</LoadState>
+    </Screen>
   )
 }
 

@@ -4,7 +4,6 @@ import { Text } from 'react-native'
 
 import type { BookingCondition } from '@/core/api/records/condition'
 import { Card } from '@/core/ui/Card'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
 import { Screen } from '@/core/ui/Screen'
 import { colors, type as text } from '@/core/ui/theme'
@@ -30,7 +29,7 @@ export function ConditionScreen() {
   const { data } = query
   const record = data?.[type]
   return (
-    <KeyboardView>
+    <>
       {data ? <Stack.Screen options={{ title: `${wordFor(data.group, type)} record` }} /> : null}
       {/* Each new state begins at its top, where it says what has changed. */}
       <Screen
@@ -42,7 +41,7 @@ export function ConditionScreen() {
           {(condition) => <Content bookingId={params.id} type={type} condition={condition} />}
         </LoadState>
       </Screen>
-    </KeyboardView>
+    </>
   )
 }
 

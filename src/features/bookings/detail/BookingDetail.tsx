@@ -6,7 +6,6 @@ import type { Booking } from '@/core/api/records/booking'
 import { isOpening } from '@/core/cache/isOpening'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { Loading } from '@/core/ui/Loading'
 import { LoadFailed } from '@/core/ui/LoadState'
 import { Notice } from '@/core/ui/Notice'
@@ -62,20 +61,18 @@ export function BookingDetail() {
       (state.data ? maySoonChange(state.data) : isOffline(state.error)) ? POLL_MS : false,
   })
   return (
-    <KeyboardView>
-      <Screen edges={['bottom']}>
-        <View style={styles.sections}>
-          {justPaid && (!data || isTheirs(data)) ? (
-            <Notice tone="green" title="✅ Booking confirmed!" />
-          ) : null}
-          {data ? (
-            <Sections booking={data} />
-          ) : (
-            <SavedBooking id={id} error={error} onRetry={refetch} />
-          )}
-        </View>
-      </Screen>
-    </KeyboardView>
+    <Screen edges={['bottom']}>
+      <View style={styles.sections}>
+        {justPaid && (!data || isTheirs(data)) ? (
+          <Notice tone="green" title="✅ Booking confirmed!" />
+        ) : null}
+        {data ? (
+          <Sections booking={data} />
+        ) : (
+          <SavedBooking id={id} error={error} onRetry={refetch} />
+        )}
+      </View>
+    </Screen>
   )
 }
 

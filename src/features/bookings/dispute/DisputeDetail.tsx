@@ -11,10 +11,10 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Divider } from '@/core/ui/Divider'
 import { Heading } from '@/core/ui/Heading'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
 import { Notice } from '@/core/ui/Notice'
 import { Row } from '@/core/ui/Row'
+import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
 import { isPartyTo } from '@/entities/booking/isPartyTo'
 import { formatKes } from '@/rules'
@@ -50,7 +50,7 @@ function Opened({ dispute }: { dispute: Dispute }) {
   }
 
   return (
-    <KeyboardView safeBottom style={styles.screen}>
+    <Screen scroll={false} padded={false} edges={['bottom']} background={colors.page}>
       {/* The decision stands at the top. */}
       <ScrollView
         key={isOpen ? 'open' : 'decided'}
@@ -69,7 +69,7 @@ function Opened({ dispute }: { dispute: Dispute }) {
         {isOpen && !isParty ? <OpsDecision dispute={dispute} /> : null}
       </ScrollView>
       {isOpen ? <Composer dispute={dispute} isParty={isParty} /> : null}
-    </KeyboardView>
+    </Screen>
   )
 }
 
@@ -121,7 +121,6 @@ function Decision({ dispute, decision }: DecisionProps) {
 }
 
 const styles = StyleSheet.create({
-  screen: { backgroundColor: colors.page },
   page: { gap: space.lg, padding: space.lg },
   card: { gap: space.xs },
   ref: { ...type.caption, fontFamily: 'monospace' },

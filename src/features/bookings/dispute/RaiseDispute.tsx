@@ -14,7 +14,6 @@ import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
 import { Locked } from '@/core/ui/locked'
 import { Missing } from '@/core/ui/Missing'
@@ -35,11 +34,9 @@ export function RaiseDispute() {
   const { bookingId } = useLocalSearchParams<{ bookingId: string }>()
   const booking = useQuery(bookingQuery(bookingId))
   return (
-    <KeyboardView>
-      <Screen edges={['bottom']}>
-        <LoadState query={booking}>{(found) => <Report booking={found} />}</LoadState>
-      </Screen>
-    </KeyboardView>
+    <Screen edges={['bottom']}>
+      <LoadState query={booking}>{(found) => <Report booking={found} />}</LoadState>
+    </Screen>
   )
 }
 

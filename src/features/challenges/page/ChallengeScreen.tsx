@@ -7,7 +7,6 @@ import type { Challenge } from '@/core/api/records/challenge'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
@@ -33,7 +32,7 @@ export function ChallengeScreen() {
   return (
     <LoadState query={challenge}>
       {(known) => (
-        <KeyboardView>
+        <>
           <Stack.Screen
             options={{ title: known.type === 'open' ? 'Open challenge' : 'Challenge' }}
           />
@@ -49,7 +48,7 @@ export function ChallengeScreen() {
               <Blocks challenge={known} moves={moves} />
             </View>
           </Screen>
-        </KeyboardView>
+        </>
       )}
     </LoadState>
   )

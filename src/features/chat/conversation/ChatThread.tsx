@@ -7,8 +7,8 @@ import type { ChatConversation, ChatKind, ChatMember, ChatMessages } from '@/cor
 import { openInTabs } from '@/core/nav/openInTabs'
 import type { Typist } from '@/core/realtime/conversation'
 import { AboveTabBar } from '@/core/ui/bottomInset'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
+import { Screen } from '@/core/ui/Screen'
 import { colors } from '@/core/ui/theme'
 import { openBooking } from '@/entities/booking/openBooking'
 
@@ -29,11 +29,11 @@ export function ChatThread() {
 function Conversation({ id }: { id: string }) {
   const { query, typists } = useConversation(id)
   return (
-    <KeyboardView safeBottom style={styles.screen}>
+    <Screen scroll={false} padded={false} edges={['bottom']}>
       <LoadState query={query}>
         {(found) => <Opened conversation={found} typists={typists} />}
       </LoadState>
-    </KeyboardView>
+    </Screen>
   )
 }
 
@@ -84,6 +84,5 @@ const firstWords = (kind: ChatKind) =>
       : 'Say hello 👋 Keep payments and contact details in ZUVO — that’s what keeps your booking protected.'
 
 const styles = StyleSheet.create({
-  screen: { backgroundColor: colors.white },
   messages: { flex: 1, justifyContent: 'center', backgroundColor: colors.page },
 })

@@ -7,7 +7,6 @@ import { useIsInFront } from '@/core/nav/useIsInFront'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Caption } from '@/core/ui/Caption'
 import { Empty } from '@/core/ui/Empty'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { List } from '@/core/ui/List'
 import { Loading } from '@/core/ui/Loading'
 import { LoadFailed, LoadState } from '@/core/ui/LoadState'
@@ -31,7 +30,7 @@ export function Messages() {
   const chats = useQuery({ ...conversationsQuery, refetchInterval: inFront && RELOAD_MS })
   useReloadOnFocus(chats)
   return (
-    <KeyboardView style={styles.page}>
+    <View style={styles.page}>
       <View style={styles.field}>
         <SearchField
           autoCapitalize="none"
@@ -61,7 +60,7 @@ export function Messages() {
           }
         />
       )}
-    </KeyboardView>
+    </View>
   )
 }
 
@@ -114,7 +113,7 @@ function renderRow({ item }: { item: Row }) {
 }
 
 const styles = StyleSheet.create({
-  page: { backgroundColor: colors.white },
+  page: { flex: 1, backgroundColor: colors.white },
   field: { paddingHorizontal: space.lg, paddingVertical: space.sm },
   caption: { paddingHorizontal: space.lg, paddingTop: space.lg, paddingBottom: space.xs },
   nothing: { ...type.bodyS, textAlign: 'center', padding: space.xxxl },

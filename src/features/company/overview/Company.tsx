@@ -9,7 +9,6 @@ import { refresh } from '@/core/cache/refresh'
 import { longTitle } from '@/core/nav/longTitle'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Choices } from '@/core/ui/Choices'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { List } from '@/core/ui/List'
 import { LoadState } from '@/core/ui/LoadState'
 import { colors, space } from '@/core/ui/theme'
@@ -32,7 +31,7 @@ export function Company() {
   const client = useQueryClient()
 
   return (
-    <KeyboardView style={styles.screen}>
+    <View style={styles.screen}>
       <LoadState query={company}>
         {(account) => (
           <Page
@@ -43,7 +42,7 @@ export function Company() {
           />
         )}
       </LoadState>
-    </KeyboardView>
+    </View>
   )
 }
 
@@ -113,7 +112,7 @@ const OwnCards = ({ company: { id, name }, mine, isBooker }: OwnCardsProps) => (
 )
 
 const styles = StyleSheet.create({
-  screen: { backgroundColor: colors.page },
+  screen: { flex: 1, backgroundColor: colors.page },
   content: { padding: space.lg, paddingBottom: space.xxxl },
   own: { gap: space.lg },
   sections: { gap: space.lg, paddingBottom: space.lg },

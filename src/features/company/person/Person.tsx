@@ -13,7 +13,6 @@ import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
 import { Screen } from '@/core/ui/Screen'
 import { colors, font, space, type } from '@/core/ui/theme'
@@ -38,25 +37,23 @@ export function Person() {
   const { companyId, memberId, manage } = useLocalSearchParams<Params>()
   const person = useQuery(personQuery(companyId, memberId))
   return (
-    <KeyboardView>
-      <LoadState query={person}>
-        {(known) => (
-          <Screen edges={[]} background={colors.page} onRefresh={person.refetch}>
-            <View style={styles.page}>
-              <Stack.Screen options={longTitle(known.name ?? 'Person')} />
-              <Head person={known} />
-              <ThisMonth person={known} />
-              <Months person={known} />
-              <WhatTheyBook kinds={known.byKind} />
-              <LatestItems items={known.recent} />
-              {manage === '1' ? (
-                <Manage companyId={companyId} memberId={memberId} person={known} />
-              ) : null}
-            </View>
-          </Screen>
-        )}
-      </LoadState>
-    </KeyboardView>
+    <LoadState query={person}>
+      {(known) => (
+        <Screen edges={[]} background={colors.page} onRefresh={person.refetch}>
+          <View style={styles.page}>
+            <Stack.Screen options={longTitle(known.name ?? 'Person')} />
+            <Head person={known} />
+            <ThisMonth person={known} />
+            <Months person={known} />
+            <WhatTheyBook kinds={known.byKind} />
+            <LatestItems items={known.recent} />
+            {manage === '1' ? (
+              <Manage companyId={companyId} memberId={memberId} person={known} />
+            ) : null}
+          </View>
+        </Screen>
+      )}
+    </LoadState>
   )
 }
 

@@ -6,7 +6,6 @@ import { countOf } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Divider } from '@/core/ui/Divider'
 import { Empty } from '@/core/ui/Empty'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { PagedList } from '@/core/ui/PagedList'
 import { space, type } from '@/core/ui/theme'
 import { allReviewsQuery } from '@/entities/review/queries'
@@ -25,52 +24,47 @@ export function AllReviews() {
   const summary = query.data?.pages[0]?.summary
 
   return (
-    <KeyboardView>
-      <PagedList
-        pages={[query]}
-        data={query.data?.pages.flatMap((page) => page.reviews)}
-        empty={
-          <Empty
-            title="No reviews yet"
-            body="Reviews appear after renters finish their bookings."
-          />
-        }
-        keyExtractor={({ id }) => id}
-        renderItem={({ item }) => (
-          <ReviewItem
-            key={item.id}
-            r={item}
-            listingId={listingId}
-            canReply={isOwner}
-            signedIn={status === 'signed_in'}
-          />
-        )}
-        ItemSeparatorComponent={Line}
-        contentContainerStyle={styles.content}
-        ListHeaderComponent={
-          <View style={styles.header}>
-            {title ? (
-              <Text numberOfLines={2} style={type.h2}>
-                {title}
-              </Text>
-            ) : null}
-            {summary && summary.count > 0 ? (
-              <View style={styles.summary}>
-                <Text style={type.amount}>{summary.average.toFixed(1)}</Text>
-                <Stars value={summary.average} />
-                <Text style={type.bodyS}>{countOf(summary.count, 'review')}</Text>
-              </View>
-            ) : null}
-            {isOwner ? (
-              <Text style={type.caption}>
-                Reply publicly to thank renters or explain — keep it friendly; contact details are
-                blocked.
-              </Text>
-            ) : null}
-          </View>
-        }
-      />
-    </KeyboardView>
+    <PagedList
+      pages={[query]}
+      data={query.data?.pages.flatMap((page) => page.reviews)}
+      empty={
+        <Empty title="No reviews yet" body="Reviews appear after renters finish their bookings." />
+      }
+      keyExtractor={({ id }) => id}
+      renderItem={({ item }) => (
+        <ReviewItem
+          key={item.id}
+          r={item}
+          listingId={listingId}
+          canReply={isOwner}
+          signedIn={status === 'signed_in'}
+        />
+      )}
+      ItemSeparatorComponent={Line}
+      contentContainerStyle={styles.content}
+      ListHeaderComponent={
+        <View style={styles.header}>
+          {title ? (
+            <Text numberOfLines={2} style={type.h2}>
+              {title}
+            </Text>
+          ) : null}
+          {summary && summary.count > 0 ? (
+            <View style={styles.summary}>
+              <Text style={type.amount}>{summary.average.toFixed(1)}</Text>
+              <Stars value={summary.average} />
+              <Text style={type.bodyS}>{countOf(summary.count, 'review')}</Text>
+            </View>
+          ) : null}
+          {isOwner ? (
+            <Text style={type.caption}>
+              Reply publicly to thank renters or explain — keep it friendly; contact details are
+              blocked.
+            </Text>
+          ) : null}
+        </View>
+      }
+    />
   )
 }
 

@@ -12,7 +12,6 @@ import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
 import { Pressable } from '@/core/ui/Pressable'
 import { Screen } from '@/core/ui/Screen'
@@ -69,36 +68,34 @@ export function SavedPick() {
   const finish = () => (name.trim() ? void create(() => whenInFront(close)) : close())
 
   return (
-    <KeyboardView>
-      <Screen edges={['bottom']}>
-        <Text style={type.bodyS}>Tick the lists it belongs in.</Text>
-        <LoadState query={lists}>
-          {(all) =>
-            all.map((list) => (
-              <ListRow key={list.id} list={list} disabled={busy} onPress={() => void tick(list)} />
-            ))
-          }
-        </LoadState>
-        <View style={styles.create}>
-          <Field
-            label="New list"
-            placeholder="e.g. Weekend getaways"
-            maxLength={NAME_MAX}
-            value={name}
-            onChangeText={setName}
-          />
-          <Button
-            title="Create and save"
-            variant="secondary"
-            loading={busy && name.trim() !== ''}
-            disabled={name.trim() === ''}
-            onPress={() => void create()}
-          />
-        </View>
-        <ErrorText>{error}</ErrorText>
-        <Button title="Done" disabled={busy && name.trim() !== ''} onPress={finish} />
-      </Screen>
-    </KeyboardView>
+    <Screen edges={['bottom']}>
+      <Text style={type.bodyS}>Tick the lists it belongs in.</Text>
+      <LoadState query={lists}>
+        {(all) =>
+          all.map((list) => (
+            <ListRow key={list.id} list={list} disabled={busy} onPress={() => void tick(list)} />
+          ))
+        }
+      </LoadState>
+      <View style={styles.create}>
+        <Field
+          label="New list"
+          placeholder="e.g. Weekend getaways"
+          maxLength={NAME_MAX}
+          value={name}
+          onChangeText={setName}
+        />
+        <Button
+          title="Create and save"
+          variant="secondary"
+          loading={busy && name.trim() !== ''}
+          disabled={name.trim() === ''}
+          onPress={() => void create()}
+        />
+      </View>
+      <ErrorText>{error}</ErrorText>
+      <Button title="Done" disabled={busy && name.trim() !== ''} onPress={finish} />
+    </Screen>
   )
 }
 

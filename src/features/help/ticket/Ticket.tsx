@@ -13,8 +13,8 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { isSure } from '@/core/ui/dialog'
 import { Heading } from '@/core/ui/Heading'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
+import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
 import { openBooking } from '@/entities/booking/openBooking'
 
@@ -29,11 +29,11 @@ export function Ticket() {
   const ticket = useQuery(ticketQuery(id))
   useReloadOnFocus(ticket)
   return (
-    <KeyboardView safeBottom style={styles.screen}>
+    <Screen scroll={false} padded={false} edges={['bottom']}>
       <LoadState query={ticket}>
         {(found) => <Thread key={found.id} ticket={found} failure={ticket.error} />}
       </LoadState>
-    </KeyboardView>
+    </Screen>
   )
 }
 
@@ -111,7 +111,6 @@ function ReplyDue({ ticket: { status, replyDueAt } }: { ticket: SupportTicket })
 }
 
 const styles = StyleSheet.create({
-  screen: { backgroundColor: colors.white },
   thread: { flex: 1, backgroundColor: colors.page },
   content: { padding: space.lg },
   booking: { gap: space.xs, marginTop: space.md, padding: space.md },

@@ -7,7 +7,6 @@ import { formatDate, joined } from '@/core/format'
 import { longTitle } from '@/core/nav/longTitle'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Heading } from '@/core/ui/Heading'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
@@ -27,7 +26,7 @@ export function LeagueScreen() {
   const query = useQuery(leagueQuery(id))
   useReloadOnFocus(query)
   return (
-    <KeyboardView>
+    <>
       <Stack.Screen options={longTitle(query.data?.name ?? 'League')} />
       <Screen edges={['bottom']} background={colors.page} onRefresh={query.refetch}>
         <LoadState query={query}>
@@ -44,7 +43,7 @@ export function LeagueScreen() {
           )}
         </LoadState>
       </Screen>
-    </KeyboardView>
+    </>
   )
 }
 

@@ -6,7 +6,6 @@ import { StyleSheet, View, type ScrollView } from 'react-native'
 import type { PickupPost } from '@/core/api/records/pickup'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { ErrorText } from '@/core/ui/ErrorText'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
 import { Notice } from '@/core/ui/Notice'
 import { Screen } from '@/core/ui/Screen'
@@ -35,7 +34,7 @@ export function PickupScreen() {
         const answer = ownAnswer(p)
         const isNew = created === '1' && p.isOwner && isOpen(p)
         return (
-          <KeyboardView>
+          <>
             <Stack.Screen options={{ title: isForTeam(p) ? 'Game' : 'Player' }} />
             <Screen
               edges={['bottom']}
@@ -59,7 +58,7 @@ export function PickupScreen() {
                 )}
               </View>
             </Screen>
-          </KeyboardView>
+          </>
         )
       }}
     </LoadState>

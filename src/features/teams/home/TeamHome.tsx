@@ -10,7 +10,6 @@ import { safeBack } from '@/core/nav/returnTrips'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { ErrorText } from '@/core/ui/ErrorText'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space } from '@/core/ui/theme'
@@ -54,7 +53,7 @@ export function TeamHome() {
   return (
     <LoadState query={team}>
       {(known) => (
-        <KeyboardView>
+        <>
           <Stack.Screen options={longTitle(known.name)} />
           <Screen edges={['bottom']} background={colors.page} page={page} onRefresh={reload}>
             <View style={styles.blocks}>
@@ -67,7 +66,7 @@ export function TeamHome() {
               />
             </View>
           </Screen>
-        </KeyboardView>
+        </>
       )}
     </LoadState>
   )

@@ -11,7 +11,6 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
 import { HandleField, isPhone } from '@/entities/person/HandleField'
@@ -46,52 +45,50 @@ export function InvitePlayers() {
   const isWrong = isPhone(whom) && whom.length >= PHONE_LENGTH && !isInvitable(whom)
   const leaveRest = () => setWhom((now) => (now === whom ? '' : now))
   return (
-    <KeyboardView>
-      <Screen edges={['bottom']} background={colors.page}>
-        <View style={styles.page}>
-          <Text style={type.body}>
-            {`${joined('We’ll text them a link. Invites last 7 days', spots !== undefined && `${countOf(spots, 'spot')} left`)}.`}
-          </Text>
-          <HandleField
-            kind="user"
-            allowPhone
-            autoFocus
-            label="Phone number or @handle"
-            placeholder="0712 345 678 or a name / @handle"
-            hint={
-              isWrong
-                ? 'Enter a valid Kenyan mobile number.'
-                : 'Type a name or @handle to find people on ZUVO.'
-            }
-            value={whom}
-            onChange={setWhom}
-          />
-          <Choices
-            label="Joins as"
-            values={roles}
-            labelOf={(one) => ROLE_LABEL[one]}
-            selected={role}
-            onPick={setRole}
-          />
-          <ErrorText>{error}</ErrorText>
-          <Button
-            title="Send invite"
-            loading={busy}
-            disabled={!isInvitable(whom) || spots === 0}
-            onPress={() => void invite(whom, role, leaveRest)}
-          />
-          {sent.length > 0 ? (
-            <Card style={styles.sent}>
-              <Caption>INVITES SENT</Caption>
-              {sent.map(({ id, name, role: as }) => (
-                <Text key={id} style={type.bodyS}>{`✓ ${name} · ${ROLE_LABEL[as]}`}</Text>
-              ))}
-            </Card>
-          ) : null}
-          <Button title="Done" variant="secondary" onPress={() => safeBack('/teams')} />
-        </View>
-      </Screen>
-    </KeyboardView>
+    <Screen edges={['bottom']} background={colors.page}>
+      <View style={styles.page}>
+        <Text style={type.body}>
+          {`${joined('We’ll text them a link. Invites last 7 days', spots !== undefined && `${countOf(spots, 'spot')} left`)}.`}
+        </Text>
+        <HandleField
+          kind="user"
+          allowPhone
+          autoFocus
+          label="Phone number or @handle"
+          placeholder="0712 345 678 or a name / @handle"
+          hint={
+            isWrong
+              ? 'Enter a valid Kenyan mobile number.'
+              : 'Type a name or @handle to find people on ZUVO.'
+          }
+          value={whom}
+          onChange={setWhom}
+        />
+        <Choices
+          label="Joins as"
+          values={roles}
+          labelOf={(one) => ROLE_LABEL[one]}
+          selected={role}
+          onPick={setRole}
+        />
+        <ErrorText>{error}</ErrorText>
+        <Button
+          title="Send invite"
+          loading={busy}
+          disabled={!isInvitable(whom) || spots === 0}
+          onPress={() => void invite(whom, role, leaveRest)}
+        />
+        {sent.length > 0 ? (
+          <Card style={styles.sent}>
+            <Caption>INVITES SENT</Caption>
+            {sent.map(({ id, name, role: as }) => (
+              <Text key={id} style={type.bodyS}>{`✓ ${name} · ${ROLE_LABEL[as]}`}</Text>
+            ))}
+          </Card>
+        ) : null}
+        <Button title="Done" variant="secondary" onPress={() => safeBack('/teams')} />
+      </View>
+    </Screen>
   )
 }
 

@@ -14,7 +14,6 @@ import { Divider } from '@/core/ui/Divider'
 import { Empty } from '@/core/ui/Empty'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
 import { Screen } from '@/core/ui/Screen'
 import { space, type } from '@/core/ui/theme'
@@ -77,7 +76,7 @@ function Place({ team, member, onRemove }: PlaceProps) {
     await changes.remove(close)
   }
   return (
-    <KeyboardView>
+    <>
       <Stack.Screen options={longTitle(may.isMe ? 'My details' : name)} />
       <Screen edges={['bottom']}>
         <View style={styles.page}>
@@ -112,7 +111,7 @@ function Place({ team, member, onRemove }: PlaceProps) {
           ) : null}
         </View>
       </Screen>
-    </KeyboardView>
+    </>
   )
 }
 

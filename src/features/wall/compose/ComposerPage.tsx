@@ -3,8 +3,8 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { PageField } from '@/core/ui/PageField'
+import { Screen } from '@/core/ui/Screen'
 import { colors, font, space, type } from '@/core/ui/theme'
 import type { Writing } from '@/core/ui/useWriting'
 import { MentionList } from '@/entities/person/MentionList'
@@ -47,7 +47,7 @@ export function ComposerPage(props: ComposerPageProps) {
     if (error) page.current?.scrollToEnd()
   }, [error])
   return (
-    <KeyboardView safeBottom style={styles.page}>
+    <Screen scroll={false} padded={false} edges={['bottom']}>
       <ScrollView
         ref={page}
         keyboardShouldPersistTaps="handled"
@@ -88,12 +88,11 @@ export function ComposerPage(props: ComposerPageProps) {
           style={styles.send}
         />
       </View>
-    </KeyboardView>
+    </Screen>
   )
 }
 
 const styles = StyleSheet.create({
-  page: { backgroundColor: colors.white },
   // Something of the text stays in sight, however many there are to mention.
   scroll: { flex: 1, minHeight: 96 },
   content: { gap: space.md, padding: space.lg },

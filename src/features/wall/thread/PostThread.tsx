@@ -7,7 +7,6 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { Post } from '@/core/api/records/post'
 import { safeBack } from '@/core/nav/returnTrips'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { List } from '@/core/ui/List'
 import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { colors, space, type } from '@/core/ui/theme'
@@ -32,7 +31,7 @@ export function PostThread() {
   return (
     <LoadState query={query}>
       {({ post, replies, answered }) => (
-        <KeyboardView style={styles.page}>
+        <View style={styles.page}>
           <List
             {...postRows}
             ref={list}
@@ -59,7 +58,7 @@ export function PostThread() {
             onWrite={(text) => (isWriting.current = text !== '')}
             onSent={() => list.current?.scrollToEnd()}
           />
-        </KeyboardView>
+        </View>
       )}
     </LoadState>
   )
@@ -69,7 +68,7 @@ const countText = (count: number) =>
   count === 0 ? 'No replies yet' : `${count} ${count === 1 ? 'reply' : 'replies'}`
 
 const styles = StyleSheet.create({
-  page: { backgroundColor: colors.white },
+  page: { flex: 1, backgroundColor: colors.white },
   failed: { paddingHorizontal: space.lg },
   answered: { paddingTop: space.sm, paddingHorizontal: space.lg },
   count: { ...type.caption, paddingHorizontal: space.lg, paddingVertical: space.sm },

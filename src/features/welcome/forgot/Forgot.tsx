@@ -7,7 +7,6 @@ import { codeAtHand } from '@/core/api/codeAtHand'
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { Field } from '@/core/ui/Field'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { Screen } from '@/core/ui/Screen'
 import { parseIdentifier } from '@/rules'
 
@@ -34,43 +33,41 @@ export function Forgot() {
   }
 
   return (
-    <KeyboardView>
-      <Screen edges={['bottom']}>
-        <FormIntro
-          title={isFirst ? t('Set your password') : t('Reset your password')}
-          text={
-            isFirst
-              ? t(
-                  'ZUVO now uses a password to sign in. Confirm it’s you with a code, then choose one.',
-                )
-              : t('We’ll send a code to your confirmed email, or by SMS to your phone.')
-          }
-        />
-        {sent ? (
-          <NewPassword identifier={identifier} isFirst={isFirst} sent={sent} sendCode={sendAgain} />
-        ) : (
-          <>
-            <Field
-              label={t('Email or phone')}
-              value={identifier}
-              onChangeText={setIdentifier}
-              error={error}
-              // The code that is on its way serves only for what was typed.
-              editable={!busy}
-              keyboardType="email-address"
-              autoCapitalize="none"
-              autoCorrect={false}
-              autoComplete="username"
-            />
-            <Button
-              title={t('Send code')}
-              loading={busy}
-              disabled={!parseIdentifier(identifier)}
-              onPress={() => void run(sendFirst)}
-            />
-          </>
-        )}
-      </Screen>
-    </KeyboardView>
+    <Screen edges={['bottom']}>
+      <FormIntro
+        title={isFirst ? t('Set your password') : t('Reset your password')}
+        text={
+          isFirst
+            ? t(
+                'ZUVO now uses a password to sign in. Confirm it’s you with a code, then choose one.',
+              )
+            : t('We’ll send a code to your confirmed email, or by SMS to your phone.')
+        }
+      />
+      {sent ? (
+        <NewPassword identifier={identifier} isFirst={isFirst} sent={sent} sendCode={sendAgain} />
+      ) : (
+        <>
+          <Field
+            label={t('Email or phone')}
+            value={identifier}
+            onChangeText={setIdentifier}
+            error={error}
+            // The code that is on its way serves only for what was typed.
+            editable={!busy}
+            keyboardType="email-address"
+            autoCapitalize="none"
+            autoCorrect={false}
+            autoComplete="username"
+          />
+          <Button
+            title={t('Send code')}
+            loading={busy}
+            disabled={!parseIdentifier(identifier)}
+            onPress={() => void run(sendFirst)}
+          />
+        </>
+      )}
+    </Screen>
   )
 }

@@ -11,7 +11,6 @@ import { useSignInWith } from '@/core/session/useSignInWith'
 import { Button } from '@/core/ui/Button'
 import { isWholeCode, OneTimeCodeField } from '@/core/ui/CodeField'
 import { Field } from '@/core/ui/Field'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { Screen } from '@/core/ui/Screen'
 import { space } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
@@ -81,75 +80,71 @@ function PhoneForm({ token, email, name, inviteCode }: Newcomer) {
   const sentTo = phone ? unbroken(maskPhone(phone)) : 'your phone'
   if (step === 'code') {
     return (
-      <KeyboardView key="code">
-        <Screen edges={['bottom']}>
-          <FormIntro
-            title="Confirm your number"
-            text={
-              `We sent a 6-digit code to ${sentTo}.` +
-              (linksExisting
-                ? ' This number already has a ZUVO account — we’ll connect your Google account to it.'
-                : '')
-            }
-          />
-          <OneTimeCodeField
-            label="Code"
-            placeholder="6-digit code"
-            value={code}
-            onChangeText={setCode}
-            error={error}
-            fromSms
-            autoFocus
-          />
-          <Button
-            title={linksExisting ? 'Connect & sign in' : 'Create account'}
-            loading={busy}
-            disabled={!isWholeCode(code)}
-            onPress={() => void run(() => finish(code))}
-          />
-          <Button
-            title="Send a new code"
-            variant="text"
-            disabled={busy}
-            style={styles.again}
-            onPress={() => void run(sendAgain)}
-          />
-          <Button title="Change number" variant="text" disabled={busy} onPress={changeNumber} />
-        </Screen>
-      </KeyboardView>
+      <Screen key="code" edges={['bottom']}>
+        <FormIntro
+          title="Confirm your number"
+          text={
+            `We sent a 6-digit code to ${sentTo}.` +
+            (linksExisting
+              ? ' This number already has a ZUVO account — we’ll connect your Google account to it.'
+              : '')
+          }
+        />
+        <OneTimeCodeField
+          label="Code"
+          placeholder="6-digit code"
+          value={code}
+          onChangeText={setCode}
+          error={error}
+          fromSms
+          autoFocus
+        />
+        <Button
+          title={linksExisting ? 'Connect & sign in' : 'Create account'}
+          loading={busy}
+          disabled={!isWholeCode(code)}
+          onPress={() => void run(() => finish(code))}
+        />
+        <Button
+          title="Send a new code"
+          variant="text"
+          disabled={busy}
+          style={styles.again}
+          onPress={() => void run(sendAgain)}
+        />
+        <Button title="Change number" variant="text" disabled={busy} onPress={changeNumber} />
+      </Screen>
     )
   }
 
   const firstName = firstNameOf(name)
   const wrongNumber = !phone && typedPhone.replace(/\D/g, '').length >= WHOLE_PHONE_DIGITS
   return (
-    <KeyboardView key="phone">
-      <Screen edges={['bottom']}>
-        <FormIntro
-          title={firstName ? `Hi ${firstName}, one more step` : 'One more step'}
-          text={`Signed in as ${email}. Add your phone number — M-Pesa payments and payouts use it.`}
-        />
-        <Field
-          label="Phone number *"
-          placeholder="0712 345 678"
-          value={typedPhone}
-          onChangeText={setTypedPhone}
-          error={error ?? (wrongNumber ? 'Enter a valid Kenyan mobile number.' : undefined)}
-          hint="🇰🇪 Kenyan numbers for now."
-          // The code that is on its way serves only for this number.
-          editable={!busy}
-          keyboardType="phone-pad"
-          autoComplete="tel"
-          autoFocus
-        />
-        <Button
-          title="Continue"
-          loading={busy}
-          disabled={!phone}
-          onPress={() => void run(confirmPhone)}
-        />
-      </Screen>
-    </KeyboardView>
+    <Screen key="phone" edges={['bottom']}>
+      <FormIntro
+        title={firstName ? `Hi ${firstName}, one more step` : 'One more step'}
+        text={`Signed in as ${email}. Add your phone number — M-Pesa payments and payouts use it.`}
+      />
+      <Field
+        label="Phone number *"
+        placeholder="0712 345 678"
+        value={typedPhone}
+        onChangeText={setTypedPhone}
+        error={error ?? (wrongNumber ? 'Enter a valid Kenyan mobile number.' : undefined)}
+        hint="🇰🇪 Kenyan numbers for now."
+        // The code that is on its way serves only for this number.
+        editable={!busy}
+        keyboardType="phone-pad"
+        autoComplete="tel"
+        autoFocus
+      />
+      <Button
+        title="Continue"
+        loading={busy}
+        disabled={!phone}
+        onPress={() => void run(confirmPhone)}
+      />
+    </Screen>
   )
 }
 

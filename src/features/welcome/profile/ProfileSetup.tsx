@@ -10,7 +10,6 @@ import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { Screen } from '@/core/ui/Screen'
 import { space } from '@/core/ui/theme'
 
@@ -48,40 +47,38 @@ export function ProfileSetup() {
   }
 
   return (
-    <KeyboardView>
-      <Screen edges={['bottom']}>
-        <FormIntro
-          title={t('Tell us about yourself')}
-          text={t('Owners see your name when you book.')}
-        />
-        <Field label={t('Full name *')} value={name} onChangeText={setName} autoComplete="name" />
-        <Field
-          label={t('Area / neighbourhood')}
-          placeholder={t('e.g. Westlands')}
-          value={area}
-          onChangeText={setArea}
-        />
-        <Field
-          label={t('Email (optional)')}
-          value={email}
-          onChangeText={setEmail}
-          keyboardType="email-address"
-          autoCapitalize="none"
-          autoComplete="email"
-        />
-        {error ? (
-          <View style={styles.error}>
-            <ErrorText>{error}</ErrorText>
-          </View>
-        ) : null}
-        <Button
-          title={t('Complete setup')}
-          loading={busy}
-          disabled={name.trim().length < NAME_MIN}
-          onPress={() => void run(save)}
-        />
-      </Screen>
-    </KeyboardView>
+    <Screen edges={['bottom']}>
+      <FormIntro
+        title={t('Tell us about yourself')}
+        text={t('Owners see your name when you book.')}
+      />
+      <Field label={t('Full name *')} value={name} onChangeText={setName} autoComplete="name" />
+      <Field
+        label={t('Area / neighbourhood')}
+        placeholder={t('e.g. Westlands')}
+        value={area}
+        onChangeText={setArea}
+      />
+      <Field
+        label={t('Email (optional)')}
+        value={email}
+        onChangeText={setEmail}
+        keyboardType="email-address"
+        autoCapitalize="none"
+        autoComplete="email"
+      />
+      {error ? (
+        <View style={styles.error}>
+          <ErrorText>{error}</ErrorText>
+        </View>
+      ) : null}
+      <Button
+        title={t('Complete setup')}
+        loading={busy}
+        disabled={name.trim().length < NAME_MIN}
+        onPress={() => void run(save)}
+      />
+    </Screen>
   )
 }
 

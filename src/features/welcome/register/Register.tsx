@@ -1,7 +1,6 @@
 import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { Screen } from '@/core/ui/Screen'
 
 import { whoWaits } from './codes'
@@ -17,10 +16,8 @@ export function Register() {
   const [waiting] = useState(whoWaits)
 
   return (
-    <KeyboardView>
-      <Screen edges={['bottom']}>
-        {step === 'code' && waiting ? <RegisterCode {...waiting} /> : <RegisterDetails />}
-      </Screen>
-    </KeyboardView>
+    <Screen edges={['bottom']}>
+      {step === 'code' && waiting ? <RegisterCode {...waiting} /> : <RegisterDetails />}
+    </Screen>
   )
 }

@@ -10,7 +10,6 @@ import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { Logo } from '@/core/ui/Logo'
 import { Screen } from '@/core/ui/Screen'
 import { TextLink } from '@/core/ui/TextLink'
@@ -62,65 +61,63 @@ export function SignIn() {
   }
 
   return (
-    <KeyboardView>
-      <Screen>
-        <View style={styles.page}>
-          <Logo height={40} />
-          <Text style={[type.body, styles.tagline]}>{t('Access anything near you.')}</Text>
-          <Heading size="h1" style={styles.heading}>
-            {t('Sign in')}
-          </Heading>
-          <GoogleButton />
-          <Field
-            label={t('Email or phone')}
-            placeholder={t('asha@example.com or 0712 345 678')}
-            value={identifier}
-            onChangeText={change(setIdentifier)}
-            hint={
-              identifier.length > TYPING_LENGTH && !understood
-                ? t('Enter your email, or a Kenyan mobile number.')
-                : undefined
-            }
-            autoCapitalize="none"
-            autoCorrect={false}
-            keyboardType="email-address"
-            autoComplete="username"
+    <Screen>
+      <View style={styles.page}>
+        <Logo height={40} />
+        <Text style={[type.body, styles.tagline]}>{t('Access anything near you.')}</Text>
+        <Heading size="h1" style={styles.heading}>
+          {t('Sign in')}
+        </Heading>
+        <GoogleButton />
+        <Field
+          label={t('Email or phone')}
+          placeholder={t('asha@example.com or 0712 345 678')}
+          value={identifier}
+          onChangeText={change(setIdentifier)}
+          hint={
+            identifier.length > TYPING_LENGTH && !understood
+              ? t('Enter your email, or a Kenyan mobile number.')
+              : undefined
+          }
+          autoCapitalize="none"
+          autoCorrect={false}
+          keyboardType="email-address"
+          autoComplete="username"
+        />
+        <Field
+          label={t('Password')}
+          value={password}
+          onChangeText={change(setPassword)}
+          error={error}
+          secureTextEntry={!shown}
+          autoCapitalize="none"
+          autoCorrect={false}
+          autoComplete="current-password"
+          returnKeyType="go"
+          onSubmitEditing={() => ready && void run(logIn)}
+        />
+        <View style={styles.links}>
+          <TextLink
+            title={shown ? t('Hide password') : t('Show password')}
+            onPress={() => setShown(!shown)}
           />
-          <Field
-            label={t('Password')}
-            value={password}
-            onChangeText={change(setPassword)}
-            error={error}
-            secureTextEntry={!shown}
-            autoCapitalize="none"
-            autoCorrect={false}
-            autoComplete="current-password"
-            returnKeyType="go"
-            onSubmitEditing={() => ready && void run(logIn)}
-          />
-          <View style={styles.links}>
-            <TextLink
-              title={shown ? t('Hide password') : t('Show password')}
-              onPress={() => setShown(!shown)}
-            />
-            <TextLink title={t('Forgot password?')} onPress={askForCode} />
-          </View>
-          <Button
-            title={t('Sign in')}
-            loading={busy}
-            disabled={!ready}
-            onPress={() => void run(logIn)}
-          />
-          <Button
-            title={t('New to ZUVO? Create an account')}
-            variant="text"
-            style={styles.register}
-            onPress={() => router.push('/(auth)/register')}
-          />
-          <LegalNotice />
+          <TextLink title={t('Forgot password?')} onPress={askForCode} />
         </View>
-      </Screen>
-    </KeyboardView>
+        <Button
+          title={t('Sign in')}
+          loading={busy}
+          disabled={!ready}
+          onPress={() => void run(logIn)}
+        />
+        <Button
+          title={t('New to ZUVO? Create an account')}
+          variant="text"
+          style={styles.register}
+          onPress={() => router.push('/(auth)/register')}
+        />
+        <LegalNotice />
+      </View>
+    </Screen>
   )
 }
 

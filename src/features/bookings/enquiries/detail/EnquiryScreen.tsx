@@ -10,10 +10,10 @@ import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { LoadState } from '@/core/ui/LoadState'
 import { Notice } from '@/core/ui/Notice'
 import { PullToRefresh } from '@/core/ui/PullToRefresh'
+import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
 import { CancellationCard } from '@/entities/booking/CancellationCard'
 import { ChatButton } from '@/entities/chat/ChatButton'
@@ -39,7 +39,7 @@ export function EnquiryScreen() {
 
   const { data } = query
   return (
-    <KeyboardView style={styles.page} safeBottom>
+    <Screen scroll={false} padded={false} edges={['bottom']} background={colors.page}>
       <ScrollView
         ref={scroll}
         keyboardShouldPersistTaps="handled"
@@ -79,7 +79,7 @@ export function EnquiryScreen() {
         </LoadState>
       </ScrollView>
       {data && !data.isOwner ? <RenterBar e={data} action={action} /> : null}
-    </KeyboardView>
+    </Screen>
   )
 }
 
@@ -137,7 +137,6 @@ function ChangesAsked({ e, onRevise }: { e: Enquiry; onRevise: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  page: { backgroundColor: colors.page },
   content: { gap: space.lg, padding: space.lg, paddingBottom: space.xxl },
   closed: { gap: space.xs },
 })

@@ -2,7 +2,6 @@ import { useLocalSearchParams } from 'expo-router'
 import { StyleSheet, View } from 'react-native'
 
 import { Heading } from '@/core/ui/Heading'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { Locked } from '@/core/ui/locked'
 import { Screen } from '@/core/ui/Screen'
 import { space } from '@/core/ui/theme'
@@ -18,20 +17,18 @@ export function NewEnquiry() {
   const { listingId, title, charter, seats } = useLocalSearchParams<Params>()
   const sending = useSendEnquiry(listingId)
   return (
-    <KeyboardView>
-      <Screen edges={['bottom']}>
-        <View style={styles.form}>
-          {title ? <Heading size="h1">{title}</Heading> : null}
-          <Locked value={sending.busy}>
-            {charter ? (
-              <CharterRequest listingId={listingId} seats={Number(seats) || 1} sending={sending} />
-            ) : (
-              <VenueEnquiry listingId={listingId} sending={sending} />
-            )}
-          </Locked>
-        </View>
-      </Screen>
-    </KeyboardView>
+    <Screen edges={['bottom']}>
+      <View style={styles.form}>
+        {title ? <Heading size="h1">{title}</Heading> : null}
+        <Locked value={sending.busy}>
+          {charter ? (
+            <CharterRequest listingId={listingId} seats={Number(seats) || 1} sending={sending} />
+          ) : (
+            <VenueEnquiry listingId={listingId} sending={sending} />
+          )}
+        </Locked>
+      </View>
+    </Screen>
   )
 }
 

@@ -3,7 +3,6 @@ import { useRef, useState, type RefObject } from 'react'
 import { StyleSheet, Text, View, type ScrollView, type ViewProps } from 'react-native'
 
 import { useAuth } from '@/core/session/AuthProvider'
-import { KeyboardView } from '@/core/ui/KeyboardView'
 import { space, type } from '@/core/ui/theme'
 import { CancellationCard } from '@/entities/booking/CancellationCard'
 
@@ -44,51 +43,49 @@ export function ServiceScreen({ l, mine }: ServiceScreenProps) {
   }
 
   return (
-    <KeyboardView>
-      <ListingPage
-        listing={l}
-        mine={mine}
-        scroll={page}
-        foot={
-          <ServiceBar
-            l={l}
-            mine={mine}
-            choice={choice}
-            tellsMissing={wantedToBook}
-            onMissing={showMissing}
-            // Back from the booking, nobody is told to choose once more.
-            onBook={() => setWantedToBook(false)}
-          />
-        }
-      >
-        <WhereCard l={l} />
-        <Noted topRef={menuAt}>
-          <ServiceMenu service={l.service} chosen={item} onPick={choice.pickItem} />
-        </Noted>
-        <CancellationCard terms={l} />
-        {mine ? (
-          <OwnPlace
-            icon="✂️"
-            title="This is your page"
-            text="This is how customers see it. Change your menu, where you work and travel from your owner dashboard."
-            button="Manage services →"
-            onPress={() => router.push({ pathname: '/owner/services/[id]', params: { id: l.id } })}
-          />
-        ) : !item ? (
-          <Text style={type.bodyS}>Pick a service to see free times.</Text>
-        ) : !choice.places.shop && !choice.places.home ? (
-          <Text style={type.bodyS}>This service can’t be booked right now. Pick another one.</Text>
-        ) : (
-          <Noted topRef={placeAt} style={styles.picker}>
-            <PlacePicker service={l.service} choice={choice} />
-            <Noted topRef={timesAt} style={styles.when}>
-              <StartPicker choice={choice} />
-              {status === 'signed_out' ? <Text style={type.bodyS}>Sign in to book.</Text> : null}
-            </Noted>
+    <ListingPage
+      listing={l}
+      mine={mine}
+      scroll={page}
+      foot={
+        <ServiceBar
+          l={l}
+          mine={mine}
+          choice={choice}
+          tellsMissing={wantedToBook}
+          onMissing={showMissing}
+          // Back from the booking, nobody is told to choose once more.
+          onBook={() => setWantedToBook(false)}
+        />
+      }
+    >
+      <WhereCard l={l} />
+      <Noted topRef={menuAt}>
+        <ServiceMenu service={l.service} chosen={item} onPick={choice.pickItem} />
+      </Noted>
+      <CancellationCard terms={l} />
+      {mine ? (
+        <OwnPlace
+          icon="✂️"
+          title="This is your page"
+          text="This is how customers see it. Change your menu, where you work and travel from your owner dashboard."
+          button="Manage services →"
+          onPress={() => router.push({ pathname: '/owner/services/[id]', params: { id: l.id } })}
+        />
+      ) : !item ? (
+        <Text style={type.bodyS}>Pick a service to see free times.</Text>
+      ) : !choice.places.shop && !choice.places.home ? (
+        <Text style={type.bodyS}>This service can’t be booked right now. Pick another one.</Text>
+      ) : (
+        <Noted topRef={placeAt} style={styles.picker}>
+          <PlacePicker service={l.service} choice={choice} />
+          <Noted topRef={timesAt} style={styles.when}>
+            <StartPicker choice={choice} />
+            {status === 'signed_out' ? <Text style={type.bodyS}>Sign in to book.</Text> : null}
           </Noted>
-        )}
-      </ListingPage>
-    </KeyboardView>
+        </Noted>
+      )}
+    </ListingPage>
   )
 }
 
