@@ -74,6 +74,18 @@ test('a top-up that got through without an answer isn’t sent twice, with or wi
   expect(company.walletCents).toBe(before + kes(10_000))
 })
 
+test('what has arrived by M-Pesa can be paid once more by card', async () => {
+  const { sandbox, answer } = await openWallet()
+  await press('Top up KES 10,000')
+  await see(/^Check your phone/)
+  answer()
+  await see('✓ Top-up received')
+  await press('💳 Card')
+  await press(/^Pay KES [\d,]+ by card$/)
+  await see(/^Checking your card payment/)
+  expect(sandbox.world.cardPages.size).toBe(1)
+})
+
 test('a colleague’s top-up doesn’t count as one’s own that was cancelled', async () => {
   const { sandbox, company, answer, queryClient } = await openWallet()
   const { world } = sandbox

@@ -42,6 +42,12 @@ export function useTopUp(company: CompanyAccount) {
     move.notes === me?.full_name &&
     !tried.known.has(move.id)
 
+  /** From now on, the same once more is another wish. */
+  const tellPaid = () => {
+    setPaid(true)
+    setTried(null)
+  }
+
   const isDue = async () => {
     const now = await readAgain(client, companyQuery(company.id))
     const { amountCents, isAnother } = wanted.current
@@ -49,12 +55,15 @@ export function useTopUp(company: CompanyAccount) {
     const isPaid = tried.attemptId
       ? (await readAttempt(tried.attemptId)).status === 'succeeded'
       : (now.transactions ?? []).some(isOwn)
-    if (isPaid) setPaid(true)
+    if (isPaid) tellPaid()
     return !isPaid
   }
   const prompt = usePrompt({
     isDue,
-    onPaid: () => void refresh(client, 'company', company.id),
+    onPaid: () => {
+      tellPaid()
+      void refresh(client, 'company', company.id)
+    },
   })
   // Money that comes in may be that of a prompt which seemed to have run out.
   useEffect(() => {
