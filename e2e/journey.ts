@@ -68,11 +68,22 @@ export async function recordCar(host: Page, km: string) {
 export const openAt = (phone: Page, address: string) =>
   phone.goto(new URL(address, phone.url()).href)
 
+/** Fits a text also where it has signs that keep a part of it on one line. */
+export const asShown = (text: string | RegExp): RegExp => {
+  const isWord = typeof text === 'string'
+  const source = isWord ? text.replaceAll(/[$()*+.?[\\\]^{|}]/g, '\\$&') : text.source
+  const shown = source.replaceAll(' ', '\\s').replaceAll(/–|(?<=M)-(?=Pesa)/g, '$&\u2060?')
+  return new RegExp(shown, isWord ? 'i' : text.flags)
+}
+
 export const seeHeading = (phone: Page, name: string) =>
-  phone.getByRole('heading', { name, exact: true }).filter({ visible: true }).waitFor()
+  phone
+    .getByRole('heading', { name: new RegExp(`^${asShown(name).source}$`) })
+    .filter({ visible: true })
+    .waitFor()
 
 export const see = (phone: Page, text: string | RegExp) =>
-  phone.getByText(text).filter({ visible: true }).first().waitFor()
+  phone.getByText(asShown(text)).filter({ visible: true }).first().waitFor()
 
 /** Opens what somebody was told, which has to stand in their inbox once. */
 export async function followNotice(phone: Page, words: string | RegExp) {

@@ -1,4 +1,4 @@
-import { chooseHour, press, seeHeading, seeTabs, signIn, type Journey } from '../journey'
+import { asShown, chooseHour, press, seeHeading, seeTabs, signIn, type Journey } from '../journey'
 
 const PLACE = 'Mpaka Road Five-a-side'
 
@@ -10,7 +10,7 @@ export const journey: Journey = {
     await seeTabs(phone)
     await chooseHour(phone, { place: PLACE, hour: '18:00' })
 
-    const time = phone.getByText(/ · 18:00 – 19:00$/).filter({ visible: true })
+    const time = phone.getByText(asShown(/ · 18:00 – 19:00$/)).filter({ visible: true })
     const payHalf = phone.getByRole('button', { name: / with M-Pesa \+ KES 1,250 wallet$/ })
     const chosen = await time.textContent()
     await phone.getByRole('button', { name: /^Confirm & pay KES/ }).click()

@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core'
 import { listingId } from '@sandbox/listings/place'
 
 import {
+  asShown,
   fill,
   followNotice,
   openAt,
@@ -173,7 +174,11 @@ async function countMoney({ phoneOf }: Day) {
   await openAt(wanjiku, '/family/statement')
   await checkAmount('Spent for Zawadi', statementOf(wanjiku, 'Zawadi Njeri'), forZawadi)
   await checkAmount('Spent for Ruth', statementOf(wanjiku, 'Ruth Akinyi'), forRuth)
-  await checkAmount('Spent for both', wanjiku.getByText(/^KES [\d,]+ paid$/), forZawadi + forRuth)
+  await checkAmount(
+    'Spent for both',
+    wanjiku.getByText(asShown(/^KES [\d,]+ paid$/)),
+    forZawadi + forRuth,
+  )
   await openAt(zawadi, '/family')
   await checkAmount('Left for Zawadi', zawadi.getByText(/left this month$/), LIMIT - forZawadi)
 

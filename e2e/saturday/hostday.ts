@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 
 import {
+  asShown,
   fill,
   followNotice,
   openAt,
@@ -91,7 +92,7 @@ async function play({ phoneOf, sandbox }: Day) {
   await sandbox.control(`bookings/${bill.booking}/arrive`)
   await openAt(joseph, '/team')
   await pressRow(joseph, new RegExp(COURT))
-  await joseph.getByText(/^15:00–16:00 · Kevin Mutua/).click()
+  await joseph.getByText(asShown(/^15:00–16:00 · Kevin Mutua/)).click()
   await press(joseph, "Scan renter's QR")
   await openBooking(kevin)
   await press(kevin, 'Copy: Check-in code')

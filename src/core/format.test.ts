@@ -13,6 +13,7 @@ import {
   rangeText,
   readAmount,
   timeAgo,
+  withWholeAmounts,
 } from './format'
 
 test('dates and times are those of Nairobi, whatever the phone’s zone', () => {
@@ -117,4 +118,20 @@ test('times of day and dates without a time', () => {
     '2 pm',
   ])
   expect(dayLabel('2025-02-03')).toBe('Mon, 3 Feb')
+})
+
+test.each([
+  'KES 40,000',
+  '24 h',
+  '850 m',
+  '31 Jan',
+  '10 – 31',
+  '09:00–10:00',
+  'incl. fees',
+  'M-Pesa',
+])('“%s” stays on one line, of which the rest may wrap', (whole) => {
+  const [before, kept, after] = withWholeAmounts(`about ${whole} or so`).split(/(?<=t) | (?=or )/)
+  expect([before, after]).toEqual(['about', 'or so'])
+  // Lines end at a space, and after a dash that nothing holds.
+  expect(kept).not.toMatch(/ |[-–](?!\u2060)/)
 })

@@ -25,15 +25,23 @@ export const WEEKDAYS = 'Sunday Monday Tuesday Wednesday Thursday Friday Saturda
 const MONTHS = 'Jan Feb Mar Apr May Jun Jul Aug Sept Oct Nov Dec'.split(' ')
 
 /** Keeps what belongs together on one line: "+254 7** *** 678", "ZV-2027-0000012". */
-export const unbroken = (text: string) => text.replaceAll(' ', '\u00a0').replaceAll('-', '-\u2060')
+export const unbroken = (text: string) =>
+  text.replaceAll(' ', '\u00a0').replaceAll(/[-–]/g, '$&\u2060')
 
-/** Lets a text wrap, but not between "KES" and its figure, nor before an arrow or a tick. */
-export const withWholeAmounts = (text: string) =>
-  text.replaceAll('KES ', 'KES\u00a0').replaceAll(/ (?=[→✓])/g, '\u00a0')
+/** "KES 40,000", "24 h", "3 Feb", "10 – 31", "incl. fees", "M-Pesa", and what stands before a sign. */
+const TIES = new RegExp(
+  [
+    '(?<=KES|incl\\.) ',
+    ` (?=[→✓])`,
+    `(?<=\\d) (?=(?:h|hrs?|min|km|m|${MONTHS.join('|')})\\b)`,
+    '(?<=\\d) ?– ?(?=\\d)',
+    '(?<=M)-(?=Pesa)',
+  ].join('|'),
+  'g',
+)
 
-/** The same, and not within "M-Pesa" either. */
-export const withWholeWords = (text: string) =>
-  withWholeAmounts(text).replaceAll('M-Pesa', unbroken)
+/** Lets a text wrap, but not within what is read in one. `Prose` does it by itself. */
+export const withWholeAmounts = (text: string) => text.replaceAll(TIES, (tie) => unbroken(tie))
 
 /**
  * Prices for a column so narrow that one may not fit with large letters. Each has a line of its own,

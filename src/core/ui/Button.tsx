@@ -1,6 +1,6 @@
 import { ActivityIndicator, StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native'
 
-import { withWholeWords } from '@/core/format'
+import { withWholeAmounts } from '@/core/format'
 
 import { Pressable } from './Pressable'
 import { colors, font, radius, space } from './theme'
@@ -88,7 +88,7 @@ export function Button({
         <ActivityIndicator color={colors.forest} />
       ) : (
         <Text style={[styles.title, { color: greyed ? colors.disabledText : look.text }]}>
-          {withWholeWords(title)}
+          {withWholeAmounts(title)}
         </Text>
       )}
     </Pressable>

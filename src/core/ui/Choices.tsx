@@ -1,8 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native'
 
-import { withWholeAmounts } from '@/core/format'
-
 import { Chip } from './Chip'
+import { Prose } from './Prose'
 import { space, type } from './theme'
 import { useOpensAt } from './useOpensAt'
 
@@ -66,7 +65,7 @@ export function Choices<Value extends string | number | boolean | null>({
       ) : (
         <View style={styles.chips}>{chips}</View>
       )}
-      {caption ? <Text style={type.caption}>{withWholeAmounts(caption)}</Text> : null}
+      {caption ? <Prose style={type.caption}>{caption}</Prose> : null}
     </View>
   )
 }

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { Heading } from './Heading'
+import { Prose } from './Prose'
 import { space, type } from './theme'
 
 type EmptyProps = {
@@ -18,7 +19,7 @@ export function Empty({ title, body, action }: EmptyProps) {
       <Heading size="h2" style={styles.title}>
         {title}
       </Heading>
-      {body ? <Text style={styles.body}>{body}</Text> : null}
+      {body ? <Prose style={styles.body}>{body}</Prose> : null}
       {action ? <View style={styles.action}>{action}</View> : null}
     </View>
   )

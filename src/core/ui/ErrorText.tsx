@@ -1,8 +1,7 @@
 import type { ReactNode, RefObject } from 'react'
-import { StyleSheet, Text, View, type ScrollView } from 'react-native'
+import { StyleSheet, View, type ScrollView } from 'react-native'
 
-import { withWholeAmounts } from '@/core/format'
-
+import { Prose } from './Prose'
 import { colors, space, type } from './theme'
 
 type ErrorTextProps = {
@@ -22,9 +21,7 @@ export function ErrorText({ children, page }: ErrorTextProps) {
       aria-live="polite"
       onLayout={page && (({ nativeEvent: { layout } }) => page.current?.scrollTo({ y: layout.y }))}
     >
-      <Text style={styles.text}>
-        ⚠️ {typeof children === 'string' ? withWholeAmounts(children) : children}
-      </Text>
+      <Prose style={styles.text}>⚠️ {children}</Prose>
     </View>
   )
 }

@@ -1,11 +1,10 @@
 import { use, type ComponentProps, type ReactNode, type Ref } from 'react'
 import { StyleSheet, Text, View, type TextInput } from 'react-native'
 
-import { withWholeAmounts } from '@/core/format'
-
 import { ErrorText } from './ErrorText'
 import { Input } from './Input'
 import { Locked } from './locked'
+import { Prose } from './Prose'
 import { colors, font, space, type } from './theme'
 
 type FieldProps = ComponentProps<typeof TextInput> & {
@@ -39,7 +38,7 @@ export function Field({ label, error, hint, style, children, ...input }: FieldPr
       {error ? (
         <ErrorText>{error}</ErrorText>
       ) : hint ? (
-        <Text style={styles.hint}>{withWholeAmounts(hint)}</Text>
+        <Prose style={styles.hint}>{hint}</Prose>
       ) : null}
       {children}
     </View>

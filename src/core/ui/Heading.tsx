@@ -1,5 +1,6 @@
-import { Text, type TextProps } from 'react-native'
+import type { TextProps } from 'react-native'
 
+import { Prose } from './Prose'
 import { type } from './theme'
 
 type HeadingProps = Omit<TextProps, 'role' | 'accessibilityRole'> & {
@@ -8,5 +9,5 @@ type HeadingProps = Omit<TextProps, 'role' | 'accessibilityRole'> & {
 
 /** Names a page or a part of one. Screen readers jump from one heading to the next. */
 export const Heading = ({ size = 'h3', style, ...text }: HeadingProps) => (
-  <Text {...text} role="heading" style={[type[size], style]} />
+  <Prose {...text} role="heading" style={[type[size], style]} />
 )

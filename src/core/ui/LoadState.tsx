@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 
 import { Button } from './Button'
 import { ErrorText } from './ErrorText'
 import { Loading } from './Loading'
+import { Prose } from './Prose'
 import { space, type } from './theme'
 
 /** What a query's result tells about itself. */
@@ -54,7 +55,7 @@ export function LoadFailed({ error, onRetry }: LoadFailedProps) {
   return (
     <View style={styles.failed}>
       <View aria-live="polite">
-        <Text style={styles.reason}>{errorMessage(error)}</Text>
+        <Prose style={styles.reason}>{errorMessage(error)}</Prose>
       </View>
       <Button title="Try again" variant="secondary" onPress={() => void onRetry()} />
     </View>

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { Icon, type IconName } from './Icon'
 import { Pressable } from './Pressable'
+import { Prose } from './Prose'
 import { colors, font, radius, space, type } from './theme'
 
 type NavRowProps = {
@@ -56,16 +57,16 @@ export function NavRow({
         <Icon name={icon} size={20} color={color} />
       </View>
       <View style={styles.texts}>
-        <Text numberOfLines={2} style={[styles.title, { color }]}>
+        <Prose numberOfLines={2} style={[styles.title, { color }]}>
           {title}
-        </Text>
+        </Prose>
         {caption ? (
-          <Text numberOfLines={2} style={type.caption}>
+          <Prose numberOfLines={2} style={type.caption}>
             {caption}
-          </Text>
+          </Prose>
         ) : null}
       </View>
-      {value ? <Text style={type.bodyS}>{value}</Text> : null}
+      {value ? <Prose style={type.bodyS}>{value}</Prose> : null}
       {badge > 0 ? (
         <Text style={styles.badge}>{badge > 99 ? '99+' : badge}</Text>
       ) : attention ? (

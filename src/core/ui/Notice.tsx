@@ -1,11 +1,10 @@
 import type { ReactNode } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
-
-import { withWholeAmounts } from '@/core/format'
+import { StyleSheet, View } from 'react-native'
 
 import { Caption } from './Caption'
 import { Card } from './Card'
 import { Heading } from './Heading'
+import { Prose } from './Prose'
 import { radius, space, tone, type, type Tone } from './theme'
 
 type NoticeProps = {
@@ -27,8 +26,8 @@ export function Notice({ tone: kind, caption, title, text, inset = false, childr
   return (
     <Panel style={[styles.notice, inset && styles.inset, { backgroundColor: tint }]}>
       {caption ? <Caption color={color}>{caption}</Caption> : null}
-      {title ? <Heading>{withWholeAmounts(title)}</Heading> : null}
-      {text ? <Text style={type.body}>{withWholeAmounts(text)}</Text> : null}
+      {title ? <Heading>{title}</Heading> : null}
+      {text ? <Prose style={type.body}>{text}</Prose> : null}
       {children}
     </Panel>
   )

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import { Pressable } from './Pressable'
+import { Prose } from './Prose'
 import { emoji, radius, space, tone, type } from './theme'
 
 type NudgeProps = {
@@ -27,8 +28,8 @@ export const Nudge = ({ icon, title, text, look = tone.forest, onPress }: NudgeP
   >
     <Text style={emoji(26)}>{icon}</Text>
     <View style={styles.texts}>
-      <Text style={type.title}>{title}</Text>
-      <Text style={styles.text}>{text}</Text>
+      <Prose style={type.title}>{title}</Prose>
+      <Prose style={styles.text}>{text}</Prose>
     </View>
     <Text style={[type.h3, { color: look.color }]}>›</Text>
   </Pressable>

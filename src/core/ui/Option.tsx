@@ -1,6 +1,7 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { Pressable } from './Pressable'
+import { Prose } from './Prose'
 import { colors, radius, space, type } from './theme'
 
 /** The ring alone, for a row that shows more than words. The row is the radio button. */
@@ -28,8 +29,8 @@ export const Option = ({ on, title, sub, onPress, disabled = false }: OptionProp
   >
     <RadioMark on={on} />
     <View style={styles.texts}>
-      <Text style={type.title}>{title}</Text>
-      <Text style={type.caption}>{sub}</Text>
+      <Prose style={type.title}>{title}</Prose>
+      <Prose style={type.caption}>{sub}</Prose>
     </View>
   </Pressable>
 )

@@ -3,6 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { Heading } from './Heading'
 import { Pressable } from './Pressable'
+import { Prose } from './Prose'
 import { SlideUp } from './SlideUp'
 import { colors, font, radius, space, type } from './theme'
 
@@ -46,7 +47,7 @@ export function OptionSheet<Key extends string>({
               onPick(key)
             }}
           >
-            <Text style={styles.label}>{label}</Text>
+            <Prose style={styles.label}>{label}</Prose>
           </Pressable>
         ))}
       </ScrollView>

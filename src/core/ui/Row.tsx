@@ -1,7 +1,6 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
-import { withWholeAmounts } from '@/core/format'
-
+import { Prose } from './Prose'
 import { colors, font, space, type } from './theme'
 
 type RowProps = {
@@ -15,8 +14,8 @@ type RowProps = {
 export function Row({ label, value, strong = false }: RowProps) {
   return (
     <View style={styles.row}>
-      <Text style={[styles.label, strong && styles.strongLabel]}>{withWholeAmounts(label)}</Text>
-      <Text style={[styles.value, strong && styles.strongValue]}>{withWholeAmounts(value)}</Text>
+      <Prose style={[styles.label, strong && styles.strongLabel]}>{label}</Prose>
+      <Prose style={[styles.value, strong && styles.strongValue]}>{value}</Prose>
     </View>
   )
 }

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { Heading } from './Heading'
+import { Prose } from './Prose'
 import { Rows } from './Rows'
 import { colors, font, radius, space, type } from './theme'
 
@@ -25,7 +26,7 @@ export function Section({ title, count, note, children }: SectionProps) {
         </View>
       ) : null}
       <Rows>{children}</Rows>
-      {note ? <Text style={styles.note}>{note}</Text> : null}
+      {note ? <Prose style={styles.note}>{note}</Prose> : null}
     </View>
   )
 }

@@ -1,6 +1,7 @@
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 
 import { Pressable } from './Pressable'
+import { Prose } from './Prose'
 import { colors, font } from './theme'
 
 type TextLinkProps = {
@@ -28,7 +29,9 @@ export const TextLink = ({
     disabled={disabled}
     onPress={onPress}
   >
-    <Text style={[styles.link, danger && styles.danger, disabled && styles.disabled]}>{title}</Text>
+    <Prose style={[styles.link, danger && styles.danger, disabled && styles.disabled]}>
+      {title}
+    </Prose>
   </Pressable>
 )
 

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import { Pressable } from './Pressable'
+import { Prose } from './Prose'
 import { colors, radius, space, type } from './theme'
 
 /** The box alone, for a row that shows more than words. The row is the checkbox. */
@@ -28,7 +29,7 @@ export const TickRow = ({ children, on, onChange }: TickRowProps) => (
     style={styles.row}
   >
     <TickBox on={on} />
-    <Text style={styles.text}>{children}</Text>
+    <Prose style={styles.text}>{children}</Prose>
   </Pressable>
 )
 

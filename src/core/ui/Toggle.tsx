@@ -1,10 +1,9 @@
-import { StyleSheet, Switch, Text, View } from 'react-native'
-
-import { withWholeAmounts } from '@/core/format'
+import { StyleSheet, Switch, View } from 'react-native'
 
 import { Card } from './Card'
 import { ErrorText } from './ErrorText'
 import { Pressable } from './Pressable'
+import { Prose } from './Prose'
 import { colors, space, type } from './theme'
 
 /** Which colour the thumb of a switch that is on by a property of their own. */
@@ -58,8 +57,8 @@ export const ToggleRow = ({
       onPress={() => onChange(!value)}
       style={styles.words}
     >
-      <Text style={type.h3}>{title}</Text>
-      <Text style={type.bodyS}>{withWholeAmounts(text)}</Text>
+      <Prose style={type.h3}>{title}</Prose>
+      <Prose style={type.bodyS}>{text}</Prose>
       <ErrorText>{error}</ErrorText>
     </Pressable>
     <Toggle label={label} value={value} disabled={disabled} onChange={onChange} />

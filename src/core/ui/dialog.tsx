@@ -1,12 +1,12 @@
-import { Modal, ScrollView, StyleSheet, Text, View } from 'react-native'
+import { Modal, ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
-import { withWholeAmounts } from '@/core/format'
 import { shared, useShared } from '@/core/shared'
 
 import { Button } from './Button'
 import { Heading } from './Heading'
 import { Pressable } from './Pressable'
+import { Prose } from './Prose'
 import { colors, radius, space, type } from './theme'
 
 type DialogButton<Key extends string> = {
@@ -131,7 +131,7 @@ function Dialog({ title, message, buttons, answer }: Asked) {
         <View accessibilityViewIsModal style={styles.panel}>
           <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>
             <Heading size="h2">{title}</Heading>
-            {message ? <Text style={styles.message}>{withWholeAmounts(message)}</Text> : null}
+            {message ? <Prose style={styles.message}>{message}</Prose> : null}
             {onlyChoice ? null : answers}
           </ScrollView>
           {/* Beside a long text, one answer stays in sight; many scroll with it. */}

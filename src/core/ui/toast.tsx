@@ -3,11 +3,11 @@ import { useEffect } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
-import { withWholeAmounts } from '@/core/format'
 import { shared, useShared } from '@/core/shared'
 
 import { useKeyboardHeight } from './keyboardHeight'
 import { Pressable } from './Pressable'
+import { Prose } from './Prose'
 import { colors, font, radius, space, type } from './theme'
 
 const SHOWN_MS = 3_500
@@ -75,9 +75,9 @@ export function ToastHost() {
     <View style={[styles.place, { bottom: (keyboard || bottom + TAB_BAR) + bar + space.md }]}>
       <View aria-live="polite" style={styles.toast}>
         {/* Large letters need more lines than two. */}
-        <Text numberOfLines={5} style={styles.text}>
-          {withWholeAmounts(text)}
-        </Text>
+        <Prose numberOfLines={5} style={styles.text}>
+          {text}
+        </Prose>
         {action && (
           <Pressable
             accessibilityRole="button"

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { formatDistance, whenText, withWholeAmounts } from '@/core/format'
 import { cardText } from '@/core/ui/cardText'
+import { Prose } from '@/core/ui/Prose'
 import { colors } from '@/core/ui/theme'
 
 import { AdventureFrame, type AdventureTileProps } from './AdventureFrame'
@@ -25,10 +26,10 @@ export function AdventureRowTile({ width, ...tile }: AdventureTileProps & { widt
           {a.title}
         </Text>
         {when && (
-          <Text style={cardText.small}>
+          <Prose style={cardText.small}>
             {when}
             {a.distance_m == null ? '' : ` · ${formatDistance(a.distance_m)}`}
-          </Text>
+          </Prose>
         )}
         <Text style={[cardText.rowPrice, a.priceCents <= 0 && styles.free]}>
           {withWholeAmounts(priceLine(a, 'Any amount'))}

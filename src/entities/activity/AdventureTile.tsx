@@ -1,8 +1,9 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { AdventureSummary } from '@/core/api/records/activity'
-import { formatKes, whenText, withWholeAmounts } from '@/core/format'
+import { formatKes, whenText } from '@/core/format'
 import { cardText } from '@/core/ui/cardText'
+import { Prose } from '@/core/ui/Prose'
 import { colors, font } from '@/core/ui/theme'
 
 import { AdventureFrame, type AdventureTileProps } from './AdventureFrame'
@@ -32,19 +33,19 @@ export function AdventureTile(tile: AdventureTileProps) {
       <Text style={cardText.meta}>{factsLine(a)}</Text>
       {a.next && (
         <Text style={cardText.meta}>
-          <Text style={styles.when}>{whenText(a.next.startAt)}</Text>
+          <Prose style={styles.when}>{whenText(a.next.startAt)}</Prose>
           {room ? ` · ${room}` : ''}
         </Text>
       )}
-      <Text style={[cardText.price, a.priceCents <= 0 && styles.free]}>
-        {withWholeAmounts(priceLine(a, 'Contributions — any amount'))}
-        {a.passPriceCents ? withWholeAmounts(` · pass ${formatKes(a.passPriceCents)}/mo`) : ''}
+      <Prose style={[cardText.price, a.priceCents <= 0 && styles.free]}>
+        {priceLine(a, 'Contributions — any amount')}
+        {a.passPriceCents ? ` · pass ${formatKes(a.passPriceCents)}/mo` : ''}
         {a.rating ? (
           <Text style={cardText.meta}>
             {`  ★\u00a0${a.rating.toFixed(1)}\u00a0(${a.reviewCount})`}
           </Text>
         ) : null}
-      </Text>
+      </Prose>
     </AdventureFrame>
   )
 }

@@ -1,10 +1,11 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { Quote } from '@/core/api/records/quote'
-import { formatDate, formatTime, unbroken, withWholeAmounts } from '@/core/format'
+import { formatDate, formatTime, unbroken } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
+import { Prose } from '@/core/ui/Prose'
 import { font, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { POLICY_LABEL, POLICY_SUMMARY, type CancellationPolicy } from '@/rules'
@@ -42,8 +43,8 @@ export function CancellationCard({
           {t(freeText, { when: unbroken(`${formatDate(freeUntil)} ${formatTime(freeUntil)}`) })}
         </Text>
       ) : null}
-      <Text style={type.bodyS}>{summary}</Text>
-      {kept ? <Text style={type.caption}>{withWholeAmounts(kept)}</Text> : null}
+      <Prose style={type.bodyS}>{summary}</Prose>
+      {kept ? <Prose style={type.caption}>{kept}</Prose> : null}
     </Card>
   )
 }

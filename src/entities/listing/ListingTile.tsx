@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
+import { withWholeAmounts } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { PhotoBadges } from '@/core/photos/PhotoBadges'
 import { Card } from '@/core/ui/Card'
@@ -107,7 +108,8 @@ function Facts({ item, card, emphasis, roomForClose = false }: FactsProps) {
       </Text>
       {price ? (
         <Text style={emphasis === 'price' ? styles.loudPrice : cardText.price}>
-          {price} <Text style={cardText.small}>{t('incl. fees')}</Text>
+          {withWholeAmounts(price)}{' '}
+          <Text style={cardText.small}>{withWholeAmounts(t('incl. fees'))}</Text>
         </Text>
       ) : null}
       {item.offer_badge ? (

@@ -49,9 +49,9 @@ test.each<[MatchSummary['status'], string]>([
   ['scheduled', '⚽ MATCH DAY|Mpaka Rovers vs Harambee|Kick-off 18:00 · tap to check in'],
   ['live', '● LIVE NOW|Mpaka Rovers vs Harambee|2 – 1 · tap to open'],
   ['ended', 'FULL TIME — ENTER RESULT|Mpaka Rovers vs Harambee|2 – 1 · tap to open'],
-])('players are called to a match that is %s', (status, texts) => {
+])('players are called to a match that is %s', async (status, texts) => {
   render(<MatchDayBanner m={{ ...MATCH, status }} />)
-  expect(screen.getByRole('button')).toHaveTextContent(texts.replaceAll('|', ''))
+  for (const text of texts.split('|')) await see(text)
 })
 
 const GOAL: MatchEvent = {

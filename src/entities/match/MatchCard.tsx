@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { MatchSummary } from '@/core/api/records/match'
 import { whenText } from '@/core/format'
 import { Card } from '@/core/ui/Card'
+import { Prose } from '@/core/ui/Prose'
 import { font, space, type } from '@/core/ui/theme'
 import type { MatchScore } from '@/rules'
 
@@ -20,7 +21,7 @@ export function MatchCard({ m }: { m: MatchSummary }) {
     <Card onPress={() => openMatch(m)} style={styles.card}>
       <Text style={[type.tag, { color }]}>{label}</Text>
       <MatchSides home={m.home.name} away={opponentOf(m)} score={hasScore ? m.score : null} />
-      <Text style={type.caption}>{whenText(m.scheduledAt)}</Text>
+      <Prose style={type.caption}>{whenText(m.scheduledAt)}</Prose>
     </Card>
   )
 }

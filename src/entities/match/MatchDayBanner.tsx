@@ -3,6 +3,7 @@ import { StyleSheet, Text } from 'react-native'
 import type { MatchSummary } from '@/core/api/records/match'
 import { formatTime } from '@/core/format'
 import { Card } from '@/core/ui/Card'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { opponentOf, scoreText } from './looks'
@@ -18,11 +19,11 @@ export const MatchDayBanner = ({ m }: { m: MatchSummary }) => (
   <Card onPress={() => openMatch(m)} style={styles.banner}>
     <Text style={[type.tag, styles.caption]}>{captionOf(m)}</Text>
     <Text style={[type.h2, styles.title]}>{`${m.home.name} vs ${opponentOf(m)}`}</Text>
-    <Text style={[type.bodyS, styles.next]}>
+    <Prose style={[type.bodyS, styles.next]}>
       {m.status === 'scheduled'
         ? `Kick-off ${formatTime(m.scheduledAt)} · tap to check in`
         : `${scoreText(m)} · tap to open`}
-    </Text>
+    </Prose>
   </Card>
 )
 

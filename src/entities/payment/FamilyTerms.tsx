@@ -1,10 +1,11 @@
-import { Text, type TextStyle } from 'react-native'
+import { type TextStyle } from 'react-native'
 
 import type { FamilyMember } from '@/core/api/records/family'
-import { formatKes, withWholeAmounts } from '@/core/format'
+import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { LoadFailed } from '@/core/ui/LoadState'
 import { Notice } from '@/core/ui/Notice'
+import { Prose } from '@/core/ui/Prose'
 
 import type { Payers } from './usePayers'
 
@@ -13,16 +14,14 @@ export function FamilyTerms({ family, style }: { family: FamilyMember; style: Te
   const t = useT()
   const { left_this_month_cents: left, card_on_file } = family
   return (
-    <Text style={style}>
-      {left === null
-        ? null
-        : withWholeAmounts(`${t('{left} left this month.', { left: formatKes(left) })} `)}
+    <Prose style={style}>
+      {left === null ? null : `${t('{left} left this month.', { left: formatKes(left) })} `}
       {t(
         card_on_file
           ? 'Within your limits it’s paid straight away; over them, they’re asked.'
           : 'They get a request to approve — the slot is held while they decide.',
       )}
-    </Text>
+    </Prose>
   )
 }
 

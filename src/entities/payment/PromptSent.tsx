@@ -1,6 +1,6 @@
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native'
+import { ActivityIndicator, StyleSheet, View } from 'react-native'
 
-import { withWholeWords } from '@/core/format'
+import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'
 
 type PromptSentProps = {
@@ -26,7 +26,7 @@ type PaymentAwaitedProps = Pick<PromptSentProps, 'onDark'> & { text: string }
 export const PaymentAwaited = ({ text, onDark = false }: PaymentAwaitedProps) => (
   <View aria-live="polite" style={styles.row}>
     <ActivityIndicator color={onDark ? colors.white : colors.mpesa} />
-    <Text style={[styles.text, onDark && styles.onDark]}>{withWholeWords(text)}</Text>
+    <Prose style={[styles.text, onDark && styles.onDark]}>{text}</Prose>
   </View>
 )
 

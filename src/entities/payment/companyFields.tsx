@@ -1,9 +1,10 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import type { MyCompany } from '@/core/api/records/company'
 import { formatKes, joined, withWholeAmounts } from '@/core/format'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { approvalReason } from './approval'
@@ -52,7 +53,7 @@ type ApproverNoteProps = {
 export function ApproverNote({ payers, warning, example }: ApproverNoteProps) {
   return (
     <View style={styles.approval}>
-      {warning ? <Text style={styles.warning}>{withWholeAmounts(warning)}</Text> : null}
+      {warning ? <Prose style={styles.warning}>{warning}</Prose> : null}
       <Field
         label="Note for the approver (optional)"
         placeholder={example}

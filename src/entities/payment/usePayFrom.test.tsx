@@ -28,7 +28,7 @@ const payFrom = (): Omit<ReturnType<typeof usePayFrom>, 'picker'> =>
 
 const openAs = async (as: Role) => {
   await openApp('/pay', { routes: { pay: PayScreen }, as })
-  await screen.findByText(/M-Pesa prompt goes to/)
+  await screen.findByText(/Pesa prompt goes to/)
 }
 const open = async (stored?: string) => {
   if (stored) await storage.set(KEY, stored)

@@ -1,8 +1,9 @@
 import { StyleSheet, Text } from 'react-native'
 
-import { formatKes, withWholeAmounts } from '@/core/format'
+import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Card } from '@/core/ui/Card'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { ToggleCard } from '@/core/ui/Toggle'
 
@@ -48,11 +49,9 @@ export function WalletCard(props: WalletCardProps) {
   if (paidCents > 0) {
     return (
       <Card style={styles.text}>
-        <Text style={type.h3}>
-          {withWholeAmounts(
-            t('{amount} from your ZUVO wallet ✓', { amount: formatKes(paidCents) }),
-          )}
-        </Text>
+        <Prose style={type.h3}>
+          {t('{amount} from your ZUVO wallet ✓', { amount: formatKes(paidCents) })}
+        </Prose>
         {rest ? <Text style={type.bodyS}>{t(rest)}</Text> : null}
       </Card>
     )

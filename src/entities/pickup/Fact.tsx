@@ -1,12 +1,11 @@
 import { StyleSheet, Text } from 'react-native'
 
-import { withWholeAmounts } from '@/core/format'
 import { colors, radius, space, type } from '@/core/ui/theme'
 
 /** One thing to know about a game. Several stand in a row that wraps. */
 export const Fact = ({ icon, text }: { icon: string; text: string }) => (
   <Text numberOfLines={1} style={styles.fact}>
-    {`${icon} ${withWholeAmounts(text)}`}
+    {`${icon} ${text}`}
   </Text>
 )
 

@@ -1,7 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { formatKes, withWholeAmounts } from '@/core/format'
+import { formatKes } from '@/core/format'
 import { Choices } from '@/core/ui/Choices'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { ApproverNote, companyTerms, CostCentres } from '@/entities/payment/companyFields'
 import type { Payers } from '@/entities/payment/usePayers'
@@ -41,11 +42,9 @@ export function CompanyBudget({ payers, over, whenOver, onChange }: CompanyBudge
         </Text>
       ) : null}
       {cover ? (
-        <Text style={type.caption}>
-          {withWholeAmounts(
-            `💚 Covered by your ${row.wellness?.planName} plan · ${formatKes(cover.leftCents)} left for ${plainName(cover.kind)} this month`,
-          )}
-        </Text>
+        <Prose style={type.caption}>
+          {`💚 Covered by your ${row.wellness?.planName} plan · ${formatKes(cover.leftCents)} left for ${plainName(cover.kind)} this month`}
+        </Prose>
       ) : null}
       <Text style={type.caption}>
         {companyTerms(row, { from: 'From the company', left: 'left for you this month' })}
@@ -54,7 +53,9 @@ export function CompanyBudget({ payers, over, whenOver, onChange }: CompanyBudge
 
       {over.coPayCents !== null && cover ? (
         <View style={styles.over}>
-          <Text style={type.caption}>{`OVER YOUR ALLOWANCE BY ${formatKes(over.coPayCents)}`}</Text>
+          <Prose
+            style={type.caption}
+          >{`OVER YOUR ALLOWANCE BY ${formatKes(over.coPayCents)}`}</Prose>
           <Choices
             values={['copay', 'approval'] as const}
             labelOf={(way) =>
@@ -65,13 +66,11 @@ export function CompanyBudget({ payers, over, whenOver, onChange }: CompanyBudge
             selected={whenOver}
             onPick={onChange}
           />
-          <Text style={type.caption}>
+          <Prose style={type.caption}>
             {whenOver === 'copay'
-              ? withWholeAmounts(
-                  `${name} pays ${formatKes(cover.leftCents)} from your plan; you pay the rest on an M-Pesa prompt.`,
-                )
+              ? `${name} pays ${formatKes(cover.leftCents)} from your plan; you pay the rest on an M-Pesa prompt.`
               : 'Your company’s admin / finance is emailed; once they say yes it’s paid automatically. Held for up to 2 hours.'}
-          </Text>
+          </Prose>
         </View>
       ) : over.reason ? (
         <ApproverNote

@@ -1,7 +1,8 @@
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 
-import { formatKes, withWholeAmounts } from '@/core/format'
+import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
+import { Prose } from '@/core/ui/Prose'
 import { colors, type } from '@/core/ui/theme'
 
 /** Booking credit that a quote has taken off already. */
@@ -9,7 +10,7 @@ export function CreditNote({ cents }: { cents?: number }) {
   const t = useT()
   if (!cents) return null
   const note = t('{amount} booking credit applied (off ZUVO’s fee)', { amount: formatKes(cents) })
-  return <Text style={styles.note}>{withWholeAmounts(`🎁 ${note}`)}</Text>
+  return <Prose style={styles.note}>{`🎁 ${note}`}</Prose>
 }
 
 const styles = StyleSheet.create({ note: { ...type.caption, color: colors.good } })

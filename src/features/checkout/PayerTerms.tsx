@@ -1,7 +1,8 @@
 import { Text } from 'react-native'
 
-import { formatKes, withWholeAmounts } from '@/core/format'
+import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
+import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 import { FamilyTerms } from '@/entities/payment/FamilyTerms'
 import type { Payers } from '@/entities/payment/usePayers'
@@ -36,13 +37,11 @@ function CardFee({ amountCents, feeBps }: { amountCents: number; feeBps: number 
   const t = useT()
   const charged = cardCharged(amountCents, feeBps)
   return (
-    <Text style={type.caption}>
-      {withWholeAmounts(
-        t('Visa or Mastercard on Paystack’s secure page. Card fee {fee} added — {total} in all.', {
-          fee: formatKes(charged - amountCents),
-          total: formatKes(charged),
-        }),
-      )}
-    </Text>
+    <Prose style={type.caption}>
+      {t('Visa or Mastercard on Paystack’s secure page. Card fee {fee} added — {total} in all.', {
+        fee: formatKes(charged - amountCents),
+        total: formatKes(charged),
+      })}
+    </Prose>
   )
 }

@@ -2,11 +2,12 @@ import { useState, type ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Quote, QuoteWithFees } from '@/core/api/records/quote'
-import { formatKes, withWholeAmounts } from '@/core/format'
+import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Card } from '@/core/ui/Card'
 import { Divider } from '@/core/ui/Divider'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { offerName, saidOnce } from '@/entities/listing/offerName'
@@ -42,21 +43,19 @@ export function PriceCard(props: PriceCardProps) {
     <Card style={styles.card}>
       <View>
         <Text style={type.caption}>{t('YOU PAY')}</Text>
-        <Text style={styles.amount}>{formatKes(amountCents)}</Text>
-        {detail ? <Text style={type.bodyS}>{withWholeAmounts(detail)}</Text> : null}
+        <Prose style={styles.amount}>{formatKes(amountCents)}</Prose>
+        {detail ? <Prose style={type.bodyS}>{detail}</Prose> : null}
       </View>
       <CreditNote cents={referralCreditCents} />
       {offer && offerText ? (
-        <Text style={styles.offer}>
-          {withWholeAmounts(
-            saidOnce(
-              `🏷️ ${t(offerText, {
-                offer: t(offerName(offer.kind, isStay)),
-                amount: formatKes(offer.discountCents),
-              })}`,
-            ),
+        <Prose style={styles.offer}>
+          {saidOnce(
+            `🏷️ ${t(offerText, {
+              offer: t(offerName(offer.kind, isStay)),
+              amount: formatKes(offer.discountCents),
+            })}`,
           )}
-        </Text>
+        </Prose>
       ) : null}
       {children}
     </Card>

@@ -4,6 +4,7 @@ import type { CompanySpendEntry, SpendByKind } from '@/core/api/records/companyF
 import { formatDate, formatKes, joined } from '@/core/format'
 import { BarList } from '@/core/ui/BarList'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { COMPANY_SPEND_KIND_LABEL } from '@/rules'
 
@@ -49,7 +50,7 @@ export function SpendItem({ item, withState = false, onPress }: SpendItemProps) 
         <Text numberOfLines={1} style={type.title}>
           {title}
         </Text>
-        <Text style={type.caption}>
+        <Prose style={type.caption}>
           {joined(
             who,
             formatDate(at),
@@ -57,9 +58,9 @@ export function SpendItem({ item, withState = false, onPress }: SpendItemProps) 
             onInvoice && 'on invoice',
             isCancelled ? 'cancelled' : withState && STATES[status],
           )}
-        </Text>
+        </Prose>
       </View>
-      <Text style={type.label}>{formatKes(amountCents)}</Text>
+      <Prose style={type.label}>{formatKes(amountCents)}</Prose>
     </>
   )
   return onPress ? (

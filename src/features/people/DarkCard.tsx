@@ -21,8 +21,15 @@ export const Fact = ({ text, icon, dot, accent = false }: FactProps) => (
 )
 
 export const darkCard = StyleSheet.create({
-  name: { ...type.h1, flexShrink: 1, textAlign: 'center', color: colors.white },
-  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: space.xs },
+  // A browser would let a long word push it out of the card.
+  name: { ...type.h1, flexShrink: 1, minWidth: 0, textAlign: 'center', color: colors.white },
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: space.xs,
+    maxWidth: '100%',
+  },
   handle: { ...type.bodyS, color: colors.softWhite },
   facts: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: space.sm },
   bio: { ...type.body, textAlign: 'center', color: colors.white },

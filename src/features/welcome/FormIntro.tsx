@@ -1,14 +1,14 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
-import { withWholeWords } from '@/core/format'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 
 /** What a form is for, above its fields. */
 export const FormIntro = ({ title, text }: { title: string; text: string }) => (
   <View style={styles.intro}>
     <Heading size="h1">{title}</Heading>
-    <Text style={styles.text}>{withWholeWords(text)}</Text>
+    <Prose style={styles.text}>{text}</Prose>
   </View>
 )
 

@@ -6,6 +6,7 @@ import { useAuth } from '@/core/session/AuthProvider'
 import { SUPPORT_EMAIL } from '@/core/settings'
 import { Button } from '@/core/ui/Button'
 import { Notice } from '@/core/ui/Notice'
+import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 
 import { ConfirmPhone } from '../ConfirmPhone'
@@ -40,9 +41,9 @@ export function Blockers({ check, busy, isSent, onWithdraw }: BlockersProps) {
           />
         ) : null}
         {isSent && !hasMoney ? (
-          <Text aria-live="polite" style={type.bodyS}>
+          <Prose aria-live="polite" style={type.bodyS}>
             Withdrawal sent. Once it reaches your M-Pesa, pull down to refresh and finish here.
-          </Text>
+          </Prose>
         ) : null}
         <Text style={type.caption}>{`Need help? Email ${SUPPORT_EMAIL}.`}</Text>
       </Notice>

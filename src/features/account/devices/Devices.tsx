@@ -12,6 +12,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { isSure, tell } from '@/core/ui/dialog'
 import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { Screen } from '@/core/ui/Screen'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
@@ -73,9 +74,9 @@ function DeviceCard({ device }: { device: Device }) {
           {label}
           {current ? <Text style={styles.current}> · this device</Text> : null}
         </Text>
-        <Text style={type.caption}>
+        <Prose style={type.caption}>
           {`First used ${formatDate(firstSeenAt)} · last used ${formatDate(lastSeenAt)}`}
-        </Text>
+        </Prose>
       </View>
       {current ? null : (
         <TextLink title="Forget" label={`Forget ${label}`} danger onPress={() => void forget()} />

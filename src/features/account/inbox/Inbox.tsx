@@ -9,6 +9,7 @@ import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { notificationsQuery, readAll, readNotice } from '@/core/realtime/inbox'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
+import { Prose } from '@/core/ui/Prose'
 import { QueryList } from '@/core/ui/QueryList'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, font, space, type } from '@/core/ui/theme'
@@ -73,7 +74,7 @@ function NoticeCard({ notice: { id, title, body, createdAt, read, data } }: { no
             {body}
           </Text>
         ) : null}
-        <Text style={type.caption}>{whenText(createdAt)}</Text>
+        <Prose style={type.caption}>{whenText(createdAt)}</Prose>
       </View>
     </Card>
   )

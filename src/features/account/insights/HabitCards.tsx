@@ -6,6 +6,7 @@ import { Card } from '@/core/ui/Card'
 import { Columns } from '@/core/ui/Columns'
 import { Heading } from '@/core/ui/Heading'
 import { Meter } from '@/core/ui/Meter'
+import { Prose } from '@/core/ui/Prose'
 import { colors, type } from '@/core/ui/theme'
 import { formatKes } from '@/rules'
 
@@ -27,11 +28,11 @@ export function HabitCards({ weekdays, byDay, byTimeOfDay }: PersonalInsights) {
         <View style={styles.ends}>
           <View style={styles.end}>
             <Text style={type.label}>Weekends · {weekdays.weekend}</Text>
-            <Text style={type.caption}>{formatKes(weekdays.weekendSpentCents)}</Text>
+            <Prose style={type.caption}>{formatKes(weekdays.weekendSpentCents)}</Prose>
           </View>
           <View style={styles.end}>
             <Text style={type.label}>Weekdays · {weekdays.weekday}</Text>
-            <Text style={type.caption}>{formatKes(weekdays.weekdaySpentCents)}</Text>
+            <Prose style={type.caption}>{formatKes(weekdays.weekdaySpentCents)}</Prose>
           </View>
         </View>
       </Card>

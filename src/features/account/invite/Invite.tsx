@@ -15,6 +15,7 @@ import { Figure } from '@/core/ui/Figure'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { Screen } from '@/core/ui/Screen'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { formatKes, PROMO_CODE_MIN, REFERRAL_CODE_LENGTH } from '@/rules'
@@ -74,11 +75,11 @@ export function Invite() {
               send={redeem}
             />
             {code ? null : friendsCode(referral)}
-            <Text style={type.caption}>
+            <Prose style={type.caption}>
               How it works: your friend enters your code when they sign up (or within 14 days,
               before their first booking). Their booking of KES 500 or more earns your reward — up
               to 20 friends a month. Credit comes off ZUVO’s fee only, never the owner’s price.
-            </Text>
+            </Prose>
           </View>
         )}
       </LoadState>
@@ -102,11 +103,11 @@ function InviteCard({ referral }: { referral: ReferralSummary }) {
   return (
     <Card style={styles.card}>
       <Heading size="h2">Invite friends to ZUVO</Heading>
-      <Text style={type.body}>
+      <Prose style={type.body}>
         {enabled
           ? `Your friend gets ${formatKes(welcomeCents)} off their first booking. You get ${formatKes(rewardCents)} once it’s paid.`
           : 'Share ZUVO with friends — rewards are paused right now.'}
-      </Text>
+      </Prose>
       <Pressable
         role="button"
         accessibilityLabel={`Your code ${code}. Tap to copy the link.`}
@@ -134,14 +135,14 @@ function InviteCard({ referral }: { referral: ReferralSummary }) {
 const CreditCard = ({ creditCents, creditExpiresAt, creditExpiringCents }: ReferralSummary) => (
   <Card style={styles.card}>
     <Caption>YOUR BOOKING CREDIT</Caption>
-    <Text style={type.amount}>{formatKes(creditCents)}</Text>
+    <Prose style={type.amount}>{formatKes(creditCents)}</Prose>
     <Text style={type.bodyS}>
       Comes off ZUVO’s fee on your next bookings automatically. It can’t be withdrawn.
     </Text>
     {creditExpiresAt && creditExpiringCents ? (
-      <Text style={type.label}>
+      <Prose style={type.label}>
         {formatKes(creditExpiringCents)} expires {formatDate(creditExpiresAt)} — book before then.
-      </Text>
+      </Prose>
     ) : null}
   </Card>
 )

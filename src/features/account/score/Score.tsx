@@ -11,6 +11,7 @@ import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
 import { Meter } from '@/core/ui/Meter'
+import { Prose } from '@/core/ui/Prose'
 import { Screen } from '@/core/ui/Screen'
 import { bandColor, colors, font, space, type } from '@/core/ui/theme'
 import { MAX_SCORE } from '@/rules'
@@ -113,9 +114,9 @@ const History = ({ changes }: { changes: readonly ScoreChange[] }) => (
           <Text numberOfLines={1} style={styles.reason}>
             {role === 'owner' ? `🏠 ${reason}` : reason}
           </Text>
-          <Text style={type.caption}>
+          <Prose style={type.caption}>
             {formatDate(at)} · now {scoreAfter}
-          </Text>
+          </Prose>
         </View>
         <Text style={[styles.points, { color: colorOf(points, colors.success) }]}>
           {withPlus(points)}

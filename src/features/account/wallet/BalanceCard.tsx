@@ -2,9 +2,10 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Payouts } from '@/core/api/records/wallet'
-import { dateAndTime, formatKes, withWholeAmounts } from '@/core/format'
+import { dateAndTime, formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
+import { Prose } from '@/core/ui/Prose'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { MIN_RENTER_WITHDRAWAL } from '@/rules'
 
@@ -35,12 +36,10 @@ export function BalanceCard({ balanceCents, payouts, now }: BalanceCardProps) {
         <BalanceEye color={colors.white} style={styles.eye} />
       </View>
       {nextPayoutAt ? (
-        <Text style={styles.note}>{`Next free weekly payout: ${dateAndTime(nextPayoutAt)}`}</Text>
+        <Prose style={styles.note}>{`Next free weekly payout: ${dateAndTime(nextPayoutAt)}`}</Prose>
       ) : null}
       {isTooLittle || !nextPayoutAt ? (
-        <Text style={styles.note}>
-          {withWholeAmounts('Withdraw to M-Pesa any time (minimum KES 500).')}
-        </Text>
+        <Prose style={styles.note}>{'Withdraw to M-Pesa any time (minimum KES 500).'}</Prose>
       ) : null}
       <Button
         variant="mpesa"

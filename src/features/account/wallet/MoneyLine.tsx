@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
+import { Prose } from '@/core/ui/Prose'
 import { colors, radius, space, type } from '@/core/ui/theme'
 
 import type { MoneyLineText } from './walletText'
@@ -17,8 +18,8 @@ export function MoneyLine({ line, first, last }: MoneyLineProps) {
   return (
     <View style={[styles.line, first ? styles.first : styles.ruled, last && styles.last]}>
       <View style={styles.texts}>
-        <Text style={[styles.title, mono && styles.mono]}>{title}</Text>
-        <Text style={type.caption}>{sub}</Text>
+        <Prose style={[styles.title, mono && styles.mono]}>{title}</Prose>
+        <Prose style={type.caption}>{sub}</Prose>
       </View>
       <Text style={[styles.amount, { color }]}>{amount}</Text>
     </View>

@@ -4,13 +4,14 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { Payout } from '@/core/api/records/wallet'
 import { refresh } from '@/core/cache/refresh'
-import { unbroken, withWholeWords } from '@/core/format'
+import { unbroken } from '@/core/format'
 import { safeBack } from '@/core/nav/returnTrips'
 import { useIsInFront } from '@/core/nav/useIsInFront'
 import { useTellsItself } from '@/core/realtime/toldOnScreen'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { Screen } from '@/core/ui/Screen'
 import { emoji, space, type } from '@/core/ui/theme'
 
@@ -50,7 +51,7 @@ export function PayoutStatus({ asked }: { asked: Payout }) {
         <Heading size="h1" style={styles.centred}>
           {title}
         </Heading>
-        <Text style={[type.body, styles.centred]}>{withWholeWords(text)}</Text>
+        <Prose style={[type.body, styles.centred]}>{text}</Prose>
       </View>
       <Button title="Done" onPress={() => safeBack('/wallet')} />
     </Screen>

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { useChange } from '@/core/actions/useChange'
 import type { Payout } from '@/core/api/records/wallet'
 import { haptics } from '@/core/device/haptics'
-import { amountText, formatKes, readAmount, withWholeAmounts } from '@/core/format'
+import { amountText, formatKes, readAmount } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
 import { MeMissing } from '@/core/session/MeMissing'
@@ -15,6 +15,7 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Divider } from '@/core/ui/Divider'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { TextLink } from '@/core/ui/TextLink'
 import { type } from '@/core/ui/theme'
@@ -79,7 +80,7 @@ function WithdrawForm({ onSubmit }: { onSubmit: (cents: number) => Promise<void>
         <ConfirmPhone />
         <View>
           <Caption>AVAILABLE</Caption>
-          <Text style={type.amount}>{formatKes(balanceCents)}</Text>
+          <Prose style={type.amount}>{formatKes(balanceCents)}</Prose>
         </View>
         <View>
           <AmountField
@@ -107,11 +108,9 @@ function WithdrawForm({ onSubmit }: { onSubmit: (cents: number) => Promise<void>
         {isOwner ? (
           <Text style={type.bodyS}>Tip: weekly payouts every Monday morning are free.</Text>
         ) : null}
-        <Text style={styles.note}>
-          {withWholeAmounts(
-            'Payouts go only to the number you signed up with. Up to 3 instant withdrawals a day.',
-          )}
-        </Text>
+        <Prose style={styles.note}>
+          {'Payouts go only to the number you signed up with. Up to 3 instant withdrawals a day.'}
+        </Prose>
       </BarContent>
       <BottomBar>
         <ErrorText>{error}</ErrorText>

@@ -21,6 +21,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { colors, emoji, space, type } from '@/core/ui/theme'
 import { TickRow } from '@/core/ui/TickRow'
@@ -125,9 +126,9 @@ function GiftForm({ a, typed, onType, from, prompt, give }: GiftFormProps) {
           <Caption color={EVENT_COLOR}>🤝 SUPPORT THE CAUSE</Caption>
           <Heading size="h2">{a.title}</Heading>
           {a.contributions?.own ? (
-            <Text style={styles.arrived}>
+            <Prose style={styles.arrived}>
               {`✓ Your gift of ${formatKes(a.contributions.own.amountCents)} has arrived.`}
-            </Text>
+            </Prose>
           ) : null}
         </View>
         <Choices
@@ -162,10 +163,10 @@ function GiftForm({ a, typed, onType, from, prompt, give }: GiftFormProps) {
           <Card style={styles.price}>
             <Row label="You give" value={formatKes(price.amountCents)} />
             <Row label="You pay" value={formatKes(price.totalCents)} strong />
-            <Text style={type.caption}>
+            <Prose style={type.caption}>
               No fees added. Paid to the organiser 24 h after the event; refunded in full if the
               event is cancelled.
-            </Text>
+            </Prose>
           </Card>
         ) : null}
         {from.picker}
@@ -191,7 +192,7 @@ function Waiting({ a, gift, to, failed, onAgain }: WaitingProps) {
   return (
     <View style={styles.state}>
       <Heading size="h2">{`Pay ${formatKes(gift.totalCents)}`}</Heading>
-      <Text style={type.body}>{`${formatKes(gift.amountCents)} to ${a.title}${fee}.`}</Text>
+      <Prose style={type.body}>{`${formatKes(gift.amountCents)} to ${a.title}${fee}.`}</Prose>
       {failed ? (
         <>
           <PaymentFailed code={failed} />

@@ -6,6 +6,7 @@ import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { TickBox } from '@/core/ui/TickRow'
 import { EVENT_COLOR, typeIcon } from '@/entities/activity/looks'
@@ -206,9 +207,9 @@ export const EventCause = ({ draft, change }: PartProps) => (
         <TickBox on={draft.collecting} />
         <View style={styles.causeWords}>
           <Text style={type.title}>🤝 Accept contributions for a cause</Text>
-          <Text style={type.caption}>
+          <Prose style={type.caption}>
             {`Harambees, fundraisers, church projects — people give any amount, no fees added. ZUVO checks every fundraiser before it takes money (usually within a few hours). Paid to you 24 h after the event, less ZUVO’s ${FEE}; refunded if it’s cancelled.`}
-          </Text>
+          </Prose>
         </View>
       </Pressable>
     ) : null}

@@ -5,6 +5,7 @@ import type { SessionAttendee } from '@/core/api/records/activity'
 import { openLink } from '@/core/device/links'
 import { formatTime } from '@/core/format'
 import { Button } from '@/core/ui/Button'
+import { Prose } from '@/core/ui/Prose'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, font, space, type } from '@/core/ui/theme'
 
@@ -32,7 +33,7 @@ export const AttendeeRow = memo(function AttendeeRow(props: AttendeeRowProps) {
           <Text style={type.title}>{groupName(attendee)}</Text>
           <Text style={type.caption}>{aboutAttendee(attendee)}</Text>
         </View>
-        {checkedInAt ? <Text style={styles.in}>{`✓ ${formatTime(checkedInAt)}`}</Text> : null}
+        {checkedInAt ? <Prose style={styles.in}>{`✓ ${formatTime(checkedInAt)}`}</Prose> : null}
         {!checkedInAt && isOpen ? (
           <Button
             variant="secondary"

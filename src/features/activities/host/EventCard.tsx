@@ -3,13 +3,13 @@ import type { ComponentProps } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { HostedEvent } from '@/core/api/records/activity'
-import { withWholeAmounts } from '@/core/format'
 import { openErrand } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Meter } from '@/core/ui/Meter'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, emoji, radius, space, type } from '@/core/ui/theme'
 import { EVENT_COLOR, EVENT_TINT, typeIcon } from '@/entities/activity/looks'
 
@@ -34,8 +34,8 @@ export function EventCard({ event, error, ...actions }: EventCardProps) {
     <Card style={styles.card}>
       <Head event={event} />
       {event.ticketing ? <Sales stats={event.stats} /> : null}
-      {raised ? <Text style={type.label}>{withWholeAmounts(raised)}</Text> : null}
-      <Text style={type.caption}>{withWholeAmounts(payoutLine(event.stats))}</Text>
+      {raised ? <Prose style={type.label}>{raised}</Prose> : null}
+      <Prose style={type.caption}>{payoutLine(event.stats)}</Prose>
       <ErrorText>{error}</ErrorText>
       <Actions event={event} {...actions} />
     </Card>

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { HostedSession } from '@/core/api/records/activity'
 import { inServerTime } from '@/core/api/serverClock'
-import { rangeText, withWholeAmounts } from '@/core/format'
+import { rangeText } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
@@ -13,6 +13,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { List } from '@/core/ui/List'
 import { LoadState } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { ChatButton } from '@/entities/chat/ChatButton'
 
@@ -90,7 +91,7 @@ function Head({ date, isOpen }: { date: HostedSession; isOpen: boolean }) {
     <View style={styles.head}>
       <View>
         <Heading size="h1">{adventure.title}</Heading>
-        <Text style={type.bodyS}>{rangeText(startAt, endAt)}</Text>
+        <Prose style={type.bodyS}>{rangeText(startAt, endAt)}</Prose>
         <Text style={[styles.status, isCancelled && styles.cancelled]}>{statusLine(date)}</Text>
       </View>
       <ChatButton kind="adventure_session" id={id} title={`Group chat · ${going} going`} />
@@ -132,14 +133,14 @@ function Foot({ date, isBeforeStart }: FootProps) {
       ) : null}
       {money ? (
         <Card style={styles.card}>
-          <Heading>{withWholeAmounts(money.heading)}</Heading>
-          {money.fee ? <Text style={type.bodyS}>{withWholeAmounts(money.fee)}</Text> : null}
+          <Heading>{money.heading}</Heading>
+          {money.fee ? <Prose style={type.bodyS}>{money.fee}</Prose> : null}
           {releasedAt ? null : (
-            <Text style={type.caption}>
+            <Prose style={type.caption}>
               {awaitsReview
                 ? 'Paid to your ZUVO wallet once ZUVO approves the cause, at the earliest 24 h after the end.'
                 : 'Paid to your ZUVO wallet 24 h after the end, if nobody reports a problem.'}
-            </Text>
+            </Prose>
           )}
         </Card>
       ) : null}

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
@@ -17,6 +17,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Figure, type FigureProps } from '@/core/ui/Figure'
 import { List } from '@/core/ui/List'
 import { LoadState } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { SubChip } from '@/core/ui/SubChip'
 import { colors, space, type } from '@/core/ui/theme'
 
@@ -130,9 +131,9 @@ function Totals({ events }: { events: HostedEvent[] }) {
         <Tile value={formatKes(raisedCents)} label="Raised" />
       </View>
       {paidOutCents > 0 ? (
-        <Text style={type.bodyS}>
+        <Prose style={type.bodyS}>
           {`${formatKes(paidOutCents)} already paid to your ZUVO wallet. Ticket money and contributions arrive 24 h after each date.`}
-        </Text>
+        </Prose>
       ) : null}
     </>
   )

@@ -10,6 +10,7 @@ import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { Stepper } from '@/core/ui/Stepper'
 import { colors, space, type } from '@/core/ui/theme'
 import { adventureQuery } from '@/entities/activity/queries'
@@ -74,9 +75,9 @@ function Join(date: JoinedDate) {
       <BarContent>
         <View>
           <Heading size="h2">{a.title}</Heading>
-          <Text style={type.bodyS}>
+          <Prose style={type.bodyS}>
             {`${whenText(session.startAt)} · ${a.kind === 'adventure' ? 'meet at ' : ''}${a.meetingPoint}`}
-          </Text>
+          </Prose>
         </View>
         {tier ? (
           <Card>
@@ -88,9 +89,9 @@ function Join(date: JoinedDate) {
           <PayWith payers={payers}>
             {company ? (
               <>
-                <Text style={type.caption}>
+                <Prose style={type.caption}>
                   {`A group ticket for up to ${COMPANY_GROUP_TICKET_MAX} people, paid from the company wallet — no M-Pesa prompt.`}
-                </Text>
+                </Prose>
                 <CostCentres payers={payers} />
               </>
             ) : null}

@@ -14,6 +14,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
 import { Locked } from '@/core/ui/locked'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { ADVENTURE_REVIEW_MAX } from '@/rules'
 
@@ -38,7 +39,7 @@ export function AdventureReviews({ a }: { a: Adventure }) {
             style={type.title}
           >{`${'★'.repeat(rating)}${'☆'.repeat(5 - rating)} · ${name}`}</Text>
           {comment ? <Text style={type.body}>{comment}</Text> : null}
-          <Text style={type.caption}>{formatDate(at)}</Text>
+          <Prose style={type.caption}>{formatDate(at)}</Prose>
           {hostReply ? <Text style={styles.reply}>{`Host: ${hostReply}`}</Text> : null}
           {a.isHost && !hostReply && replyingTo !== id ? (
             <Button

@@ -1,11 +1,12 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { Adventure, Contributions } from '@/core/api/records/activity'
-import { countOf, formatKes, withWholeAmounts } from '@/core/format'
+import { countOf, formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Meter } from '@/core/ui/Meter'
+import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { EVENT_COLOR, EVENT_TINT } from '@/entities/activity/looks'
 
@@ -22,9 +23,9 @@ export function ContributionsCard({ a }: { a: Adventure }) {
       <Caption color={EVENT_COLOR}>🤝 SUPPORT THE CAUSE</Caption>
       <Text style={type.h2}>
         {formatKes(raisedCents)}
-        <Text style={type.bodyS}>
-          {goalCents ? withWholeAmounts(` raised of ${formatKes(goalCents)}`) : ' raised'}
-        </Text>
+        <Prose style={type.bodyS}>
+          {goalCents ? ` raised of ${formatKes(goalCents)}` : ' raised'}
+        </Prose>
       </Text>
       {percent === null ? null : (
         <Meter
@@ -47,9 +48,9 @@ export function ContributionsCard({ a }: { a: Adventure }) {
       ) : contributions.open ? (
         <>
           <Button title="Contribute" onPress={() => openContribute(a.id)} style={styles.give} />
-          <Text style={type.caption}>
+          <Prose style={type.caption}>
             Any amount from KES 50, no fees added. Refunded if the event is cancelled.
-          </Text>
+          </Prose>
         </>
       ) : null}
     </Card>

@@ -7,6 +7,7 @@ import { countOf, whenText } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { TICKET_STATUS } from '@/entities/activity/looks'
@@ -71,7 +72,7 @@ function DateRow({ a, date, now }: DateRowProps & { now: number }) {
   return (
     <View style={styles.date}>
       <View style={styles.words}>
-        <Text style={type.title}>{whenText(date.startAt)}</Text>
+        <Prose style={type.title}>{whenText(date.startAt)}</Prose>
         {a.ticketing ? <Text style={type.note}>{seatsText(a, date, now)}</Text> : null}
         {ticket ? <Text style={[type.tag, { color: ticket.color }]}>{ticket.label}</Text> : null}
       </View>

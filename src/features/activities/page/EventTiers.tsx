@@ -6,6 +6,7 @@ import { formatDate, formatKes, joined } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { EVENT_COLOR } from '@/entities/activity/looks'
 import { EVENT_ORGANISER_FEE_BPS } from '@/rules'
@@ -32,7 +33,7 @@ export function EventTiers({ a, sessionId }: EventTiersProps) {
         .map((tier) => (
           <TierCard key={tier.id} t={tier} a={a} sessionId={sessionId} />
         ))}
-      <Text style={type.caption}>{`${terms} ${a.cancellationSummary}`}</Text>
+      <Prose style={type.caption}>{`${terms} ${a.cancellationSummary}`}</Prose>
     </View>
   )
 }
@@ -70,9 +71,9 @@ function TierCard({ t, a, sessionId }: EventTiersProps & { t: TicketTier }) {
     <Card style={[styles.tier, canGet && styles.open]}>
       <View style={styles.texts}>
         <Text style={type.title}>{t.name}</Text>
-        <Text style={[type.label, t.priceCents === 0 && styles.free]}>
+        <Prose style={[type.label, t.priceCents === 0 && styles.free]}>
           {t.priceCents === 0 ? 'Free' : formatKes(t.priceCents)}
-        </Text>
+        </Prose>
         {t.perks ? <Text style={type.bodyS}>{t.perks}</Text> : null}
         <Text style={[type.caption, !isOpen && styles.gone]}>{tierStatus(t, a.isHost)}</Text>
       </View>

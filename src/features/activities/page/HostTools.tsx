@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { api, at, postOnce } from '@/core/api/client'
@@ -10,6 +10,7 @@ import { whenText } from '@/core/format'
 import { openErrand } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { ask, isSure } from '@/core/ui/dialog'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { adventureQuery } from '@/entities/activity/queries'
@@ -132,7 +133,7 @@ export function HostTools({ a }: { a: Adventure }) {
           )
         : null}
       {hasEnded ? null : link(`End this ${nameOfKind(a)}`, end)}
-      <Text style={styles.payout}>{payoutText(a)}</Text>
+      <Prose style={styles.payout}>{payoutText(a)}</Prose>
       {isEvent ? <EditEventSheet a={edited} onClose={() => setEdited(undefined)} /> : null}
     </View>
   )

@@ -6,6 +6,7 @@ import { useAuth } from '@/core/session/AuthProvider'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
 import { ADVENTURE_COLOR } from '@/entities/activity/looks'
@@ -83,7 +84,7 @@ export const CancellationCard = ({
 }) => (
   <Card style={styles.card}>
     <Caption>{`CANCELLATION · ${cancellationPolicy.toUpperCase()}`}</Caption>
-    <Text style={type.body}>{cancellationSummary}</Text>
+    <Prose style={type.body}>{cancellationSummary}</Prose>
     <Text style={type.caption}>
       If the host cancels, or too few people join, you get everything back.
     </Text>

@@ -4,6 +4,7 @@ import type { Adventure, AdventureStatus } from '@/core/api/records/activity'
 import { joined } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { kindBadge } from '@/entities/activity/looks'
 import { priceLine } from '@/entities/activity/tileText'
@@ -45,9 +46,9 @@ export function TitleBlock({ a }: { a: Adventure }) {
         {badge ? (
           <Text style={[type.tag, { color: badge.color }]}>{badge.text.toUpperCase()}</Text>
         ) : null}
-        <Text style={[type.title, a.priceCents === 0 && { color: colors.good }]}>
+        <Prose style={[type.title, a.priceCents === 0 && { color: colors.good }]}>
           {priceLine(a, 'Any amount')}
-        </Text>
+        </Prose>
         {a.rating ? (
           <Text style={type.bodyS}>{`★ ${a.rating.toFixed(1)} (${a.reviewCount})`}</Text>
         ) : null}

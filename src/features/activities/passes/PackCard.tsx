@@ -1,9 +1,10 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
-import { formatDate, formatKes, withWholeAmounts } from '@/core/format'
+import { formatDate, formatKes } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 
@@ -28,25 +29,23 @@ function PackOffer({ a, pack }: PackOfferProps) {
   const saving = savingPercent > 0 ? ` Save ${savingPercent}% on single dates.` : ''
   return (
     <Card style={styles.card}>
-      <Heading>
-        {withWholeAmounts(`🎫 ${classes}-class pack · ${formatKes(price.baseCents)}`)}
-      </Heading>
+      <Heading>{`🎫 ${classes}-class pack · ${formatKes(price.baseCents)}`}</Heading>
       <Text style={type.bodyS}>
         {`Use within ${validDays} days — book any date with it.${saving} A date cancelled in time goes back on your pack.`}
       </Text>
       {usable ? (
-        <Text style={styles.own}>
+        <Prose style={styles.own}>
           {`✓ ${usable.left} of ${usable.classesTotal} classes left · use by ${formatDate(usable.endsAt)}`}
-        </Text>
+        </Prose>
       ) : (
         <>
           {a.status === 'active' ? (
             <BuyBundle a={a} bundle="pack" totalCents={price.totalCents} title="Get the pack ·" />
           ) : null}
-          <Text style={type.caption}>
+          <Prose style={type.caption}>
             Changed your mind? Cancel within 48 h (before your first class) for the price back.
             Classes not used by the end lapse.
-          </Text>
+          </Prose>
         </>
       )}
     </Card>

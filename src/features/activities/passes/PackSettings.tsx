@@ -11,6 +11,7 @@ import { Card } from '@/core/ui/Card'
 import { Field } from '@/core/ui/Field'
 import { FieldRow } from '@/core/ui/FieldRow'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { ActionError } from '@/entities/person/ActionError'
 import { ADVENTURE_HOST_FEE_BPS } from '@/rules'
@@ -64,9 +65,9 @@ export function PackSettings({ a: { id, pack } }: { a: Adventure }) {
         />
       ) : pack ? (
         <>
-          <Text style={type.bodyS}>
+          <Prose style={type.bodyS}>
             {`${formatKes(pack.price.baseCents)} · ${pack.holders ?? 0} running · you’re paid each pack 24 h after it ends, less ZUVO’s ${ADVENTURE_HOST_FEE_BPS / 100}%.`}
-          </Text>
+          </Prose>
           {refusal}
           <FieldRow>
             <Button variant="secondary" title="Change" onPress={edit} />

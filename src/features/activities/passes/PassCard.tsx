@@ -1,9 +1,10 @@
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
-import { countOf, formatDate, formatKes, withWholeAmounts } from '@/core/format'
+import { countOf, formatDate, formatKes } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { BuyBundle } from './BuyBundle'
@@ -18,22 +19,22 @@ export function PassCard({ a }: { a: Adventure }) {
   const { baseCents, totalCents } = pass.price
   return (
     <Card style={styles.card}>
-      <Heading>{withWholeAmounts(`🎟️ Monthly pass · ${formatKes(baseCents)}`)}</Heading>
-      <Text style={type.bodyS}>
+      <Heading>{`🎟️ Monthly pass · ${formatKes(baseCents)}`}</Heading>
+      <Prose style={type.bodyS}>
         {`Every date for 30 days — join each one free with a tap. You pay ${formatKes(totalCents)} — no fees added.`}
-      </Text>
+      </Prose>
       {isHost ? (
-        <Text style={type.caption}>
+        <Prose style={type.caption}>
           {`${countOf(pass.holders ?? 0, 'active pass holder')} · you’re paid each pass 24 h after its 30 days.`}
-        </Text>
+        </Prose>
       ) : null}
       {current ? (
-        <Text style={styles.own}>{`✓ Your pass runs until ${formatDate(current.endsAt)}`}</Text>
+        <Prose style={styles.own}>{`✓ Your pass runs until ${formatDate(current.endsAt)}`}</Prose>
       ) : null}
       {renewal ? (
-        <Text style={type.bodyS}>
+        <Prose style={type.bodyS}>
           {`Renewed — next 30 days start ${formatDate(renewal.startsAt)}.`}
-        </Text>
+        </Prose>
       ) : null}
       {!isHost && status === 'active' && !renewal ? (
         <BuyBundle
@@ -46,10 +47,10 @@ export function PassCard({ a }: { a: Adventure }) {
         />
       ) : null}
       {!isHost && !current ? (
-        <Text style={type.caption}>
+        <Prose style={type.caption}>
           Changed your mind? Cancel within 48 h (before your first date) for the price back. M-Pesa
           can’t auto-renew — we’ll remind you 3 days before it ends.
-        </Text>
+        </Prose>
       ) : null}
     </Card>
   )

@@ -1,9 +1,10 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { api, at, needReply } from '@/core/api/client'
 import type { AdventureTicket, TicketCancellationPreview } from '@/core/api/records/ticket'
 import { formatKes } from '@/core/format'
+import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 import { useShowBreakdown } from '@/entities/payment/appConfig'
 import { CancelButton } from '@/entities/payment/CancelButton'
@@ -37,7 +38,7 @@ export function CancelTicket({ ticket }: { ticket: AdventureTicket }) {
         })}
         cancel={() => api('POST', at`${ticketPath(id)}/cancel`)}
       />
-      {paidAt ? <Text style={styles.centred}>{`${fee}${cancellationSummary}`}</Text> : null}
+      {paidAt ? <Prose style={styles.centred}>{`${fee}${cancellationSummary}`}</Prose> : null}
     </View>
   )
 }

@@ -11,6 +11,7 @@ import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { QrCode } from '@/core/ui/QrCode'
 import { Screen } from '@/core/ui/Screen'
 import { colors, emoji, space, type } from '@/core/ui/theme'
@@ -196,7 +197,7 @@ function Payment({ ticket }: { ticket: AdventureTicket }) {
           : 'Finish paying'}
       </Heading>
       {ticket.holdExpiresAt ? (
-        <Text style={type.bodyS}>{`Held until ${formatTime(ticket.holdExpiresAt)}.`}</Text>
+        <Prose style={type.bodyS}>{`Held until ${formatTime(ticket.holdExpiresAt)}.`}</Prose>
       ) : null}
       <PayTicket
         ticket={ticket}

@@ -15,6 +15,7 @@ import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Missing } from '@/core/ui/Missing'
+import { Prose } from '@/core/ui/Prose'
 import { space, type as text } from '@/core/ui/theme'
 import { bookingQuery } from '@/entities/booking/queries'
 import { CHECKOUT_RECORD_FROM_MS, FUEL_LEVELS, type FuelLevel } from '@/rules'
@@ -135,9 +136,9 @@ function TooEarly({ bookingId }: { bookingId: string }) {
   if (!(serverNow() < from)) return null
   return (
     <Card>
-      <Text style={text.body}>
+      <Prose style={text.body}>
         {`Checkout photos can be taken from 24 hours before the start: ${dateAndTime(from)}.`}
-      </Text>
+      </Prose>
     </Card>
   )
 }

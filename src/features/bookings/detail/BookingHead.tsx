@@ -6,6 +6,7 @@ import { useAuth } from '@/core/session/AuthProvider'
 import { Heading } from '@/core/ui/Heading'
 import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { bookingTime, type When } from '@/entities/booking/bookingTime'
 import { isTheirs, ownBadge } from '@/entities/booking/status'
@@ -47,7 +48,7 @@ export function BookingHead({ booking, visitedToday }: BookingHeadProps) {
         <Text style={type.bodyS}>{`Hosted by ${owner.fullName}`}</Text>
       ) : null}
       {renter ? <Text style={type.bodyS}>{`Booked by ${renter.fullName}`}</Text> : null}
-      <Text style={styles.when}>{bookingTime(booking)}</Text>
+      <Prose style={styles.when}>{bookingTime(booking)}</Prose>
       {packVisits && isBought ? (
         <Text style={styles.left}>
           {`${Math.max(0, packVisits - (visitsUsed ?? 0))} of ${packVisits} visits left`}

@@ -2,9 +2,9 @@ import { useQuery } from '@tanstack/react-query'
 import { Text } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
-import { withWholeAmounts } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Notice } from '@/core/ui/Notice'
+import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 import { conditionQuery } from '@/entities/booking/queries'
 
@@ -39,7 +39,7 @@ export function CompletionCard({ booking, isOwner, now }: CompletionCardProps) {
       title={noShow ? 'Marked as a no-show' : '✓ Session complete'}
     >
       {noShow ? <Text style={type.body}>{noShowText(booking)}</Text> : null}
-      <Text style={type.body}>{withWholeAmounts(money)}</Text>
+      <Prose style={type.body}>{money}</Prose>
       <Overtime booking={booking} isOwner={isOwner} />
     </Notice>
   )

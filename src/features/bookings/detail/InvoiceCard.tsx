@@ -7,13 +7,14 @@ import { API_ORIGIN } from '@/core/api/config'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Booking } from '@/core/api/records/booking'
 import { openBrowser } from '@/core/device/browser'
-import { unbroken, withWholeWords } from '@/core/format'
+import { unbroken } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { CodeField } from '@/core/ui/CodeField'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { isKraPin } from '@/rules'
 
@@ -120,11 +121,11 @@ export function InvoiceCard({ booking }: { booking: Booking }) {
           />
         </>
       )}
-      <Text style={type.caption}>
-        {withWholeWords(
-          'A ZUVO booking receipt with every payment and M-Pesa code. Not yet a KRA eTIMS tax invoice.',
-        )}
-      </Text>
+      <Prose style={type.caption}>
+        {
+          'A ZUVO booking receipt with every payment and M-Pesa code. Not yet a KRA eTIMS tax invoice.'
+        }
+      </Prose>
     </Card>
   )
 }

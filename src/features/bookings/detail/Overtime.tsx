@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
-import { withWholeAmounts } from '@/core/format'
+import { Prose } from '@/core/ui/Prose'
 import { colors, type } from '@/core/ui/theme'
 
 import { overtimeText, settledText } from './completionText'
@@ -25,9 +25,7 @@ export function Overtime({ booking, isOwner, alone }: OvertimeProps) {
   return (
     <>
       {cost ? (
-        <Text style={[type.body, owedCents > 0 && !isOwner && styles.owes]}>
-          {withWholeAmounts(cost)}
-        </Text>
+        <Prose style={[type.body, owedCents > 0 && !isOwner && styles.owes]}>{cost}</Prose>
       ) : null}
       {owedCents > 0 ? <Close bookingId={booking.id} owedCents={owedCents} /> : null}
       {settled ? <Text style={type.caption}>{settled}</Text> : null}

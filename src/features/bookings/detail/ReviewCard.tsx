@@ -18,6 +18,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Locked } from '@/core/ui/locked'
 import { Missing } from '@/core/ui/Missing'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { bookingReviewQuery } from '@/entities/review/queries'
@@ -70,11 +71,11 @@ export function ReviewCard({ bookingId }: { bookingId: string }) {
         <View style={styles.written}>
           <Text style={type.label}>Your review</Text>
           <Written review={mine} />
-          <Text style={type.caption}>
+          <Prose style={type.caption}>
             {mine.publishedAt
               ? 'Published'
               : `Goes live when they review too, or on ${state.deadline ? dateAndTime(state.deadline) : 'the deadline'}.`}
-          </Text>
+          </Prose>
           {state.canEdit ? (
             <Button
               variant="text"
@@ -206,9 +207,9 @@ function ReviewForm({ bookingId, state, editing, onDone }: ReviewFormProps) {
       />
       {editing ? <Button variant="text" title="Cancel" disabled={busy} onPress={cancel} /> : null}
       {state.deadline ? (
-        <Text style={type.caption}>
+        <Prose style={type.caption}>
           {`Open until ${dateAndTime(state.deadline)}. Reviews go live when you’ve both reviewed — so nobody can reply in kind.`}
-        </Text>
+        </Prose>
       ) : null}
     </View>
   )

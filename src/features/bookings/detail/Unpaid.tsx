@@ -1,12 +1,13 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { useEffect, useEffectEvent } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import type { Booking, SharedPrice } from '@/core/api/records/booking'
 import { refresh } from '@/core/cache/refresh'
-import { formatKes, withWholeAmounts } from '@/core/format'
+import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { usePaymentAttempt } from '@/entities/payment/attempt'
 import { coPayOf } from '@/entities/payment/coPay'
@@ -46,9 +47,7 @@ function OwnPart({ bookingId, coPay }: { bookingId: string; coPay: SharedPrice }
     <>
       {status === 'initiated' ? <PromptSent why={`to pay ${own}`} /> : null}
       <PaymentFailed code={failed} />
-      <Text style={type.bodyS}>
-        {withWholeAmounts(`You pay ${own}, ${company.name} the other ${theirs}.`)}
-      </Text>
+      <Prose style={type.bodyS}>{`You pay ${own}, ${company.name} the other ${theirs}.`}</Prose>
     </>
   )
 }

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { DisputeMessage } from '@/core/api/records/dispute'
 import { formatTime } from '@/core/format'
+import { Prose } from '@/core/ui/Prose'
 import { colors, radius, space, type } from '@/core/ui/theme'
 
 import { PhotoStrip } from '../evidence/PhotoStrip'
@@ -17,9 +18,9 @@ export function Bubble({ message, isOwn }: { message: DisputeMessage; isOwn: boo
   const author = isOwn ? 'You' : (AUTHOR_ROLE_LABEL[role] ?? role)
   return (
     <View style={[styles.message, isOwn && styles.own]}>
-      <Text style={[type.caption, role === 'ops' && styles.staff]}>
+      <Prose style={[type.caption, role === 'ops' && styles.staff]}>
         {`${author} · ${formatTime(createdAt)}`}
-      </Text>
+      </Prose>
       <View
         style={[styles.bubble, role === 'ops' && styles.staffBubble, isOwn && styles.ownBubble]}
       >

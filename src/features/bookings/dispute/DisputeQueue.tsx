@@ -8,6 +8,7 @@ import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
+import { Prose } from '@/core/ui/Prose'
 import { QueryList } from '@/core/ui/QueryList'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
@@ -64,7 +65,7 @@ function DisputeTile({ dispute }: { dispute: Dispute }) {
       <Text style={type.bodyS}>
         {joined(dispute.disputeRef, claimedAmount > 0 && unbroken(formatKes(claimedAmount)))}
       </Text>
-      <Text style={type.caption}>{`Decide by ${dateAndTime(slaDeadline)}`}</Text>
+      <Prose style={type.caption}>{`Decide by ${dateAndTime(slaDeadline)}`}</Prose>
     </Card>
   )
 }

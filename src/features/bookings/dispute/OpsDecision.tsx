@@ -1,10 +1,10 @@
 import { useState } from 'react'
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
 import type { Dispute } from '@/core/api/records/dispute'
-import { readAmount, withWholeAmounts } from '@/core/format'
+import { readAmount } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -13,6 +13,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
 import { Missing } from '@/core/ui/Missing'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { DISPUTE_DECISIONS, DISPUTE_TEXT_MIN, formatKes, type DisputeDecision } from '@/rules'
 
@@ -54,11 +55,9 @@ export function OpsDecision({ dispute: { id, booking } }: { dispute: Dispute }) 
   return (
     <Card style={styles.card}>
       <Heading>ZUVO ops decision</Heading>
-      <Text style={type.caption}>
-        {withWholeAmounts(
-          `Paid ${formatKes(totalCharged)} (deposit ${formatKes(depositAmount)}) · owner share ${formatKes(ownerPayout)}`,
-        )}
-      </Text>
+      <Prose style={type.caption}>
+        {`Paid ${formatKes(totalCharged)} (deposit ${formatKes(depositAmount)}) · owner share ${formatKes(ownerPayout)}`}
+      </Prose>
       <Choices
         values={DISPUTE_DECISIONS}
         labelOf={(one) => one.replace('_', ' ')}

@@ -1,11 +1,12 @@
 import { useState } from 'react'
-import { ScrollView, StyleSheet, Text, View } from 'react-native'
+import { ScrollView, StyleSheet, View } from 'react-native'
 
 import type { EvidencePhoto } from '@/core/api/records/dispute'
 import { formatDate, formatTime } from '@/core/format'
 import { cardText } from '@/core/ui/cardText'
 import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, radius, space } from '@/core/ui/theme'
 
 import { Viewer } from './Viewer'
@@ -39,9 +40,9 @@ export function PhotoStrip({ photos, size = 84, color = colors.muted }: PhotoStr
             >
               <Picture path={url} style={{ width: size, height: size, borderRadius: radius.md }} />
             </Pressable>
-            <Text numberOfLines={2} style={[cardText.small, { color }]}>
+            <Prose numberOfLines={2} style={[cardText.small, { color }]}>
               {PHOTO_ROLE_LABEL[role] ?? by} · {formatTime(at)}
-            </Text>
+            </Prose>
           </View>
         ))}
       </ScrollView>

@@ -4,6 +4,7 @@ import type { EvidencePhoto } from '@/core/api/records/dispute'
 import { formatDate, formatTime } from '@/core/format'
 import { PhotoPages } from '@/core/photos/PhotoPages'
 import { Picture } from '@/core/ui/Picture'
+import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'
 
 import { PHOTO_ROLE_LABEL, STAGE_LABEL } from './words'
@@ -33,7 +34,7 @@ function Page({ photo: { url, stage, by, role, at, caption } }: { photo: Evidenc
       />
       <View style={styles.texts}>
         <Text style={styles.by}>{`${stageText} · ${by} (${PHOTO_ROLE_LABEL[role] ?? ''})`}</Text>
-        <Text style={styles.text}>{`Taken in ZUVO · ${formatDate(at)} ${formatTime(at)}`}</Text>
+        <Prose style={styles.text}>{`Taken in ZUVO · ${formatDate(at)} ${formatTime(at)}`}</Prose>
         {caption ? <Text style={styles.text}>“{caption}”</Text> : null}
       </View>
     </View>

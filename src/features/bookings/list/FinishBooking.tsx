@@ -4,11 +4,12 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { BookingListItem } from '@/core/api/records/booking'
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { formatDate, formatKes, joined, whenText, withWholeAmounts } from '@/core/format'
+import { formatDate, formatKes, joined, whenText } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { clearDraft, useBookingDrafts, type BookingDraft } from '@/entities/booking/drafts'
@@ -140,7 +141,7 @@ const Entry = ({ title = 'Your booking', when, note, urgent = false, children }:
         {title}
       </Text>
       <Text style={type.caption}>{when}</Text>
-      <Text style={[type.caption, urgent && styles.urgent]}>{withWholeAmounts(note)}</Text>
+      <Prose style={[type.caption, urgent && styles.urgent]}>{note}</Prose>
     </View>
     {children}
   </View>

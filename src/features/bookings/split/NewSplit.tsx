@@ -17,6 +17,7 @@ import { Chip } from '@/core/ui/Chip'
 import { Divider } from '@/core/ui/Divider'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { LoadState } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { Screen } from '@/core/ui/Screen'
 import { space, type } from '@/core/ui/theme'
@@ -86,9 +87,9 @@ function Players({ booking, team }: { booking: Booking; team: Team }) {
 
   return (
     <View style={styles.page}>
-      <Text style={type.body}>
+      <Prose style={type.body}>
         Who’s playing? Each gets an M-Pesa prompt for their share. Deselect anyone who isn’t.
-      </Text>
+      </Prose>
       {mates.length === 0 ? (
         <Text style={type.bodyS}>Invite players to your squad first.</Text>
       ) : (

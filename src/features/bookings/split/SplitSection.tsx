@@ -7,7 +7,6 @@ import { api, ApiError, at, needReply } from '@/core/api/client'
 import type { Booking } from '@/core/api/records/booking'
 import type { BookingSplit, SplitMember } from '@/core/api/records/split'
 import { haptics } from '@/core/device/haptics'
-import { withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -15,6 +14,7 @@ import { isSure } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { LoadFailed } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
@@ -68,10 +68,10 @@ function Start({ bookingId }: { bookingId: string }) {
   return (
     <Card style={styles.card}>
       <Heading>👥 Split with your team</Heading>
-      <Text style={type.bodyS}>
+      <Prose style={type.bodyS}>
         Each teammate gets an M-Pesa prompt for their share. It comes back to your ZUVO wallet as
         they pay.
-      </Text>
+      </Prose>
       <Button
         variant="secondary"
         title="Split the cost"
@@ -133,16 +133,14 @@ function Shares({ bookingId, split }: { bookingId: string; split: BookingSplit }
               style={styles.waive}
             />
           ) : null}
-          <Text style={[type.label, member.status === 'waived' && styles.muted]}>
-            {withWholeAmounts(formatKes(member.amount))}
-          </Text>
+          <Prose style={[type.label, member.status === 'waived' && styles.muted]}>
+            {formatKes(member.amount)}
+          </Prose>
         </View>
       ))}
-      <Text style={type.caption}>
-        {withWholeAmounts(
-          `Collected ${formatKes(collected)}${outstanding > 0 ? ` · ${formatKes(outstanding)} to go` : ''} · paid shares go to your ZUVO wallet`,
-        )}
-      </Text>
+      <Prose style={type.caption}>
+        {`Collected ${formatKes(collected)}${outstanding > 0 ? ` · ${formatKes(outstanding)} to go` : ''} · paid shares go to your ZUVO wallet`}
+      </Prose>
       <ErrorText>{error}</ErrorText>
       {canAct && due > 0 ? (
         <Button

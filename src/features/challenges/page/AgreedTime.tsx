@@ -2,10 +2,10 @@ import { router } from 'expo-router'
 import { StyleSheet, Text } from 'react-native'
 
 import type { Challenge } from '@/core/api/records/challenge'
-import { withWholeWords } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { openBooking } from '@/entities/booking/openBooking'
@@ -27,7 +27,7 @@ export function AgreedTime({ challenge }: { challenge: Challenge }) {
       <Heading>{`📅 ${slotLabel(time)}`}</Heading>
       {status === 'accepted' && canAct && !isPast(time, now) ? (
         <>
-          <Text style={type.body}>{gameOn(challenge)}</Text>
+          <Prose style={type.body}>{gameOn(challenge)}</Prose>
           <Button
             title="Find a pitch"
             onPress={() =>
@@ -56,9 +56,7 @@ export function AgreedTime({ challenge }: { challenge: Challenge }) {
 }
 
 const gameOn = (challenge: Challenge) =>
-  withWholeWords(
-    `Game on! One captain books and pays for the pitch; the other team gets an M-Pesa prompt for their share (${costText(challenge).toLowerCase()}), which goes back to the booking captain.`,
-  )
+  `Game on! One captain books and pays for the pitch; the other team gets an M-Pesa prompt for their share (${costText(challenge).toLowerCase()}), which goes back to the booking captain.`
 
 const styles = StyleSheet.create({
   card: { gap: space.md },

@@ -6,6 +6,7 @@ import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { isSure } from '@/core/ui/dialog'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { MINUTE_MS } from '@/rules'
@@ -50,9 +51,9 @@ export function ProposedTimes({ challenge, moves, isMyMove }: BlockProps & { isM
           ),
         )}
       </View>
-      <Text style={type.caption}>
+      <Prose style={type.caption}>
         {joined(whose, `expires ${formatDate(expiresAt)} ${formatTime(expiresAt)}`)}
-      </Text>
+      </Prose>
     </Card>
   )
 }

@@ -4,12 +4,13 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { api, at, needReply } from '@/core/api/client'
 import type { Challenge, ChallengePitch } from '@/core/api/records/challenge'
-import { formatDistance, joined, withWholeAmounts } from '@/core/format'
+import { formatDistance, joined } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
@@ -100,15 +101,13 @@ function Pitch({ pitch, challenge, teamId }: PitchProps) {
     <Card onPress={book} style={styles.pitch}>
       {preferred ? <Text style={[type.tag, styles.preferred]}>PREFERRED</Text> : null}
       <Text style={type.title}>{title}</Text>
-      <Text style={type.caption}>
-        {withWholeAmounts(
-          joined(
-            addressText,
-            distanceM !== null && formatDistance(distanceM),
-            price && `${price} incl. fees`,
-          ),
+      <Prose style={type.caption}>
+        {joined(
+          addressText,
+          distanceM !== null && formatDistance(distanceM),
+          price && `${price} incl. fees`,
         )}
-      </Text>
+      </Prose>
     </Card>
   )
 }

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { ChatMessage } from '@/core/api/records/chat'
 import { formatTime } from '@/core/format'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { bubble } from '@/entities/chat/bubble'
 import { senderColor } from '@/entities/person/senderColor'
@@ -40,9 +41,9 @@ export function Bubble({ m, mine, group, showSender, tight, myHandle, onLongPres
       {!mine && showSender ? <Sender m={m} group={group} /> : null}
       {m.replyTo ? <Quote r={m.replyTo} mine={mine} /> : null}
       <MessageText m={m} mine={mine} myHandle={myHandle} />
-      <Text style={[styles.time, mine && styles.myTime]}>
+      <Prose style={[styles.time, mine && styles.myTime]}>
         {`${m.leakageFlagged ? '⚠️ ' : ''}${formatTime(m.createdAt)}`}
-      </Text>
+      </Prose>
     </Pressable>
   )
 }

@@ -2,8 +2,9 @@ import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { BookingQuote, QuoteLine } from '@/core/api/records/quote'
-import { weekdayOf, withWholeAmounts } from '@/core/format'
+import { weekdayOf } from '@/core/format'
 import { Choices } from '@/core/ui/Choices'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { companyRateQuery } from '@/entities/company/queries'
 import { Approval, companyTerms, CostCentres } from '@/entities/payment/companyFields'
@@ -81,11 +82,9 @@ export function CompanyOptions({ payers, quote, listingId, start }: CompanyOptio
           onPick={setWeeks}
         />
         {once ? null : (
-          <Text style={type.caption}>
-            {withWholeAmounts(
-              `Same time every ${weekdayOf(start)} for ${weeks} weeks — ${chargedText(payers)} in all, paid now. If any week is taken, nothing is booked and we say which.`,
-            )}
-          </Text>
+          <Prose style={type.caption}>
+            {`Same time every ${weekdayOf(start)} for ${weeks} weeks — ${chargedText(payers)} in all, paid now. If any week is taken, nothing is booked and we say which.`}
+          </Prose>
         )}
       </View>
     </>

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { TeamMember } from '@/core/api/records/team'
-import { initialOf, withWholeAmounts } from '@/core/format'
+import { initialOf } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
@@ -10,6 +10,7 @@ import { HeadRow } from '@/core/ui/HeadRow'
 import { Notice } from '@/core/ui/Notice'
 import { Option } from '@/core/ui/Option'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { TickBox } from '@/core/ui/TickRow'
 import { senderColor } from '@/entities/person/senderColor'
@@ -61,9 +62,9 @@ export function PayPlan(props: PayPlanProps) {
           tone="forest"
           text={`⚔️ ${opponent.team.name} pays ${opponent.costSplit === 'fifty_fifty' ? 'their 50%' : 'the pitch'} · ${formatKes(opponentCents)}`}
         >
-          <Text style={type.caption}>
+          <Prose style={type.caption}>
             Their captain gets an M-Pesa prompt as soon as you pay. It comes back to your wallet.
-          </Text>
+          </Prose>
         </Notice>
       ) : null}
       {oursCents > 0 ? (
@@ -91,19 +92,17 @@ export function PayPlan(props: PayPlanProps) {
       {split && mates.length > 0 ? (
         <Squad {...props} mates={mates} shareCents={picked.length > 0 ? shareCents : 0} />
       ) : null}
-      <Text style={type.bodyS}>
-        You pay <Text style={styles.strong}>{withWholeAmounts(formatKes(totalCents))}</Text> now so
-        the slot is confirmed instantly.
+      <Prose style={type.bodyS}>
+        You pay <Prose style={styles.strong}>{formatKes(totalCents)}</Prose> now so the slot is
+        confirmed instantly.
         {backCents > 0 ? (
           <>
             {' '}
-            <Text style={styles.back}>{withWholeAmounts(formatKes(backCents))}</Text>
-            {withWholeAmounts(
-              ` comes back to your wallet as shares are paid — your part: ${formatKes(totalCents - backCents)}.`,
-            )}
+            <Prose style={styles.back}>{formatKes(backCents)}</Prose>
+            {` comes back to your wallet as shares are paid — your part: ${formatKes(totalCents - backCents)}.`}
           </>
         ) : null}
-      </Text>
+      </Prose>
     </Card>
   )
 }
@@ -169,7 +168,7 @@ const Mate = ({ mate, isOn, shareCents, onPress }: MateProps) => {
           </Text>
         ) : null}
       </View>
-      {shareCents > 0 ? <Text style={type.label}>{formatKes(shareCents)}</Text> : null}
+      {shareCents > 0 ? <Prose style={type.label}>{formatKes(shareCents)}</Prose> : null}
       <TickBox on={isOn} />
     </Pressable>
   )

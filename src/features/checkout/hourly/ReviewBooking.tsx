@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { track } from '@/core/analytics'
 import type { BookingQuote } from '@/core/api/records/quote'
@@ -11,6 +11,7 @@ import { useAuth } from '@/core/session/AuthProvider'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Heading } from '@/core/ui/Heading'
 import { Loading } from '@/core/ui/Loading'
+import { Prose } from '@/core/ui/Prose'
 import { colors, type } from '@/core/ui/theme'
 import { clearDraft } from '@/entities/booking/drafts'
 import { quoteQuery, timeBody } from '@/entities/booking/queries'
@@ -128,7 +129,7 @@ export function ReviewBooking() {
       <BarContent>
         <View>
           <Heading size="h1">{place?.title ?? t('Your booking')}</Heading>
-          <Text style={styles.slot}>{rangeText(start, end)}</Text>
+          <Prose style={styles.slot}>{rangeText(start, end)}</Prose>
         </View>
 
         {challengeId ? (

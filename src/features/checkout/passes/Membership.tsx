@@ -1,8 +1,8 @@
 import { useLocalSearchParams } from 'expo-router'
-import { Text } from 'react-native'
 
 import type { MembershipQuote } from '@/core/api/records/quote'
 import { countOf, formatDate, formatKes } from '@/core/format'
+import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 import { MEMBERSHIP_DAYS, membershipHoldsPlace, placeNoun } from '@/rules'
 
@@ -45,9 +45,9 @@ export function Membership() {
           line={`${quote.people} × ${MEMBERSHIP_DAYS}-day membership ${formatKes(beforeOffer(quote) / quote.people)}`}
         >
           {quote.people === 1 ? (
-            <Text style={type.bodyS}>
+            <Prose style={type.bodyS}>
               {`${formatKes(quote.totalChargedCents / MEMBERSHIP_DAYS)} a day over ${MEMBERSHIP_DAYS} days`}
-            </Text>
+            </Prose>
           ) : null}
         </PassPrice>
       ) : null}

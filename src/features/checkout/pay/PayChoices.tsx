@@ -1,11 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { FamilyMember } from '@/core/api/records/family'
-import { formatKes, withWholeAmounts } from '@/core/format'
+import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Field } from '@/core/ui/Field'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { Approval, companyTerms, CostCentres } from '@/entities/payment/companyFields'
 import { FamilyMissing, FamilyTerms } from '@/entities/payment/FamilyTerms'
@@ -102,14 +103,12 @@ function CardFee({ ways: { restCents, cardCents } }: Pick<PayChoice, 'ways'>) {
   return (
     <Card style={styles.lines}>
       <Text style={type.h3}>{t('Pay by card')}</Text>
-      <Text style={type.bodyS}>
-        {withWholeAmounts(
-          t(
-            'Visa or Mastercard, on Paystack’s secure page. Card fee {fee} (the card company’s charge) — {total} in all.',
-            { fee: formatKes(cardCents - restCents), total: formatKes(cardCents) },
-          ),
+      <Prose style={type.bodyS}>
+        {t(
+          'Visa or Mastercard, on Paystack’s secure page. Card fee {fee} (the card company’s charge) — {total} in all.',
+          { fee: formatKes(cardCents - restCents), total: formatKes(cardCents) },
         )}
-      </Text>
+      </Prose>
       <Text style={type.caption}>
         {t('Refunds go to your ZUVO wallet. The card fee is refunded only if the host cancels.')}
       </Text>
@@ -121,9 +120,9 @@ function MpesaCard({ choice: { ways, phone, setPhone, to } }: { choice: PayChoic
   const t = useT()
   return (
     <Card style={styles.lines}>
-      <Text style={type.h3}>
+      <Prose style={type.h3}>
         {t(ways.walletCents > 0 ? 'Pay the rest with M-Pesa' : 'Pay with M-Pesa')}
-      </Text>
+      </Prose>
       <Text style={type.bodyS}>{t('Prompt goes to {to}', { to })}</Text>
       {phone === null ? (
         <Button

@@ -1,9 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Booking, SharedPrice } from '@/core/api/records/booking'
-import { formatKes, withWholeAmounts } from '@/core/format'
+import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { bookingTime } from '@/entities/booking/bookingTime'
 import { MINUTE_MS } from '@/rules'
@@ -30,34 +31,32 @@ export function PayTotal({ booking, now, coPay }: PayTotalProps) {
         <Heading size="h2" style={styles.title}>
           {booking.listing?.title ?? t('Your booking')}
         </Heading>
-        <Text style={styles.when}>{bookingTime(booking)}</Text>
+        <Prose style={styles.when}>{bookingTime(booking)}</Prose>
       </View>
       <Text style={type.caption}>{t('TOTAL TO PAY')}</Text>
-      <Text style={styles.amount}>
+      <Prose style={styles.amount}>
         {formatKes(coPay ? coPay.youPayCents : totalCharged - paidCents)}
-      </Text>
+      </Prose>
       {coPay ? (
-        <Text style={styles.note}>
+        <Prose style={styles.note}>
           {t('{company} pays the other {amount}', {
             company: coPay.company.name,
             amount: formatKes(coPay.companyPaysCents),
           })}
-        </Text>
+        </Prose>
       ) : null}
       {sponsorPaidCents > 0 ? (
-        <Text style={styles.note}>
+        <Prose style={styles.note}>
           {t('{paid} of {total} already paid by sponsors', {
             paid: formatKes(sponsorPaidCents),
             total: formatKes(totalCharged),
           })}
-        </Text>
+        </Prose>
       ) : null}
       {balanceDue > 0 ? (
-        <Text style={styles.note}>
-          {withWholeAmounts(
-            `${formatKes(totalCharged - paidCents - balanceDue)} deposit now · ${formatKes(balanceDue)} later`,
-          )}
-        </Text>
+        <Prose style={styles.note}>
+          {`${formatKes(totalCharged - paidCents - balanceDue)} deposit now · ${formatKes(balanceDue)} later`}
+        </Prose>
       ) : null}
       <View style={[styles.hold, holdLeftMs(booking, now) < HURRY_MS && styles.hurry]}>
         <Text style={styles.holdText}>{holdText(t, booking, now)}</Text>

@@ -7,6 +7,7 @@ import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { canResend, failureBody, failureText, holdText, type Stage } from './payment'
@@ -44,9 +45,9 @@ export function PaymentUnderWay(props: PaymentUnderWayProps) {
   )
   const walletPaid =
     walletPaidCents > 0 ? (
-      <Text style={styles.note}>
+      <Prose style={styles.note}>
         {t('{amount} from your ZUVO wallet ✓', { amount: formatKes(walletPaidCents) })}
-      </Text>
+      </Prose>
     ) : null
 
   switch (stage) {

@@ -1,5 +1,5 @@
 import { queryOptions, useQuery } from '@tanstack/react-query'
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { api, at, needReply } from '@/core/api/client'
@@ -12,6 +12,7 @@ import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { Meter } from '@/core/ui/Meter'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { formatKes } from '@/rules'
 
@@ -61,12 +62,12 @@ export function SponsorAsk({ bookingId, placeTitle }: SponsorAskProps) {
       <Heading>{t('Ask someone to pay 🙌')}</Heading>
       {sponsoredCents > 0 ? (
         <>
-          <Text style={type.body}>
+          <Prose style={type.body}>
             {t('{paid} paid by sponsors · {left} left', {
               paid: formatKes(sponsoredCents),
               left: formatKes(leftCents),
             })}
-          </Text>
+          </Prose>
           <Meter
             value={sponsoredCents}
             of={totalCents}
@@ -74,26 +75,26 @@ export function SponsorAsk({ bookingId, placeTitle }: SponsorAskProps) {
             ground={colors.page}
           />
           {sponsors.map(({ name, amountCents }, index) => (
-            <Text key={index} style={type.bodyS}>{`• ${name} — ${formatKes(amountCents)}`}</Text>
+            <Prose key={index} style={type.bodyS}>{`• ${name} — ${formatKes(amountCents)}`}</Prose>
           ))}
         </>
       ) : (
-        <Text style={type.bodyS}>
+        <Prose style={type.bodyS}>
           {t(
             'A parent, a supporter or a local business can chip in any amount by M-Pesa — no app needed. You pay whatever is left.',
           )}
-        </Text>
+        </Prose>
       )}
       <ErrorText>{error}</ErrorText>
       {link ? (
         <>
           {holdExpiresAt ? (
-            <Text style={type.caption}>
+            <Prose style={type.caption}>
               {t(
                 'Slot held until {time} while the link is open. If it isn’t fully paid by then, sponsors get their money back.',
                 { time: formatTime(holdExpiresAt) },
               )}
-            </Text>
+            </Prose>
           ) : null}
           <Button
             variant="secondary"

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
 import type { ServiceQuote } from '@/core/api/records/quote'
-import { formatDate, formatKes, formatTime, withWholeAmounts } from '@/core/format'
+import { formatDate, formatKes, formatTime } from '@/core/format'
 import { PinPreview } from '@/core/map/PinPicker'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -12,6 +12,7 @@ import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Loading } from '@/core/ui/Loading'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { CancellationCard } from '@/entities/booking/CancellationCard'
 import { serviceBody, serviceQuoteQuery, type WantedService } from '@/entities/booking/queries'
@@ -107,11 +108,9 @@ export function ReviewService() {
         ) : null}
         {payWith.picker(quote?.payNowCents)}
         {quote && hasBalance && payWith.company ? (
-          <Text style={type.caption}>
-            {withWholeAmounts(
-              `The ${formatKes(quote.balanceCents)} balance is taken from the company before it’s due — no prompt.`,
-            )}
-          </Text>
+          <Prose style={type.caption}>
+            {`The ${formatKes(quote.balanceCents)} balance is taken from the company before it’s due — no prompt.`}
+          </Prose>
         ) : null}
       </BarContent>
 

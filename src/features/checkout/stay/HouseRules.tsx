@@ -4,6 +4,7 @@ import type { Listing } from '@/core/api/records/listing'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 
 type Rules = NonNullable<Listing['stay']>['houseRules']
@@ -15,9 +16,9 @@ export const HouseRules = ({ rules, agreed, onChange }: HouseRulesProps) => (
   <Card style={styles.card}>
     <Heading>House rules</Heading>
     <Text style={type.body}>{rulesText(rules)}</Text>
-    <Text style={type.caption}>
+    <Prose style={type.caption}>
       The address, access details and who to call show in your booking 24 h before check-in.
-    </Text>
+    </Prose>
     <View style={styles.agree}>
       <Chip
         label={agreed ? '✓ I agree to the house rules' : 'I agree to the house rules'}

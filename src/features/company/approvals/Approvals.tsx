@@ -13,6 +13,7 @@ import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { COMPANY_APPROVAL_REASON_LABEL } from '@/rules'
 
@@ -84,7 +85,7 @@ function ApprovalCard(props: ApprovalProps) {
       </Caption>
       <Heading>{`${formatKes(amountCents)} · ${employee ?? 'Someone'}`}</Heading>
       {booking ? (
-        <Text style={type.body}>{`${booking.listing} · ${formatDate(booking.start)}`}</Text>
+        <Prose style={type.body}>{`${booking.listing} · ${formatDate(booking.start)}`}</Prose>
       ) : null}
       <Text style={type.bodyS}>
         {joined(COMPANY_APPROVAL_REASON_LABEL[reason], costCentre, note && `“${note}”`)}

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { api, at } from '@/core/api/client'
 import type { CompanyInsights } from '@/core/api/records/companyFigures'
-import { countOf, formatKes, joined, withWholeAmounts } from '@/core/format'
+import { countOf, formatKes, joined } from '@/core/format'
 import { shortMonth } from '@/core/months'
 import { BarList } from '@/core/ui/BarList'
 import { Caption } from '@/core/ui/Caption'
@@ -12,6 +12,7 @@ import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { MonthBars } from '@/core/ui/MonthBars'
+import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { colors, radius, space, type } from '@/core/ui/theme'
 
@@ -99,17 +100,17 @@ function Projection({ projection }: ProjectionProps) {
   return (
     <View style={[styles.projection, topUpCents > 0 && styles.short]}>
       <Row label="Projected this month" value={formatKes(projectedCents)} strong />
-      <Text style={type.caption}>
+      <Prose style={type.caption}>
         {joined(
           averageCents === null
             ? 'At this month’s pace'
             : 'This month’s pace and the last 3 months',
           `day ${day} of ${daysInMonth}`,
           topUpCents > 0
-            ? withWholeAmounts(`the wallet runs short by ${formatKes(topUpCents)}`)
+            ? `the wallet runs short by ${formatKes(topUpCents)}`
             : 'the wallet covers it',
         )}
-      </Text>
+      </Prose>
     </View>
   )
 }

@@ -4,12 +4,13 @@ import { StyleSheet, Text, View } from 'react-native'
 import { api, at } from '@/core/api/client'
 import type { MyCompanyRequest } from '@/core/api/records/company'
 import type { MyCompanyUse } from '@/core/api/records/companyFigures'
-import { countOf, formatDate, formatKes, joined, withWholeAmounts } from '@/core/format'
+import { countOf, formatDate, formatKes, joined } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { MonthBars } from '@/core/ui/MonthBars'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { openBooking } from '@/entities/booking/openBooking'
@@ -88,20 +89,16 @@ function Pace({ use: { monthlyLimitCents: limit, pace } }: { use: MyCompanyUse }
   const left = countOf(daysInMonth - day + 1, 'day')
   return (
     <Card style={[styles.card, isOver && styles.over]}>
-      <Text style={[type.title, isOver && styles.warning]}>
-        {withWholeAmounts(
-          `${isOver ? '⚠️' : '📈'} On pace for ${formatKes(projectedCents)} this month`,
-        )}
-      </Text>
-      <Text style={type.caption}>
-        {withWholeAmounts(
-          limit === null
-            ? `${left} to go this month.`
-            : isOver
-              ? `That’s over your ${formatKes(limit)} limit — ${left} to go. Over it, you can still send bookings for approval.`
-              : `Within your ${formatKes(limit)} limit · ${left} to go.`,
-        )}
-      </Text>
+      <Prose style={[type.title, isOver && styles.warning]}>
+        {`${isOver ? '⚠️' : '📈'} On pace for ${formatKes(projectedCents)} this month`}
+      </Prose>
+      <Prose style={type.caption}>
+        {limit === null
+          ? `${left} to go this month.`
+          : isOver
+            ? `That’s over your ${formatKes(limit)} limit — ${left} to go. Over it, you can still send bookings for approval.`
+            : `Within your ${formatKes(limit)} limit · ${left} to go.`}
+      </Prose>
     </Card>
   )
 }
@@ -124,16 +121,16 @@ function Request({ request }: { request: MyCompanyRequest }) {
         <Text numberOfLines={1} style={type.title}>
           {listing ?? 'Booking'}
         </Text>
-        <Text style={type.caption}>
+        <Prose style={type.caption}>
           {joined(
             start && formatDate(start),
             COMPANY_APPROVAL_REASON_LABEL[reason],
             status === 'declined' && decisionNote && `“${decisionNote}”`,
           )}
-        </Text>
+        </Prose>
       </View>
       <View style={styles.answer}>
-        <Text style={type.label}>{formatKes(amountCents)}</Text>
+        <Prose style={type.label}>{formatKes(amountCents)}</Prose>
         <Text style={[styles.state, { color: state.color }]}>{state.word}</Text>
       </View>
     </Pressable>

@@ -3,7 +3,7 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { MyCompany } from '@/core/api/records/company'
-import { countOf, formatKes, joined, withWholeAmounts } from '@/core/format'
+import { countOf, formatKes, joined } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { AnswerButtons } from '@/core/ui/AnswerButtons'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
@@ -13,6 +13,7 @@ import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { Notice } from '@/core/ui/Notice'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { myCompaniesQuery } from '@/entities/company/queries'
 import { COMPANY_ROLE_LABEL } from '@/rules'
@@ -112,9 +113,9 @@ function CompanyCard({ place }: { place: MyCompany }) {
         </Caption>
       ) : null}
       <Text style={type.title}>{`🏢 ${name}`}</Text>
-      <Text style={type.bodyS}>
-        {withWholeAmounts(joined(wallet !== undefined && `Wallet ${formatKes(wallet)}`, own))}
-      </Text>
+      <Prose style={type.bodyS}>
+        {joined(wallet !== undefined && `Wallet ${formatKes(wallet)}`, own)}
+      </Prose>
     </Card>
   )
 }

@@ -6,6 +6,7 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Meter } from '@/core/ui/Meter'
 import { Notice } from '@/core/ui/Notice'
+import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { COMPANY_SPEND_KIND_LABEL, WELLNESS_KIND_LABEL } from '@/rules'
@@ -27,9 +28,9 @@ export function MyLimits({
         </Text>
       ) : null}
       {isDependant ? paused && <Paused /> : <WorkBudget membership={membership} />}
-      <Text style={type.caption}>
+      <Prose style={type.caption}>
         {`At checkout choose “${companyName}” under Pay with — no M-Pesa prompt.`}
-      </Text>
+      </Prose>
       {wellness ? <WellnessPlan plan={wellness} /> : null}
     </Card>
   )
@@ -77,13 +78,13 @@ function ThisMonth({ membership }: { membership: MyCompany }) {
         {left === null ? 'No monthly limit' : formatKes(left)}
       </Text>
       {limit === null ? (
-        <Text style={type.caption}>{`${formatKes(spent)} used so far this month`}</Text>
+        <Prose style={type.caption}>{`${formatKes(spent)} used so far this month`}</Prose>
       ) : (
         <>
           <UsedBar used={spent} of={limit} nothingLeft={left !== null && left <= 0} height={8} />
-          <Text style={type.caption}>
+          <Prose style={type.caption}>
             {`${formatKes(spent)} used of ${formatKes(limit)} · resets on the 1st`}
-          </Text>
+          </Prose>
         </>
       )}
     </View>

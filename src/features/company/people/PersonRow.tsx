@@ -2,10 +2,11 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { CompanyAccount, CompanyMember } from '@/core/api/records/company'
-import { formatKes, joined, withWholeAmounts } from '@/core/format'
+import { formatKes, joined } from '@/core/format'
 import { safeBack } from '@/core/nav/returnTrips'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
@@ -51,18 +52,18 @@ function Row({ company, member }: PersonRowProps) {
           {`${joined(who, !isActive && (invite ? INVITE[invite] : 'invited'), pausedAt && '⏸ paused')} ›`}
         </Text>
         {member.name && email ? <Text style={type.bodyS}>{email}</Text> : null}
-        <Text style={type.caption}>
-          {withWholeAmounts(
-            joined(
-              COMPANY_ROLE_LABEL[member.role],
-              member.department,
-              `${limitText(member.bookingLimitCents, company.defaultBookingLimitCents)} a booking`,
-              `${limitText(member.monthlyLimitCents, company.defaultMonthlyLimitCents)} a month`,
-            ),
+        <Prose style={type.caption}>
+          {joined(
+            COMPANY_ROLE_LABEL[member.role],
+            member.department,
+            `${limitText(member.bookingLimitCents, company.defaultBookingLimitCents)} a booking`,
+            `${limitText(member.monthlyLimitCents, company.defaultMonthlyLimitCents)} a month`,
           )}
-        </Text>
+        </Prose>
         {isActive ? (
-          <Text style={type.caption}>{`${formatKes(member.spentThisMonthCents)} this month`}</Text>
+          <Prose
+            style={type.caption}
+          >{`${formatKes(member.spentThisMonthCents)} this month`}</Prose>
         ) : null}
       </Pressable>
       <View style={styles.actions}>

@@ -5,12 +5,13 @@ import type {
   CompanySpendEntry,
   SpendByKind,
 } from '@/core/api/records/companyFigures'
-import { countOf, formatKes, joined, withWholeAmounts } from '@/core/format'
+import { countOf, formatKes, joined } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Meter } from '@/core/ui/Meter'
 import { MonthBars } from '@/core/ui/MonthBars'
+import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
 
@@ -43,24 +44,22 @@ export function ThisMonth({ person }: PersonProps) {
             color={spentCents >= limit ? colors.warning : colors.forestLight}
             height={8}
           />
-          <Text style={type.caption}>
-            {withWholeAmounts(
-              joined(
-                `of ${formatKes(limit)} a month${defaultNote(person.monthlyLimitCents)}`,
-                `${formatKes(left)} left`,
-              ),
+          <Prose style={type.caption}>
+            {joined(
+              `of ${formatKes(limit)} a month${defaultNote(person.monthlyLimitCents)}`,
+              `${formatKes(left)} left`,
             )}
-          </Text>
+          </Prose>
         </>
       )}
       {allCents > spentCents ? (
-        <Text style={type.caption}>
+        <Prose style={type.caption}>
           {`Besides, ${formatKes(allCents - spentCents)} on their wellness plan.`}
-        </Text>
+        </Prose>
       ) : null}
-      <Text style={type.caption}>
+      <Prose style={type.caption}>
         {`Per booking: ${perBooking === null ? 'no limit' : `${formatKes(perBooking)}${defaultNote(person.bookingLimitCents)}`}`}
-      </Text>
+      </Prose>
     </Card>
   )
 }

@@ -14,6 +14,7 @@ import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { Screen } from '@/core/ui/Screen'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { companyQuery } from '@/entities/company/queries'
@@ -62,22 +63,22 @@ function Head({ person }: { person: CompanyPerson }) {
   return (
     <View style={styles.head}>
       <Heading size="h1">{name ?? 'Invited'}</Heading>
-      <Text style={type.bodyS}>
+      <Prose style={type.bodyS}>
         {joined(
           COMPANY_ROLE_LABEL[role],
           department,
           joinedAt ? `joined ${formatDate(joinedAt)}` : 'not joined yet',
         )}
-      </Text>
+      </Prose>
       {dependantOfId ? (
         <Text style={styles.dependant}>
           {`💚 Dependant on an employee’s wellness plan${relationship ? ` (${relationship})` : ''} — wellness bookings only`}
         </Text>
       ) : null}
       {pausedAt ? (
-        <Text style={styles.paused}>
+        <Prose style={styles.paused}>
           {`⏸ Paused since ${formatDate(pausedAt)} — can’t put anything new on the company`}
-        </Text>
+        </Prose>
       ) : null}
     </View>
   )

@@ -1,19 +1,20 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { useState } from 'react'
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at } from '@/core/api/client'
 import { refresh } from '@/core/cache/refresh'
-import { formatKes, withWholeAmounts } from '@/core/format'
+import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { isSure, tell } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 
 import type { PanelProps } from '../overview/panel'
@@ -51,13 +52,11 @@ export function DeleteCompany({ company: { id, name, walletBalanceCents = 0 } }:
   return (
     <Card style={styles.card}>
       <Caption color={colors.error}>DELETE COMPANY</Caption>
-      <Text style={type.bodyS}>
+      <Prose style={type.bodyS}>
         {isBlocked
-          ? withWholeAmounts(
-              `The wallet still has ${formatKes(walletBalanceCents)}. Ask ZUVO support to send it back to the company first — then you can delete it here.`,
-            )
+          ? `The wallet still has ${formatKes(walletBalanceCents)}. Ask ZUVO support to send it back to the company first — then you can delete it here.`
           : 'Removes the company from ZUVO for everyone. First settle anything owed, decide approvals waiting and cancel upcoming company bookings.'}
-      </Text>
+      </Prose>
       <Field
         label="Why are you leaving? (optional)"
         placeholder="e.g. We closed the office"

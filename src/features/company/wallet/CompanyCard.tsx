@@ -12,6 +12,7 @@ import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { kes } from '@/rules'
 
@@ -47,11 +48,11 @@ export function CompanyCard({ companyId, feeBps, settings }: CompanyCardProps) {
       <Heading>Company card</Heading>
       {!card ? (
         <>
-          <Text style={type.bodyS}>
+          <Prose style={type.bodyS}>
             Save a card so the wallet tops itself up when it runs low — or so each booking is
             charged to the card and nobody has to load the wallet. Checked with KES 10, refunded
             straight away.
-          </Text>
+          </Prose>
           <Button variant="secondary" title="Save a card" loading={busy} onPress={save} />
         </>
       ) : card.paused ? (

@@ -4,6 +4,7 @@ import type { CompanyTransaction } from '@/core/api/records/company'
 import { formatDate, formatKes, joined } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { COMPANY_CHANNEL_LABEL } from '@/rules'
 
@@ -41,9 +42,9 @@ export const Movements = ({ transactions }: { transactions: readonly CompanyTran
               {joined(formatDate(at), notes)}
             </Text>
           </View>
-          <Text style={[type.label, { color: isOut ? colors.ink : colors.success }]}>
+          <Prose style={[type.label, { color: isOut ? colors.ink : colors.success }]}>
             {`${isOut ? '−' : '+'}${formatKes(Math.abs(amountCents))}`}
-          </Text>
+          </Prose>
         </View>
       )
     })}

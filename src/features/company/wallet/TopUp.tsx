@@ -8,6 +8,7 @@ import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { PaymentFailed } from '@/entities/payment/PaymentFailed'
 import { PaymentAwaited, PromptSent } from '@/entities/payment/PromptSent'
@@ -60,9 +61,9 @@ export function TopUp({ company }: PanelProps) {
         hint="KES 500 – 250,000 at a time. Bigger amounts: bank transfer, PesaLink or cheque — ask ZUVO for the account details and quote your reference. Every top-up pays what the company owes first."
       />
       {method === 'card' ? (
-        <Text style={type.bodyS}>
+        <Prose style={type.bodyS}>
           {`Card charged ${formatKes(chargeCents)} — ${formatKes(amountCents)} to the wallet + ${formatKes(chargeCents - amountCents)} card fee (${feeBps / 100}%). M-Pesa has no fee.`}
-        </Text>
+        </Prose>
       ) : null}
       {isPaid ? (
         <Text aria-live="polite" style={styles.done}>

@@ -1,11 +1,12 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { CompanyAccount, CompanyInvoice } from '@/core/api/records/company'
-import { formatDate, formatKes, withWholeWords } from '@/core/format'
+import { formatDate, formatKes } from '@/core/format'
 import { longMonth } from '@/core/months'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Notice } from '@/core/ui/Notice'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 
 import type { PanelProps } from '../overview/panel'
@@ -47,9 +48,9 @@ function Balance({ company }: { company: CompanyAccount }) {
         Bookings paid with the company come out of here; refunds and deposits come back here.
       </Text>
       {limit ? (
-        <Text style={type.bodyS}>
+        <Prose style={type.bodyS}>
           {`On account: ${formatKes(owed)} owed · ${formatKes(available)} of ${formatKes(limit)} credit available (at listings that accept company invoices)`}
-        </Text>
+        </Prose>
       ) : null}
     </Card>
   )
@@ -64,9 +65,7 @@ function Invoice({ invoice }: { invoice: CompanyInvoice }) {
       tone={isOverdue ? 'red' : 'amber'}
       caption={`${isOverdue ? 'OVERDUE — CREDIT PAUSED' : 'INVOICE DUE'} · ${number}`}
       title={`${formatKes(amountCents - paidCents)} due ${formatDate(dueAt)}`}
-      text={withWholeWords(
-        `Bookings on account, ${half} ${longMonth(period)}. Top up the wallet (M-Pesa or bank transfer) and it’s paid automatically.`,
-      )}
+      text={`Bookings on account, ${half} ${longMonth(period)}. Top up the wallet (M-Pesa or bank transfer) and it’s paid automatically.`}
     />
   )
 }

@@ -14,6 +14,7 @@ import { Card } from '@/core/ui/Card'
 import { isSure, tell } from '@/core/ui/dialog'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { WEB_ORIGIN, WELLNESS_KIND_LABEL, WELLNESS_KINDS } from '@/rules'
@@ -61,11 +62,11 @@ function Report({ report, fee }: { report: WellnessReport; fee: Fee }) {
       <Text numberOfLines={1} adjustsFontSizeToFit style={type.amount}>
         {formatKes(spendCents)}
       </Text>
-      <Text style={type.caption}>
+      <Prose style={type.caption}>
         {allowanceCents > 0
           ? `${usedPct}% of ${formatKes(allowanceCents)} in allowances`
           : 'No one on a plan yet'}
-      </Text>
+      </Prose>
       <View>
         <Row label="Participation" value={`${participationPct}% · ${active} of ${enrolled}`} />
         {active > 0 ? (
@@ -125,7 +126,7 @@ function Plan({ company, plan }: PanelProps & { plan: WellnessPlan }) {
           </Text>
         </View>
         <View style={styles.total}>
-          <Text style={styles.amount}>{formatKes(monthlyTotalCents)}</Text>
+          <Prose style={styles.amount}>{formatKes(monthlyTotalCents)}</Prose>
           <Text style={type.caption}>per person, a month</Text>
         </View>
       </View>
@@ -134,7 +135,7 @@ function Plan({ company, plan }: PanelProps & { plan: WellnessPlan }) {
           allowances[kind] ? (
             <Text key={kind} style={styles.tag}>
               {`${WELLNESS_KIND_LABEL[kind]} `}
-              <Text style={type.tag}>{formatKes(allowances[kind])}</Text>
+              <Prose style={type.tag}>{formatKes(allowances[kind])}</Prose>
             </Text>
           ) : null,
         )}

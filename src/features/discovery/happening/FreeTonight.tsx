@@ -6,6 +6,7 @@ import { cardText } from '@/core/ui/cardText'
 import { Heading } from '@/core/ui/Heading'
 import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, emoji, radius, space, type } from '@/core/ui/theme'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
 import { HOUR_MS } from '@/rules'
@@ -53,10 +54,10 @@ function SlotCard({ slot }: { slot: FreeSlot }) {
         <Text numberOfLines={1} style={cardText.rowTitle}>
           {title}
         </Text>
-        <Text style={styles.time}>
+        <Prose style={styles.time}>
           {`${formatTime(startAt)} · ${hours} h`}
           {moreTimes > 0 ? ` · +${moreTimes} more` : ''}
-        </Text>
+        </Prose>
         <Text numberOfLines={1} style={cardText.small}>
           {joined(...where)}
         </Text>
@@ -65,7 +66,7 @@ function SlotCard({ slot }: { slot: FreeSlot }) {
           {slot.priceCents < slot.usualCents ? (
             <>
               {' '}
-              <Text style={styles.usual}>{formatKes(allIn(slot.usualCents, slot))}</Text>
+              <Prose style={styles.usual}>{formatKes(allIn(slot.usualCents, slot))}</Prose>
             </>
           ) : null}
         </Text>

@@ -5,6 +5,7 @@ import { countOf, formatKes, formatTime } from '@/core/format'
 import { PinCards } from '@/core/map/PinCards'
 import { Caption } from '@/core/ui/Caption'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { shadow } from '@/core/ui/shadow'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
@@ -47,7 +48,7 @@ function FreeTonightCard({ s }: { s: FreeSlot }) {
       <Text numberOfLines={1} style={type.bodyS}>
         {`${formatTime(s.startAt)}${more} · ${s.place ?? s.categoryLabel}`}
       </Text>
-      <Text style={type.link}>{`${formatKes(allIn(s.priceCents, s))} · Book ›`}</Text>
+      <Prose style={type.link}>{`${formatKes(allIn(s.priceCents, s))} · Book ›`}</Prose>
     </Pressable>
   )
 }

@@ -1,7 +1,8 @@
 import { router } from 'expo-router'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { useT } from '@/core/i18n/language'
+import { Prose } from '@/core/ui/Prose'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
 import { bookingTime } from '@/entities/booking/bookingTime'
@@ -17,7 +18,7 @@ export function HeldHere({ listingId }: { listingId: string }) {
   const pay = () => router.push({ pathname: '/pay/[bookingId]', params: { bookingId: held.id } })
   return (
     <View style={styles.line}>
-      <Text style={styles.text}>{t('Held for you: {when}', { when: bookingTime(held) })}</Text>
+      <Prose style={styles.text}>{t('Held for you: {when}', { when: bookingTime(held) })}</Prose>
       <TextLink title={t('Pay now')} onPress={pay} />
     </View>
   )

@@ -1,10 +1,11 @@
 import { memo } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { formatKes } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Chip } from '@/core/ui/Chip'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
 
@@ -34,14 +35,14 @@ export function LengthGrid({ table, choice, onChange, now }: PickerProps) {
         ))}
       </View>
       {pricePerDay ? (
-        <Text style={type.caption}>
+        <Prose style={type.caption}>
           {t(
             pricePerHour
               ? 'A day never costs more than {price} — book longer and the day price kicks in.'
               : '{price} for the day, however many hours you book.',
             { price: formatKes(allIn(priceOfDay(table, choice, pricePerDay, now), listing)) },
           )}
-        </Text>
+        </Prose>
       ) : null}
     </View>
   )

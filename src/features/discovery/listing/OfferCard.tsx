@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { formatDate } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Notice } from '@/core/ui/Notice'
+import { Prose } from '@/core/ui/Prose'
 import { colors, font, type } from '@/core/ui/theme'
 import type { PublicOffer } from '@/rules'
 
@@ -17,11 +18,11 @@ export function OfferCard({ offers }: { offers: readonly PublicOffer[] }) {
       {offers.map(({ label, detail, endsAt }) => (
         <View key={label}>
           <Text style={styles.label}>{label}</Text>
-          <Text style={styles.detail}>
+          <Prose style={styles.detail}>
             {endsAt
               ? `${detail.replace(LAST_DAY, '')} ${t('Until {date}.', { date: formatDate(endsAt) })}`
               : detail}
-          </Text>
+          </Prose>
         </View>
       ))}
       <Text style={type.caption}>

@@ -1,10 +1,11 @@
 import { useState, type ReactNode } from 'react'
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { useToastsAbove } from '@/core/ui/toast'
 
@@ -38,8 +39,8 @@ export function PageFoot({ price, caption, problem, onPress, children }: PageFoo
       <ErrorText>{problem}</ErrorText>
       <View style={styles.row}>
         <View aria-live="polite" style={[styles.words, { minWidth: PRICE_WIDTH * fontScale }]}>
-          {price ? <Text style={styles.price}>{price}</Text> : null}
-          <Text style={type.caption}>{caption}</Text>
+          {price ? <Prose style={styles.price}>{price}</Prose> : null}
+          <Prose style={type.caption}>{caption}</Prose>
         </View>
         {children}
       </View>

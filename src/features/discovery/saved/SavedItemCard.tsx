@@ -7,6 +7,7 @@ import { Badge } from '@/core/ui/Badge'
 import { cardText } from '@/core/ui/cardText'
 import { Picture } from '@/core/ui/Picture'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, emoji, radius, space } from '@/core/ui/theme'
 import { Heart } from '@/entities/listing/SaveHeart'
 import { isStayCategory } from '@/rules'
@@ -54,7 +55,7 @@ export function SavedItemCard({ item, onRemove }: { item: SavedItem; onRemove: (
         </Text>
         <Text style={cardText.price}>
           {priceOf(item)}
-          {nextAt ? <Text style={cardText.small}> · next {formatDate(nextAt)}</Text> : null}
+          {nextAt ? <Prose style={cardText.small}> · next {formatDate(nextAt)}</Prose> : null}
         </Text>
       </Pressable>
       <Pressable

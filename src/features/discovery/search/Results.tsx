@@ -3,19 +3,13 @@ import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { SearchResults } from '@/core/api/records/search'
-import {
-  categoryKey,
-  countOf,
-  formatDistance,
-  joined,
-  whenText,
-  withWholeAmounts,
-} from '@/core/format'
+import { categoryKey, countOf, formatDistance, joined, whenText } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { cardText } from '@/core/ui/cardText'
 import { Heading } from '@/core/ui/Heading'
 import { Picture } from '@/core/ui/Picture'
+import { Prose } from '@/core/ui/Prose'
 import { category, emoji, radius, space, type } from '@/core/ui/theme'
 import { ADVENTURE_TINT, typeIcon } from '@/entities/activity/looks'
 import { priceText } from '@/entities/activity/tileText'
@@ -132,9 +126,9 @@ function ActivityCard({ activity, onPress }: { activity: Activity; onPress: () =
             )}
           </Text>
           {nextStartAt ? (
-            <Text style={cardText.small}>
+            <Prose style={cardText.small}>
               Next: {joined(whenText(nextStartAt), roomOf(activity.spotsLeft))}
-            </Text>
+            </Prose>
           ) : null}
         </View>
       </View>
@@ -150,13 +144,13 @@ function ListingCard({ listing, onPress }: { listing: Listing; onPress: () => vo
       <Text numberOfLines={1} style={cardText.title}>
         {title}
       </Text>
-      <Text style={cardText.meta}>
+      <Prose style={cardText.meta}>
         {joined(
           `${category[categoryKey(kind)].icon} ${CATEGORY_LABEL[kind]}`,
           distanceM === null ? area : formatDistance(distanceM),
-          price && `${withWholeAmounts(price)} incl. fees`,
+          price && `${price} incl. fees`,
         )}
-      </Text>
+      </Prose>
     </Card>
   )
 }

@@ -3,13 +3,14 @@ import { StyleSheet, Text } from 'react-native'
 import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { FamilyMember } from '@/core/api/records/family'
-import { formatKes, withWholeAmounts } from '@/core/format'
+import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { isSure } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { groupLabel } from '../words'
@@ -56,7 +57,7 @@ export function OwnPlace({ place }: { place: FamilyMember }) {
       <Heading size="h1">
         {left === null ? 'No monthly limit' : `${formatKes(left)} left this month`}
       </Heading>
-      <Text style={type.body}>{withWholeAmounts(coversText(place))}</Text>
+      <Prose style={type.body}>{coversText(place)}</Prose>
       <Text style={[type.bodyS, place.status === 'paused' && styles.paused]}>{howText(place)}</Text>
       <ErrorText>{error}</ErrorText>
       {kind === 'teen' ? null : (

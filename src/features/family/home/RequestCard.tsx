@@ -1,6 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
-import { Text } from 'react-native'
 
 import type { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
@@ -12,6 +11,7 @@ import { AnswerButtons, type Answer } from '@/core/ui/AnswerButtons'
 import { ask, tell } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Notice } from '@/core/ui/Notice'
+import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { PAYMENT_FAILURE } from '@/entities/payment/attempt'
@@ -109,11 +109,11 @@ export function RequestCard({ request, card, answering }: RequestCardProps) {
       title={`${member ?? 'Someone'} asks you to pay ${formatKes(amount_cents)}`}
       text={`${what} — ${REASON_LABEL[reason]}.`}
     >
-      <Text style={type.bodyS}>
+      <Prose style={type.bodyS}>
         {status === 'paying'
           ? 'Waiting for your M-Pesa payment…'
           : `Decide by ${formatTime(expires_at)}, or the slot is released.`}
-      </Text>
+      </Prose>
       {failure ? (
         <ErrorText>
           {`${PAYMENT_FAILURE[failure]?.title ?? 'Payment didn’t go through'}. You can approve it again.`}

@@ -6,6 +6,7 @@ import { formatDate, formatKes, joined } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { LoadState } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { activityQuery } from '../queries'
@@ -44,16 +45,16 @@ function ItemCard({ item }: { item: FamilyActivityItem }) {
   return (
     <Card style={styles.item}>
       <Text style={type.title}>{`${MARKS[kind] ?? ''}${title}`}</Text>
-      <Text style={type.bodyS}>
+      <Prose style={type.bodyS}>
         {joined(
           formatDate(when),
           formatKes(amount_cents),
           back !== 0 && `${formatKes(back)} back${shares}`,
         )}
-      </Text>
-      <Text style={[type.caption, CALLED_OFF.includes(status) && styles.off]}>
+      </Prose>
+      <Prose style={[type.caption, CALLED_OFF.includes(status) && styles.off]}>
         {`Paid ${formatDate(paid_at)} · ${status.replaceAll('_', ' ')}`}
-      </Text>
+      </Prose>
     </Card>
   )
 }

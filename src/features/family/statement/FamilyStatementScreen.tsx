@@ -10,6 +10,7 @@ import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
 
@@ -69,10 +70,10 @@ function PersonCard({
       {items.map((item) => {
         const back = backCents(item)
         return (
-          <Text key={`${item.kind} ${item.id}`} style={type.bodyS}>
+          <Prose key={`${item.kind} ${item.id}`} style={type.bodyS}>
             {`${formatDate(item.paid_at)} · ${item.title} · ${formatKes(item.amount_cents)}`}
             {back === 0 ? '' : ` (−${formatKes(back)} back)`}
-          </Text>
+          </Prose>
         )
       })}
     </Card>

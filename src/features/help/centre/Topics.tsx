@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { withWholeWords } from '@/core/format'
 import { Icon, type IconName } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { SUPPORT_TOPIC_LABEL, SUPPORT_TOPICS, type SupportTopic } from '@/rules'
 
@@ -52,9 +52,9 @@ export function Topics({ chosen, onChoose }: TopicsProps) {
             style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
           >
             <Icon name={ICON[topic]} color={topic === 'safety' ? colors.error : colors.forest} />
-            <Text numberOfLines={2} style={styles.label}>
-              {withWholeWords(SUPPORT_TOPIC_LABEL[topic])}
-            </Text>
+            <Prose numberOfLines={2} style={styles.label}>
+              {SUPPORT_TOPIC_LABEL[topic]}
+            </Prose>
           </Pressable>
         ))}
       </View>

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { SupportMessage } from '@/core/api/records/support'
 import { whenText } from '@/core/format'
+import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { bubble } from '@/entities/chat/bubble'
 
@@ -13,7 +14,7 @@ export function Message({ message: { role, mine, body, at } }: { message: Suppor
       <Text selectable style={[type.body, mine && styles.mine]}>
         {body}
       </Text>
-      <Text style={[styles.time, mine && styles.myTime]}>{whenText(at)}</Text>
+      <Prose style={[styles.time, mine && styles.myTime]}>{whenText(at)}</Prose>
     </View>
   )
 }

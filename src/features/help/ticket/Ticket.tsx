@@ -14,6 +14,7 @@ import { Card } from '@/core/ui/Card'
 import { isSure } from '@/core/ui/dialog'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
 import { openBooking } from '@/entities/booking/openBooking'
@@ -104,9 +105,9 @@ function ReplyDue({ ticket: { status, replyDueAt } }: { ticket: SupportTicket })
   const date = formatDate(replyDueAt)
   const day = date === formatDate(serverNow()) ? '' : ` on ${date}`
   return (
-    <Text style={styles.due}>
+    <Prose style={styles.due}>
       {`⏳ A person will reply by ${formatTime(replyDueAt)}${day}. We’ll notify you.`}
-    </Text>
+    </Prose>
   )
 }
 

@@ -2,6 +2,7 @@ import { Text } from 'react-native'
 
 import { formatDate, formatKes, readAmount } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
+import { Prose } from '@/core/ui/Prose'
 import { colors, type } from '@/core/ui/theme'
 import { groupOf, OWNER_PLATFORM_FEE_BPS, roundHalfUpToKes } from '@/rules'
 
@@ -21,9 +22,9 @@ export function FeeLine({ draft: { category, daily, hourly } }: { draft: Draft }
   if (group === 'services' || group === 'aircraft') return null
   if (me?.owner_fee_waived_until) {
     return (
-      <Text style={[type.bodyS, { color: colors.good }]}>
+      <Prose style={[type.bodyS, { color: colors.good }]}>
         {`🎉 Early partner: no ZUVO owner fee until ${formatDate(me.owner_fee_waived_until)} — you get your full price. Renters pay ZUVO’s fee on top.`}
-      </Text>
+      </Prose>
     )
   }
   const isStay = group === 'stays'

@@ -10,6 +10,7 @@ import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
+import { Prose } from '@/core/ui/Prose'
 import { QueryList } from '@/core/ui/QueryList'
 import { colors, font, space, type } from '@/core/ui/theme'
 
@@ -60,9 +61,9 @@ function Arrival({ arrival }: { arrival: GateArrival }) {
       : { text: 'not checked in yet', color: colors.amber }
   return (
     <Card style={[styles.card, { borderLeftColor: color }]}>
-      <Text style={styles.who}>
+      <Prose style={styles.who}>
         {`${formatTime(start)}–${endText(start, end)} · ${renter}${spots > 1 ? ` (${spots})` : ''}`}
-      </Text>
+      </Prose>
       <Text style={type.note}>{`${bookingRef} · ⭐ ${band} · ${text}`}</Text>
     </Card>
   )

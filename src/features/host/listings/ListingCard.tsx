@@ -11,7 +11,6 @@ import {
   joined,
   priceLabel,
   unbroken,
-  withWholeAmounts,
 } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
@@ -19,6 +18,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Figure } from '@/core/ui/Figure'
 import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { category as looks, colors, font, iconFor, radius, space, type } from '@/core/ui/theme'
 import { openBooking } from '@/entities/booking/openBooking'
 import { CATEGORY_LABEL } from '@/rules'
@@ -56,7 +56,7 @@ export function ListingCard({ listing, busy, error, onToggle }: ListingCardProps
         <View style={styles.body}>
           <View style={styles.head}>
             <Heading style={styles.title}>{title}</Heading>
-            <Text style={styles.price}>{withWholeAmounts(priceLabel(listing))}</Text>
+            <Prose style={styles.price}>{priceLabel(listing)}</Prose>
           </View>
           <Text style={type.note}>{joined(...about)}</Text>
           {status === 'active' || upcomingBookings || earnedThisMonthCents ? (

@@ -1,10 +1,11 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import type { OwnListing } from '@/core/api/records/listing'
-import { joined, priceLabel, withWholeAmounts } from '@/core/format'
+import { joined, priceLabel } from '@/core/format'
 import { Badge } from '@/core/ui/Badge'
 import { Heading } from '@/core/ui/Heading'
 import { Picture } from '@/core/ui/Picture'
+import { Prose } from '@/core/ui/Prose'
 import { radius, space, type } from '@/core/ui/theme'
 import { CATEGORY_LABEL } from '@/rules'
 
@@ -23,9 +24,9 @@ export function ListingHead({ listing }: ListingHeadProps) {
       <Picture path={images[0]?.cloudinaryVersions.thumb} style={styles.cover} />
       <View style={styles.words}>
         <Heading size="h2">{title}</Heading>
-        <Text style={type.bodyS}>
-          {withWholeAmounts(joined(CATEGORY_LABEL[category] ?? category, priceLabel(listing)))}
-        </Text>
+        <Prose style={type.bodyS}>
+          {joined(CATEGORY_LABEL[category] ?? category, priceLabel(listing))}
+        </Prose>
         <Badge look={look}>{`${look.icon} ${look.label}`}</Badge>
       </View>
     </View>

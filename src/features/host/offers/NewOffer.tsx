@@ -2,10 +2,11 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { ManagedListing } from '@/core/api/records/listing'
 import type { ListingOffers } from '@/core/api/records/offer'
-import { formatKes, withWholeAmounts } from '@/core/format'
+import { formatKes } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
+import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { space, type } from '@/core/ui/theme'
 
@@ -74,7 +75,7 @@ export function NewOffer({ record, listing, now, terms, onChange }: NewOfferProp
         onPick={(next) => change({ days: next })}
       />
       {quietHours === null ? (
-        <Text style={type.caption}>{withWholeAmounts(aboutMenu(percent))}</Text>
+        <Prose style={type.caption}>{aboutMenu(percent)}</Prose>
       ) : (
         <Earnings listing={listing} isStay={isStay} percent={percent} />
       )}
@@ -99,9 +100,9 @@ function Earnings({ listing, isStay, percent }: EarningsProps) {
       <Row label="Your price" value={formatKes(priceCents)} />
       <Row label={`Offer (${percent}%)`} value={`− ${formatKes(discountCents)}`} />
       <Text style={type.title}>You get (after ZUVO’s 5%)</Text>
-      <Text style={type.title}>
-        {withWholeAmounts(`${formatKes(netCents)} instead of ${formatKes(fullNetCents)}`)}
-      </Text>
+      <Prose style={type.title}>
+        {`${formatKes(netCents)} instead of ${formatKes(fullNetCents)}`}
+      </Prose>
     </Card>
   )
 }

@@ -1,8 +1,9 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import type { OfferResult } from '@/core/api/records/offer'
-import { countOf, formatKes, withWholeAmounts } from '@/core/format'
+import { countOf, formatKes } from '@/core/format'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { OFFER_KIND_LABEL } from '@/rules'
 
@@ -20,9 +21,9 @@ export function OfferResults({ results }: { results: OfferResult[] }) {
     <View style={styles.results}>
       <Heading size="h2">What offers brought in</Heading>
       {results.map((result) => (
-        <Text key={result.kind} style={type.body}>
-          {withWholeAmounts(resultText(result))}
-        </Text>
+        <Prose key={result.kind} style={type.body}>
+          {resultText(result)}
+        </Prose>
       ))}
     </View>
   )

@@ -16,6 +16,7 @@ import { isSure } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { colors, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { DAY_MS, OFFER_HONEST_PRICE_DAYS } from '@/rules'
@@ -122,9 +123,9 @@ function OffersPage({ offers: record, listing }: OffersPageProps) {
         {canStart ? (
           <NewOffer record={record} listing={listing} now={now} terms={terms} onChange={edit} />
         ) : (
-          <Text style={[type.body, { color: colors.amber }]}>
+          <Prose style={[type.body, { color: colors.amber }]}>
             {`You raised your price recently, so new offers can start from ${formatDate(honestFrom)}. The price before a discount has to be your real price for ${OFFER_HONEST_PRICE_DAYS} days.`}
-          </Text>
+          </Prose>
         )}
         {canStart ? null : problem}
         <OfferResults results={results} />

@@ -4,6 +4,7 @@ import type { Offer } from '@/core/api/records/offer'
 import { formatDate } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { OFFER_KIND_LABEL } from '@/rules'
 
@@ -17,7 +18,7 @@ export function RunningOffer({ offer, disabled, onEnd }: RunningOfferProps) {
     <Card style={styles.card}>
       <View style={styles.words}>
         <Text style={type.title}>{`${label} · ${percent}% off${within}`}</Text>
-        <Text style={type.caption}>{`Until ${formatDate(endsAt)}`}</Text>
+        <Prose style={type.caption}>{`Until ${formatDate(endsAt)}`}</Prose>
       </View>
       <Button
         title="End"

@@ -13,6 +13,7 @@ import { tell } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { Missing } from '@/core/ui/Missing'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { usePrompt, type Asked } from '@/entities/payment/usePrompt'
 
@@ -132,7 +133,7 @@ function BuyFeatured({ featured, options, purchase }: BuyFeaturedProps) {
         />
       )}
       <View style={styles.price}>
-        <Text style={type.amount}>{formatKes(priceCents)}</Text>
+        <Prose style={type.amount}>{formatKes(priceCents)}</Prose>
         <Text style={type.caption}>incl. VAT</Text>
       </View>
       <Caption>PAY WITH</Caption>
@@ -146,7 +147,7 @@ function BuyFeatured({ featured, options, purchase }: BuyFeaturedProps) {
         onPick={setPayWith}
       />
       {payWith === 'wallet' && !isCovered ? (
-        <Text style={styles.wrong}>Not enough in your ZUVO earnings — use M-Pesa.</Text>
+        <Prose style={styles.wrong}>Not enough in your ZUVO earnings — use M-Pesa.</Prose>
       ) : null}
       {slotsLeft <= 0 ? (
         <Text style={type.bodyS}>

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import type { Promotion } from '@/core/api/records/promotion'
-import { withWholeAmounts } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 
 import type { Promoted } from '../queries'
@@ -27,10 +27,8 @@ export function Running({ promoted, promotion, title, figures, children }: Runni
   const isPaused = status === 'paused'
   return (
     <View style={styles.running}>
-      <Text style={[styles.title, isPaused && styles.paused]}>{withWholeAmounts(title)}</Text>
-      <Text style={type.bodyS}>
-        {withWholeAmounts(figures ?? `${views} views · ${taps} taps so far`)}
-      </Text>
+      <Prose style={[styles.title, isPaused && styles.paused]}>{title}</Prose>
+      <Prose style={type.bodyS}>{figures ?? `${views} views · ${taps} taps so far`}</Prose>
       {children}
       <ErrorText>{error}</ErrorText>
       {kind === 'featured' ? null : (

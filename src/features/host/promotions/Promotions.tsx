@@ -3,11 +3,12 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Promotion } from '@/core/api/records/promotion'
-import { formatDate, formatKes, withWholeAmounts } from '@/core/format'
+import { formatDate, formatKes } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
 import { Figure } from '@/core/ui/Figure'
+import { Prose } from '@/core/ui/Prose'
 import { QueryList } from '@/core/ui/QueryList'
 import { colors, space, type } from '@/core/ui/theme'
 
@@ -66,7 +67,7 @@ function PromotionCard({ promotion }: { promotion: Promotion }) {
       <View style={styles.head}>
         <Text style={[type.tag, styles.kind, { color }]}>{`${label} · ${kindOf(promotion)}`}</Text>
         {kind === 'featured' && endsAt ? (
-          <Text style={type.caption}>{`until ${formatDate(endsAt)}`}</Text>
+          <Prose style={type.caption}>{`until ${formatDate(endsAt)}`}</Prose>
         ) : null}
       </View>
       <Text style={type.h3}>{listingTitle}</Text>
@@ -75,7 +76,7 @@ function PromotionCard({ promotion }: { promotion: Promotion }) {
           <Figure key={name} value={count} label={name} />
         ))}
       </View>
-      <Text style={type.bodyS}>{withWholeAmounts(balanceText(promotion))}</Text>
+      <Prose style={type.bodyS}>{balanceText(promotion)}</Prose>
     </Card>
   )
 }

@@ -15,6 +15,7 @@ import { FieldRow } from '@/core/ui/FieldRow'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { Missing } from '@/core/ui/Missing'
+import { Prose } from '@/core/ui/Prose'
 import { font, space, type } from '@/core/ui/theme'
 import {
   CATEGORY_LABEL,
@@ -60,10 +61,10 @@ function Menu({ listingId, loaded, isNew }: MenuProps) {
         <WhereYouWork menu={loaded} settings={settings} change={menu.change} />
         <View>
           <Heading size="h2">Your menu</Heading>
-          <Text style={type.caption}>
+          <Prose style={type.caption}>
             Customers pay exactly these prices. ZUVO keeps 10% when you’re paid, 24 h after each
             appointment.
-          </Text>
+          </Prose>
         </View>
         {items.map((item) => (
           <ServiceFields

@@ -4,6 +4,7 @@ import { StyleSheet, Text } from 'react-native'
 import type { LeagueSummary } from '@/core/api/records/league'
 import { formatDate, joined } from '@/core/format'
 import { Card } from '@/core/ui/Card'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 
 import { lastDayToEnter, LEAGUE_STATUS, scheduleText, titleOf } from '../looks'
@@ -21,11 +22,11 @@ export function LeagueCard({ league }: { league: LeagueSummary }) {
       <Text style={type.bodyS}>
         {joined(format, scheduleText(league), `${teamCount}/${maxTeams} teams`)}
       </Text>
-      <Text style={type.caption}>
+      <Prose style={type.caption}>
         {status === 'registration'
           ? `Register by ${lastDayToEnter(league.registrationDeadline)} · starts ${formatDate(league.seasonStart)}`
           : `@${handle}`}
-      </Text>
+      </Prose>
     </Card>
   )
 }

@@ -1,9 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { League, LeaguePrize } from '@/core/api/records/league'
-import { formatKes, joined, withWholeAmounts } from '@/core/format'
+import { formatKes, joined } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { emoji, space, type } from '@/core/ui/theme'
 
 import { paidTeamsOf, placeLabel, prizesText } from '../looks'
@@ -29,13 +30,11 @@ function Winners({ prize: { payouts } }: { prize: LeaguePrize }) {
   const [winner, ...others] = payouts
   return (
     <>
-      {winner ? (
-        <Heading>{withWholeAmounts(`${winner.teamName} won ${formatKes(winner.amount)}`)}</Heading>
-      ) : null}
+      {winner ? <Heading>{`${winner.teamName} won ${formatKes(winner.amount)}`}</Heading> : null}
       {others.map(({ place, teamName, amount }) => (
-        <Text key={place} style={type.label}>
-          {withWholeAmounts(joined(placeLabel(place), teamName, formatKes(amount)))}
-        </Text>
+        <Prose key={place} style={type.label}>
+          {joined(placeLabel(place), teamName, formatKes(amount))}
+        </Prose>
       ))}
       <Text style={type.caption}>Paid to each captain’s ZUVO wallet.</Text>
     </>
@@ -48,25 +47,21 @@ function Pot({ league }: { league: League }) {
   const isOver = status === 'cancelled' || status === 'completed'
   return (
     <>
-      <Heading>{withWholeAmounts(`Prize pot ${formatKes(pot)}`)}</Heading>
-      <Text style={type.caption}>
-        {withWholeAmounts(
-          joined(
-            `${formatKes(entryFee)} per team`,
-            `${paidTeamsOf(league)} paid`,
-            status === 'registration' && `up to ${formatKes(entryFee * maxTeams)} if full`,
-          ),
+      <Heading>{`Prize pot ${formatKes(pot)}`}</Heading>
+      <Prose style={type.caption}>
+        {joined(
+          `${formatKes(entryFee)} per team`,
+          `${paidTeamsOf(league)} paid`,
+          status === 'registration' && `up to ${formatKes(entryFee * maxTeams)} if full`,
         )}
-      </Text>
+      </Prose>
       {prize && pot > 0 ? (
-        <Text style={type.caption}>
-          {withWholeAmounts(
-            `Now: ${joined(
-              prizesText(prize.preview?.places ?? [], formatKes),
-              `ZUVO ${prize.commissionBps / 100}%`,
-            )}`,
-          )}
-        </Text>
+        <Prose style={type.caption}>
+          {`Now: ${joined(
+            prizesText(prize.preview?.places ?? [], formatKes),
+            `ZUVO ${prize.commissionBps / 100}%`,
+          )}`}
+        </Prose>
       ) : null}
       {isOver && pot === 0 ? (
         <Text style={type.caption}>

@@ -9,6 +9,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { qrSecretQuery } from '../queries'
@@ -50,9 +51,9 @@ export function CheckIn({ match, squad, isOpen, steps }: CheckInProps) {
         {`Check-in · ${squad.filter((player) => player.checkedIn).length}/${squad.length}`}
       </Heading>
       {isOpen ? null : (
-        <Text style={type.bodyS}>
+        <Prose style={type.bodyS}>
           {`Check-in opens ${formatTime(matchDayOpensAt)} (15 min before kick-off).`}
-        </Text>
+        </Prose>
       )}
       <View style={styles.squad}>
         {squad.map((player) => (

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { Match } from '@/core/api/records/match'
 import { joined, whenText } from '@/core/format'
+import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { matchStatusOf, opponentOf, scoreText } from '@/entities/match/looks'
 
@@ -25,7 +26,7 @@ export const Scoreboard = ({ match, minute }: { match: Match; minute: number | n
           {opponentOf(match)}
         </Text>
       </View>
-      <Text style={styles.when}>{joined(whenText(scheduledAt), booking?.listing.title)}</Text>
+      <Prose style={styles.when}>{joined(whenText(scheduledAt), booking?.listing.title)}</Prose>
     </View>
   )
 }
@@ -34,7 +35,8 @@ const styles = StyleSheet.create({
   board: { gap: space.sm, padding: space.xl, backgroundColor: colors.forest },
   status: { color: colors.lime, textAlign: 'center' },
   sides: { flexDirection: 'row', alignItems: 'center', gap: space.md },
-  side: { ...type.h3, flex: 1, color: colors.white },
+  // A browser would let a long word push the others out.
+  side: { ...type.h3, flex: 1, minWidth: 0, color: colors.white },
   away: { textAlign: 'right' },
   score: {
     ...type.clock,

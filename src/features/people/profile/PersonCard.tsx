@@ -30,9 +30,9 @@ export function PersonCard({ person }: PersonCardProps) {
       <View style={[styles.ring, { borderColor: ring }]}>
         <Avatar id={id} name={name} uri={avatar} size={80} />
       </View>
-      <View>
+      <View style={styles.names}>
         <View style={darkCard.line}>
-          <Text numberOfLines={1} style={darkCard.name}>
+          <Text numberOfLines={2} style={darkCard.name}>
             {name}
           </Text>
           {verified ? <VerifiedBadge size={20} /> : null}
@@ -178,6 +178,7 @@ function Actions({ person }: PersonCardProps) {
 
 const styles = StyleSheet.create({
   ring: { padding: 3, borderWidth: 2, borderRadius: 45 },
+  names: { alignItems: 'center', maxWidth: '100%' },
   centred: { textAlign: 'center' },
   work: { ...type.bodyS, flexShrink: 1, color: colors.white },
   company: { fontFamily: font.bold },

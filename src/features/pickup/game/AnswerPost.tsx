@@ -4,12 +4,13 @@ import { StyleSheet, Text } from 'react-native'
 
 import type { PickupPost } from '@/core/api/records/pickup'
 import type { MyTeam } from '@/core/api/records/team'
-import { formatKes, withWholeAmounts } from '@/core/format'
+import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { openTeam } from '@/entities/team/openTeam'
 import { myTeamsQuery } from '@/entities/team/queries'
@@ -47,9 +48,7 @@ function AskToJoin({ p, moves }: AnswerPostProps) {
   return (
     <Card style={styles.card}>
       <Heading>Want in?</Heading>
-      <Text style={type.bodyS}>
-        {withWholeAmounts(`The captain sees your name, score band and stats.${fee}`)}
-      </Text>
+      <Prose style={type.bodyS}>{`The captain sees your name, score band and stats.${fee}`}</Prose>
       <Field
         label="Message to the captain (optional)"
         placeholder="e.g. I keep goal, free Saturday"

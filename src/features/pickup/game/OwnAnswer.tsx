@@ -6,6 +6,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Notice } from '@/core/ui/Notice'
+import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { ChatButton } from '@/entities/chat/ChatButton'
 import { isCalledOff, whenText } from '@/entities/pickup/words'
@@ -82,11 +83,11 @@ function Accepted({ p, answer: { joinedTeam, feePaid } }: Pick<OwnAnswerProps, '
       <Heading style={styles.in}>
         {isForTeam(p) ? '✅ You’re in!' : `✅ ${p.poster.name} is in!`}
       </Heading>
-      <Text style={type.body}>
+      <Prose style={type.body}>
         {isForTeam(p)
           ? `You’re in ${squad}. ${whenText(p)}${placeText(p)}.`
           : `${p.poster.name} has joined ${squad}.`}
-      </Text>
+      </Prose>
       <Fee p={p} isPaid={feePaid} />
       {joinedTeam ? (
         <ChatButton kind="team_general" id={joinedTeam.id} title="Say hi in the team chat" />

@@ -7,6 +7,7 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, emoji, space, type } from '@/core/ui/theme'
 import { openPerson } from '@/entities/person/openHandle'
 import { Fact } from '@/entities/pickup/Fact'
@@ -53,9 +54,9 @@ export function PostDetails({ p }: { p: PickupPost }) {
         />
       ) : null}
       {isOpen(p) ? (
-        <Text style={type.caption}>
+        <Prose style={type.caption}>
           {`Closes ${formatDate(expiresAt)} ${formatTime(expiresAt)}`}
-        </Text>
+        </Prose>
       ) : null}
     </Card>
   )

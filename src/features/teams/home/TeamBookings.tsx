@@ -4,6 +4,7 @@ import { StyleSheet, Text } from 'react-native'
 import type { BookingForTeam } from '@/core/api/records/team'
 import { rangeText } from '@/core/format'
 import { Card } from '@/core/ui/Card'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { STATUS } from '@/entities/booking/status'
 import { teamBookingsQuery } from '@/entities/team/queries'
@@ -32,7 +33,7 @@ function Booked({ booking }: { booking: BookingForTeam }) {
       <Text numberOfLines={1} style={type.title}>
         {listing?.title}
       </Text>
-      <Text style={type.bodyS}>{rangeText(startDatetime, endDatetime)}</Text>
+      <Prose style={type.bodyS}>{rangeText(startDatetime, endDatetime)}</Prose>
       <Text style={styles.reference}>{bookingRef}</Text>
     </Card>
   )

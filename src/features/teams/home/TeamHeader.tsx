@@ -58,8 +58,10 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: space.sm,
+    maxWidth: '100%',
     marginTop: space.sm,
   },
-  words: { flexShrink: 1, textAlign: 'center' },
+  // A browser would let a long word push it out of the page.
+  words: { flexShrink: 1, minWidth: 0, textAlign: 'center' },
   role: { marginTop: space.xs },
 })

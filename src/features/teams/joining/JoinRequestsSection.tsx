@@ -13,6 +13,7 @@ import { AnswerButtons, type Answer } from '@/core/ui/AnswerButtons'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { teamQuery } from '@/entities/team/queries'
 
@@ -82,7 +83,7 @@ function Request({ request, isFull, busy, onAnswer }: RequestProps) {
         {band ? <Text style={type.label}>{`⭐ ${band}`}</Text> : null}
       </View>
       {note ? <Text style={type.body}>{`“${note}”`}</Text> : null}
-      <Text style={type.caption}>{`Asked ${formatDate(requestedAt)}`}</Text>
+      <Prose style={type.caption}>{`Asked ${formatDate(requestedAt)}`}</Prose>
       <AnswerButtons yes="Approve" about={name} busy={busy} isFull={isFull} onAnswer={onAnswer} />
     </Card>
   )

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { Stack, useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import type { Team, TeamMember } from '@/core/api/records/team'
 import { joined, shortDate } from '@/core/format'
@@ -15,6 +15,7 @@ import { Empty } from '@/core/ui/Empty'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { Screen } from '@/core/ui/Screen'
 import { space, type } from '@/core/ui/theme'
 import { ROLE_LABEL } from '@/entities/team/looks'
@@ -82,13 +83,13 @@ function Place({ team, member, onRemove }: PlaceProps) {
         <View style={styles.page}>
           <View>
             <Heading size="h1">{may.isMe ? `${name} (you)` : name}</Heading>
-            <Text style={type.bodyS}>
+            <Prose style={type.bodyS}>
               {joined(
                 ROLE_LABEL[role],
                 !isActive && 'invite pending',
                 injuredUntil && `🤕 out until ~${shortDate(injuredUntil)}`,
               )}
-            </Text>
+            </Prose>
           </View>
           {isActive ? <Stats member={member} /> : null}
           {isActive && may.details ? (

@@ -12,6 +12,7 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { usePaymentAttempt } from '@/entities/payment/attempt'
 import { PaymentFailed } from '@/entities/payment/PaymentFailed'
@@ -90,11 +91,11 @@ export function OwedShares() {
           <Card key={memberId} style={styles.card}>
             <Caption color={colors.good}>YOUR SHARE</Caption>
             <Heading>{`${formatKes(amount)} to ${organiser}`}</Heading>
-            <Text style={type.bodyS}>
+            <Prose style={type.bodyS}>
               {`${listing} · ${formatDate(startDatetime)} ${formatTime(startDatetime)}`}
-            </Text>
+            </Prose>
             {isWaiting && !failed && isSent(share) ? (
-              <Text style={styles.sent}>{`Check ${to} for the M-Pesa prompt.`}</Text>
+              <Prose style={styles.sent}>{`Check ${to} for the M-Pesa prompt.`}</Prose>
             ) : (
               <>
                 {picker}

@@ -108,7 +108,7 @@ test.each(['', '/session'])(
     await see(/enter your M-Pesa PIN to extend/)
     loseAnswers(new RegExp(`${booking.id}${slow}$`))
     await answerPrompt('paid')
-    expect(screen.queryByText(/enter your M-Pesa PIN/)).toBeNull()
+    expect(screen.queryByText(/PIN to extend/)).toBeNull()
     expect(screen.queryByRole('button', { name: /^\+30 min/ })).toBeNull()
     useSandbox(sandbox)
     await pass(SHOWN_WITHIN_MS)

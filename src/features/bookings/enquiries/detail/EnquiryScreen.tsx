@@ -12,6 +12,7 @@ import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { Notice } from '@/core/ui/Notice'
+import { Prose } from '@/core/ui/Prose'
 import { PullToRefresh } from '@/core/ui/PullToRefresh'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
@@ -98,9 +99,9 @@ function Head({ e }: { e: Enquiry }) {
           <Text style={type.bodyS}>{`Enquiry from ${renterProfile.name}`}</Text>
         ) : null}
         {isAgreed && quote?.startDatetime && quote.endDatetime ? (
-          <Text style={type.title}>
+          <Prose style={type.title}>
             {`Agreed: ${rangeText(quote.startDatetime, quote.endDatetime)}`}
-          </Text>
+          </Prose>
         ) : null}
       </View>
       {isClosed ? (

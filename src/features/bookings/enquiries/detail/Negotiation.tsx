@@ -10,6 +10,7 @@ import type {
 import { capitalised, countOf, formatKes, rangeText, unbroken, whenText } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
+import { Prose } from '@/core/ui/Prose'
 import { colors, radius, space, type } from '@/core/ui/theme'
 
 import { isCharter, otherSide } from '../enquiryText'
@@ -42,8 +43,8 @@ function Request({ e, entry }: { e: Enquiry; entry: RequestEntry }) {
   const people = countOf(guests, isCharter(e) ? 'passenger' : 'guest')
   return (
     <View style={styles.entry}>
-      <Text style={type.tag}>{`📨 ${renterOf(e)} asked · ${whenText(at)}`}</Text>
-      <Text style={type.bodyS}>{`${rangeText(startDatetime, endDatetime)} · ${people}`}</Text>
+      <Prose style={type.tag}>{`📨 ${renterOf(e)} asked · ${whenText(at)}`}</Prose>
+      <Prose style={type.bodyS}>{`${rangeText(startDatetime, endDatetime)} · ${people}`}</Prose>
       {message ? <Text style={styles.said}>{`“${message}”`}</Text> : null}
     </View>
   )
@@ -64,19 +65,19 @@ function Quote({ e, entry }: { e: Enquiry; entry: QuoteEntry }) {
   return (
     <View style={[styles.quote, { borderColor: look.line }, isPast && styles.past]}>
       <View style={styles.top}>
-        <Text style={[type.tag, styles.who]}>
+        <Prose style={[type.tag, styles.who]}>
           {`💬 ${ownerOf(e)} · quote${version > 1 ? ` v${version}` : ''} · ${whenText(at)}`}
-        </Text>
+        </Prose>
         <Text style={[type.micro, { color: look.color }]}>{look.label}</Text>
       </View>
-      <Text style={[type.h3, state === 'replaced' && styles.replaced]}>
+      <Prose style={[type.h3, state === 'replaced' && styles.replaced]}>
         {formatKes(amountCents)}
-      </Text>
+      </Prose>
       <QuoteLines items={items} />
       {sameTime ? null : (
-        <Text style={styles.otherTime}>
+        <Prose style={styles.otherTime}>
           {`Proposed time: ${rangeText(entry.startDatetime, entry.endDatetime)}`}
-        </Text>
+        </Prose>
       )}
       {notes ? <Text style={type.bodyS}>{notes}</Text> : null}
       {state === 'accepted' ? null : <Text style={type.caption}>{validText(entry.expiresAt)}</Text>}
@@ -106,7 +107,7 @@ function Happened({ e, entry }: { e: Enquiry; entry: EventEntry }) {
   const { kind, message, at } = entry
   return (
     <View style={styles.entry}>
-      <Text style={type.tag}>{`${eventText(e, entry)} · ${whenText(at)}`}</Text>
+      <Prose style={type.tag}>{`${eventText(e, entry)} · ${whenText(at)}`}</Prose>
       {message && kind === 'changes_requested' ? (
         <Text style={styles.said}>{`“${message}”`}</Text>
       ) : message && kind === 'closed' ? (

@@ -1,10 +1,9 @@
-import { Text } from 'react-native'
-
 import type { Enquiry, EnquiryPrice } from '@/core/api/records/enquiry'
 import { formatKes } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Divider } from '@/core/ui/Divider'
+import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { type } from '@/core/ui/theme'
 import { useShowBreakdown } from '@/entities/payment/appConfig'
@@ -34,10 +33,10 @@ export function PriceCard({ e, price }: PriceCardProps) {
       <Row label="Refundable deposit" value={plus(depositCents)} />
       <Divider />
       <Row strong label="Total with M-Pesa" value={formatKes(totalChargedCents)} />
-      <Text style={type.caption}>
+      <Prose style={type.caption}>
         The deposit comes back to your ZUVO wallet after the event if there’s no damage claim.
         Totals are rounded up to the next KES 50 (the difference is part of the platform fee).
-      </Text>
+      </Prose>
     </Card>
   )
 }

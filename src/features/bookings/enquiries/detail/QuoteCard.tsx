@@ -5,6 +5,7 @@ import { formatDate, formatKes, formatTime, rangeText } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Notice } from '@/core/ui/Notice'
+import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
 import type { QuoteItem } from '@/rules'
@@ -25,7 +26,7 @@ export function QuoteCard({ e, quote }: { e: Enquiry; quote: EnquiryQuote }) {
   return (
     <Card style={[styles.card, e.status === 'quoted' && styles.open]}>
       <Caption>{version > 1 ? `UPDATED QUOTE · v${version}` : 'QUOTE'}</Caption>
-      <Text style={type.amount}>{formatKes(amountCents)}</Text>
+      <Prose style={type.amount}>{formatKes(amountCents)}</Prose>
       <QuoteLines items={items} />
       {startDatetime && endDatetime ? (
         <Notice
@@ -34,9 +35,9 @@ export function QuoteCard({ e, quote }: { e: Enquiry; quote: EnquiryQuote }) {
           caption="DIFFERENT TIME PROPOSED"
           text={rangeText(startDatetime, endDatetime)}
         >
-          <Text style={type.caption}>
+          <Prose style={type.caption}>
             {`You asked for ${rangeText(e.startDatetime, e.endDatetime)}`}
-          </Text>
+          </Prose>
         </Notice>
       ) : null}
       {notes ? <Text style={type.body}>{notes}</Text> : null}

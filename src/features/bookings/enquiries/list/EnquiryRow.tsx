@@ -2,8 +2,8 @@ import { router } from 'expo-router'
 import { StyleSheet, Text } from 'react-native'
 
 import type { EnquiryListItem } from '@/core/api/records/enquiry'
-import { withWholeAmounts } from '@/core/format'
 import { Card } from '@/core/ui/Card'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import type { EnquirySide } from '@/entities/enquiry/queries'
 
@@ -20,8 +20,8 @@ export function EnquiryRow({ enquiry, side }: EnquiryRowProps) {
     >
       <Text style={[styles.caption, { color }]}>{caption}</Text>
       <Text style={type.title}>{title}</Text>
-      <Text style={type.bodyS}>{summary}</Text>
-      {quote ? <Text style={type.label}>{withWholeAmounts(quote)}</Text> : null}
+      <Prose style={type.bodyS}>{summary}</Prose>
+      {quote ? <Prose style={type.label}>{quote}</Prose> : null}
     </Card>
   )
 }

@@ -9,6 +9,7 @@ import { ChipRow } from '@/core/ui/ChipRow'
 import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import {
   addDays,
@@ -171,9 +172,9 @@ function FlightEnd({ flight, onChange }: FlightEndProps) {
         />
       )}
       {start < end ? (
-        <Text style={type.bodyS}>
+        <Prose style={type.bodyS}>
           {`${formatDate(start)} ${formatTime(start)} → ${formatDate(end)} ${formatTime(end)}`}
-        </Text>
+        </Prose>
       ) : (
         <ErrorText>The flight back must be after departure.</ErrorText>
       )}

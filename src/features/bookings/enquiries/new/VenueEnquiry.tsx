@@ -9,6 +9,7 @@ import { Chip } from '@/core/ui/Chip'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
 import { FieldRow } from '@/core/ui/FieldRow'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import {
   addDays,
@@ -112,9 +113,9 @@ export function VenueEnquiry({ listingId, sending }: { listingId: string; sendin
         selected={form.hours}
         onPick={(hours) => change({ hours })}
       />
-      <Text style={type.bodyS}>
+      <Prose style={type.bodyS}>
         {`${formatDate(start)} · ${formatTime(start)} – ${formatTime(end)}${nextDay}`}
-      </Text>
+      </Prose>
       <Field
         label="Guests"
         placeholder="e.g. 80"

@@ -4,6 +4,7 @@ import type { ServiceItem } from '@/core/api/records/listing'
 import { countOf, formatKes, joined } from '@/core/format'
 import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { serviceDurationLabel } from '@/rules'
 
@@ -55,7 +56,7 @@ function MenuRow({ item, travels, selected, onPress }: MenuRowProps) {
         {terms ? <Text style={type.caption}>{terms}</Text> : null}
         {description ? <Text style={type.bodyS}>{description}</Text> : null}
       </View>
-      <Text style={styles.price}>{formatKes(priceCents)}</Text>
+      <Prose style={styles.price}>{formatKes(priceCents)}</Prose>
     </Pressable>
   )
 }

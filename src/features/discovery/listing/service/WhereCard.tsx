@@ -1,8 +1,9 @@
 import { StyleSheet, Text } from 'react-native'
 
-import { formatKes, withWholeAmounts } from '@/core/format'
+import { formatKes } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 
 import type { ServiceListing } from './whereItHappens'
@@ -10,9 +11,7 @@ import type { ServiceListing } from './whereItHappens'
 /** Where the provider works, and what the way to a customer costs. */
 export function WhereCard({ l: { service, addressText, capacity } }: { l: ServiceListing }) {
   const { atShop, atHome, travelRadiusKm, travelFeeCents } = service
-  const travel = travelFeeCents
-    ? `travel ${withWholeAmounts(formatKes(travelFeeCents))}`
-    : 'no travel fee'
+  const travel = travelFeeCents ? `travel ${formatKes(travelFeeCents)}` : 'no travel fee'
   return (
     <Card style={styles.card}>
       <Heading>Where</Heading>
@@ -22,7 +21,9 @@ export function WhereCard({ l: { service, addressText, capacity } }: { l: Servic
         </Text>
       ) : null}
       {atHome ? (
-        <Text style={type.body}>{`🚗 At your place, within ${travelRadiusKm} km · ${travel}`}</Text>
+        <Prose
+          style={type.body}
+        >{`🚗 At your place, within ${travelRadiusKm} km · ${travel}`}</Prose>
       ) : null}
       {capacity && capacity > 1 ? (
         <Text style={type.caption}>{`${capacity} appointments can run at the same time.`}</Text>

@@ -5,6 +5,7 @@ import { AmountField } from '@/core/ui/AmountField'
 import { Field } from '@/core/ui/Field'
 import { FieldRow } from '@/core/ui/FieldRow'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 
 import { PriceField } from '../../PriceField'
@@ -78,11 +79,11 @@ export const PassFields = ({ listing, details, change }: DetailPartProps) => (
         onChangeText={(packDays) => change({ packDays })}
       />
     </FieldRow>
-    <Text style={type.caption}>
+    <Prose style={type.caption}>
       e.g. 10 visits for KES 4,500, used within 60 days: one person, one visit a day, checked in at
       the door. Fill all three, or leave all empty to not sell a pack. You’re paid after the pack
       ends; unused visits aren’t refunded.
-    </Text>
+    </Prose>
   </View>
 )
 

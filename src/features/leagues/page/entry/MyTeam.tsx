@@ -2,11 +2,12 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { League, MyLeagueTeam } from '@/core/api/records/league'
-import { formatKes, withWholeAmounts } from '@/core/format'
+import { formatKes } from '@/core/format'
 import { AnswerButtons, type Answer } from '@/core/ui/AnswerButtons'
 import { Button } from '@/core/ui/Button'
 import { isSure } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { TeamBadge } from '@/entities/team/TeamBadge'
 
@@ -92,11 +93,9 @@ function CaptainsTurn({ league: { entryFee }, team: { state, feeDue } }: TeamPro
     return <Text style={type.bodyS}>Your captain or vice-captain answers this.</Text>
   }
   return state === 'approved' && feeDue ? (
-    <Text style={type.bodyS}>
-      {withWholeAmounts(
-        `Your captain or vice-captain pays the ${formatKes(entryFee)} entry fee to confirm your place.`,
-      )}
-    </Text>
+    <Prose style={type.bodyS}>
+      {`Your captain or vice-captain pays the ${formatKes(entryFee)} entry fee to confirm your place.`}
+    </Prose>
   ) : null
 }
 

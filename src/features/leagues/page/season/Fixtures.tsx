@@ -1,9 +1,10 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import type { Fixture, League } from '@/core/api/records/league'
 import { formatDate, formatTime } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { matchStatusOf } from '@/entities/match/looks'
 import { MatchSides, openMatch } from '@/entities/match/MatchCard'
@@ -34,9 +35,9 @@ function FixtureCard({ fixture, isMine }: { fixture: Fixture; isMine: boolean })
   const { label, color } = matchStatusOf(fixture)
   return (
     <Card onPress={isMine ? () => openMatch({ id: matchId }) : undefined} style={styles.card}>
-      <Text style={[type.tag, { color }]}>
+      <Prose style={[type.tag, { color }]}>
         {`${label} · ${formatDate(scheduledAt)} ${formatTime(scheduledAt)}`}
-      </Text>
+      </Prose>
       <MatchSides home={home.name} away={away.name} score={score} />
     </Card>
   )

@@ -5,6 +5,7 @@ import { joined, whenText } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { AnswerChips } from '@/entities/team/AnswerChips'
 import { ANSWER } from '@/entities/team/looks'
@@ -25,7 +26,7 @@ export function PollCard({ poll, format, isExpanded, onToggle, onAnswer }: PollC
   return (
     <Card style={styles.card}>
       <Heading size="title">{title}</Heading>
-      <Text style={type.caption}>{joined(whenText(eventAt), booking?.bookingRef)}</Text>
+      <Prose style={type.caption}>{joined(whenText(eventAt), booking?.bookingRef)}</Prose>
       <Tally tally={tally} isExpanded={isExpanded} onToggle={onToggle} />
       {open || tally.enough ? <Enough tally={tally} format={format} /> : null}
       {isExpanded ? <Responses responses={poll.responses} /> : null}

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import type { Enquiry } from '@/core/api/records/enquiry'
 import { serverNow } from '@/core/api/serverClock'
@@ -6,6 +6,7 @@ import { formatDate, rangeText } from '@/core/format'
 import { Choices } from '@/core/ui/Choices'
 import { DateRow } from '@/core/ui/DateRow'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { addDays, eatDateOf } from '@/rules'
 
@@ -69,7 +70,7 @@ function OtherTimePicker({ time, onPick }: OtherTimePickerProps) {
         selected={time.hours}
         onPick={(hours) => onPick({ ...time, hours })}
       />
-      <Text style={type.label}>{`Proposed: ${rangeText(start, end)}`}</Text>
+      <Prose style={type.label}>{`Proposed: ${rangeText(start, end)}`}</Prose>
     </>
   )
 }
