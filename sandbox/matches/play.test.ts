@@ -189,7 +189,9 @@ test('who leaves and comes back during a match is in it once, with all they have
   await appOf('striker')('POST', `/teams/invites/${invite?.memberId}/accept`)
 
   const { squads, checkedIn } = await striker.see()
-  expect(squads.home.filter(({ handle }) => handle === 'juma_nine')).toHaveLength(1)
+  expect(squads.home.filter(({ handle }) => handle === 'juma_nine')).toMatchObject([
+    { memberId: juma, jerseyNumber: 9 },
+  ])
   expect(checkedIn).toBe(true)
   await captain.post('end')
   await captain.post('result', { home: 1, away: 0 })

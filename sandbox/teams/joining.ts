@@ -14,6 +14,7 @@ import { notifyAll, notifyOf, tellSquad } from './news'
 import type { StoredMember, StoredTeam } from './records'
 import { teamFor } from './rights'
 import {
+  activeMembers,
   allTeams,
   inviteFor,
   isInvited,
@@ -28,13 +29,21 @@ import { placesIn, seatsIn } from './view'
 /* Ways into a team. */
 
 /**
- * Whatever else was open between the two is settled with it. Who comes back gets their old place,
- * with all that they have done in it.
+ * Where somebody stood who comes back: with all that they have done there, and their shirt, unless
+ * another wears its number now.
  */
+function oldPlace(team: StoredTeam, person: Person): Partial<StoredMember> {
+  const { id, jerseyNumber, position } = team.former.get(person.id)?.place ?? {}
+  if (!id) return {}
+  const isWorn = activeMembers(team).some((other) => other.jerseyNumber === jerseyNumber)
+  return { id, position, jerseyNumber: isWorn ? null : jerseyNumber }
+}
+
+/** Whatever else was open between the two is settled with it. */
 function takeIn(team: StoredTeam, person: Person, place: StoredMember) {
   team.members = team.members.filter((one) => one !== place && !isInvited(one, person))
-  const id = team.former.get(person.id)?.memberId ?? place.id
-  team.members.push(Object.assign(place, { id, status: 'active', personId: person.id }))
+  const taken = { ...oldPlace(team, person), status: 'active', personId: person.id }
+  team.members.push(Object.assign(place, taken))
   team.requests.delete(person.id)
   team.turnedDown.delete(person.id)
   team.former.delete(person.id)

@@ -25,7 +25,7 @@ export function endPlace(sandbox: Sandbox, person: Person, team: StoredTeam, mem
     if (canChangeRoles(me.role)) refuse(409, 'CAPTAIN_MUST_TRANSFER')
   } else refuseTakingOut(me, member)
   if (member.status === 'active' && member.personId) {
-    team.former.set(member.personId, { memberId, isTakenOut: member !== me })
+    team.former.set(member.personId, { place: member, isTakenOut: member !== me })
   }
   team.members = team.members.filter((one) => one !== member)
   tellSquad(sandbox, team, ...(member.personId ? [member.personId] : []))

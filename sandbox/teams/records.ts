@@ -37,7 +37,7 @@ export type StoredTeam = Pick<
   /** When somebody was turned down, by their ids. */
   turnedDown: Map<string, number>
   /** Whose place has ended, by their ids. Those taken out come back only when they are invited. */
-  former: Map<string, { memberId: string; isTakenOut: boolean }>
+  former: Map<string, { place: StoredMember; isTakenOut: boolean }>
   polls: StoredPoll[]
   handleChangedAt: number | null
   /** Earlier ones still lead to the team, and nobody else gets them. */

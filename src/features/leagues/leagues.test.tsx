@@ -60,7 +60,7 @@ test('a league is opened once, though the first answer got lost', async () => {
   await see('If full: 1st KES 3,780 · 2nd KES 1,620')
   // One last day, here and on its page.
   const [last, first] = [formatDate(eatSlot(5, 12)), formatDate(eatSlot(7, 12))]
-  await see(`Registration closes ${last}`)
+  await see(`Registration closes ${last}, at midnight`)
   loseAnswers(/\/leagues/)
   await press('Create league')
   await see(/⚠️/)

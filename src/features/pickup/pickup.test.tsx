@@ -185,7 +185,7 @@ test('a game that was called off takes nobody in any more', async () => {
   await see('Game called off')
   await see(/^The pitch was cancelled, and the game with it/)
   expect(screen.queryByText(/You’re in/)).toBeNull()
-  expect(screen.queryByText('📍 Directions')).toBeNull()
+  expect(screen.queryByText(/📍 (Directions|Pitch)/)).toBeNull()
 
   act(() => router.push('/pickup'))
   tab(/Mine/)

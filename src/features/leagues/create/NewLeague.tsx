@@ -142,7 +142,7 @@ const Times = ({ form, edit }: PartProps) => (
       onPick={(days) => edit(startingIn(days, form))}
     />
     <Choices
-      label={`Registration closes ${lastDayToEnter(deadlineOf(form))}`}
+      label={`Registration closes ${lastDayToEnter(deadlineOf(form))}, at midnight`}
       values={DEADLINES}
       labelOf={(days) => `${countOf(days, 'day')} before`}
       selected={form.closesBefore}

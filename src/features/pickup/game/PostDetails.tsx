@@ -12,7 +12,7 @@ import { colors, emoji, space, type } from '@/core/ui/theme'
 import { openPerson } from '@/entities/person/openHandle'
 import { Fact } from '@/entities/pickup/Fact'
 import { SpotsBar } from '@/entities/pickup/SpotsBar'
-import { whenText } from '@/entities/pickup/words'
+import { isCalledOff, whenText } from '@/entities/pickup/words'
 import { SPORT_ICON } from '@/entities/team/sports'
 import { TeamBadge } from '@/entities/team/TeamBadge'
 
@@ -46,7 +46,7 @@ export function PostDetails({ p }: { p: PickupPost }) {
       <Facts p={p} />
       {isForTeam(p) ? <SpotsBar filled={p.playersFilled} needed={p.playersNeeded} /> : null}
       {message ? <Text style={styles.message}>{`“${message}”`}</Text> : null}
-      {booking ? (
+      {booking && !isCalledOff(p) ? (
         <Button
           variant="secondary"
           title="📍 Pitch & directions"
