@@ -2,6 +2,7 @@ import * as Location from 'expo-location'
 
 import { inTime } from '@/core/api/client'
 import { ErrorForPeople } from '@/core/errorForPeople'
+import { isSure } from '@/core/ui/dialog'
 
 import { openAppSettings } from './links'
 
@@ -13,8 +14,11 @@ export type Position = {
 }
 
 type CurrentOptions = {
-  /** "high" finds a door, "balanced" a block of houses, sooner and with less power. */
-  accuracy?: 'balanced' | 'high'
+  /**
+   * Somebody has pressed for it: the reading finds a door rather than a block of houses, and Android
+   * may ask them to switch location on.
+   */
+  isWanted?: boolean
   timeoutMs?: number
 }
 
@@ -33,8 +37,29 @@ export const askToLocate = async () => (await Location.requestForegroundPermissi
 /** For people who need it: whoever has refused it for good is led to the phone's settings. */
 export async function turnOnLocation(): Promise<boolean> {
   const { granted, canAskAgain } = await Location.getForegroundPermissionsAsync()
-  if (granted || canAskAgain) return granted || askToLocate()
+  if (granted || canAskAgain) return (granted || (await askToLocate())) && askForExactPlace()
   await openAppSettings()
+  return false
+}
+
+const isRough = ({ android }: Location.LocationPermissionResponse) => android?.accuracy === 'coarse'
+
+/**
+ * For whoever has to prove that they are there. Android offers people to tell only roughly where they
+ * are, and doesn't ask for more after the second time: then the phone's settings are the only way.
+ */
+export async function askForExactPlace(): Promise<boolean> {
+  if (!isRough(await Location.getForegroundPermissionsAsync())) return true
+  if (!isRough(await Location.requestForegroundPermissionsAsync())) return true
+  const goesThere = await isSure({
+    title: 'Turn on precise location',
+    message:
+      'ZUVO knows only roughly where you are, which doesn’t show that you’re at the place. In the settings, open Permissions, then Location, and turn on “Use precise location”.',
+    yes: 'Open settings',
+    no: 'Not now',
+    harmless: true,
+  })
+  if (goesThere) await openAppSettings()
   return false
 }
 
@@ -46,11 +71,12 @@ export async function lastPosition(maxAgeMs?: number): Promise<Position | null> 
 
 /** A fresh reading. It can take long indoors: with `timeoutMs` it fails after that time. */
 export async function currentPosition({
-  accuracy = 'balanced',
+  isWanted = false,
   timeoutMs,
 }: CurrentOptions = {}): Promise<Position> {
   const reading = Location.getCurrentPositionAsync({
-    accuracy: accuracy === 'high' ? Location.Accuracy.High : Location.Accuracy.Balanced,
+    accuracy: isWanted ? Location.Accuracy.High : Location.Accuracy.Balanced,
+    mayShowUserSettingsDialog: isWanted,
   })
   try {
     return toPosition(await (timeoutMs === undefined ? reading : inTime(reading, timeoutMs)))

@@ -26,6 +26,7 @@ async function read(): Promise<Position | null> {
 export const mayLocate = async () => (await read()) !== null
 export const askToLocate = mayLocate
 export const turnOnLocation = mayLocate
+export const askForExactPlace = async () => true
 export const lastPosition = read
 
 export async function currentPosition(): Promise<Position> {

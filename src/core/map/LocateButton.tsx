@@ -29,7 +29,7 @@ export function LocateButton({
   const { run, busy, error } = useAction()
   const locate = async () => {
     if (!(await askToLocate())) throw new ErrorForPeople(refused)
-    const { lat, lng } = await currentPosition({ accuracy: 'high', timeoutMs: PATIENCE_MS })
+    const { lat, lng } = await currentPosition({ isWanted: true, timeoutMs: PATIENCE_MS })
     onLocated({ lat, lng })
   }
   return (

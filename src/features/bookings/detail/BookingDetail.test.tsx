@@ -1,6 +1,10 @@
-import { getCurrentPositionAsync, requestForegroundPermissionsAsync } from 'expo-location'
+import {
+  getCurrentPositionAsync,
+  getForegroundPermissionsAsync,
+  requestForegroundPermissionsAsync,
+} from 'expo-location'
 import { router, useLocalSearchParams } from 'expo-router'
-import { Text } from 'react-native'
+import { Linking, Text } from 'react-native'
 
 import type { Booking, BookingStatus } from '@/core/api/records/booking'
 import { eatSlot } from '@/core/format'
@@ -268,6 +272,32 @@ test('being there lets the renter in, once the phone may say so', async () => {
   await press(/check in with GPS/)
   await see('ACTIVE NOW')
   expect(screen.queryByText(PARTS.code)).toBeNull()
+})
+
+test('whoever tells only roughly where they are is asked for more, and led to the settings', async () => {
+  const { sandbox, booking } = await openBooking('confirmed')
+  await see(PARTS.code)
+  jump(sandbox, booking, 'start')
+  const { latitude, longitude } = sandbox.world.listings.get(booking.listingId)!
+  const coords = { latitude, longitude, accuracy: 10 }
+  jest.mocked(getCurrentPositionAsync).mockResolvedValue({ coords } as never)
+  const openSettings = jest.spyOn(Linking, 'openSettings').mockResolvedValue()
+  const allow = (accuracy: 'coarse' | 'fine') => {
+    const answer = { granted: true, canAskAgain: true, android: { accuracy } } as never
+    jest.mocked(requestForegroundPermissionsAsync).mockResolvedValue(answer)
+    jest.mocked(getForegroundPermissionsAsync).mockResolvedValue(answer)
+  }
+
+  allow('coarse')
+  await press(/check in with GPS/)
+  await press('Open settings')
+  expect(openSettings).toHaveBeenCalledTimes(1)
+  await see(/Check-in needs your precise location/)
+  expect(booking.status).toBe('confirmed')
+
+  allow('fine')
+  await press(/check in with GPS/)
+  await see('ACTIVE NOW')
 })
 
 describe('cancelling', () => {

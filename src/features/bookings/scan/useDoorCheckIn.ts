@@ -10,6 +10,9 @@ import { haptics } from '@/core/device/haptics'
 
 import { useDoorPosition } from './useDoorPosition'
 
+/** Nothing was known of where they are, or only roughly. */
+const LOCATION_NEEDED = ['LOCATION_REQUIRED', 'GPS_ACCURACY_TOO_LOW']
+
 /** Sends the code at the door as it was read. The server finds the booking, and lets people in. */
 export function useDoorCheckIn() {
   const client = useQueryClient()
@@ -44,7 +47,8 @@ export function useDoorCheckIn() {
   }
 
   const tryAgain = () => {
-    position.readAgain({ isNeeded: isRefusal(checkIn.error, 'LOCATION_REQUIRED') })
+    const isNeeded = LOCATION_NEEDED.some((code) => isRefusal(checkIn.error, code))
+    position.readAgain({ isNeeded })
     taken.current = false
     checkIn.reset()
   }

@@ -11,9 +11,9 @@ import {
 /** Whoever stands at a door doesn't wait longer; the code may still do without. */
 const PATIENCE_MS = 8000
 
-const read = async (allowed: Promise<boolean>): Promise<Position | undefined> => {
+const read = async (allowed: Promise<boolean>, isWanted = false): Promise<Position | undefined> => {
   try {
-    return (await allowed) ? await currentPosition({ timeoutMs: PATIENCE_MS }) : undefined
+    return (await allowed) ? await currentPosition({ isWanted, timeoutMs: PATIENCE_MS }) : undefined
   } catch {
     return undefined
   }
@@ -34,7 +34,7 @@ export function useDoorPosition() {
     get: async () => (await reading.current) ?? (reading.current = read(mayLocate())),
     /** People have walked on. With `isNeeded` they were told to let the app know where they are. */
     readAgain: ({ isNeeded }: { isNeeded: boolean }) => {
-      reading.current = read(isNeeded ? turnOnLocation() : mayLocate())
+      reading.current = read(isNeeded ? turnOnLocation() : mayLocate(), isNeeded)
     },
   }
 }

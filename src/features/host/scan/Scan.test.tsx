@@ -154,6 +154,20 @@ test('a scanner opened on the way knows a minute later where it is', async () =>
   await see('CONFIRMED')
 })
 
+test('a gate that may tell only roughly where it is lets people in, and never asks to switch location on', async () => {
+  jest.mocked(getCurrentPositionAsync).mockResolvedValueOnce({
+    coords: { latitude: -1.29, longitude: 36.83, accuracy: 2_000 },
+  } as never)
+  const { requests, show } = await openGate()
+  await show()
+  await see('CONFIRMED')
+  expect(requests[0]).not.toHaveProperty('location')
+  await wait(MINUTE_MS)
+  for (const [options] of jest.mocked(getCurrentPositionAsync).mock.calls) {
+    expect(options).toHaveProperty('mayShowUserSettingsDialog', false)
+  }
+})
+
 test('a gate that keeps its position to itself still lets people in', async () => {
   for (const answer of [requestForegroundPermissionsAsync, getForegroundPermissionsAsync]) {
     jest.mocked(answer).mockResolvedValueOnce({ granted: false } as never)

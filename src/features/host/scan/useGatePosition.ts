@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react'
 
 import { askToLocate, currentPosition, mayLocate, type Position } from '@/core/device/location'
-import { MINUTE_MS } from '@/rules'
+import { MINUTE_MS, QR_SCAN_MAX_DISTANCE_M } from '@/rules'
 
 const PATIENCE_MS = 5000
 
@@ -14,7 +14,10 @@ export function useGatePosition() {
   const reading = useRef<Promise<void>>(undefined)
 
   const read = async (timeoutMs?: number) => {
-    if (await mayLocate()) position.current = await currentPosition({ timeoutMs })
+    if (!(await mayLocate())) return
+    const here = await currentPosition({ timeoutMs })
+    // A phone that may tell only roughly where it is would keep everybody out.
+    position.current = (here.accuracyM ?? 0) > QR_SCAN_MAX_DISTANCE_M ? undefined : here
   }
 
   useEffect(() => {
