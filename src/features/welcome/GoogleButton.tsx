@@ -90,6 +90,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.white,
   },
   g: { ...type.h2, color: colors.google },
-  or: { flexDirection: 'row', alignItems: 'center', gap: space.md, marginVertical: space.lg },
+  or: { flexDirection: 'row', alignItems: 'center', gap: space.md, marginVertical: space.md },
   line: { flex: 1, height: 1, backgroundColor: colors.border },
 })

@@ -121,10 +121,11 @@ export function SignIn() {
   )
 }
 
+// On a small phone, newcomers are to see their own button without scrolling.
 const styles = StyleSheet.create({
   page: { flexGrow: 1, justifyContent: 'center' },
   tagline: { color: colors.muted, marginTop: space.sm },
-  heading: { marginTop: space.xxl, marginBottom: space.lg },
+  heading: { marginTop: space.lg, marginBottom: space.md },
   links: {
     flexDirection: 'row',
     // Large text needs two lines.
@@ -132,7 +133,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     columnGap: space.lg,
     rowGap: space.md,
-    marginBottom: space.xl,
+    marginBottom: space.md,
   },
-  register: { marginVertical: space.md },
+  register: { marginVertical: space.xs },
 })
