@@ -79,7 +79,7 @@ and stays are smaller.
 
 I lost my phone. Is my account safe?
 Sign in on another phone and open “Your devices” under “Privacy & data”. A new password signs out all
-other phones.
+phones, the one in your hand too.
 
 How do I delete my account?
 Open “Privacy & data” and press “Delete my account”. Bookings have to be over first, and the wallet
