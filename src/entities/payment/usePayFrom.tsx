@@ -5,6 +5,8 @@ import { storage } from '@/core/device/storage'
 import { unbroken } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Field } from '@/core/ui/Field'
+import { HeadRow } from '@/core/ui/HeadRow'
+import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { maskPhone, normalizePhone } from '@/rules'
 
@@ -51,13 +53,14 @@ export function usePayFrom(): {
 
   const picker = (
     <View style={styles.picker}>
-      <Text style={type.bodyS}>
-        📱 M-Pesa prompt goes to <Text style={styles.strong}>{to}</Text>
-        {'  '}
-        <Text role="button" style={styles.link} onPress={() => change(other === null ? '' : null)}>
-          {other === null ? 'Change' : 'Use my number'}
-        </Text>
-      </Text>
+      <HeadRow
+        link={other === null ? 'Change' : 'Use my number'}
+        onPress={() => change(other === null ? '' : null)}
+      >
+        <Prose style={type.bodyS}>
+          📱 M-Pesa prompt goes to <Text style={styles.strong}>{to}</Text>
+        </Prose>
+      </HeadRow>
       {other !== null && (
         <Field
           label="Pay from this M-Pesa number"
@@ -81,5 +84,4 @@ export function usePayFrom(): {
 const styles = StyleSheet.create({
   picker: { gap: space.md, marginBottom: space.md },
   strong: { fontFamily: font.semibold, color: colors.ink },
-  link: { fontFamily: font.semibold, color: colors.forestLight },
 })

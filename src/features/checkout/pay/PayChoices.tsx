@@ -6,6 +6,7 @@ import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Field } from '@/core/ui/Field'
+import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { Approval, companyTerms, CostCentres } from '@/entities/payment/companyFields'
@@ -76,15 +77,17 @@ type ChosenWayProps = { by: PayMethod; family?: FamilyMember; onChange: () => vo
 function ChosenWay({ by, family, onChange }: ChosenWayProps) {
   const t = useT()
   return (
-    <Text style={styles.chosenWay}>
-      {by === 'family' && family
-        ? t('{name} pays', { name: family.payer_name })
-        : t(by === 'card' ? 'Paying by card' : 'Paying with M-Pesa')}
-      {' · '}
-      <Text role="button" style={styles.link} onPress={onChange}>
-        {t('Change')}
-      </Text>
-    </Text>
+    <View style={styles.chosenWay}>
+      <Prose style={styles.way}>
+        {by === 'family' && family
+          ? t('{name} pays', { name: family.payer_name })
+          : t(by === 'card' ? 'Paying by card' : 'Paying with M-Pesa')}
+        {' · '}
+      </Prose>
+      <Pressable role="button" onPress={onChange} style={styles.change}>
+        <Text style={styles.link}>{t('Change')}</Text>
+      </Pressable>
+    </View>
   )
 }
 
@@ -148,7 +151,9 @@ function MpesaCard({ choice: { ways, phone, setPhone, to } }: { choice: PayChoic
 }
 
 const styles = StyleSheet.create({
-  chosenWay: { ...type.body, textAlign: 'center' },
+  chosenWay: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  way: { ...type.body, flexShrink: 1 },
+  change: { minHeight: 44, justifyContent: 'center' },
   link: { ...type.title, color: colors.forestLight },
   lines: { gap: space.xs },
   changeNumber: { alignSelf: 'flex-start', paddingHorizontal: 0 },

@@ -88,7 +88,7 @@ export function MatchLog({ match, canRemove, steps }: MatchLogProps) {
 const styles = StyleSheet.create({
   card: { gap: space.md },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
-  line: { minHeight: 40, justifyContent: 'center' },
+  line: { minHeight: 44, justifyContent: 'center', paddingVertical: space.sm },
   pressed: { opacity: 0.5 },
   away: { textAlign: 'right' },
 })
