@@ -12,6 +12,7 @@ import { splitAsChosen } from '../teams/splits'
 import type { World } from '../world'
 import { kindOf } from './kinds/kinds'
 import { notify, tellBothSides } from './news'
+import { outcomeOf } from './outcome'
 import type { StoredBooking } from './records'
 import { releaseUnpaid } from './release'
 
@@ -36,7 +37,7 @@ export const billOf = (sandbox: Sandbox, booking: StoredBooking): Bill => ({
   ref: booking.bookingRef,
   forOthers: {
     type: 'booking',
-    status: () => booking.status,
+    status: () => outcomeOf(booking),
     bought: { category: booking.listing?.category ?? 'sports_pitch' },
     title: booking.listing?.title ?? 'a booking',
     startsAt: Date.parse(booking.startDatetime),

@@ -27,3 +27,7 @@ export const isPaidFor = (booking: StoredBooking): boolean =>
 /** Whoever has paid for a time and didn't come has completed nothing. */
 export const isCompleted = ({ status, timer }: StoredBooking): boolean =>
   status === 'completed' && timer?.status !== 'no_show'
+
+/** How it went, for whoever has paid for somebody else. After a small refund it took place all the same. */
+export const outcomeOf = (booking: StoredBooking): string =>
+  booking.status === 'refunded' && !isCalledOff(booking) ? 'completed' : booking.status

@@ -5,6 +5,7 @@ import { opponentsPartOf } from '../challenges/pitch'
 import { may, REFUSAL, type Right } from '../listings/rights'
 import { refundedShares } from '../payments/refund'
 import { refuse } from '../refusal'
+import { familyPayment } from '../teams/payingBack'
 import { playsIn, teamWith } from '../teams/teams'
 import type { Person, World } from '../world'
 import { apartOf } from './before/apart'
@@ -53,7 +54,11 @@ export function forApp(world: World, stored: StoredBooking, reader: Person): Boo
   const { inside, ...booking } = stored
   return {
     ...(booking.renterId === reader.id
-      ? { ...booking, fundsReleasedAt: inside.depositReturnedAt }
+      ? {
+          ...booking,
+          fundsReleasedAt: inside.depositReturnedAt,
+          familyPayer: named(world, familyPayment(stored)?.payerId ?? '')?.fullName,
+        }
       : withoutBilling(booking)),
     owner: named(world, stored.ownerId),
     renter: booking.renterId === reader.id ? undefined : named(world, booking.renterId),
@@ -87,6 +92,7 @@ export const listItem = (world: World, booking: StoredBooking): BookingListItem 
   visitsUsed: booking.visitsUsed,
   overtimeOwed: booking.overtimeOwed,
   visitedToday: booking.visits?.[0]?.day === eatDateOf(world.now()),
+  isNoShow: booking.timer?.status === 'no_show',
 })
 
 /** Behind all times to come. */

@@ -2,6 +2,7 @@ import type { Booking } from '@/core/api/records/booking'
 import type { Dispute } from '@/core/api/records/dispute'
 import { HOUR_MS, kes } from '@/rules'
 
+import { outcomeOf } from '../bookings/outcome'
 import { seededBookingId } from '../bookings/seed'
 import { openSandbox, time } from '../testClient'
 
@@ -47,6 +48,8 @@ test('nothing moves until ZUVO decides, and then exactly what was decided', asyn
   const { ownerPayout } = booking
   await decide('split', [kes(300), kes(200)])
   expect(booking.status).toBe('refunded')
+  // Whoever else has paid for it doesn't read that it was called off.
+  expect(outcomeOf(booking)).toBe('completed')
   // 200 from a deposit or, without one, from ZUVO; 300 out of what the owner would have had.
   expect(sandbox.movedBy(booking)).toEqual({
     renter: kes(300) + Math.max(0, booking.depositAmount - kes(200)),

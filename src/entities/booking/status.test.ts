@@ -1,4 +1,4 @@
-import { ownBadge } from './status'
+import { lookOf, ownBadge } from './status'
 
 const pack = { status: 'active', isMembership: true, packVisits: 10 } as const
 
@@ -22,4 +22,13 @@ test.each([
 test('a screen that knows the visits is believed over the record', () => {
   expect(ownBadge({ ...pack, visitedToday: true }, false)).toBe('VALID')
   expect(ownBadge(pack, true)).toBe('CHECKED IN TODAY')
+})
+
+test('whoever never came has completed nothing, on the page and in lists', () => {
+  const over = { status: 'completed' } as const
+  expect(lookOf(over).label).toBe('COMPLETED')
+  expect(lookOf({ ...over, isNoShow: true }).label).toBe('NO-SHOW')
+  const timer = { actualStart: null, status: 'no_show' } as const
+  expect(lookOf({ ...over, timer }).label).toBe('NO-SHOW')
+  expect(lookOf({ timer, status: 'disputed' }).label).toBe('DISPUTED')
 })

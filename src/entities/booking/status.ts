@@ -1,7 +1,7 @@
 import type { Booking, BookingStatus } from '@/core/api/records/booking'
 import { tone } from '@/core/ui/theme'
 
-type StatusLook = {
+export type StatusLook = {
   label: string
   /** Of the text. */
   color: string
@@ -49,7 +49,19 @@ type Badged = Pick<
   Booking,
   'status' | 'waitsForApproval' | 'isMembership' | 'packVisits' | 'visitsUsed'
 > & {
+  timer?: Booking['timer']
   visitedToday?: boolean
+  isNoShow?: boolean
+}
+
+const NO_SHOW: StatusLook = { label: 'NO-SHOW', ...tone.red, icon: '✕' }
+
+/** How a booking stands, for its page and the lists. Whoever never came has completed nothing. */
+export function lookOf(booking: Badged, visitedToday?: boolean): StatusLook {
+  const { status, timer, isNoShow = timer?.status === 'no_show' } = booking
+  const look = STATUS[status]
+  if (status === 'completed' && isNoShow) return NO_SHOW
+  return { ...look, label: ownBadge(booking, visitedToday) ?? look.label }
 }
 
 /**

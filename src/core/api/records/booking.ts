@@ -74,6 +74,11 @@ export type Booking = {
   /** Of the rental, what the other team of a challenge pays back. Unknown to some servers. */
   opponentsPart?: number
   walletCreditApplied?: number
+  /**
+   * Whoever pays for the renter's family, once they have paid this: what others pay back goes to them.
+   * Unknown to some servers.
+   */
+  familyPayer?: string
   /** Until it is paid, or somebody chooses anew who pays. Unknown to some servers. */
   coPay?: SharedPrice | null
   ownerPayout: number
@@ -131,6 +136,8 @@ export type BookingListItem = Pick<
 > & {
   /** A member has checked in today. */
   visitedToday?: boolean
+  /** It is over, and nobody came. Unknown to some servers. */
+  isNoShow?: boolean
 }
 
 /** An item of GET /bookings/team. */

@@ -9,7 +9,7 @@ import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { bookingTime, type When } from '@/entities/booking/bookingTime'
-import { isTheirs, ownBadge } from '@/entities/booking/status'
+import { isTheirs, lookOf } from '@/entities/booking/status'
 
 import { StatusBadge } from './StatusBadge'
 
@@ -18,6 +18,7 @@ type BookingHeadProps = {
     Pick<BookingListItem, 'status' | 'listingId' | 'renterId' | 'owner' | 'visitsUsed'> & {
       bookingRef?: string
       renter?: Booking['renter']
+      timer?: Booking['timer']
     }
   visitedToday?: boolean
 }
@@ -29,7 +30,7 @@ export function BookingHead({ booking, visitedToday }: BookingHeadProps) {
   const isBought = isTheirs(booking) || status === 'completed'
   return (
     <View style={styles.head}>
-      <StatusBadge status={status} label={ownBadge(booking, visitedToday)} />
+      <StatusBadge look={lookOf(booking, visitedToday)} />
       {listing ? (
         <Pressable
           role="link"

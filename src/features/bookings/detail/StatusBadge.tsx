@@ -1,23 +1,15 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import type { BookingStatus } from '@/core/api/records/booking'
 import { radius, space, type } from '@/core/ui/theme'
-import { STATUS } from '@/entities/booking/status'
+import type { StatusLook } from '@/entities/booking/status'
 
-type StatusBadgeProps = {
-  status: BookingStatus
-  /** In place of the status's own words; its sign and colours stay. */
-  label?: string
-}
-
-export function StatusBadge({ status, label }: StatusBadgeProps) {
-  const look = STATUS[status]
+export function StatusBadge({ look }: { look: StatusLook }) {
   return (
     <View style={[styles.pill, { backgroundColor: look.tint }]}>
       <Text aria-hidden style={[styles.icon, { color: look.color }]}>
         {look.icon}
       </Text>
-      <Text style={[styles.label, { color: look.color }]}>{label ?? look.label}</Text>
+      <Text style={[styles.label, { color: look.color }]}>{look.label}</Text>
     </View>
   )
 }

@@ -4,7 +4,7 @@ import type { BookingListItem, TeamBooking } from '@/core/api/records/booking'
 import { formatKes, hoursText, joined } from '@/core/format'
 import { colors } from '@/core/ui/theme'
 import { lastDay } from '@/entities/booking/bookingTime'
-import { ownBadge, STATUS } from '@/entities/booking/status'
+import { lookOf } from '@/entities/booking/status'
 
 /** What the Bookings tab lists, whatever it is. */
 export type BookingsRow = {
@@ -44,7 +44,7 @@ export function bookingRow(booking: BookingListItem, { isGuest = false } = {}): 
   const live = status === 'active' && !isMembership
   const waits = status === 'pending_payment' && Boolean(booking.waitsForApproval)
   const toPay = status === 'pending_payment' && !isGuest && !waits
-  const label = ownBadge(booking) ?? (live ? 'Live now' : STATUS[status].label)
+  const { label, color } = lookOf(booking)
   return {
     key: `b-${id}`,
     at: startDatetime,
@@ -56,7 +56,7 @@ export function bookingRow(booking: BookingListItem, { isGuest = false } = {}): 
       toPay && formatKes(totalCharged),
       waits && 'Waiting for approval',
     ),
-    status: { label: sentenceCase(label), color: STATUS[status].color },
+    status: { label: live ? 'Live now' : sentenceCase(label), color },
     live,
     action: live ? 'Manage' : toPay ? 'Pay' : undefined,
     to: { pathname: '/booking/[id]', params: { id } },

@@ -26,6 +26,8 @@ import { FullSplit } from '@/entities/team/FullSplit'
 import { teamQuery } from '@/entities/team/queries'
 import { formatKes, SPLIT_MAX_MEMBERS, splitShares, teamsPartCents } from '@/rules'
 
+import { sharesGoTo } from './sharesGoTo'
+
 /** Lets whoever has paid for the team choose who gives a part back. */
 export function NewSplit() {
   const { bookingId } = useLocalSearchParams<{ bookingId: string }>()
@@ -127,8 +129,7 @@ function Players({ booking, team }: { booking: Booking; team: Team }) {
         onPress={() => void send()}
       />
       <Text style={styles.note}>
-        You’ve already paid the whole booking — it’s confirmed. Shares come back to your ZUVO
-        wallet.
+        {`${booking.familyPayer ? 'The whole booking is paid' : 'You’ve already paid the whole booking'} — it’s confirmed. Shares come back to ${sharesGoTo(booking)}.`}
       </Text>
     </View>
   )

@@ -38,3 +38,19 @@ test.each([
   if (isShown) await see('SPLIT PAYMENT')
   else expect(screen.queryByText(/^SPLIT PAYMENT|Split the cost/)).toBeNull()
 })
+
+test('what teammates pay of a game on the family isn’t promised to the wallet', async () => {
+  const sandbox = createSandbox()
+  const booking = sandbox.world.bookings.get(seededBookingId('confirmed'))!
+  booking.teamId = teamId('rovers')
+  for (const payment of booking.inside.payments) {
+    Object.assign(payment, { by: 'family', payerId: personId('parent') })
+  }
+  const linet = { name: 'Linet Nekesa', personId: personId('keeper') }
+  const share = { amount: kes(300), payeeId: booking.renterId }
+  askForShare(sandbox, booking, { of: 'squad', ...linet, ...share })
+  const routes = { 'booking/[id]': BookingDetail }
+  await openApp(`/booking/${booking.id}`, { routes, sandbox, as: 'renter' })
+  await see('✅ Wanjiku Njeri (paid)')
+  await see(/ · paid shares go to Wanjiku Njeri$/)
+})

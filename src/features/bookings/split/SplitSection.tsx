@@ -20,6 +20,8 @@ import { colors, space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { formatKes } from '@/rules'
 
+import { sharesGoTo } from './sharesGoTo'
+
 const POLL_MS = 10_000
 
 const SPLIT_STATUS_ICON: Record<SplitMember['status'], string> = {
@@ -54,28 +56,27 @@ export function SplitSection({ booking }: { booking: Booking }) {
   if (split) {
     return (
       <>
-        <Shares bookingId={booking.id} split={split} />
-        {split.squadAsked === false && canStart ? <Start bookingId={booking.id} /> : null}
+        <Shares booking={booking} split={split} />
+        {split.squadAsked === false && canStart ? <Start booking={booking} /> : null}
       </>
     )
   }
-  if (split === null) return canStart ? <Start bookingId={booking.id} /> : null
+  if (split === null) return canStart ? <Start booking={booking} /> : null
   // A split that can't be read may well be there: nobody should start another.
   return error ? <LoadFailed error={error} onRetry={refetch} /> : null
 }
 
-function Start({ bookingId }: { bookingId: string }) {
+function Start({ booking }: { booking: Booking }) {
   return (
     <Card style={styles.card}>
       <Heading>👥 Split with your team</Heading>
       <Prose style={type.bodyS}>
-        Each teammate gets an M-Pesa prompt for their share. It comes back to your ZUVO wallet as
-        they pay.
+        {`Each teammate gets an M-Pesa prompt for their share. It comes back to ${sharesGoTo(booking)} as they pay.`}
       </Prose>
       <Button
         variant="secondary"
         title="Split the cost"
-        onPress={() => router.push({ pathname: '/split/new', params: { bookingId } })}
+        onPress={() => router.push({ pathname: '/split/new', params: { bookingId: booking.id } })}
       />
     </Card>
   )
@@ -83,7 +84,8 @@ function Start({ bookingId }: { bookingId: string }) {
 
 const isDue = ({ status }: SplitMember) => status === 'pending' || status === 'failed'
 
-function Shares({ bookingId, split }: { bookingId: string; split: BookingSplit }) {
+function Shares({ booking, split }: { booking: Booking; split: BookingSplit }) {
+  const { id: bookingId, familyPayer } = booking
   const { change, busy, error } = useChange('booking', bookingId)
   const { status, isOrganiser, organiserShare, collected, outstanding = 0, members } = split
   const isOpen = status === 'collecting'
@@ -116,7 +118,7 @@ function Shares({ bookingId, split }: { bookingId: string; split: BookingSplit }
   return (
     <Card style={styles.card}>
       <Caption>{`SPLIT PAYMENT${isOpen ? '' : ` · ${status.toUpperCase()}`}`}</Caption>
-      <Row label="✅ You (paid)" value={formatKes(organiserShare)} />
+      <Row label={`✅ ${familyPayer ?? 'You'} (paid)`} value={formatKes(organiserShare)} />
       {members.map((member) => (
         <View key={member.id} style={styles.member}>
           <Text style={[styles.name, member.status === 'waived' && styles.muted]}>
@@ -139,7 +141,7 @@ function Shares({ bookingId, split }: { bookingId: string; split: BookingSplit }
         </View>
       ))}
       <Prose style={type.caption}>
-        {`Collected ${formatKes(collected)}${outstanding > 0 ? ` · ${formatKes(outstanding)} to go` : ''} · paid shares go to your ZUVO wallet`}
+        {`Collected ${formatKes(collected)}${outstanding > 0 ? ` · ${formatKes(outstanding)} to go` : ''} · paid shares go to ${sharesGoTo(booking)}`}
       </Prose>
       <ErrorText>{error}</ErrorText>
       {canAct && due > 0 ? (

@@ -32,11 +32,14 @@ type PayPlanProps = {
   onChange: (ids: string[]) => void
   split: boolean
   onSplitChange: (split: boolean) => void
+  /** Whoever pays for the family, and gets back what others pay. */
+  familyPayer?: string
 }
 
 /** How a team shares what its organiser pays now. */
 export function PayPlan(props: PayPlanProps) {
   const { teamId, challengeId, rentalCents, totalCents, selected, split, onSplitChange } = props
+  const goesTo = props.familyPayer ?? 'your wallet'
   const { data: team } = useQuery(teamQuery(teamId))
   const challenge = useQuery({
     ...challengeQuery(challengeId ?? ''),
@@ -63,7 +66,7 @@ export function PayPlan(props: PayPlanProps) {
           text={`⚔️ ${opponent.team.name} pays ${opponent.costSplit === 'fifty_fifty' ? 'their 50%' : 'the pitch'} · ${formatKes(opponentCents)}`}
         >
           <Prose style={type.caption}>
-            Their captain gets an M-Pesa prompt as soon as you pay. It comes back to your wallet.
+            {`Their captain gets an M-Pesa prompt as soon as you pay. It comes back to ${goesTo}.`}
           </Prose>
         </Notice>
       ) : null}
@@ -93,13 +96,14 @@ export function PayPlan(props: PayPlanProps) {
         <Squad {...props} mates={mates} shareCents={picked.length > 0 ? shareCents : 0} />
       ) : null}
       <Prose style={type.bodyS}>
-        You pay <Prose style={styles.strong}>{formatKes(totalCents)}</Prose> now so the slot is
-        confirmed instantly.
+        {props.familyPayer ? `${props.familyPayer} pays ` : 'You pay '}
+        <Prose style={styles.strong}>{formatKes(totalCents)}</Prose> now so the slot is confirmed
+        instantly.
         {backCents > 0 ? (
           <>
             {' '}
             <Prose style={styles.back}>{formatKes(backCents)}</Prose>
-            {` comes back to your wallet as shares are paid — your part: ${formatKes(totalCents - backCents)}.`}
+            {` comes back to ${goesTo} as shares are paid — your part: ${formatKes(totalCents - backCents)}.`}
           </>
         ) : null}
       </Prose>

@@ -147,6 +147,7 @@ export function ReviewBooking() {
             onChange={plan.setSelected}
             split={split}
             onSplitChange={plan.setSplit}
+            familyPayer={payers.method === 'family' ? payers.payerName : undefined}
           />
         ) : null}
 

@@ -14,6 +14,10 @@ import { backCents } from '../words'
 
 const MARKS: Partial<Record<string, string>> = { ticket: '🎟️ ', pass: '🎫 ' }
 const CALLED_OFF = ['cancelled_renter', 'cancelled_owner', 'cancelled', 'refunded']
+const CANCELLED: Partial<Record<string, string>> = {
+  cancelled_renter: 'cancelled',
+  cancelled_owner: 'cancelled by the owner',
+}
 
 type ActivityProps = {
   id: string
@@ -53,7 +57,7 @@ function ItemCard({ item }: { item: FamilyActivityItem }) {
         )}
       </Prose>
       <Prose style={[type.caption, CALLED_OFF.includes(status) && styles.off]}>
-        {`Paid ${formatDate(paid_at)} · ${status.replaceAll('_', ' ')}`}
+        {`Paid ${formatDate(paid_at)} · ${CANCELLED[status] ?? status.replaceAll('_', ' ')}`}
       </Prose>
     </Card>
   )
