@@ -259,7 +259,8 @@ export function advancePass(sandbox: Sandbox, pass: StoredPass) {
       ({ personId, kind, startsAt }) =>
         personId === pass.personId && kind === 'month' && startsAt >= pass.endsAt,
     )
-    if (!isRenewed) notify(sandbox, pass, 'Your monthly pass ends in 3 days')
+    if (!isRenewed)
+      notify(sandbox, pass, `Your monthly pass ends in ${PASS_REMINDER_MS / DAY_MS} days`)
   }
   if (now < pass.endsAt + ADVENTURE_RELEASE_AFTER_MS) return
   pass.status = 'expired'

@@ -1,7 +1,8 @@
 import {
+  CALENDAR_READ_EVERY_MS,
   eatDateAt,
   isStayCategory,
-  MINUTE_MS,
+  MAX_LINKED_CALENDARS,
   STAY_CHECK_IN_DEFAULT,
   STAY_CHECK_OUT_DEFAULT,
   stayWindow,
@@ -13,9 +14,6 @@ import { refuse } from '../refusal'
 import type { World } from '../world'
 import { readCalendar, type BusyTime } from './ical'
 import { calendarAt, pathOf } from './published'
-
-const READ_EVERY_MS = 15 * MINUTE_MS
-const MOST = 5
 
 /** From a whole day on, a home is busy from check-in, and free after the check-out of the last. */
 function timeOf({ category, stay }: StoredListing, time: BusyTime) {
@@ -51,7 +49,7 @@ export function readAll(world: World, listing: StoredListing) {
 
 /** Reads those whose time has come. */
 export function readDue(world: World) {
-  const last = world.now() - READ_EVERY_MS
+  const last = world.now() - CALENDAR_READ_EVERY_MS
   for (const listing of world.listings.values()) {
     const { calendars, google } = listing.inside
     const isDue = ({ triedAt }: ReadCalendar) => triedAt <= last
@@ -83,7 +81,7 @@ export function link(
   // With its own one, a place would block the time of its bookings for good.
   const known = [pathOf(listing), ...calendars.map((calendar) => new URL(calendar.url).pathname)]
   if (known.includes(pathname)) refuse(409, 'CALENDAR_ALREADY_LINKED')
-  if (calendars.length >= MOST) refuse(409, 'TOO_MANY_CALENDARS')
+  if (calendars.length >= MAX_LINKED_CALENDARS) refuse(409, 'TOO_MANY_CALENDARS')
   const unread = { id: newId(), label, url: href, busy: [], triedAt: 0 }
   const calendar = read(world, listing, { ...unread, readAt: null, error: null })
   if (calendar.error) refuse(400, 'CALENDAR_UNREADABLE')

@@ -1,6 +1,7 @@
 import {
   COMPANY_BIO_MAX,
   COMPANY_NAME_MAX,
+  COMPANY_NAME_MIN,
   isKraPin,
   normalizeEmail,
   normalizeUserHandle,
@@ -24,7 +25,7 @@ const ADDRESS_MAX = 200
 
 function nameIn({ name }: Body) {
   const typed = typeof name === 'string' ? name.trim() : ''
-  const fits = typed.length >= 2 && typed.length <= COMPANY_NAME_MAX
+  const fits = typed.length >= COMPANY_NAME_MIN && typed.length <= COMPANY_NAME_MAX
   return fits ? typed : refuse(400, 'COMPANY_NAME_INVALID')
 }
 

@@ -1,4 +1,9 @@
-import { COMPANY_SPEND_KINDS, normalizeEmail } from '@/rules'
+import {
+  COMPANY_MAX_COST_CENTRES,
+  COMPANY_SPEND_KINDS,
+  COST_CENTRE_NAME_MAX,
+  normalizeEmail,
+} from '@/rules'
 
 import { activitiesOf } from '../activities/store'
 import type { Body } from '../http'
@@ -10,9 +15,6 @@ import { owedOnAccount } from './credit'
 import type { Company } from './records'
 import { spendingBy } from './statement'
 
-const MOST_COST_CENTRES = 30
-const LONGEST_NAME = 60
-
 /** Null is no limit. */
 export const limitIn = (cents: unknown) =>
   cents === null || (Number.isInteger(cents) && Number(cents) >= 0 && Number(cents) % 100 === 0)
@@ -23,8 +25,8 @@ export function changeSettings(company: Company, body: Body) {
   const centres = body.cost_centres
   const areCentres =
     Array.isArray(centres) &&
-    centres.length <= MOST_COST_CENTRES &&
-    centres.every((name) => typeof name === 'string' && name && name.length <= LONGEST_NAME)
+    centres.length <= COMPANY_MAX_COST_CENTRES &&
+    centres.every((name) => typeof name === 'string' && name && name.length <= COST_CENTRE_NAME_MAX)
   const kinds = body.allowed_kinds
   const areKinds =
     Array.isArray(kinds) && kinds.every((kind) => COMPANY_SPEND_KINDS.includes(kind as never))

@@ -2,8 +2,8 @@ import type { EnquiryRequest } from '@/core/api/records/enquiry'
 import {
   CATERING_PLANS,
   CHARTER_TRIP_TYPES,
-  DAY_MS,
   eatDateOf,
+  ENQUIRY_MIN_NOTICE_MS,
   EVENT_TYPES,
   isAircraftCategory,
   isEnquiryCategory,
@@ -21,7 +21,6 @@ import { tell } from './news'
 import { enquiriesOf, isOpen, type StoredEnquiry } from './records'
 
 /** The owner needs time to answer. */
-const MIN_NOTICE_MS = DAY_MS
 const MOST_GUESTS = 10_000
 const MOST_CENTS = 10 ** 11
 const LONGEST_TEXT = 1000
@@ -52,7 +51,7 @@ function requestIn(body: Body, { category, capacity }: StoredListing, now: numbe
   const budgetMaxCents = budgetIn(body, 'budget_max_cents')
 
   if (!(start < end)) refuse(400, 'INVALID_TIME_RANGE')
-  if (start.getTime() < now + MIN_NOTICE_MS) refuse(400, 'EVENT_TOO_SOON')
+  if (start.getTime() < now + ENQUIRY_MIN_NOTICE_MS) refuse(400, 'EVENT_TOO_SOON')
   if (isCharter && guestCount > (capacity ?? 1)) refuse(400, 'TOO_MANY_PASSENGERS')
   if ((budgetMinCents ?? 0) > (budgetMaxCents ?? Infinity)) refuse(400, 'INVALID_BUDGET')
   return {

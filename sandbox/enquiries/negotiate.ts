@@ -177,7 +177,10 @@ function closeWhenOver(sandbox: Sandbox, enquiry: StoredEnquiry) {
   const quote = currentQuote(enquiry)
   if (!quote) {
     if (now < enquiry.createdAt + ENQUIRY_RESPONSE_SLA_MS) return
-    close(sandbox, enquiry, 'expired', { reason: 'no_reply', message: 'No quote in 24 hours.' })
+    close(sandbox, enquiry, 'expired', {
+      reason: 'no_reply',
+      message: `No quote in ${ENQUIRY_RESPONSE_SLA_MS / HOUR_MS} hours.`,
+    })
     return tell(sandbox, enquiry, 'renter', 'No quote has come')
   }
   const endsAt = Date.parse(quote.expiresAt)

@@ -4,19 +4,19 @@ import {
   isAlwaysShared,
   isDayPassCategory,
   isSharedCategory,
-  kes,
+  LISTING_DESCRIPTION_LENGTH,
+  LISTING_MIN_PRICE_CENTS,
+  LISTING_TITLE_LENGTH,
   NOTICE_OPTIONS_MIN,
   packSettingsProblem,
   policiesFor,
+  SERVICE_MAX_CAPACITY,
 } from '@/rules'
 
 import { countIn, textIn, type Body } from '../http'
 import type { StoredListing } from '../listings/records'
 import { refuse } from '../refusal'
 
-const LEAST_PRICE = kes(100)
-const LONGEST_TITLE = 100
-const LONGEST_DESCRIPTION = 2000
 const LONGEST_MINIMUM_HOURS = 4
 
 /** Each price by what requests call it. */
@@ -41,7 +41,7 @@ function pricesIn(body: Body, listing: StoredListing): Partial<Listing> {
     const cents = body[field]
     if (cents === undefined) continue
     const isPrice = Number.isInteger(cents) && Number(cents) % 100 === 0
-    const isEnough = Number(cents) >= LEAST_PRICE || cents === listing[name]
+    const isEnough = Number(cents) >= LISTING_MIN_PRICE_CENTS || cents === listing[name]
     if (cents !== null && !(isPrice && isEnough)) refuse(400, 'INVALID_PRICE')
     prices[name] = cents as number | null
   }
@@ -70,7 +70,7 @@ function refuseUnpriced({ category, pricePerHour, pricePerDay, ...listing }: Sto
 function capacityIn({ capacity }: Body, { category }: StoredListing): number {
   const group = groupOf(category)
   const least = isAlwaysShared(category) ? 2 : 1
-  const most = isSharedCategory(category) ? 5000 : group === 'services' ? 20 : 50
+  const most = isSharedCategory(category) ? 5000 : group === 'services' ? SERVICE_MAX_CAPACITY : 50
   const isFine = Number.isInteger(capacity) && Number(capacity) >= least && Number(capacity) <= most
   return isFine ? Number(capacity) : refuse(400, 'INVALID_CAPACITY')
 }
@@ -100,8 +100,8 @@ export function withFields(listing: StoredListing, body: Body): StoredListing {
 
   const next: StoredListing = {
     ...listing,
-    title: wordsIn(body, 'title', [5, LONGEST_TITLE]),
-    description: wordsIn(body, 'description', [20, LONGEST_DESCRIPTION]),
+    title: wordsIn(body, 'title', LISTING_TITLE_LENGTH),
+    description: wordsIn(body, 'description', LISTING_DESCRIPTION_LENGTH),
     cancellationPolicy: policy ?? refuse(400, 'INVALID_POLICY'),
     ...(body.address_text !== undefined && {
       addressText: body.address_text === null ? null : textIn(body, 'address_text'),

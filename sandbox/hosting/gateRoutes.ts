@@ -1,7 +1,7 @@
 import { Hono, type Context } from 'hono'
 
 import type { GateAttendant } from '@/core/api/records/staff'
-import { normalizePhone } from '@/rules'
+import { MAX_ATTENDANTS, normalizePhone } from '@/rules'
 
 import { bodyOf, textIn, type Body } from '../http'
 import { newId } from '../ids'
@@ -15,7 +15,6 @@ import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { arrivalsAt, gateAt } from './gate'
 
-const MOST_ATTENDANTS = 10
 const LONGEST_NAME = 60
 
 const attendantsAt = (world: World, { id }: StoredListing) =>
@@ -36,7 +35,7 @@ function addAttendant(sandbox: Sandbox, owner: Person, listing: StoredListing, b
   const others = attendantsAt(world, listing)
   if (phone === owner.phone) refuse(409, 'CANNOT_ADD_SELF')
   if (others.some((one) => one.phone === phone)) refuse(409, 'ALREADY_ATTENDANT')
-  if (others.length >= MOST_ATTENDANTS) refuse(409, 'ATTENDANT_LIMIT')
+  if (others.length >= MAX_ATTENDANTS) refuse(409, 'ATTENDANT_LIMIT')
 
   attendantsOf(world).push({ id: newId(), listingId: listing.id, phone, name })
   writeTo(sandbox, { phone }, '/attendant', {

@@ -1,7 +1,7 @@
 import { Hono, type Context } from 'hono'
 
 import type { ListingManager, ManagerInvite, PlaceIManage } from '@/core/api/records/staff'
-import { parseIdentifier } from '@/rules'
+import { MAX_MANAGERS, parseIdentifier } from '@/rules'
 
 import { bodyOf, textIn, type Body } from '../http'
 import { newId } from '../ids'
@@ -12,8 +12,6 @@ import { isReachedBy, writeTo } from '../people/contacts'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
-
-const MOST_MANAGERS = 50
 
 export const isFor = ({ personId, contact }: Manager, person: Person) =>
   personId === null ? isReachedBy(contact, person) : personId === person.id
@@ -61,7 +59,7 @@ function invite(sandbox: Sandbox, owner: Person, body: Body) {
   }
   if (owner[parsed.kind] === parsed.value) refuse(409, 'CANNOT_ADD_YOURSELF')
   if (team.some(isKnown)) refuse(409, 'ALREADY_ON_TEAM')
-  if (team.length >= MOST_MANAGERS) refuse(409, 'TOO_MANY_STAFF')
+  if (team.length >= MAX_MANAGERS) refuse(409, 'TOO_MANY_STAFF')
 
   managersOf(world).push({ id: newId(), ownerId: owner.id, contact, personId: null, listingIds })
   writeTo(sandbox, contact, '/team', {

@@ -1,13 +1,14 @@
 import type { KycStatus } from '@/core/api/records/identity'
 import {
   eatDateOf,
+  KYC_ATTEMPTS_PER_DAY,
   KYC_CHALLENGES,
   KYC_PHOTO_SLOTS,
   KYC_REJECT_REASONS,
-  supportReplyDueAt,
   type KycIdType,
   type KycPhotoSlot,
   type KycRejectReason,
+  supportReplyDueAt,
 } from '@/rules'
 
 import type { Body } from '../http'
@@ -21,7 +22,6 @@ import type { Sandbox } from '../sandbox'
 import { uploadTarget, uploadedPicture } from '../uploads/uploads'
 import type { Person, World } from '../world'
 
-const MOST_A_DAY = 3
 const MOST_PHOTOS = 15
 /** How long the partner's machines look at an ID. */
 const PARTNER_TAKES_MS = 4000
@@ -108,7 +108,7 @@ export function startCheck(world: World, person: Person, body: Body): Check {
   const sentToday = checksOf(world).filter(
     ({ personId, sentAt }) => personId === person.id && sentAt && eatDateOf(sentAt) === today,
   )
-  if (sentToday.length >= MOST_A_DAY) refuse(429, 'KYC_ATTEMPTS')
+  if (sentToday.length >= KYC_ATTEMPTS_PER_DAY) refuse(429, 'KYC_ATTEMPTS')
 
   const byPartner = world.controls.idByPartner
   const redirectUrl = byPartner ? String(body.redirect_url) : null

@@ -2,11 +2,13 @@ import type { ShareCard, ShareCardData } from '@/core/api/records/shareCard'
 import {
   captions,
   cardsForResult,
+  type CardType,
   goalMilestonesCrossed,
+  type MatchResultFacts,
   outcomeFor,
   streakMilestones,
-  type CardType,
-  type MatchResultFacts,
+  UNBEATEN_MILESTONE,
+  WIN_STREAK_MILESTONE,
 } from '@/rules'
 
 import { iso } from '../http'
@@ -121,7 +123,10 @@ function goalCards(world: World, match: SettledMatch): Earned[] {
   })
 }
 
-const STREAK_LINE = { win_streak_5: '5 wins in a row', unbeaten_10: '10 games unbeaten' }
+const STREAK_LINE = {
+  win_streak_5: `${WIN_STREAK_MILESTONE} wins in a row`,
+  unbeaten_10: `${UNBEATEN_MILESTONE} games unbeaten`,
+}
 
 function streakCards(world: World, match: SettledMatch): Earned[] {
   return [match.home, match.away].flatMap((team) => {

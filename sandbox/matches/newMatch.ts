@@ -1,4 +1,4 @@
-import { DAY_MS, normalizeTeamHandle } from '@/rules'
+import { DAY_MS, MATCH_MAX_AGE_DAYS, MATCH_MAX_AHEAD_DAYS, normalizeTeamHandle } from '@/rules'
 
 import { bookingWith } from '../bookings/read'
 import { instantIn, type Body } from '../http'
@@ -14,8 +14,6 @@ import type { StoredMatch } from './records'
 import { newMatch } from './seed'
 
 /** Games may be written down after they were played. */
-const BACK_MS = 7 * DAY_MS
-const AHEAD_MS = 60 * DAY_MS
 
 const asSide = ({ id, name, handle }: StoredTeam) => ({ id, name, handle })
 
@@ -44,7 +42,10 @@ function timeFor(world: World, team: StoredTeam, body: Body) {
     ? Date.parse(pitch.startDatetime)
     : instantIn(body, 'scheduled_at').getTime()
   const now = world.now()
-  if (scheduledAt < now - BACK_MS || scheduledAt > now + AHEAD_MS) {
+  if (
+    scheduledAt < now - MATCH_MAX_AGE_DAYS * DAY_MS ||
+    scheduledAt > now + MATCH_MAX_AHEAD_DAYS * DAY_MS
+  ) {
     return refuse(400, 'INVALID_MATCH_TIME')
   }
   return { bookingId: pitch?.id ?? null, scheduledAt }

@@ -45,7 +45,7 @@ const MOMENTS = {
     isAhead: ({ status }: StoredMatch) => status === 'scheduled',
   },
   silence: {
-    text: '48 hours later',
+    text: `${RESULT_AUTO_CONFIRM_MS / HOUR_MS} hours later`,
     at: (match: StoredMatch) => firstReportAt(match) + RESULT_AUTO_CONFIRM_MS,
     isAhead: (match: StoredMatch) => match.status === 'ended' && firstReportAt(match) < Infinity,
   },

@@ -1,9 +1,11 @@
 import {
+  HOUR_MS,
+  MATCH_DISPUTE_REVIEW_MS,
+  type MatchScore,
+  type MatchSide,
   resolveResult,
   RESULT_AUTO_CONFIRM_MS,
   scoreFromEvents,
-  type MatchScore,
-  type MatchSide,
 } from '@/rules'
 
 import { refuse } from '../refusal'
@@ -53,8 +55,8 @@ export function report(
     title: lineOf(match, score),
     body:
       outcome === 'disputed'
-        ? `That’s what ${name} say, and you say otherwise. ZUVO will review within 24 hours.`
-        : `That’s what ${name} say. Confirm it within 48 hours, or it stands.`,
+        ? `That’s what ${name} say, and you say otherwise. ZUVO will review within ${MATCH_DISPUTE_REVIEW_MS / HOUR_MS} hours.`
+        : `That’s what ${name} say. Confirm it within ${RESULT_AUTO_CONFIRM_MS / HOUR_MS} hours, or it stands.`,
   })
 }
 

@@ -4,9 +4,10 @@ import {
   DAY_MS,
   eatDateOf,
   formatKes,
-  kes,
   MIN_RENTER_WITHDRAWAL,
   MINUTE_MS,
+  PAYOUT_REVIEW_ABOVE_CENTS,
+  WITHDRAWALS_PER_DAY,
 } from '@/rules'
 
 import { countIn, iso, type Body } from '../http'
@@ -23,9 +24,6 @@ import { balanceOf, moveMoney } from './wallet'
 
 /* Money on its way from wallets to M-Pesa. */
 
-/** ZUVO looks at what is above it first. */
-const CHECKED_ABOVE_CENTS = kes(100_000)
-const WITHDRAWALS_A_DAY = 3
 const QUEUED_MS = 1000
 
 export type StoredPayout = Pick<Payout, 'id' | 'status' | 'failureReason' | 'mpesaReceipt'> & {
@@ -66,7 +64,7 @@ function payOut(
   const { world } = sandbox
   const payout: StoredPayout = {
     ...{ ...given, id: newId(), personId: person.id, at: world.now() },
-    status: given.amountCents > CHECKED_ABOVE_CENTS ? 'held' : 'pending',
+    status: given.amountCents > PAYOUT_REVIEW_ABOVE_CENTS ? 'held' : 'pending',
     ...{ failureReason: null, mpesaReceipt: null },
   }
   payoutsOf(world).push(payout)
@@ -105,7 +103,7 @@ export function withdraw(sandbox: Sandbox, person: Person, body: Body): Payout {
       status !== 'failed' &&
       eatDateOf(at) === eatDateOf(world.now()),
   )
-  if (today.length >= WITHDRAWALS_A_DAY) refuse(409, 'WITHDRAWAL_LIMIT')
+  if (today.length >= WITHDRAWALS_PER_DAY) refuse(409, 'WITHDRAWAL_LIMIT')
 
   const isFree = isClosing || !person.record.is_owner
   const feeCents = isFree ? 0 : advancePayout(amountCents).feeCents

@@ -1,4 +1,4 @@
-import { formatKes, HOUR_MS } from '@/rules'
+import { COMPANY_REQUEST_HOLD_MS, FAMILY_REQUEST_HOLD_MS, formatKes } from '@/rules'
 
 import { approversIn, refuseInactive } from '../companies/rights'
 import { newId } from '../ids'
@@ -9,8 +9,6 @@ import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { termsForOthers, type Bill } from './bill'
 import type { PaymentRequest } from './records'
-
-const ANSWER_WITHIN_MS = 2 * HOUR_MS
 
 /** Still to be decided, or to be paid. */
 const OPEN: readonly PaymentRequest['status'][] = ['waiting', 'funding', 'paying']
@@ -72,7 +70,8 @@ export function requestPayment(sandbox: Sandbox, bill: Bill, ask: Ask): PaymentR
   const { title: place, startsAt, neededBy = startsAt, wait } = termsForOthers(bill)
   const { title = place } = ask
   const at = world.now()
-  const expiresAt = Math.min(at + ANSWER_WITHIN_MS, neededBy)
+  const heldMs = ask.companyId ? COMPANY_REQUEST_HOLD_MS : FAMILY_REQUEST_HOLD_MS
+  const expiresAt = Math.min(at + heldMs, neededBy)
   const request: PaymentRequest = {
     ...{ ...ask, id: newId(), title, bill, at, expiresAt },
     ...{ links: [], decisionNote: null, status: 'waiting' },

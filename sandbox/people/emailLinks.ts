@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 
-import { DAY_MS, HOUR_MS } from '@/rules'
+import { DAY_MS, EMAIL_LINK_MS, EMAIL_LINKS_PER_HOUR, HOUR_MS } from '@/rules'
 
 import { newId } from '../ids'
 import { kept } from '../kept'
@@ -17,9 +17,6 @@ type EmailLink = { token: string; personId: string; email: string; at: number }
 
 const linksOf = kept((): EmailLink[] => [])
 
-const GOOD_FOR_MS = 7 * DAY_MS
-const MOST_IN_AN_HOUR = 3
-
 /** Sends them a link to confirm the address that they have given. */
 export function mailLink(world: World, { id: personId, email, record }: Person) {
   if (!email || record.email_verified) return
@@ -28,7 +25,7 @@ export function mailLink(world: World, { id: personId, email, record }: Person) 
   linksOf(world).push({ token, personId, email, at })
   world.sent.push({
     ...{ id: newId(), at, kind: 'mail', to: email },
-    text: 'Confirm your email address for ZUVO. The link works for 7 days.',
+    text: `Confirm your email address for ZUVO. The link works for ${EMAIL_LINK_MS / DAY_MS} days.`,
     link: `/confirm-email/${token}`,
   })
 }
@@ -37,7 +34,7 @@ export function mailLinkAgain(world: World, person: Person) {
   const sent = linksOf(world).filter(
     ({ personId, at }) => personId === person.id && at > world.now() - HOUR_MS,
   )
-  if (sent.length >= MOST_IN_AN_HOUR) refuse(429, 'EMAIL_RESEND_LIMIT')
+  if (sent.length >= EMAIL_LINKS_PER_HOUR) refuse(429, 'EMAIL_RESEND_LIMIT')
   mailLink(world, person)
 }
 
@@ -48,7 +45,7 @@ function confirm(sandbox: Sandbox, token: string): boolean {
   const person = world.people.get(link?.personId ?? '')
   if (!link || !person || person.email !== link.email) return false
   if (person.record.email_verified) return true
-  if (world.now() >= link.at + GOOD_FOR_MS) return false
+  if (world.now() >= link.at + EMAIL_LINK_MS) return false
   releaseEmail(world, link.email, person)
   person.record.email_verified = true
   tellApps(sandbox, person.id, '/me')

@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto'
 
-import { HOUR_MS, OTP } from '@/rules'
+import { HOUR_MS, MINUTE_MS, OTP } from '@/rules'
 
 import { newId } from '../ids'
 import { refuse } from '../refusal'
@@ -29,7 +29,7 @@ export function sendCodes(world: World, recipients: Recipient[]) {
       at,
       kind,
       to,
-      text: `${code} is your ZUVO code. It works for 10 minutes. Don’t share it with anyone.`,
+      text: `${code} is your ZUVO code. It works for ${OTP.validityMs / MINUTE_MS} minutes. Don’t share it with anyone.`,
       code,
     })
   }

@@ -1,6 +1,8 @@
 import { Hono } from 'hono'
 import { html } from 'hono/html'
 
+import { PASSWORD_MIN } from '@/rules'
+
 import { layout, logo, type Html } from '../page/layout'
 import { Refusal } from '../refusal'
 import type { Sandbox } from '../sandbox'
@@ -35,7 +37,7 @@ const askPassword = (identifier: string) =>
 
 const problemWith = ({ code }: Refusal) =>
   code.startsWith('PASSWORD')
-    ? 'Take at least 8 characters with letters and digits, but not your number or address.'
+    ? `Take at least ${PASSWORD_MIN} characters with letters and digits, but not your number or address.`
     : code.startsWith('OTP')
       ? 'That code isn’t right or no longer works. Wait a minute before you ask for a new one.'
       : 'That didn’t work. Check what you typed.'

@@ -1,6 +1,6 @@
 import { Hono, type Context } from 'hono'
 
-import { kes, normalizePhone } from '@/rules'
+import { formatKes, kes, normalizePhone, SPONSOR_MIN_CENTS } from '@/rules'
 
 import { rentedBy } from '../bookings/read'
 import { bodyOf } from '../http'
@@ -60,7 +60,7 @@ const PROBLEMS: Record<string, string> = {
   WHOLE_SHILLINGS_ONLY: 'Enter a whole number of shillings.',
   ALREADY_PAID: 'Nothing is left to pay. Thank you!',
   MORE_THAN_LEFT: 'That is more than what is left.',
-  BELOW_SPONSOR_MINIMUM: 'Please give at least KES 100.',
+  BELOW_SPONSOR_MINIMUM: `Please give at least ${formatKes(SPONSOR_MIN_CENTS)}.`,
   PHONE_INVALID: 'Enter a Kenyan mobile number.',
 }
 

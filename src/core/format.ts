@@ -1,11 +1,13 @@
 import { serverNow } from '@/core/api/serverClock'
 import {
+  DAY_MS,
   formatKes,
   groupOf,
   HOUR_MS,
   isAircraftCategory,
   isServiceCategory,
   isStayCategory,
+  MINUTE_MS,
   minuteLabel,
   tabOf,
   type DateText,
@@ -111,7 +113,11 @@ export const rangeText = (start: Instant, end: Instant) =>
 /** "Mon, 3 Feb" of a date in Nairobi, "2027-02-03". */
 export const dayLabel = (date: DateText) => formatDate(`${date}T12:00:00+03:00`)
 
-/** A minute of the day: "9 am", "10:30 am", "12 pm". */
+/** A minute of the day: "9:00", "18:30". */
+export const timeOfDay = (minutes: number) =>
+  `${Math.floor(minutes / 60)}:${twoDigits(minutes % 60)}`
+
+/** The same as people say it: "9 am", "10:30 am", "12 pm". */
 export function clockOf(minutes: number): string {
   const hour = Math.floor(minutes / 60)
   const minute = minutes % 60
@@ -122,12 +128,22 @@ export function clockOf(minutes: number): string {
 /** Where a day's opening or a price ends or begins: "6pm", "7:30am", "midnight" at the end of it. */
 export const hhmm = (minutes: number) => (minutes === 1440 ? 'midnight' : minuteLabel(minutes))
 
+/** A share in basis points: "5%", "1.5%". */
+export const percentOf = (bps: number) => `${bps / 100}%`
+
 /** What a price is changed by: "+25%", "−12.5%". */
 export const pctLabel = (bps: number) => `${bps > 0 ? '+' : '−'}${Math.abs(bps) / 100}%`
 
 /** "1 night", "2 nights", and "1.5 hrs" but "0.5 hr". */
 export const countOf = (count: number, unit: string) =>
   `${count} ${unit}${count > 1 || count === 0 ? 's' : ''}`
+
+/** A time that a rule allows: "15 minutes", "48 hours", "7 days". */
+export const inMinutes = (ms: number) => countOf(ms / MINUTE_MS, 'minute')
+export const inHours = (ms: number) => countOf(ms / HOUR_MS, 'hour')
+export const inDays = (ms: number) => countOf(ms / DAY_MS, 'day')
+/** "24 h", where there is little room. */
+export const shortHours = (ms: number) => `${ms / HOUR_MS} h`
 
 /** How long ago: "now", "5m", "3h", "6d", then the date. */
 export function timeAgo(at: Instant, now: Instant = serverNow()): string {

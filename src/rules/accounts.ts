@@ -29,6 +29,10 @@ export const PASSWORD_MAX = 128
 export const LOGIN_MAX_FAILURES = 5
 export const LOGIN_LOCK_MS = 15 * MINUTE_MS
 
+/** How long the link in a mail shows that an address is somebody's own. */
+export const EMAIL_LINK_MS = 7 * DAY_MS
+export const EMAIL_LINKS_PER_HOUR = 3
+
 export type PasswordProblem =
   | 'PASSWORD_TOO_SHORT'
   | 'PASSWORD_TOO_LONG'

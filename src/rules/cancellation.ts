@@ -92,22 +92,36 @@ export const POLICY_LABEL: Record<CancellationPolicy, string> = {
   service_strict: 'Strict',
 }
 
+/** What comes back until when: "48 h before; 70% until 24 h; no refund after." */
+export function refundText(
+  policy: CancellationPolicy,
+  { before = 'before', hour = 'h', comma = ';' } = {},
+): string {
+  const { steps, after } = REFUND_STEPS[policy]
+  const parts = steps.map(({ hours, percent }, index) => {
+    const time = hours > 48 ? `${hours / 24} days` : `${hours} ${hour}`
+    return index === 0 ? `${time} ${before}` : `${percent}% until ${time}`
+  })
+  return `${parts.join(`${comma} `)}; ${after ? `${after}% after` : 'no refund after'}.`
+}
+
+const rentalTerms = (policy: CancellationPolicy, before?: string) =>
+  `Rental refunded in full until ${refundText(policy, { before })} Fees are non-refundable.`
+const stayTerms = (policy: CancellationPolicy) =>
+  `Stay refunded in full until ${refundText(policy, { before: 'before check-in' })} Cleaning fee refunded; ZUVO fees are non-refundable.`
+const serviceTerms = (policy: CancellationPolicy, before?: string) =>
+  `Full refund until ${refundText(policy, { before, hour: 'hours' })}`
+
 export const POLICY_SUMMARY: Record<CancellationPolicy, string> = {
-  flexible:
-    'Rental refunded in full until 24 h before start; no refund after. Fees are non-refundable.',
-  standard:
-    'Rental refunded in full until 48 h before; 70% until 24 h; no refund after. Fees are non-refundable.',
-  strict:
-    'Rental refunded in full until 7 days before; 50% until 48 h; no refund after. Fees are non-refundable.',
-  stay_flexible:
-    'Stay refunded in full until 24 h before check-in; 50% after. Cleaning fee refunded; ZUVO fees are non-refundable.',
-  stay_moderate:
-    'Stay refunded in full until 5 days before check-in; 50% after. Cleaning fee refunded; ZUVO fees are non-refundable.',
-  stay_strict:
-    'Stay refunded in full until 14 days before check-in; 50% until 7 days; no refund after. Cleaning fee refunded; ZUVO fees are non-refundable.',
-  service_flexible: 'Full refund until 2 hours before the appointment; no refund after.',
-  service_standard: 'Full refund until 24 hours before the appointment; 50% after.',
-  service_strict: 'Full refund until 7 days before; 50% until 48 hours; no refund after.',
+  flexible: rentalTerms('flexible', 'before start'),
+  standard: rentalTerms('standard'),
+  strict: rentalTerms('strict'),
+  stay_flexible: stayTerms('stay_flexible'),
+  stay_moderate: stayTerms('stay_moderate'),
+  stay_strict: stayTerms('stay_strict'),
+  service_flexible: serviceTerms('service_flexible', 'before the appointment'),
+  service_standard: serviceTerms('service_standard', 'before the appointment'),
+  service_strict: serviceTerms('service_strict'),
 }
 
 export const FEES_NON_REFUNDABLE =

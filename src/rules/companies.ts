@@ -1,11 +1,13 @@
 /** A company that pays for its people's bookings, from its wallet or on invoice. */
 import { DAY_MS, monthStart, nairobi, type Instant } from './internal/calendar'
 import { CENTS_PER_KES, kes } from './money'
+import { HOUR_MS } from './time'
 
 /** A new company is pending until the platform has checked it. */
 export const COMPANY_STATUSES = ['pending', 'active', 'rejected', 'suspended', 'closed'] as const
 export type CompanyStatus = (typeof COMPANY_STATUSES)[number]
 
+export const COMPANY_NAME_MIN = 2
 export const COMPANY_NAME_MAX = 120
 export const COMPANY_MAX_MEMBERS = 500
 
@@ -73,6 +75,10 @@ export const companyAllows = (
   kind: CompanySpendKind,
 ): boolean => allowedKinds.length === 0 || allowedKinds.includes(kind)
 
+/** What a company books its spending under. */
+export const COMPANY_MAX_COST_CENTRES = 30
+export const COST_CENTRE_NAME_MAX = 60
+
 /** Spots on one activity ticket. */
 export const COMPANY_GROUP_TICKET_MAX = 50
 
@@ -104,6 +110,9 @@ export function companySpendProblem(spend: {
   }
   return amountCents > spend.walletCents ? 'COMPANY_WALLET_LOW' : null
 }
+
+/** While a company decides, the slot is held. */
+export const COMPANY_REQUEST_HOLD_MS = 2 * HOUR_MS
 
 /** Why a booking waits for an admin or for finance. */
 export const COMPANY_APPROVAL_REASONS = [

@@ -11,6 +11,8 @@ export const ENQUIRY_RESPONSE_SLA_MS = VENUE_OWNER_RESPONSE_SLA_MS
 /** Unanswered for this long, an enquiry alerts operations. */
 export const ENQUIRY_OPS_ALERT_MS = VENUE_OWNER_RESPONSE_ALERT_MS
 export const MAX_ENQUIRIES_PER_DAY = 10
+/** Nearer than this, no owner could quote in time. */
+export const ENQUIRY_MIN_NOTICE_MS = 24 * HOUR_MS
 
 export const EVENT_TYPES = [
   'wedding',

@@ -69,6 +69,8 @@ export const familyMonthStart = (at: Instant = Date.now()): number => monthStart
 
 export const TEEN_MIN_AGE = 13
 export const ADULT_AGE = 18
+/** "13–17" */
+export const TEEN_AGES = `${TEEN_MIN_AGE}–${ADULT_AGE - 1}`
 
 /** Goes with the text: consent is recorded with the version that was read. */
 export const TEEN_CONSENT_VERSION = '2026-11-21'

@@ -133,6 +133,9 @@ export function renterTotalCents(input: FeeInput): number {
 export const ADVANCE_PAYOUT_FEE_BPS = 150
 
 export const MIN_RENTER_WITHDRAWAL = kes(500)
+export const WITHDRAWALS_PER_DAY = 3
+/** Operations look at payouts above this first. */
+export const PAYOUT_REVIEW_ABOVE_CENTS = kes(100_000)
 
 export function advancePayout(cents: number): { feeCents: number; netCents: number } {
   assertCents(cents)

@@ -16,6 +16,7 @@ export const KYC_CHALLENGES = [
   'Touch the top of your head',
 ] as const
 
+export const KYC_ATTEMPTS_PER_DAY = 3
 export const KYC_PHOTO_RETENTION_MS = 90 * DAY_MS
 /** A check left unfinished for this long counts as abandoned. */
 export const KYC_ABANDONED_MS = 7 * DAY_MS

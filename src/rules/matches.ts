@@ -119,6 +119,10 @@ export function h2hFor(teamId: string, record: HeadToHeadRecord) {
 
 // Match day: players check in by scanning the team's code, which changes every 30 seconds
 
+/** A match may have been played this long ago, or be this far off. */
+export const MATCH_MAX_AGE_DAYS = 7
+export const MATCH_MAX_AHEAD_DAYS = 60
+
 /** Check-in opens this long before kick-off. */
 export const MATCH_DAY_OPENS_MS = 15 * MINUTE_MS
 

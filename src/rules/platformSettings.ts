@@ -1,4 +1,9 @@
 /** What staff can change in their console while the platform runs, with the words shown there. */
+import { TEEN_AGES } from './families'
+import { formatKes } from './money'
+import { REFERRAL_CLAIM_DAYS, REFERRAL_MIN_BOOKING_CENTS, REFERRAL_MONTHLY_CAP } from './referrals'
+import { STAY_GPS_CHECKIN_RADIUS_M } from './stays'
+import { GPS_CHECKIN_RADIUS_M } from './time'
 
 type SettingBase = {
   key: string
@@ -28,7 +33,7 @@ export const PLATFORM_SETTINGS = [
     group: 'Check-ins',
     type: 'boolean',
     label: 'Check-ins must be on site',
-    help: 'GPS check-in within 100 m (200 m for stays), QR scans near the venue, home-visit arrival near the address. Off: check-ins work from anywhere (distance is still recorded).',
+    help: `GPS check-in within ${GPS_CHECKIN_RADIUS_M} m (${STAY_GPS_CHECKIN_RADIUS_M} m for stays), QR scans near the venue, home-visit arrival near the address. Off: check-ins work from anywhere (distance is still recorded).`,
     caution:
       'Check-in is the proof a renter showed up (no-shows, owner payouts). Keep it on for real customers.',
   },
@@ -101,8 +106,8 @@ export const PLATFORM_SETTINGS = [
     key: 'teen_accounts',
     group: 'Payments',
     type: 'boolean',
-    label: 'ZUVO Family · teen accounts (13–17)',
-    help: 'Parents can open an account for a child aged 13–17, with their consent recorded. Teens book sport at places that welcome under-18s, paid by the parent; no chat, wall, teams or public profile.',
+    label: `ZUVO Family · teen accounts (${TEEN_AGES})`,
+    help: `Parents can open an account for a child aged ${TEEN_AGES}, with their consent recorded. Teens book sport at places that welcome under-18s, paid by the parent; no chat, wall, teams or public profile.`,
     caution:
       'Off until the Terms, Privacy Policy and data protection assessment cover children (Data Protection Act 2019, s.33).',
   },
@@ -193,7 +198,7 @@ export const PLATFORM_SETTINGS = [
     min: 0,
     max: 2_000,
     unit: 'KES booking credit (0 = referrals off)',
-    help: 'Booking credit for the person who shared their code, once their friend’s first booking (KES 500 or more) is paid. Up to 20 a month each. Credit can’t be withdrawn — it only comes off ZUVO’s fee on their bookings.',
+    help: `Booking credit for the person who shared their code, once their friend’s first booking (${formatKes(REFERRAL_MIN_BOOKING_CENTS)} or more) is paid. Up to ${REFERRAL_MONTHLY_CAP} a month each. Credit can’t be withdrawn — it only comes off ZUVO’s fee on their bookings.`,
     caution:
       'Set to 0 to switch referrals off: codes can no longer be entered. Credit already given stays.',
   },
@@ -205,7 +210,7 @@ export const PLATFORM_SETTINGS = [
     min: 0,
     max: 2_000,
     unit: 'KES booking credit off their first bookings',
-    help: 'Given when someone enters a friend’s code (within 14 days of signing up, before any paid booking). Taken off ZUVO’s fee on their bookings until used.',
+    help: `Given when someone enters a friend’s code (within ${REFERRAL_CLAIM_DAYS} days of signing up, before any paid booking). Taken off ZUVO’s fee on their bookings until used.`,
   },
   {
     key: 'show_price_breakdown',

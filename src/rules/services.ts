@@ -1,5 +1,6 @@
 import { peakSpots } from './capacity'
 import type { ListingCategory } from './categories'
+import { LISTING_MIN_PRICE_CENTS } from './hosting'
 import { msOf, type DateText, type Instant } from './internal/calendar'
 import { isOneOf, isWhole, type Unchecked } from './internal/validation'
 import { assertCents, CENTS_PER_KES, kes, roundHalfUpToKes } from './money'
@@ -12,10 +13,12 @@ import { HOUR_MS, MINUTE_MS } from './time'
 
 export const SERVICE_MAX_ITEMS = 30
 export const SERVICE_NAME_MAX = 60
-const SERVICE_NAME_MIN = 2
-const SERVICE_MIN_PRICE_KES = 100
+export const SERVICE_NAME_MIN = 2
 export const SERVICE_MIN_DURATION_MIN = 15
 export const SERVICE_MAX_DURATION_MIN = 12 * 60
+
+/** Chairs, or people who work there. */
+export const SERVICE_MAX_CAPACITY = 20
 
 /** At the provider's place, at the customer's, or either. */
 export const SERVICE_WHERE = ['shop', 'home', 'both'] as const
@@ -128,8 +131,7 @@ export function serviceItemProblem(
     durationMin % SERVICE_SLOT_STEP_MIN === 0
   if (!durationFits) return 'INVALID_DURATION'
 
-  const isPrice =
-    isWhole(priceCents, kes(SERVICE_MIN_PRICE_KES)) && priceCents % CENTS_PER_KES === 0
+  const isPrice = isWhole(priceCents, LISTING_MIN_PRICE_CENTS) && priceCents % CENTS_PER_KES === 0
   if (!isPrice) return 'INVALID_PRICE'
 
   if (!isOneOf(SERVICE_WHERE, where)) return 'INVALID_WHERE'

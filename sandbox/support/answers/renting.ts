@@ -14,6 +14,7 @@ import {
   SERVICE_DELIVERY_CONFIRM_MS,
   SERVICE_DEPOSIT_MIN_PRICE_KES,
   SERVICE_DEPOSIT_PERCENT_RANGE,
+  SERVICE_PROVIDER_NO_SHOW_MS,
   SLOT_HOLD_MS,
   STAY_ACCESS_REVEAL_MS,
   STAY_GPS_CHECKIN_RADIUS_M,
@@ -144,8 +145,8 @@ ${homes.disputeWindowHours} hours after the stay. If you don’t feel safe, pres
 
 export const services = `
 My barber, chef or photographer didn’t come
-If a provider hasn’t reached your home an hour after the start, everything you paid comes back by
-itself. Until then, message them on the booking.
+If a provider hasn’t reached your home ${minutes(SERVICE_PROVIDER_NO_SHOW_MS)} minutes after the start,
+everything you paid comes back by itself. Until then, message them on the booking.
 
 Can somebody come to my home?
 Yes, where the provider offers it: choose your place when you book. What they take for the way is shown

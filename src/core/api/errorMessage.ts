@@ -1,6 +1,12 @@
 import { ErrorForPeople } from '@/core/errorForPeople'
 import { formatDate, formatTime } from '@/core/format'
-import { AIRCRAFT_DOCUMENT_LABEL, SERVICE_DOCUMENT_LABEL } from '@/rules'
+import {
+  AIRCRAFT_DOCUMENT_LABEL,
+  SERVICE_DOCUMENT_LABEL,
+  SERVICE_MAX_DURATION_MIN,
+  SERVICE_MIN_DURATION_MIN,
+  SERVICE_SLOT_STEP_MIN,
+} from '@/rules'
 
 import { ApiError } from './client'
 import { MESSAGES } from './messagesByCode'
@@ -47,7 +53,7 @@ export function errorMessage(error: unknown): string {
     return 'We couldn’t read that calendar link. Copy the full link (ending in .ics) from the other app and try again.'
   }
   if (code === 'INVALID_DURATION') {
-    return 'Durations go in 15-minute steps, from 15 minutes to 12 hours.'
+    return `Durations go in ${SERVICE_SLOT_STEP_MIN}-minute steps, from ${SERVICE_MIN_DURATION_MIN} minutes to ${SERVICE_MAX_DURATION_MIN / 60} hours.`
   }
 
   // Some refusals are plain sentences of the server, so the code can be any text at all.

@@ -1,8 +1,13 @@
+/** Characters, the fewest and the most. */
+export const HANDLE_LENGTH = [3, 30] as const
+
 /**
  * People, companies and teams share one form of handle: a letter, then letters, digits and
- * underscores, 3 to 30 in all. " @Red_Lions " is red_lions.
+ * underscores. " @Red_Lions " is red_lions.
  */
 export function handleForm(typed: string): string | null {
   const handle = typed.trim().replace(/^@/, '').toLowerCase()
-  return /^[a-z][a-z0-9_]{2,29}$/.test(handle) ? handle : null
+  const [fewest, most] = HANDLE_LENGTH
+  const fits = handle.length >= fewest && handle.length <= most
+  return fits && /^[a-z][a-z0-9_]*$/.test(handle) ? handle : null
 }
