@@ -1,10 +1,10 @@
-import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { useT } from '@/core/i18n/language'
 import { List } from '@/core/ui/List'
 import { space } from '@/core/ui/theme'
 import { TileRow } from '@/core/ui/TileRow'
+import { useStayAtTop } from '@/core/ui/useStayAtTop'
 import { RowTile } from '@/entities/listing/RowTile'
 
 import { exploreSections, type ExploreSection } from './exploreResults'
@@ -23,9 +23,10 @@ export function ExploreSections({
 }: {
   explore: ExploreState
 }) {
-  const [atTop, setAtTop] = useState(true)
+  const { inList } = useStayAtTop<ExploreSection>()
   return (
     <List
+      {...inList}
       data={exploreSections(places, sponsored, choice.group)}
       extraData={{ sort, choice, narrow }}
       keyExtractor={({ key }) => key}
@@ -38,9 +39,6 @@ export function ExploreSections({
           <ListHead explore={{ choice, nearby }} />
         </View>
       }
-      // What comes later stands first, in sight, unless somebody has scrolled on to read.
-      onScroll={({ nativeEvent }) => setAtTop(nativeEvent.contentOffset.y < space.lg)}
-      maintainVisibleContentPosition={{ disabled: atTop }}
       contentContainerStyle={styles.content}
     />
   )

@@ -1,7 +1,6 @@
-import type { FlashListRef } from '@shopify/flash-list'
 import { useInfiniteQuery, useQueryClient } from '@tanstack/react-query'
 import { router } from 'expo-router'
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
@@ -12,6 +11,7 @@ import { PagedList } from '@/core/ui/PagedList'
 import { Pressable } from '@/core/ui/Pressable'
 import { shadow } from '@/core/ui/shadow'
 import { colors, space, type } from '@/core/ui/theme'
+import { useStayAtTop } from '@/core/ui/useStayAtTop'
 import { postRows } from '@/entities/post/postRows'
 import { feedQuery, type Feed } from '@/entities/post/queries'
 
@@ -28,18 +28,19 @@ export function Community() {
   const [tab, setTab] = useState<Feed>('all')
   const feed = useInfiniteQuery(feedQuery(tab))
   const hiding = useHidingHeader(TOP_ROW)
-  const list = useRef<FlashListRef<Post>>(null)
+  const { inList, scrollToTop, beginAtTop } = useStayAtTop<Post>()
   const [followed, setFollowed] = useState<readonly string[]>([])
 
   const posts = feed.data?.pages.flatMap(({ items }) => items)
   const renew = () => renewPages(client, feedQuery(tab))
   const toTop = () => {
-    void list.current?.scrollToOffset({ offset: 0, animated: true })
+    scrollToTop()
     // A failure stands above the posts that are there.
     renew().catch(() => {})
   }
   const choose = (next: Feed) => {
     hiding.show()
+    beginAtTop()
     setTab(next)
   }
   return (
@@ -48,12 +49,10 @@ export function Community() {
         // Each feed begins at its top.
         key={tab}
         {...postRows}
-        ref={list}
+        {...inList}
         pages={[feed]}
         data={posts}
         renderScrollComponent={hiding.renderScrollComponent}
-        // New posts come in above the ones that people are reading.
-        maintainVisibleContentPosition={{ disabled: false }}
         onRefresh={() => Promise.all([refresh(client, 'team'), refresh(client, 'match'), renew()])}
         refreshOffset={top + HEADER}
         contentContainerStyle={{ paddingTop: top + HEADER, paddingBottom: FOOT }}
