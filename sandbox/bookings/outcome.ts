@@ -20,7 +20,10 @@ const PAID: readonly StoredBooking['status'][] = [
   'refunded',
 ]
 
-/** Paid for, and not called off since: people go there, or have been there. */
+/**
+ * Paid for, and not called off since: people go there, or have been there. Only such a booking uses up
+ * what is for the first ones.
+ */
 export const isPaidFor = (booking: StoredBooking): boolean =>
   PAID.includes(booking.status) && !isCalledOff(booking)
 

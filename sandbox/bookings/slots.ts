@@ -7,10 +7,6 @@ import type { StoredBooking } from './records'
 export const keepsOthersOut = ({ status }: StoredBooking) =>
   status === 'pending_payment' || status === 'confirmed' || status === 'active'
 
-/** Paid for, and not called off since. Only such a booking uses up what is for the first ones. */
-export const stands = ({ status, inside }: StoredBooking) =>
-  inside.payments.length > 0 && !status.startsWith('cancelled')
-
 /** Passes for a gym or pool let people come and go, and hold no place for them. */
 const comesAndGoes = ({ isDayPass, isMembership, listing }: StoredBooking) =>
   (isDayPass || isMembership) && isDayPassCategory(listing?.category)

@@ -12,7 +12,7 @@ import {
   type OfferKind,
 } from '@/rules'
 
-import { stands } from '../bookings/slots'
+import { isPaidFor } from '../bookings/outcome'
 import { bodyOf, instantIn, isoOrNull, type Body } from '../http'
 import { kept } from '../kept'
 import { endOffers, isRunning, newOffer, quietHoursOf, type StoredOffer } from '../listings/offers'
@@ -25,7 +25,7 @@ import type { World } from '../world'
 
 function resultsOf(world: World, { id }: StoredListing): OfferResult[] {
   const paid = [...world.bookings.values()].filter(
-    (booking) => booking.listingId === id && stands(booking),
+    (booking) => booking.listingId === id && isPaidFor(booking),
   )
   return [...OFFER_KINDS, 'quiet_hours' as const].flatMap((kind) => {
     const its = paid.filter(

@@ -13,8 +13,8 @@ import {
   type PublicOffer,
 } from '@/rules'
 
+import { isPaidFor } from '../bookings/outcome'
 import type { StoredBooking } from '../bookings/records'
-import { stands } from '../bookings/slots'
 import { campaignNamed } from '../campaigns/campaign'
 import { newId } from '../ids'
 import type { World } from '../world'
@@ -85,7 +85,7 @@ export const bookingsWith = (
       booking.listingId === id &&
       booking.offerKind === offer.kind &&
       Date.parse(booking.createdAt) >= offer.startsAt &&
-      (stands(booking) || booking.status === 'pending_payment'),
+      (isPaidFor(booking) || booking.status === 'pending_payment'),
   )
 
 /** Whether people book hours or days of it, and neither nights, passes nor by asking. */
@@ -109,7 +109,7 @@ export function quietHoursOf(listing: StoredListing): PublicOffer[] {
 
 const hasBeenAt = (world: World, { id }: StoredListing, personId?: string) =>
   [...world.bookings.values()].some(
-    (booking) => booking.listingId === id && booking.renterId === personId && stands(booking),
+    (booking) => booking.listingId === id && booking.renterId === personId && isPaidFor(booking),
   )
 
 /**

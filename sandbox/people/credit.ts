@@ -16,8 +16,8 @@ import {
   WEB_ORIGIN,
 } from '@/rules'
 
+import { isPaidFor } from '../bookings/outcome'
 import type { StoredBooking } from '../bookings/records'
-import { stands } from '../bookings/slots'
 import { sendNotice } from '../notifications/push'
 import { leftIn } from '../payments/records'
 import { refuse } from '../refusal'
@@ -52,9 +52,7 @@ const isPaidBack = ({ inside: { payments } }: StoredBooking) =>
   payments.length > 0 && leftIn(payments) === 0
 
 const paidBookingsOf = (world: World, { id }: Person) =>
-  [...world.bookings.values()].filter(
-    (booking) => booking.renterId === id && booking.status !== 'pending_payment' && stands(booking),
-  )
+  [...world.bookings.values()].filter((booking) => booking.renterId === id && isPaidFor(booking))
 
 /** What is left of somebody's booking credit after what their bookings took, but for some of them. */
 export function creditLeftOf(world: World, person: Person, except: readonly string[] = []) {
