@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { Button } from './Button'
@@ -11,46 +12,55 @@ type AnswerButtonsProps = {
   yes: string
   /** Where several are asked about: who this is. A screen reader says it after each title. */
   about?: string
-  /** The answer that is on its way, or true while another one is that has to come first. */
-  busy: Answer | boolean | undefined
+  /** Whether an answer is on its way: this one, or another that has to come first. */
+  busy: boolean
   /** Leaves only "Decline" to press, where there is no room for a "yes". */
   isFull?: boolean
   error?: string
-  onAnswer: (answer: Answer) => void
+  /** Ends once the answer has arrived, or has failed to. */
+  onAnswer: (answer: Answer) => Promise<void>
 }
 
 /** To take up what somebody asks or offers, or to decline. */
-export const AnswerButtons = ({
+export function AnswerButtons({
   yes,
   about,
   busy,
   isFull = false,
   error,
   onAnswer,
-}: AnswerButtonsProps) => (
-  <>
-    <ErrorText>{error}</ErrorText>
-    <View style={styles.buttons}>
-      <Button
-        title={yes}
-        accessibilityLabel={about && `${yes} ${about}`}
-        loading={busy === 'accept'}
-        disabled={isFull || Boolean(busy)}
-        style={styles.button}
-        onPress={() => onAnswer('accept')}
-      />
-      <Button
-        title="Decline"
-        accessibilityLabel={about && `Decline ${about}`}
-        variant="secondary"
-        loading={busy === 'decline'}
-        disabled={Boolean(busy)}
-        style={styles.button}
-        onPress={() => onAnswer('decline')}
-      />
-    </View>
-  </>
-)
+}: AnswerButtonsProps) {
+  const [given, setGiven] = useState<Answer>()
+  const give = async (answer: Answer) => {
+    setGiven(answer)
+    await onAnswer(answer)
+    setGiven(undefined)
+  }
+  return (
+    <>
+      <ErrorText>{error}</ErrorText>
+      <View style={styles.buttons}>
+        <Button
+          title={yes}
+          accessibilityLabel={about && `${yes} ${about}`}
+          loading={busy && given === 'accept'}
+          disabled={isFull || busy}
+          style={styles.button}
+          onPress={() => void give('accept')}
+        />
+        <Button
+          title="Decline"
+          accessibilityLabel={about && `Decline ${about}`}
+          variant="secondary"
+          loading={busy && given === 'decline'}
+          disabled={busy}
+          style={styles.button}
+          onPress={() => void give('decline')}
+        />
+      </View>
+    </>
+  )
+}
 
 const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', gap: space.sm },

@@ -13,19 +13,25 @@ const press = () => showToast('Pressed')
 
 export function KitButtons() {
   const [loading, setLoading] = useState(false)
-  const pay = () => {
+  const work = async () => {
     setLoading(true)
-    setTimeout(() => setLoading(false), 2_000)
+    await new Promise((resolve) => setTimeout(resolve, 2_000))
+    setLoading(false)
   }
   return (
     <>
       <Button title="Book now →" onPress={press} />
       <Button title="Message the owner" variant="secondary" onPress={press} />
-      <Button title="Pay KES 1,150 with M-Pesa" variant="mpesa" loading={loading} onPress={pay} />
+      <Button
+        title="Pay KES 1,150 with M-Pesa"
+        variant="mpesa"
+        loading={loading}
+        onPress={() => void work()}
+      />
       <Button title="Cancel booking" variant="destructive" onPress={press} />
       <Button title="Not now" variant="text" onPress={press} />
-      <AnswerButtons yes="Accept" busy={false} onAnswer={press} />
-      <AnswerButtons yes="Approve" isFull busy={false} onAnswer={press} />
+      <AnswerButtons yes="Accept" busy={loading} onAnswer={work} />
+      <AnswerButtons yes="Approve" isFull busy={loading} onAnswer={work} />
       <View style={styles.dark}>
         <Button title="Share" variant="onDark" onPress={press} />
       </View>

@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query'
-import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
@@ -115,14 +114,12 @@ const ANSWERS: Record<Answer, { path: string; becomes: readonly CompanyApprovalS
 function Decision({ companyId, approval, deciding, onProblem }: ApprovalProps) {
   const { id, status, mine, employee } = approval
   const sendOnce = useSendOnce()
-  const [answer, setAnswer] = useState<Answer>()
 
-  const decide = async (chosen: Answer) => {
-    const { path, becomes } = ANSWERS[chosen]
-    setAnswer(chosen)
-    await deciding.change(() =>
+  const decide = (answer: Answer) => {
+    const { path, becomes } = ANSWERS[answer]
+    return deciding.change(() =>
       sendOnce({
-        what: chosen,
+        what: answer,
         send: (wish) => postOnce(at`/companies/${companyId}/approvals/${id}/${path}`, {}, wish),
         find: async () => {
           const now = (await readApprovals(companyId))?.find((one) => one.id === id)
@@ -133,7 +130,6 @@ function Decision({ companyId, approval, deciding, onProblem }: ApprovalProps) {
         throw failure
       }),
     )
-    setAnswer(undefined)
   }
   if (status !== 'pending' || mine) return null
   return (
@@ -141,8 +137,8 @@ function Decision({ companyId, approval, deciding, onProblem }: ApprovalProps) {
       <AnswerButtons
         yes="Approve & pay"
         about={`${employee ?? 'Someone'}’s request`}
-        busy={deciding.busy && (answer ?? true)}
-        onAnswer={(chosen) => void decide(chosen)}
+        busy={deciding.busy}
+        onAnswer={decide}
       />
     </View>
   )

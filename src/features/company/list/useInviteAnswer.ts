@@ -1,5 +1,4 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
 import { useSendOnce } from '@/core/actions/useSendOnce'
@@ -15,15 +14,13 @@ export function useInviteAnswer({ memberId }: MyCompany) {
   const client = useQueryClient()
   const sendOnce = useSendOnce()
   const { run, busy, error } = useAction()
-  const [answer, setAnswer] = useState<Answer>()
 
-  const respond = (given: Answer) =>
-    void run(async () => {
-      setAnswer(given)
+  const respond = (answer: Answer) =>
+    run(async () => {
       await sendOnce({
-        what: given,
+        what: answer,
         send: () => {
-          const reply = api<MyCompany[]>('POST', at`/companies/invites/${memberId}/${given}`)
+          const reply = api<MyCompany[]>('POST', at`/companies/invites/${memberId}/${answer}`)
           return takeReply(client, myCompaniesQuery.queryKey, reply)
         },
         find: async () => {
@@ -33,5 +30,5 @@ export function useInviteAnswer({ memberId }: MyCompany) {
       })
     })
 
-  return { respond, busy: busy && answer, error }
+  return { respond, busy, error }
 }

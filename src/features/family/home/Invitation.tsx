@@ -1,9 +1,7 @@
-import { useState } from 'react'
-
 import { api, at } from '@/core/api/client'
 import type { FamilyInvite } from '@/core/api/records/family'
 import { formatKes } from '@/core/format'
-import { AnswerButtons, type Answer } from '@/core/ui/AnswerButtons'
+import { AnswerButtons } from '@/core/ui/AnswerButtons'
 import { Notice } from '@/core/ui/Notice'
 
 import type { Answering } from './RequestCard'
@@ -14,12 +12,6 @@ type InvitationProps = { invite: FamilyInvite; answering: Answering }
 export function Invitation({ invite, answering }: InvitationProps) {
   const { id, payer_name, monthly_limit_cents: limit } = invite
   const { change, busy } = answering
-  const [pressed, setPressed] = useState<Answer>()
-  const answer = async (given: Answer) => {
-    setPressed(given)
-    await change(() => api('POST', at`/family/invites/${id}/${given}`))
-    setPressed(undefined)
-  }
   return (
     <Notice
       tone="forest"
@@ -28,8 +20,8 @@ export function Invitation({ invite, answering }: InvitationProps) {
     >
       <AnswerButtons
         yes="Accept"
-        busy={busy && (pressed ?? true)}
-        onAnswer={(given) => void answer(given)}
+        busy={busy}
+        onAnswer={(answer) => change(() => api('POST', at`/family/invites/${id}/${answer}`))}
       />
     </Notice>
   )

@@ -1,5 +1,4 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { useState } from 'react'
 
 import type { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
@@ -7,7 +6,7 @@ import { api, at, postOnce } from '@/core/api/client'
 import type { FamilyCard, FamilyRequest } from '@/core/api/records/family'
 import { readAgain } from '@/core/cache/readAgain'
 import { formatKes, formatTime, joined, whenText } from '@/core/format'
-import { AnswerButtons, type Answer } from '@/core/ui/AnswerButtons'
+import { AnswerButtons } from '@/core/ui/AnswerButtons'
 import { ask, tell } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Notice } from '@/core/ui/Notice'
@@ -53,7 +52,6 @@ export function RequestCard({ request, card, answering }: RequestCardProps) {
   const client = useQueryClient()
   const { change, busy } = answering
   const sendOnce = useSendOnce()
-  const [pressed, setPressed] = useState<Answer>()
 
   /** What has become of an answer that the server may have had. */
   const findDecided = async () => {
@@ -64,7 +62,6 @@ export function RequestCard({ request, card, answering }: RequestCardProps) {
   const approve = async () => {
     const method = await chooseMethod(request, card)
     if (!method) return
-    setPressed('accept')
     let isAsked = method === 'mpesa'
     let isPaid = false
     await change(
@@ -87,19 +84,15 @@ export function RequestCard({ request, card, answering }: RequestCardProps) {
         )
       },
     )
-    setPressed(undefined)
   }
-  const decline = async () => {
-    setPressed('decline')
-    await change(() =>
+  const decline = () =>
+    change(() =>
       sendOnce({
         what: { id },
         send: () => api<null>('POST', at`/family/requests/${id}/decline`),
         find: findDecided,
       }),
     )
-    setPressed(undefined)
-  }
 
   const what = joined(listing ?? 'A booking', start && whenText(start))
   const failure = status === 'waiting' && request.failure_code
@@ -122,8 +115,8 @@ export function RequestCard({ request, card, answering }: RequestCardProps) {
       {status === 'waiting' ? (
         <AnswerButtons
           yes="Approve"
-          busy={busy && (pressed ?? true)}
-          onAnswer={(answer) => void (answer === 'accept' ? approve() : decline())}
+          busy={busy}
+          onAnswer={(answer) => (answer === 'accept' ? approve() : decline())}
         />
       ) : null}
     </Notice>

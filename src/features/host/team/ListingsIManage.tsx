@@ -1,6 +1,5 @@
 import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query'
 import { router } from 'expo-router'
-import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
@@ -57,18 +56,12 @@ export function ListingsIManage() {
 function InviteCard({ invite: { id, owner, listings } }: { invite: ManagerInvite }) {
   const client = useQueryClient()
   const { run, busy, error } = useAction()
-  const [answer, setAnswer] = useState<Answer>()
-  const send = async (given: Answer) => {
-    const left = await api<ManagerInvite[]>('POST', at`/team/${id}/${given}`)
+  const send = async (answer: Answer) => {
+    const left = await api<ManagerInvite[]>('POST', at`/team/${id}/${answer}`)
     // The invitation stands until its places do: between them it would read "Nothing here yet".
     await client.invalidateQueries({ queryKey: placesQuery.queryKey })
     return left
   }
-  const respond = (given: Answer) =>
-    run(async () => {
-      setAnswer(given)
-      await takeReply(client, managerInvitesQuery.queryKey, send(given))
-    })
   const what = listings === 'all' ? 'all their listings' : `${listings} of their listings`
   return (
     <Notice
@@ -78,9 +71,11 @@ function InviteCard({ invite: { id, owner, listings } }: { invite: ManagerInvite
     >
       <AnswerButtons
         yes="Accept"
-        busy={busy && answer}
+        busy={busy}
         error={error}
-        onAnswer={(given) => void respond(given)}
+        onAnswer={(answer) =>
+          run(() => takeReply(client, managerInvitesQuery.queryKey, send(answer)))
+        }
       />
     </Notice>
   )

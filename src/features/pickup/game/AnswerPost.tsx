@@ -77,6 +77,11 @@ const OwnTeam = ({ id, name }: Pick<MyTeam, 'id' | 'name'>) => (
 function Invite({ p, moves }: AnswerPostProps) {
   const teams = useQuery(myTeamsQuery)
   const [message, setMessage] = useState('')
+  const [chosen, setChosen] = useState<string>()
+  const invite = (teamId: string) => {
+    setChosen(teamId)
+    void moves.answer(message, teamId)
+  }
   return (
     <LoadState query={teams}>
       {(mine) => {
@@ -106,9 +111,9 @@ function Invite({ p, moves }: AnswerPostProps) {
               <Button
                 key={id}
                 title={`Invite to ${name}`}
-                loading={moves.isMaking(`answer ${id}`)}
+                loading={moves.busy && chosen === id}
                 disabled={moves.busy}
-                onPress={() => void moves.answer(message, id)}
+                onPress={() => invite(id)}
               />
             ))}
           </Card>

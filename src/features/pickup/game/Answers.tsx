@@ -44,7 +44,7 @@ export function Answers({ p, moves }: AnswersProps) {
             key={answer.id}
             answer={answer}
             moves={moves}
-            onAccept={isOpen(p) ? () => void accept(answer) : undefined}
+            onAccept={isOpen(p) ? () => accept(answer) : undefined}
           />
         ))}
         {pending.length === 0 ? (

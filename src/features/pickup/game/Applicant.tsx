@@ -20,7 +20,7 @@ type ApplicantProps = {
   answer: PickupApplication
   moves: PickupMoves
   /** Left out where there is nothing left to decide. */
-  onAccept?: () => void
+  onAccept?: () => Promise<void>
 }
 
 /** A player who would like to join, or a team that would like to have one. */
@@ -37,8 +37,8 @@ export function Applicant({ answer, moves, onAccept }: ApplicantProps) {
         <AnswerButtons
           yes="Accept"
           about={name}
-          busy={moves.deciding(id)}
-          onAnswer={(given) => (given === 'accept' ? onAccept() : void moves.decide(id, given))}
+          busy={moves.busy}
+          onAnswer={(given) => (given === 'accept' ? onAccept() : moves.decide(id, given))}
         />
       ) : null}
     </Card>

@@ -1,5 +1,4 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { useState } from 'react'
 
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
@@ -10,8 +9,6 @@ import { haptics } from '@/core/device/haptics'
 import type { Answer } from '@/core/ui/AnswerButtons'
 
 type Move = {
-  /** Tells which button turns. */
-  name: string
   path: string
   body?: object
   /** Whether it has arrived, when only its answer got lost. */
@@ -25,11 +22,9 @@ export function usePickupMoves(id: string) {
   const client = useQueryClient()
   const { change, busy, error } = useChange('pickup')
   const once = useSendOnce()
-  const [latest, setLatest] = useState<string>()
 
-  const make = ({ name, path, body, isDone }: Move) => {
-    if (!busy) setLatest(name)
-    return change(async () => {
+  const make = ({ path, body, isDone }: Move) =>
+    change(async () => {
       await once({
         what: { path, body },
         send: () => api('POST', path, body),
@@ -39,41 +34,30 @@ export function usePickupMoves(id: string) {
       // Somebody may play for a team now who didn’t before.
       void refresh(client, 'team')
     })
-  }
-  const isMaking = (name: string) => busy && latest === name
-  const decide = (answerId: string, decision: Answer) =>
-    make({
-      name: `${decision} ${answerId}`,
-      path: at`/pickup/${id}/applications/${answerId}/${decision}`,
-      isDone: ({ applications }) =>
-        applications?.some((one) => one.id === answerId && one.status.startsWith(decision)),
-    })
 
   return {
     busy,
     error,
-    isMaking,
     /** Asks to join, or asks the player into a team. */
     answer: (message: string, teamId?: string) =>
       make({
-        name: `answer ${teamId ?? ''}`,
         path: at`/pickup/${id}/apply`,
         body: { team_id: teamId, message: message.trim() || undefined },
         isDone: (post) => ownAnswer(post) !== undefined,
       }),
     withdraw: () =>
       make({
-        name: 'withdraw',
         path: at`/pickup/${id}/withdraw`,
         isDone: (post) => ownAnswer(post)?.status === 'withdrawn',
       }),
-    decide,
-    /** What `AnswerButtons` below somebody's answer want to know. */
-    deciding: (answerId: string) =>
-      (['accept', 'decline'] as const).find((name) => isMaking(`${name} ${answerId}`)) ?? busy,
+    decide: (answerId: string, decision: Answer) =>
+      make({
+        path: at`/pickup/${id}/applications/${answerId}/${decision}`,
+        isDone: ({ applications }) =>
+          applications?.some((one) => one.id === answerId && one.status.startsWith(decision)),
+      }),
     close: () =>
       make({
-        name: 'close',
         path: at`/pickup/${id}/cancel`,
         isDone: ({ status }) => status !== 'active',
       }),

@@ -1,5 +1,4 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
@@ -25,12 +24,10 @@ export function JoinRequestsSection({ team }: { team: Team }) {
   const { change, busy, error } = useChange('team', id)
   const client = useQueryClient()
   const sendOnce = useSendOnce()
-  const [decided, setDecided] = useState<{ requestId: string; answer: Answer }>()
 
   const decide = (requestId: string, answer: Answer) => {
-    setDecided({ requestId, answer })
     const decision = answer === 'accept' ? 'approve' : 'decline'
-    void change(async () => {
+    return change(async () => {
       await sendOnce({
         what: { requestId, decision },
         send: () => api('POST', at`/teams/${id}/join-requests/${requestId}/${decision}`),
@@ -56,7 +53,7 @@ export function JoinRequestsSection({ team }: { team: Team }) {
           key={request.id}
           request={request}
           isFull={isFull(team)}
-          busy={busy && (decided?.requestId !== request.id || decided.answer)}
+          busy={busy}
           onAnswer={(answer) => decide(request.id, answer)}
         />
       ))}
@@ -68,8 +65,8 @@ export function JoinRequestsSection({ team }: { team: Team }) {
 type RequestProps = {
   request: JoinRequest
   isFull: boolean
-  busy: Answer | boolean
-  onAnswer: (answer: Answer) => void
+  busy: boolean
+  onAnswer: (answer: Answer) => Promise<void>
 }
 
 function Request({ request, isFull, busy, onAnswer }: RequestProps) {

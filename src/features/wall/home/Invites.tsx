@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
@@ -18,14 +17,12 @@ export const Invites = ({ invites }: { invites: readonly TeamInvite[] }) =>
 function Invite({ invite: { memberId, team, invitedBy, role } }: { invite: TeamInvite }) {
   const { change, busy, error } = useChange('team')
   const answerInvite = useTeamInvite()
-  const [answer, setAnswer] = useState<Answer>()
 
-  const respond = (given: Answer) => {
-    setAnswer(given)
+  const respond = (answer: Answer) => {
     let joined: string | undefined
-    void change(
+    return change(
       async () => {
-        joined = await answerInvite(memberId, given)
+        joined = await answerInvite(memberId, answer)
       },
       () => {
         if (joined) openTeam(joined)
@@ -45,7 +42,7 @@ function Invite({ invite: { memberId, team, invitedBy, role } }: { invite: TeamI
           </Text>
         </View>
       </View>
-      <AnswerButtons yes="Join team" busy={busy && answer} error={error} onAnswer={respond} />
+      <AnswerButtons yes="Join team" busy={busy} error={error} onAnswer={respond} />
     </Card>
   )
 }

@@ -1,9 +1,8 @@
-import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { League, MyLeagueTeam } from '@/core/api/records/league'
 import { formatKes } from '@/core/format'
-import { AnswerButtons, type Answer } from '@/core/ui/AnswerButtons'
+import { AnswerButtons } from '@/core/ui/AnswerButtons'
 import { Button } from '@/core/ui/Button'
 import { isSure } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -137,13 +136,13 @@ function Requested({ league, team: { id, name } }: TeamProps) {
 
 function Invited({ league, team: { id } }: TeamProps) {
   const { post, busy, error } = useLeagueChange(league.id)
-  const [answer, setAnswer] = useState<Answer>()
-  const respond = (given: Answer) => {
-    setAnswer(given)
-    void post('/invites/respond', { team_id: id, accept: given === 'accept' })
-  }
   return (
-    <AnswerButtons yes="Accept invite" busy={busy && answer} error={error} onAnswer={respond} />
+    <AnswerButtons
+      yes="Accept invite"
+      busy={busy}
+      error={error}
+      onAnswer={(answer) => post('/invites/respond', { team_id: id, accept: answer === 'accept' })}
+    />
   )
 }
 

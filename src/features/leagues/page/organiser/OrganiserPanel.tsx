@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { at } from '@/core/api/client'
@@ -47,20 +46,18 @@ type RequestProps = { leagueId: string; team: League['requests'][number]; isFull
 
 function Request({ leagueId, team, isFull }: RequestProps) {
   const { post, busy, error } = useLeagueChange(leagueId)
-  const [answer, setAnswer] = useState<Answer>()
   const { rowId, name } = team
-  const decide = (given: Answer) => {
-    setAnswer(given)
-    if (given === 'accept') void post(at`/requests/${rowId}/approve`)
-    else void post(at`/requests/${rowId}/decline`, {})
-  }
+  const decide = (answer: Answer) =>
+    answer === 'accept'
+      ? post(at`/requests/${rowId}/approve`)
+      : post(at`/requests/${rowId}/decline`, {})
   return (
     <View style={styles.request}>
       <TeamRow team={team} />
       <AnswerButtons
         yes="Approve"
         about={name}
-        busy={busy && answer}
+        busy={busy}
         isFull={isFull}
         error={error}
         onAnswer={decide}
