@@ -1,7 +1,7 @@
 import type { Area } from '../area'
+import { companyApprovalRoutes } from './approvalRoutes'
 import { companyCard } from './card'
 import { followInvoices } from './credit'
-import { companyFigureRoutes } from './figureRoutes'
 import { sendInvitations } from './inviting'
 import { companyJoinRoutes } from './joinRoutes'
 import { companyObstacles, leaveCompanies } from './leaving'
@@ -22,7 +22,7 @@ export const companies: Area = {
     companyJoinRoutes,
     companyMoneyRoutes,
     companyPeopleRoutes,
-    companyFigureRoutes,
+    companyApprovalRoutes,
     wellnessRoutes,
     rateRoutes,
     partnerRoutes,

@@ -3,7 +3,8 @@ import { Hono, type Context } from 'hono'
 import { bodyOf, monthIn } from '../http'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
-import { companyFor, type CompanyRight } from './rights'
+import { insightsOf, ownUse } from './insights'
+import { companyFor, membershipIn, type CompanyRight } from './rights'
 import { changeSettings, closeCompany } from './settings'
 import { statementOf } from './statement'
 import { saveCard, setCard, topUp } from './topUps'
@@ -47,6 +48,10 @@ export const companyMoneyRoutes = (sandbox: Sandbox) => {
       const month = monthIn(c.req.query('month'))
       return c.json(statementOf(world, companyOf(c, 'money'), month))
     })
+    .get('/companies/:id/insights', (c) => c.json(insightsOf(world, companyOf(c, 'money'))))
+    .get('/companies/:id/me/insights', (c) =>
+      c.json(ownUse(world, membershipIn(world, caller(c), c.req.param('id')))),
+    )
     .patch('/companies/:id', async (c) => {
       changeSettings(companyOf(c, 'manage'), await bodyOf(c))
       return c.body(null, 204)

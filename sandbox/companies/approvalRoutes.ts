@@ -2,11 +2,10 @@ import { Hono, type Context } from 'hono'
 
 import type { Sandbox } from '../sandbox'
 import { approvalsOf, decide } from './approvals'
-import { insightsOf, ownUse } from './insights'
-import { companyFor, membershipIn } from './rights'
+import { companyFor } from './rights'
 
-/** What a company was asked to pay, and what became of its money. */
-export const companyFigureRoutes = (sandbox: Sandbox) => {
+/** What a company was asked to pay, and what it answers. */
+export const companyApprovalRoutes = (sandbox: Sandbox) => {
   const { world, caller } = sandbox
   const companyOf = (c: Context) =>
     companyFor(world, caller(c), c.req.param('id') ?? '', 'money').company
@@ -26,8 +25,4 @@ export const companyFigureRoutes = (sandbox: Sandbox) => {
       })
       return c.json(approvalsOf(world, company, person))
     })
-    .get('/companies/:id/insights', (c) => c.json(insightsOf(world, companyOf(c))))
-    .get('/companies/:id/me/insights', (c) =>
-      c.json(ownUse(world, membershipIn(world, caller(c), c.req.param('id')))),
-    )
 }
