@@ -80,7 +80,12 @@ describe('translating', () => {
     expect(t('{n} results', { n: 3 })).toBe('3 results')
     setLang('sw')
     expect(t('{n} results', { n: 3 })).toBe('Matokeo 3')
+    // @ts-expect-error `n` isn't in the text, and `to` has no value.
     expect(t('Code sent to {to}.', { n: 3 })).toBe('Msimbo umetumwa kwa {to}.')
+    // @ts-expect-error There is nothing to fill.
+    expect(t('Sign in', { n: 3 })).toBe('Ingia')
+    // @ts-expect-error `n` has no value.
+    expect(t('{n} results')).toBe('Matokeo {n}')
     expect(t('Starting price (all-in)')).toBe('Starting price (all-in)')
     expect(t('constructor')).toBe('constructor')
   })

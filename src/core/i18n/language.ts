@@ -11,10 +11,18 @@ export const LANGUAGES = [
 
 export type Lang = (typeof LANGUAGES)[number]['key']
 
-type Values = Record<string, string | number>
+type Values<Name extends string = string> = Record<Name, string | number>
 
-/** Takes an English text and fills its placeholders: `t('{n} results', { n: 3 })`. */
-export type Translate = (text: string, values?: Values) => string
+/** 'from' | 'to' of "{from} to {to}". */
+type NamesIn<Text extends string> = Text extends `${string}{${infer Name}}${infer Rest}`
+  ? Name | NamesIn<Rest>
+  : never
+
+/** Takes an English text and a value for each name in it: `t('{n} results', { n: 3 })`. */
+export type Translate = <Text extends string>(
+  text: Text,
+  ...values: [NamesIn<Text>] extends [never] ? [] : [Values<NamesIn<Text>>]
+) => string
 
 const KEY = 'zuvo.lang'
 
@@ -66,7 +74,7 @@ const fill = (text: string, values: Values) =>
 
 const translatorOf =
   (words: Readonly<Record<string, string>>): Translate =>
-  (text, values) => {
+  (text: string, values?: Values) => {
     const translated = (Object.hasOwn(words, text) && words[text]) || text
     return values ? fill(translated, values) : translated
   }
@@ -77,7 +85,7 @@ const translators: Partial<Record<Lang, Translate>> = {}
 const translatorFor = (lang: Lang) => (translators[lang] ??= translatorOf(lang === 'sw' ? SW : {}))
 
 /** For code outside components; a component takes `useT`, which draws it again on a change. */
-export const t: Translate = (text, values) => translatorFor(getLang())(text, values)
+export const t: Translate = (text, ...values) => translatorFor(getLang())(text, ...values)
 
 export const useLang = () => useShared(current)
 

@@ -18,8 +18,8 @@ type CancellationCardProps = {
     Pick<Quote, 'cancellationSummary' | 'freeCancellationUntil'>
   >
   title?: string
-  /** With "{when}" in it. Shown until then. */
-  freeText?: string
+  /** Shown until then. */
+  freeText?: `${string}{when}${string}`
   /** What isn't given back in any case. */
   kept?: string
 }

@@ -28,7 +28,7 @@ type PriceCardProps = {
   /** What it buys: "2 hrs · incl. ZUVO & protection fees". */
   detail?: string
   /** What the owner takes off: "{offer} offer: −{amount} off the rental (from the owner)". */
-  offerText?: string
+  offerText?: `{offer}${string}{amount}${string}`
   /** Offers have other names where people sleep. */
   isStay?: boolean
   children?: ReactNode
@@ -93,7 +93,7 @@ const percent = (bps: number) => `${bps / 100}%`
 type FeeRowsProps = {
   quote: QuoteWithFees
   /** "Offer ({pct}% off, from the owner)" */
-  offerText: string
+  offerText: `${string}{pct}${string}`
   /** What the place asks for besides: surcharges, the cleaning. */
   extra?: { label: string; cents: number }
   totalCents: number

@@ -1,5 +1,5 @@
 import { formatKes } from '@/core/format'
-import type { useT } from '@/core/i18n/language'
+import type { Translate } from '@/core/i18n/language'
 import { approvalReason } from '@/entities/payment/approval'
 import { cardCharged } from '@/rules'
 
@@ -7,8 +7,6 @@ import { behindGate, type Gate } from '../GateCard'
 import { missingText } from '../missingText'
 import { overBudget } from '../overBudget'
 import type { HourlyPayers } from './useHourlyPayers'
-
-type Translate = ReturnType<typeof useT>
 
 /** What a company is charged for all weeks. */
 export const chargedText = ({ chargedCents }: HourlyPayers) =>
