@@ -7,7 +7,7 @@ import type { MyTeam, Team } from '@/core/api/records/team'
 import { formatKes, HOUR_MS, kes, MINUTE_MS, splitShares } from '@/rules'
 
 import { letIn } from '../bookings/checkIn'
-import { CHALLENGE } from '../challenges/challenges'
+import { CHALLENGE, challengeWith } from '../challenges/challenges'
 import { answerPrompt } from '../payments/payers'
 import { sentBack } from '../payments/sentBack'
 import { personId, type Role } from '../people/seed'
@@ -264,6 +264,16 @@ test('what sponsors give comes off before the other team pays its half', async (
   expect(await captain<BookingSplit>('GET', `/bookings/${id}/split`)).toMatchObject({
     organiserShare: totalCharged - depositAmount - amountCents - theirs,
   })
+})
+
+test('a pitch that the other team pays for is booked, though the squad was to share it', async () => {
+  const { sandbox, idOf, hold, pay } = await openTeam()
+  challengeWith(sandbox.world, CHALLENGE)!.costSplit = 'challenged_pays'
+  const then = time('18:00', '19:00', { daysLater: 2 })
+  const ids = [idOf('Asha Wanjiru')]
+  const { id } = await hold({ ...then, challenge_id: CHALLENGE, split_member_ids: ids })
+  await pay(id)
+  expect(sandbox.toldTo('captain')?.text).toMatch(/^Booking confirmed/)
 })
 
 test('who has left the team before the captain has paid isn’t asked for a part', async () => {

@@ -41,6 +41,10 @@ export function teammatesIn(
     : refuse(400, 'INVALID_SPLIT_MEMBERS')
 }
 
+/** Equal parts of what is the team's to pay, the organiser's first. */
+const partsOf = (world: World, booking: StoredBooking, mates: number) =>
+  splitShares(teamsPartCents(booking) - opponentsPartOf(world, booking), mates + 1)
+
 /** Asks teammates for equal parts of what the organiser has paid. */
 export function createSplit(sandbox: Sandbox, booking: StoredBooking, memberIds: unknown) {
   const { world } = sandbox
@@ -51,8 +55,7 @@ export function createSplit(sandbox: Sandbox, booking: StoredBooking, memberIds:
     refuse(409, 'SPLIT_WINDOW_CLOSED')
   }
   const asked = teammatesIn(world, organiser, booking.teamId, memberIds)
-  const paidCents = teamsPartCents(booking) - opponentsPartOf(world, booking)
-  const [organiserShare = 0, ...shares] = splitShares(paidCents, asked.length + 1)
+  const [organiserShare = 0, ...shares] = partsOf(world, booking, asked.length)
   if (!shares[0]) refuse(400, 'SPLIT_TOO_SMALL')
   organisersOf(world).set(booking.id, organiserShare)
   remindersOf(world).set(booking.id, { at: world.now(), count: 0 })
@@ -65,13 +68,17 @@ export function createSplit(sandbox: Sandbox, booking: StoredBooking, memberIds:
   tellBothSides(sandbox, booking)
 }
 
-/** The same once the booking is paid, which nobody who has left the team since may get in the way of. */
+/**
+ * The same once the booking is paid. Nothing may get in the way of that: neither somebody who has left
+ * the team since, nor another team that pays for all of it.
+ */
 export function splitAsChosen(sandbox: Sandbox, booking: StoredBooking, memberIds: string[]) {
   const { members = [] } = teamWith(sandbox.world, booking.teamId ?? '') ?? {}
   const stillThere = memberIds.filter((id) =>
     members.some((member) => member.id === id && member.status === 'active'),
   )
-  if (stillThere.length > 0) createSplit(sandbox, booking, stillThere)
+  if (partsOf(sandbox.world, booking, stillThere.length)[1])
+    createSplit(sandbox, booking, stillThere)
 }
 
 const sumOf = (shares: readonly Share[]) => shares.reduce((sum, { amount }) => sum + amount, 0)
