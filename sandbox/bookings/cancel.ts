@@ -44,8 +44,10 @@ function sharesOf(world: World, booking: StoredBooking, by: Side) {
   }
 }
 
-function refuseTooLate(world: World, { status, startDatetime }: StoredBooking) {
+function refuseTooLate(world: World, { status, startDatetime, inside }: StoredBooking, by: Side) {
   if (status !== 'confirmed') refuse(409, 'NOT_CANCELLABLE')
+  // Whoever has taken a car over, say, would have their money back and drive on.
+  if (by === 'renter' && inside.cameAt) refuse(409, 'ALREADY_THERE')
   if (world.now() >= Date.parse(startDatetime)) refuse(409, 'ALREADY_STARTED')
 }
 
@@ -72,8 +74,9 @@ export function previewCancellation(
       summary,
     }
   }
-  refuseTooLate(world, booking)
-  const shares = sharesOf(world, booking, sideOf(booking, by))
+  const side = sideOf(booking, by)
+  refuseTooLate(world, booking, side)
+  const shares = sharesOf(world, booking, side)
   return {
     paid: true,
     renterRefundCents: shares.renterRefundCents,
@@ -92,7 +95,7 @@ export function cancel(sandbox: Sandbox, booking: StoredBooking, by: Person) {
   if (booking.status === 'pending_payment') {
     return releaseUnpaid(sandbox, booking, `cancelled_${side}`)
   }
-  refuseTooLate(sandbox.world, booking)
+  refuseTooLate(sandbox.world, booking, side)
   const shares = sharesOf(sandbox.world, booking, side)
   callOff(sandbox, booking, side, shares)
   if (side === 'owner') moveOwnerScore(sandbox.world, booking.ownerId, 'ownerCancellation')

@@ -89,6 +89,19 @@ test.each([
   })
 })
 
+test('whoever has signed for a car can’t cancel and keep it', async () => {
+  const { sandbox, booking, owner, renter, take, sign } = openCar()
+  await take('checkout')
+  sandbox.passUntil(Date.parse(booking.startDatetime) - 12 * HOUR_MS)
+  await sign('checkout')
+  for (const [method, path] of [['GET', 'cancellation'] as const, ['POST', 'cancel'] as const]) {
+    await expect(renter(method, `/bookings/${ID}/${path}`)).rejects.toThrow('ALREADY_THERE')
+  }
+  // They may still agree on it.
+  await owner('POST', `/bookings/${ID}/cancel`)
+  expect(booking.status).toBe('cancelled_owner')
+})
+
 test('a car isn’t handed over any more once its hirer counts as a no-show', async () => {
   const { sandbox, booking, take, sign } = openCar()
   await take('checkout')

@@ -75,7 +75,7 @@ price that was quoted to you, you can check in until its end.
 
 How do I cancel a booking?
 Open it and press “Cancel booking” before it starts. You see how much comes back, and to whom, before
-you confirm.
+you confirm. Once you have signed for a car or venue that was handed over, only the owner can cancel.
 
 Can I stay longer?
 Yes, if nobody has booked the time after yours. Open the running booking and add time there, until
