@@ -18,6 +18,7 @@ test('a reply on another day in Nairobi names it', () => {
   const now = Date.parse('2027-01-12T20:30:00+03:00')
   expect(replyText('2027-01-12T21:30:00+03:00', now)).toMatch(/by 21:30 and send/)
   expect(replyText('2027-01-13T00:30:00+03:00', now)).toMatch(/by 00:30 on Wed, 13 Jan and send/)
+  expect(replyText('2027-01-12T08:30:00+03:00', now)).toMatch(/^This takes us longer/)
 })
 
 test.each([

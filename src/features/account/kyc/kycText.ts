@@ -92,9 +92,12 @@ export function failureText({ status, failureReason, rejectMessage }: KycStatus)
   )
 }
 
-/** "We’ll reply by 12:15 and send you a notification." Another day is named. */
+/** "We’ll reply by 12:15 and send you a notification." Another day is named, and a past one isn’t promised. */
 export function replyText(dueAt: string | null, now: number): string {
   if (!dueAt) return 'We’ll notify you within a day.'
+  if (Date.parse(dueAt) <= now) {
+    return 'This takes us longer than usual. We’ll send you a notification as soon as it’s done.'
+  }
   const isToday = eatDateOf(Date.parse(dueAt)) === eatDateOf(now)
   const day = isToday ? '' : ` on ${formatDate(dueAt)}`
   return `We’ll reply by ${formatTime(dueAt)}${day} and send you a notification.`

@@ -102,11 +102,14 @@ function Thread({ ticket, failure }: { ticket: SupportTicket; failure: Error | n
 
 function ReplyDue({ ticket: { status, replyDueAt } }: { ticket: SupportTicket }) {
   if (status !== 'open' || !replyDueAt) return null
+  const now = serverNow()
   const date = formatDate(replyDueAt)
-  const day = date === formatDate(serverNow()) ? '' : ` on ${date}`
+  const day = date === formatDate(now) ? '' : ` on ${date}`
   return (
     <Prose style={styles.due}>
-      {`⏳ A person will reply by ${formatTime(replyDueAt)}${day}. We’ll notify you.`}
+      {Date.parse(replyDueAt) > now
+        ? `⏳ A person will reply by ${formatTime(replyDueAt)}${day}. We’ll notify you.`
+        : '⏳ This takes us longer than usual. A person will reply, and we’ll notify you.'}
     </Prose>
   )
 }

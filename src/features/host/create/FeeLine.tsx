@@ -1,5 +1,6 @@
 import { Text } from 'react-native'
 
+import { serverNow } from '@/core/api/serverClock'
 import { formatDate, formatKes, readAmount } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Prose } from '@/core/ui/Prose'
@@ -20,10 +21,11 @@ export function FeeLine({ draft: { category, daily, hourly } }: { draft: Draft }
   const { me } = useAuth()
   const group = groupOf(category)
   if (group === 'services' || group === 'aircraft') return null
-  if (me?.owner_fee_waived_until) {
+  const waivedUntil = me?.owner_fee_waived_until
+  if (waivedUntil && Date.parse(waivedUntil) > serverNow()) {
     return (
       <Prose style={[type.bodyS, { color: colors.good }]}>
-        {`🎉 Early partner: no ZUVO owner fee until ${formatDate(me.owner_fee_waived_until)} — you get your full price. Renters pay ZUVO’s fee on top.`}
+        {`🎉 Early partner: no ZUVO owner fee until ${formatDate(waivedUntil)} — you get your full price. Renters pay ZUVO’s fee on top.`}
       </Prose>
     )
   }
