@@ -1,6 +1,12 @@
 import { createMiddleware } from 'hono/factory'
 
-import type { Booking, CancellationPreview, ServiceVisit } from '@/core/api/records/booking'
+import type { HostedSession } from '@/core/api/records/activity'
+import type {
+  Booking,
+  BookingListItem,
+  CancellationPreview,
+  ServiceVisit,
+} from '@/core/api/records/booking'
 import type { CoPay } from '@/core/api/records/company'
 import type { EnquiryPrice } from '@/core/api/records/enquiry'
 import type { ListingBlock } from '@/core/api/records/listing'
@@ -27,7 +33,9 @@ export const NEWER: readonly Newer[] = [
     'opponentsPart',
     'coPay',
     'refundedTo',
+    'familyPayer',
   ]),
+  newer<BookingListItem>('bookingRef', ['isNoShow']),
   newer<CancellationPreview>('renterRefundCents', ['refundTo', 'playersGetBackCents']),
   newer<NonNullable<ServiceVisit['balance']>>('dueCents', ['company']),
   newer<AdventureTicket>('ticketRef', ['packClass', 'refundedTo', 'inChat']),
@@ -38,6 +46,7 @@ export const NEWER: readonly Newer[] = [
     'cancellationSummary',
     'freeCancellationUntil',
   ]),
+  newer<HostedSession>('waitlistPeople', ['awaitsReview']),
   newer<ListingBlock>('seriesId', ['fromCalendar']),
   newer<PostThread>('replies', ['answered']),
   newer<ExpectedMoney>('releases_at', ['title', 'waits_for']),

@@ -109,7 +109,7 @@ export type Enquiry = EnquiryRequest & {
   quoteHistory: EnquiryQuote[]
   negotiation: NegotiationEntry[]
   price?: EnquiryPrice
-  /** What became of the quote. Lists may leave it out: unknown to some servers. */
+  /** What became of the quote. Lists of some servers leave it out. */
   booking?: Pick<Booking, 'id' | 'status' | 'bookingRef'>
 }
 

@@ -97,7 +97,6 @@ type DecisionProps = { dispute: Dispute; decision: NonNullable<Dispute['decision
 
 function Decision({ dispute, decision }: DecisionProps) {
   const { decisionNotes, renterRefund, ownerPayment, depositUsed, poolCost, booking } = dispute
-  const { refundedTo = [] } = booking
   const amounts: [string, number][] = [
     ['Refund to renter', renterRefund],
     ['Compensation to owner', ownerPayment],
@@ -112,7 +111,7 @@ function Decision({ dispute, decision }: DecisionProps) {
           <Row key={label} label={label} value={formatKes(cents)} />
         ))}
       <Text style={type.caption}>
-        {refundedTo.every(isWallets)
+        {booking.refundedTo?.every(isWallets)
           ? 'Money has been settled to ZUVO wallets.'
           : 'Money has been settled.'}
       </Text>
