@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { track } from '@/core/analytics'
-import { api } from '@/core/api/client'
+import { postOnce } from '@/core/api/client'
 import type { ClaimedReferral, RedeemedCode } from '@/core/api/records/referral'
 import { takeReply } from '@/core/cache/afterChange'
 import { formatDate } from '@/core/format'
@@ -23,7 +23,7 @@ export function useCodes() {
   const claim = async (code: string) => {
     const sending = sendClaim({
       what: code,
-      send: () => api<ClaimedReferral>('POST', '/referrals/claim', { code }),
+      send: (wish) => postOnce<ClaimedReferral>('/referrals/claim', { code }, wish),
       twice: ['REFERRAL_ALREADY_CLAIMED'],
     })
     await takeReply(client, queryKey, sending)
@@ -38,7 +38,7 @@ export function useCodes() {
   const redeem = async (code: string) => {
     const sending = sendPromo({
       what: code,
-      send: () => api<RedeemedCode>('POST', '/credits/redeem', { code }),
+      send: (wish) => postOnce<RedeemedCode>('/credits/redeem', { code }, wish),
       twice: ['PROMO_ALREADY_USED'],
     })
     await takeReply(client, queryKey, sending)

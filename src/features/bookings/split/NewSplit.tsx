@@ -5,7 +5,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, at } from '@/core/api/client'
+import { at, postOnce } from '@/core/api/client'
 import type { Booking } from '@/core/api/records/booking'
 import type { Team } from '@/core/api/records/team'
 import { countOf } from '@/core/format'
@@ -81,7 +81,7 @@ function Players({ booking, team }: { booking: Booking; team: Team }) {
       () =>
         sendOnce({
           what: selected,
-          send: () => api('POST', path, { member_ids: selected }),
+          send: (wish) => postOnce(path, { member_ids: selected }, wish),
           twice: ['SPLIT_EXISTS'],
         }),
       () => whenInFront(() => safeBack('/bookings')),
