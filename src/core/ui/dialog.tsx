@@ -1,3 +1,4 @@
+import { useEffect, useEffectEvent } from 'react'
 import { Modal, ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
@@ -40,15 +41,18 @@ let nextId = 0
  *     })
  *     if (key === 'delete') …
  */
-export function ask<Key extends string>(question: Question<Key>): Promise<Key | null> {
-  return new Promise((resolve) => {
-    const id = nextId++
-    const answer = (key: string | null) => {
-      waiting.set(waiting.get().filter((asked) => asked.id !== id))
-      resolve(question.buttons.find((button) => button.key === key)?.key ?? null)
-    }
-    waiting.set([...waiting.get(), { ...question, id, answer }])
-  })
+export const ask = <Key extends string>(question: Question<Key>): Promise<Key | null> =>
+  new Promise((resolve) => void open(question, resolve))
+
+/** Gives what puts the question away. */
+function open<Key extends string>(question: Question<Key>, resolve?: (key: Key | null) => void) {
+  const id = nextId++
+  const answer = (key: string | null) => {
+    waiting.set(waiting.get().filter((asked) => asked.id !== id))
+    resolve?.(question.buttons.find((button) => button.key === key)?.key ?? null)
+  }
+  waiting.set([...waiting.get(), { ...question, id, answer }])
+  return () => answer(null)
 }
 
 export type Doubt = {
@@ -73,9 +77,19 @@ export async function isSure({ title, message, yes, no = 'Cancel', harmless }: D
   return answer === 'yes'
 }
 
-/** Tells the person something and waits until they have put it away. */
-export async function tell(title: string, message?: string): Promise<void> {
-  await ask({ title, message, buttons: [{ key: 'ok', label: 'OK' }] })
+const OK = { key: 'ok', label: 'OK' }
+
+/** Tells the person something and waits until they have put it away, or until it is `over`. */
+export const tell = (title: string, message?: string, over?: Promise<unknown>): Promise<void> =>
+  new Promise((resolve) => {
+    const putAway = open({ title, message, buttons: [OK] }, () => resolve())
+    void over?.then(putAway)
+  })
+
+/** Tells what is so for a while, and puts it away once it isn't, if the person hasn't. */
+export function useTellWhile(isSo: boolean, title: string, message: string) {
+  const tellIt = useEffectEvent(() => open({ title, message, buttons: [OK] }))
+  useEffect(() => (isSo ? tellIt() : undefined), [isSo])
 }
 
 /** Puts all questions away as going back does: whoever was asked isn't there any more. */

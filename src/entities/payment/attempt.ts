@@ -2,11 +2,25 @@ import { useQuery } from '@tanstack/react-query'
 
 import { api, at, needReply } from '@/core/api/client'
 import type { PaymentAttempt } from '@/core/api/records/payment'
+import { isRefusal } from '@/core/api/refusal'
 
 const POLL_MS = 3000
 
 export const readAttempt = (id: string) =>
   needReply(api<PaymentAttempt>('GET', at`/payments/attempts/${id}`))
+
+const sleep = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+
+/** Waits until an M-Pesa prompt has been answered, for what no screen follows. */
+export async function attemptOver(id: string): Promise<void> {
+  const isOpen = () =>
+    readAttempt(id).then(
+      ({ status }) => status === 'initiated',
+      (failure: unknown) => !isRefusal(failure),
+    )
+  do await sleep(POLL_MS)
+  while (await isOpen())
+}
 
 /** Follows one M-Pesa prompt or card page until it ends. `failed` tells why, once it has. */
 export function usePaymentAttempt(id: string | null | undefined): {

@@ -3,6 +3,7 @@ import type { CompanyPayment } from '@/core/api/records/company'
 import { formatKes, formatTime } from '@/core/format'
 import { ask, tell } from '@/core/ui/dialog'
 
+import { attemptOver } from './attempt'
 import { forgetCoPay, noteCoPay } from './coPay'
 
 export type CompanyRequest = {
@@ -99,9 +100,10 @@ export const sentForApproval = (company: string, expiresAt: string) =>
 /** Tells that the person's own part is waiting on their phone. */
 export const askedForCoPay = (
   company: string,
-  { youPayCents, companyPaysCents }: NonNullable<CompanyPayment['coPay']>,
+  { youPayCents, companyPaysCents, attemptId }: NonNullable<CompanyPayment['coPay']>,
 ) =>
   tell(
     'Check your phone',
     `Enter your M-Pesa PIN to pay ${formatKes(youPayCents)}. ${company} pays the other ${formatKes(companyPaysCents)} — the booking is confirmed once your payment lands.`,
+    attemptId ? attemptOver(attemptId) : undefined,
   )

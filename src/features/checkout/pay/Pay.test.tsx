@@ -388,14 +388,31 @@ describe('others’ money', () => {
 })
 
 describe('a price that a company shares', () => {
-  /** Its plan has KES 2,000 left, and the person is asked for the rest; then they come back. */
-  async function share(sandbox: TestSandbox = createSandbox()) {
-    const { booking, answer, balance } = await openPay({ as: 'booker', query: '', sandbox })
+  /** Its plan has KES 2,000 left, and the person is asked for the rest. */
+  async function agree(sandbox?: TestSandbox) {
+    const opened = await openPay({ as: 'booker', query: '', sandbox })
     await press('🏢 Jacaranda Studio')
     await press('Sales')
     await press(/^(Charge|Send for approval)/)
     await press('Pay KES 750 by M-Pesa')
     await see('Booking')
+    return opened
+  }
+
+  test.each(['paid', 'wrong_pin'] as const)(
+    'sends nobody to their phone any more once the answer there was %s',
+    async (how) => {
+      const { answer } = await agree()
+      await see('Check your phone')
+      answer(how)
+      await pass(3_000)
+      expect(screen.queryByText('Check your phone')).toBeNull()
+    },
+  )
+
+  /** Then they come back. */
+  async function share(sandbox: TestSandbox = createSandbox()) {
+    const { booking, answer, balance } = await agree(sandbox)
     await press('OK')
     screen.unmount()
     await openApp(`/pay/${booking.id}`, { routes, sandbox, as: 'booker' })

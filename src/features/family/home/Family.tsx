@@ -3,6 +3,7 @@ import { useRef } from 'react'
 import { StyleSheet, View, type ScrollView } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
+import type { FamilyRequest } from '@/core/api/records/family'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Empty } from '@/core/ui/Empty'
@@ -17,11 +18,18 @@ import { Invitation } from './Invitation'
 import { OwnPlace } from './OwnPlace'
 import { PayerView } from './PayerView'
 
+const POLL_MS = 3_000
+const isPaying = ({ status }: FamilyRequest) => status === 'paying'
+
 /** Who pays for the person, or whom they pay for. Nobody does both. */
 export function Family() {
   const teen = useAuth().me?.teen ?? false
   const mine = useQuery(myFamilyQuery)
-  const family = useQuery({ ...familyQuery, enabled: !teen })
+  const family = useQuery({
+    ...familyQuery,
+    enabled: !teen,
+    refetchInterval: ({ state }) => (state.data?.requests.some(isPaying) ? POLL_MS : false),
+  })
   const reload = teen ? [mine] : [mine, family]
   useReloadOnFocus(...reload)
   const answering = useChange('family')

@@ -1,4 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query'
+import { useState } from 'react'
 
 import type { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
@@ -7,7 +8,7 @@ import type { FamilyCard, FamilyRequest } from '@/core/api/records/family'
 import { readAgain } from '@/core/cache/readAgain'
 import { formatKes, formatTime, joined, whenText } from '@/core/format'
 import { AnswerButtons } from '@/core/ui/AnswerButtons'
-import { ask, tell } from '@/core/ui/dialog'
+import { ask, useTellWhile } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Notice } from '@/core/ui/Notice'
 import { Prose } from '@/core/ui/Prose'
@@ -52,17 +53,23 @@ export function RequestCard({ request, card, answering }: RequestCardProps) {
   const client = useQueryClient()
   const { change, busy } = answering
   const sendOnce = useSendOnce()
+  const [isAsked, setAsked] = useState(false)
+  useTellWhile(
+    isAsked && status === 'paying',
+    'Check your phone',
+    'Enter your M-Pesa PIN. The booking is confirmed as soon as it’s paid.',
+  )
 
   /** What has become of an answer that the server may have had. */
   const findDecided = async () => {
     const { requests } = await readAgain(client, familyQuery)
     const now = requests.find((one) => one.id === id)
-    return now?.status === 'waiting' ? false : { isPaying: now?.status === 'paying' }
+    return now?.status !== 'waiting'
   }
   const approve = async () => {
     const method = await chooseMethod(request, card)
     if (!method) return
-    let isAsked = method === 'mpesa'
+    setAsked(method === 'mpesa')
     let isPaid = false
     await change(
       async () => {
@@ -71,17 +78,11 @@ export function RequestCard({ request, card, answering }: RequestCardProps) {
           send: (wish) => postOnce<null>(at`/family/requests/${id}/approve`, { method }, wish),
           find: findDecided,
         })
-        if (found) isAsked &&= found.isPaying
-        else isPaid = method === 'card'
+        isPaid = !found && method === 'card'
       },
       () => {
         // It leaves the list, and nothing else would say so.
         if (isPaid) showToast(`You’ve paid ${formatKes(amount_cents)} for ${member ?? 'them'}`)
-        if (!isAsked) return
-        void tell(
-          'Check your phone',
-          'Enter your M-Pesa PIN. The booking is confirmed as soon as it’s paid.',
-        )
       },
     )
   }

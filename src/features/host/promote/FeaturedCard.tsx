@@ -9,7 +9,7 @@ import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
-import { tell } from '@/core/ui/dialog'
+import { tell, useTellWhile } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { Missing } from '@/core/ui/Missing'
@@ -89,15 +89,14 @@ function usePurchase({ promoted, options: { featured, walletCents } }: PromoteCa
     })
   const payByMpesa = () =>
     prompt.ask(async () => {
-      const { payment } = await needReply(
-        postOnce<{ payment: Asked }>('/promotions', purchase, prompt.wish),
-      )
-      void tell(
-        'Check your phone',
-        `Enter your M-Pesa PIN to pay ${formatKes(priceCents)}. Featured starts as soon as it lands.`,
-      )
-      return payment
+      const asked = postOnce<{ payment: Asked }>('/promotions', purchase, prompt.wish)
+      return (await needReply(asked)).payment
     })
+  useTellWhile(
+    prompt.isWaiting,
+    'Check your phone',
+    `Enter your M-Pesa PIN to pay ${formatKes(priceCents)}. Featured starts as soon as it lands.`,
+  )
 
   return {
     ...prompt,

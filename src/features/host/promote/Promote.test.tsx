@@ -55,10 +55,11 @@ test('a top spot is paid by M-Pesa, and once, though the first PIN was wrong', a
   await see(/The M-Pesa payment didn’t go through/)
 
   await press('Feature for 2 weeks')
-  await press('OK')
+  await see('Check your phone')
   answer('paid')
   await pass(3000)
   await see('Featured is live 🚀')
+  expect(screen.queryByText('Check your phone')).toBeNull()
   await press('OK')
   await see(/^✓ Featured until/)
   expect(own()).toEqual([expect.objectContaining({ status: 'active', weeks: 2 })])
