@@ -70,7 +70,11 @@ export function forApp(world: World, stored: StoredBooking, reader: Person): Boo
   }
 }
 
-export const listItem = (world: World, booking: StoredBooking): BookingListItem => ({
+export const listItem = (
+  world: World,
+  booking: StoredBooking,
+  readerId = booking.renterId,
+): BookingListItem => ({
   id: booking.id,
   bookingRef: booking.bookingRef,
   status: booking.status,
@@ -86,6 +90,8 @@ export const listItem = (world: World, booking: StoredBooking): BookingListItem 
   waitsForApproval: booking.inside.waitsForAnswer,
   totalCharged: booking.totalCharged,
   sponsorPaidCents: booking.sponsorPaidCents,
+  walletCreditApplied: booking.walletCreditApplied,
+  coPay: booking.renterId === readerId ? booking.coPay : null,
   isMembership: booking.isMembership,
   isDayPass: booking.isDayPass,
   packVisits: booking.packVisits,

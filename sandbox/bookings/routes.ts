@@ -47,7 +47,7 @@ export const bookingRoutes = (sandbox: Sandbox) => {
             (renterId === id || ownerId === id) &&
             (Date.parse(endDatetime) >= monthAgo || overtimeOwed > 0),
         )
-        return c.json(inTurn(world, theirs).map((booking) => listItem(world, booking)))
+        return c.json(inTurn(world, theirs).map((booking) => listItem(world, booking, id)))
       })
       .get('/bookings/team', (c) => c.json(teamBookingsOf(world, caller(c))))
       .get('/bookings/past', (c) => c.json(pastBookings(world, caller(c), c.req.query())))

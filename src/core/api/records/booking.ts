@@ -128,6 +128,8 @@ export type BookingListItem = Pick<
   | 'waitsForApproval'
   | 'totalCharged'
   | 'sponsorPaidCents'
+  | 'walletCreditApplied'
+  | 'coPay'
   | 'isMembership'
   | 'isDayPass'
   | 'packVisits'

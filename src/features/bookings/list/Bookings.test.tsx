@@ -103,6 +103,24 @@ test('overtime that is owed leads to the booking it is for', async () => {
   await see(seededBookingId('overtime'))
 })
 
+test('what is left to pay of a held booking is the person’s own part, also after a restart', async () => {
+  const sandbox = createSandbox()
+  const held = sandbox.world.bookings.get(seededBookingId('pending_payment'))!
+  const company = { id: 'studio', name: 'Jacaranda Studio' }
+  const shared = { youPayCents: 20_000, companyPaysCents: 75_000, company }
+  const parts: [string, Partial<typeof held>][] = [
+    ['KES 200', { coPay: shared }],
+    ['KES 650', { coPay: null, walletCreditApplied: 10_000, sponsorPaidCents: 20_000 }],
+  ]
+  for (const [left, paid] of parts) {
+    Object.assign(held, paid)
+    await openApp('/bookings', { routes, sandbox, as: 'renter' })
+    await see(new RegExp(`^Held for you · .* left · ${left}$`))
+    await see(new RegExp(`^\\d.* · ${left}$`))
+    screen.unmount()
+  }
+})
+
 test('a hold that ran out and a time that was only looked at are both picked up again', async () => {
   const sandbox = createSandbox()
   const held = sandbox.world.bookings.get(seededBookingId('pending_payment'))!

@@ -14,7 +14,7 @@ import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { clearDraft, useBookingDrafts, type BookingDraft } from '@/entities/booking/drafts'
 import { STATUS } from '@/entities/booking/status'
-import { coPayOf } from '@/entities/payment/coPay'
+import { ownPartCents } from '@/entities/payment/coPay'
 
 import { timeOf } from './bookingsRows'
 import { bookAgain, continueDraft, heldTickets, timeLeft, unfinished } from './unfinished'
@@ -51,7 +51,7 @@ export function FinishBooking({ own, tickets }: FinishBookingProps) {
           key={booking.id}
           title={booking.listing?.title}
           when={bookedFor(booking)}
-          note={`Held for you · ${timeLeft(booking.holdExpiresAt ?? '', now)} left · ${formatKes(coPayOf(booking)?.youPayCents ?? booking.totalCharged)}`}
+          note={`Held for you · ${timeLeft(booking.holdExpiresAt ?? '', now)} left · ${formatKes(ownPartCents(booking))}`}
           urgent
         >
           <Button

@@ -5,6 +5,7 @@ import { formatKes, hoursText, joined } from '@/core/format'
 import { colors } from '@/core/ui/theme'
 import { lastDay } from '@/entities/booking/bookingTime'
 import { lookOf } from '@/entities/booking/status'
+import { ownPartCents } from '@/entities/payment/coPay'
 
 /** What the Bookings tab lists, whatever it is. */
 export type BookingsRow = {
@@ -40,7 +41,7 @@ export function timeOf(booking: BookingListItem): string {
 
 /** A booking, as its renter sees it or, with `isGuest`, the owner of the place. */
 export function bookingRow(booking: BookingListItem, { isGuest = false } = {}): BookingsRow {
-  const { id, status, listing, startDatetime, totalCharged, isMembership } = booking
+  const { id, status, listing, startDatetime, isMembership } = booking
   const live = status === 'active' && !isMembership
   const waits = status === 'pending_payment' && Boolean(booking.waitsForApproval)
   const toPay = status === 'pending_payment' && !isGuest && !waits
@@ -53,7 +54,7 @@ export function bookingRow(booking: BookingListItem, { isGuest = false } = {}): 
     line: joined(
       timeOf(booking),
       isGuest && 'Guest booking',
-      toPay && formatKes(totalCharged),
+      toPay && formatKes(ownPartCents(booking)),
       waits && 'Waiting for approval',
     ),
     status: { label: live ? 'Live now' : sentenceCase(label), color },
