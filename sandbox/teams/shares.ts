@@ -71,21 +71,24 @@ const TEXT: Record<Share['of'], string> = {
   guest: 'Your place in the game',
 }
 
-/** Sends the prompt for a share. Who has no account gets it too, where they were invited. */
-export function sendShare(
-  sandbox: Sandbox,
-  booking: StoredBooking,
-  share: Share,
-  otherPhone?: string,
-) {
+/** Asks for a share that somebody else wants. Who has no account gets the prompt where they were invited. */
+export function sendShare(sandbox: Sandbox, booking: StoredBooking, share: Share) {
   const person = sandbox.world.people.get(share.personId ?? '')
-  const phone = otherPhone ?? person?.phone ?? share.phone
-  if (!phone) return undefined
+  const phone = person?.phone ?? share.phone
+  if (phone) sendPrompt(sandbox, booking, share, phone)
+  if (!person) return
+  notify(sandbox, person.id, booking, {
+    title: `${TEXT[share.of]}: ${formatKes(share.amount)}`,
+    route: OWED_AT,
+  })
+}
+
+function sendPrompt(sandbox: Sandbox, booking: StoredBooking, share: Share, phone: string) {
   share.status = 'pending'
-  const attempt = askForMoney(sandbox, {
+  return askForMoney(sandbox, {
     by: 'mpesa',
     phone,
-    payerId: person?.id ?? null,
+    payerId: sandbox.world.people.get(share.personId ?? '')?.id ?? null,
     forId: booking.id,
     purpose: `split:${share.id}`,
     amountCents: share.amount,
@@ -96,13 +99,6 @@ export function sendShare(
       tellBothSides(sandbox, booking)
     },
   })
-  if (person) {
-    notify(sandbox, person.id, booking, {
-      title: `${TEXT[share.of]}: ${formatKes(share.amount)}`,
-      route: OWED_AT,
-    })
-  }
-  return attempt
 }
 
 /** A share has arrived: it is the payee’s, and counts as paid by whoever gave it from then on. */
@@ -222,7 +218,7 @@ export function payShare(sandbox: Sandbox, booking: StoredBooking, payer: Person
   if (owed.length === 0) refuse(404, 'SPLIT_NOT_FOUND')
   const share = owed.find(isDue)
   if (!share || !collects(sandbox.world, booking)) return refuse(409, 'SPLIT_CLOSED')
-  return sendShare(sandbox, booking, share, phone)
+  return sendPrompt(sandbox, booking, share, phone)
 }
 
 export const sharesOwedBy = (world: World, { id }: Person): OwedShare[] =>

@@ -34,7 +34,7 @@ export const splitRoutes = (sandbox: Sandbox) => {
       const payer = caller(c)
       const booking = world.bookings.get(c.req.param('id')) ?? refuse(404, 'BOOKING_NOT_FOUND')
       const phone = phoneToAsk(payer, (await bodyOf(c)).phone)
-      return c.json({ attempt_id: payShare(sandbox, booking, payer, phone)?.id })
+      return c.json({ attempt_id: payShare(sandbox, booking, payer, phone).id })
     })
     .get('/splits/mine', (c) => c.json(sharesOwedBy(world, caller(c))))
 

@@ -159,8 +159,11 @@ test('the other team of a challenge pays its half to the captain who has booked'
   expect(sandbox.movedBy(booking).renter).toBe(0)
   const rival = sandbox.appOf('rival')
   expect(await rival('GET', '/splits/mine')).toMatchObject([{ amount: theirs, bookingId: id }])
+  const told = sandbox.toldTo('rival')
   await rival('POST', `/bookings/${id}/split/pay`, {})
   answer(eagles.phone)
+  // Whoever pays by themselves needn't be told to.
+  expect(sandbox.toldTo('rival')).toBe(told)
   expect(sandbox.movedBy(booking).renter).toBe(theirs)
   expect(await rival('GET', '/splits/mine')).toEqual([])
   const split = await captain<BookingSplit>('GET', `/bookings/${id}/split`)
