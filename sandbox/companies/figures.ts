@@ -7,7 +7,7 @@ import type {
 import { DAY_MS, eatDateOf } from '@/rules'
 
 import { iso } from '../http'
-import { costOf, spentAt, type Entry } from '../payments/ledger'
+import { costOf, countIn, itemsIn, spentAt, type Entry } from '../payments/ledger'
 import type { PaymentRequest } from '../payments/records'
 import type { World } from '../world'
 import { ON_A_PLAN, spendKind } from './budget'
@@ -42,17 +42,6 @@ export const lately = (world: World, entries: readonly Entry[]) =>
 /** As it was booked, whatever went back since. */
 export const bookedCents = ({ payment, laterCents }: Entry) =>
   payment.amountCents + (laterCents?.() ?? 0)
-
-/** Entries by what they are for: something that is paid in two parts was booked once. */
-function itemsIn(entries: readonly Entry[]): Entry[][] {
-  const items = new Map<unknown, Entry[]>()
-  for (const entry of entries) {
-    const key = entry.item?.id ?? entry
-    items.set(key, [...(items.get(key) ?? []), entry])
-  }
-  return [...items.values()]
-}
-export const countIn = (entries: readonly Entry[]) => itemsIn(entries).length
 
 const isCancelled = ({ item }: Entry) => /^(cancelled|refunded)/.test(item?.status() ?? '')
 

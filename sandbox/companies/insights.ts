@@ -4,7 +4,7 @@ import { DAY_MS, eatDateOf, projectedTopUpCents, projectMonthSpend } from '@/rul
 
 import { iso } from '../http'
 import { termsForOthers } from '../payments/bill'
-import type { Entry } from '../payments/ledger'
+import { countIn, type Entry } from '../payments/ledger'
 import type { PaymentRequest } from '../payments/records'
 import type { World } from '../world'
 import { viewRequest } from './approvals'
@@ -12,7 +12,6 @@ import { budgetOf } from './budget'
 import {
   approvalsIn,
   bookedCents,
-  countIn,
   kindsOf,
   lately,
   monthNow,

@@ -1,7 +1,7 @@
 import type { CompanyStatement } from '@/core/api/records/companyFigures'
 import { familyMonthStart } from '@/rules'
 
-import { costOf, spendingOf, spentAt, type Entry } from '../payments/ledger'
+import { costOf, countIn, spendingOf, spentAt, type Entry } from '../payments/ledger'
 import type { World } from '../world'
 import type { Company } from './records'
 
@@ -74,7 +74,7 @@ export function statementOf(world: World, company: Company, month: string): Comp
       const [one] = theirs
       if (!one) return []
       const department = placeOf(one)?.department ?? null
-      return [{ employee: nameOf(world, one), department, bookings: theirs.length, netCents }]
+      return [{ employee: nameOf(world, one), department, bookings: countIn(theirs), netCents }]
     }),
     byCostCentre: sumsBy(entries, ({ costCentre }) => costCentre ?? 'None', costOf).map(
       ({ name, netCents }) => ({ costCentre: name, netCents }),

@@ -58,3 +58,15 @@ export function spentThisMonth(world: World, counts: (entry: Entry) => boolean):
     .filter((entry) => spentAt(entry) >= from && counts(entry))
     .reduce((sum, entry) => sum + costOf(entry), 0)
 }
+
+/** Entries by what they are for: something that is paid in two parts was booked once. */
+export function itemsIn(entries: readonly Entry[]): Entry[][] {
+  const items = new Map<unknown, Entry[]>()
+  for (const entry of entries) {
+    const key = entry.item?.id ?? entry
+    items.set(key, [...(items.get(key) ?? []), entry])
+  }
+  return [...items.values()]
+}
+
+export const countIn = (entries: readonly Entry[]) => itemsIn(entries).length

@@ -4,8 +4,10 @@ import type { Dispute } from '@/core/api/records/dispute'
 import type { ServiceQuote } from '@/core/api/records/quote'
 import { DAY_MS, HOUR_MS, kes, MINUTE_MS } from '@/rules'
 
+import { monthNow } from '../../companies/figures'
 import type { Company } from '../../companies/records'
 import { companyId } from '../../companies/seed'
+import { statementOf } from '../../companies/statement'
 import { idOf } from '../../ids'
 import { listingId } from '../../listings/place'
 import { answerPrompt } from '../../payments/payers'
@@ -307,6 +309,8 @@ describe('a portrait with a deposit, for a company', () => {
     sandbox.passUntil(tuesdayAt('14:00', 4))
     expect(await read(id)).toMatchObject({ status: 'confirmed', balanceDue: 0 })
     expect(before - company.walletCents).toBe(kes(8000))
+    const { byEmployee } = statementOf(sandbox.world, company, monthNow(sandbox.world))
+    expect(byEmployee).toMatchObject([{ bookings: 1, netCents: kes(8000) }])
     expect([...sandbox.world.prompts, ...told(id)]).toEqual([])
   })
 
