@@ -469,3 +469,11 @@ test('a time that was left is offered again as it was, until it is held', async 
   act(() => router.push('/'))
   await waitFor(() => expect(screen.queryByText(new RegExp(place))).not.toBeOnTheScreen())
 })
+
+test.each(['', '?start=soon&end=later'])(
+  'an address that names no time (%s) leads to the place, to choose one',
+  async (times) => {
+    await openApp(`/book/${PITCH}${times}`, { routes, as: 'renter' })
+    await see('Listing')
+  },
+)

@@ -26,6 +26,7 @@ import { ConfirmBar } from '../ConfirmBar'
 import { behindGate, GateCard, gateFor } from '../GateCard'
 import { FamilyCantPayHere, PayerTerms } from '../PayerTerms'
 import { QuoteFailed } from '../QuoteFailed'
+import { Timed } from '../Timed'
 import { timeIsGone } from '../timeIsGone'
 import { useHold } from '../useHold'
 import { usePlaceAndPrice } from '../usePlaceAndPrice'
@@ -53,7 +54,13 @@ type Route = {
 }
 
 /** The last look at a time by the hour or day before it is held: what it costs and who pays. */
-export function ReviewBooking() {
+export const ReviewBooking = () => (
+  <Timed by={['start', 'end']}>
+    <Review />
+  </Timed>
+)
+
+function Review() {
   const t = useT()
   const route = useLocalSearchParams<Route>()
   const { listingId, start, end, challengeId } = route

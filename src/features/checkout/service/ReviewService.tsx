@@ -22,6 +22,7 @@ import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
 import { ConfirmBar } from '../ConfirmBar'
 import { behindGate, GateCard, identityGate } from '../GateCard'
 import { QuoteFailed } from '../QuoteFailed'
+import { Timed } from '../Timed'
 import { timeIsGone } from '../timeIsGone'
 import { useCompanyPay } from '../useCompanyPay'
 import { useHold } from '../useHold'
@@ -48,7 +49,13 @@ const wantedBy = ({ listingId, itemId, start, atHome, address = '', lat, lng }: 
 })
 
 /** The last look at an appointment before it is held: its price, its place, and who pays. */
-export function ReviewService() {
+export const ReviewService = () => (
+  <Timed by={['start']}>
+    <Review />
+  </Timed>
+)
+
+function Review() {
   const route = useLocalSearchParams<Route>()
   const { listingId } = route
   const wanted = wantedBy(route)

@@ -20,6 +20,7 @@ import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
 import { ConfirmBar } from '../ConfirmBar'
 import { behindGate, GateCard, identityGate } from '../GateCard'
 import { QuoteFailed } from '../QuoteFailed'
+import { Timed } from '../Timed'
 import { timeIsGone } from '../timeIsGone'
 import { useCompanyPay } from '../useCompanyPay'
 import { useHold } from '../useHold'
@@ -40,7 +41,13 @@ type Route = {
 }
 
 /** The last look at some nights at a home before they are held: the price, the rules, who pays. */
-export function ReviewStay() {
+export const ReviewStay = () => (
+  <Timed by={['checkIn', 'checkOut']}>
+    <Review />
+  </Timed>
+)
+
+function Review() {
   const { listingId, checkIn, checkOut, guests } = useLocalSearchParams<Route>()
   const stay: WantedNights = { listingId, checkIn, checkOut, guests: Number(guests) || 1 }
 
