@@ -34,6 +34,7 @@ const styles = StyleSheet.create({
   // In the middle, where the frame of a scanner is, clear of the texts and buttons at its edges.
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
   panel: {
+    gap: space.lg,
     width: 300,
     padding: space.lg,
     borderRadius: radius.md,

@@ -17,11 +17,14 @@ type FieldProps = ComponentProps<typeof TextInput> & {
   children?: ReactNode
 }
 
-/** A text input with its label above and its hint or error below. Takes all that TextInput takes. */
+/**
+ * A text input with its label above and its hint or error below. Takes all that TextInput takes. Its
+ * distance from others is that of `Fields`, or of whatever holds it.
+ */
 export function Field({ label, error, hint, style, children, ...input }: FieldProps) {
   const isLocked = use(Locked) || input.editable === false
   return (
-    <View style={styles.field}>
+    <View>
       {label ? <Text style={styles.label}>{label}</Text> : null}
       <Input
         accessibilityLabel={label}
@@ -46,7 +49,6 @@ export function Field({ label, error, hint, style, children, ...input }: FieldPr
 }
 
 const styles = StyleSheet.create({
-  field: { marginBottom: space.lg },
   label: { ...type.bodyS, marginBottom: space.sm },
   input: {
     height: 52,

@@ -52,7 +52,7 @@ type ApproverNoteProps = {
 /** Takes a word to whoever has to say yes first. */
 export function ApproverNote({ payers, warning, example }: ApproverNoteProps) {
   return (
-    <View style={styles.approval}>
+    <View>
       {warning ? <Prose style={styles.warning}>{warning}</Prose> : null}
       <Field
         label="Note for the approver (optional)"
@@ -80,7 +80,5 @@ export function Approval({ payers, amountCents, example }: ApprovalProps) {
 }
 
 const styles = StyleSheet.create({
-  // A field keeps a distance below it that the card has already.
-  approval: { marginBottom: -space.lg },
   warning: { ...type.caption, color: colors.amber, marginBottom: space.md },
 })

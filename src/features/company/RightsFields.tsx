@@ -1,10 +1,11 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text } from 'react-native'
 
 import { readAmount } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
 import { FieldRow } from '@/core/ui/FieldRow'
+import { Fields } from '@/core/ui/Fields'
 import { colors, space, type } from '@/core/ui/theme'
 import { COMPANY_ROLE_HINT, COMPANY_ROLE_LABEL, COMPANY_ROLES, type CompanyRole } from '@/rules'
 
@@ -42,7 +43,7 @@ export const RightsFields = ({
   noMonthlyLimit,
   hasDefaults = true,
 }: RightsFieldsProps) => (
-  <View>
+  <Fields>
     <Choices
       values={COMPANY_ROLES}
       labelOf={(one) => COMPANY_ROLE_LABEL[one]}
@@ -50,42 +51,39 @@ export const RightsFields = ({
       onPick={(picked) => onChange({ role: picked })}
       caption={COMPANY_ROLE_HINT[role]}
     />
-    <View style={styles.fields}>
-      <Field
-        label={departmentLabel}
-        placeholder="e.g. Sales"
-        maxLength={60}
-        value={department}
-        onChangeText={(text) => onChange({ department: text })}
+    <Field
+      label={departmentLabel}
+      placeholder="e.g. Sales"
+      maxLength={60}
+      value={department}
+      onChangeText={(text) => onChange({ department: text })}
+    />
+    <FieldRow longLabels>
+      <AmountField
+        label="Per booking (KES)"
+        placeholder={noBookingLimit}
+        maxLength={7}
+        style={styles.limit}
+        value={perBooking}
+        onChangeText={(text) => onChange({ perBooking: text })}
       />
-      <FieldRow longLabels>
-        <AmountField
-          label="Per booking (KES)"
-          placeholder={noBookingLimit}
-          maxLength={7}
-          style={styles.limit}
-          value={perBooking}
-          onChangeText={(text) => onChange({ perBooking: text })}
-        />
-        <AmountField
-          label="Per month (KES)"
-          placeholder={noMonthlyLimit}
-          maxLength={8}
-          style={styles.limit}
-          value={perMonth}
-          onChangeText={(text) => onChange({ perMonth: text })}
-        />
-      </FieldRow>
-      {hasDefaults ? (
-        <Text style={styles.defaults}>Leave a limit empty to use the company default.</Text>
-      ) : null}
-    </View>
-  </View>
+      <AmountField
+        label="Per month (KES)"
+        placeholder={noMonthlyLimit}
+        maxLength={8}
+        style={styles.limit}
+        value={perMonth}
+        onChangeText={(text) => onChange({ perMonth: text })}
+      />
+    </FieldRow>
+    {hasDefaults ? (
+      <Text style={styles.defaults}>Leave a limit empty to use the company default.</Text>
+    ) : null}
+  </Fields>
 )
 
 const styles = StyleSheet.create({
-  fields: { marginTop: space.lg },
   // So that “Company default” fits on a small phone.
   limit: { ...type.bodyS, color: colors.ink, paddingHorizontal: space.sm },
-  defaults: { ...type.caption, marginTop: -space.sm, marginBottom: space.lg },
+  defaults: { ...type.caption, marginTop: -space.sm },
 })

@@ -1,6 +1,7 @@
 import { View } from 'react-native'
 
 import { AmountField } from '@/core/ui/AmountField'
+import { Fields } from '@/core/ui/Fields'
 import { space } from '@/core/ui/theme'
 import type { FamilyGroup } from '@/rules'
 
@@ -26,7 +27,7 @@ export function LimitsFields({ value, onChange: change, allowed }: LimitsFieldsP
     })
   return (
     <View style={{ gap: space.lg }}>
-      <View>
+      <Fields>
         <AmountField
           label="Monthly limit (KES)"
           placeholder="e.g. 3000 — empty = no limit"
@@ -42,7 +43,7 @@ export function LimitsFields({ value, onChange: change, allowed }: LimitsFieldsP
           value={value.perBooking}
           onChangeText={(perBooking) => change({ perBooking })}
         />
-      </View>
+      </Fields>
       {allowed.length > 1 ? (
         <Captioned
           caption="WHAT THEY CAN BOOK ON YOU"

@@ -1,7 +1,8 @@
 import type { ComponentProps } from 'react'
-import { Text, View } from 'react-native'
+import { Text } from 'react-native'
 
 import { AmountField } from '@/core/ui/AmountField'
+import { Fields } from '@/core/ui/Fields'
 import { type } from '@/core/ui/theme'
 import { placeNoun, type ListingCategory } from '@/rules'
 
@@ -36,7 +37,7 @@ type MembershipPriceProps = PriceProps & {
 export function MembershipPrice({ category, more, ...field }: MembershipPriceProps) {
   const noun = placeNoun(category, 1)
   return (
-    <View>
+    <Fields>
       <PriceField {...field} per="monthly" label={`Monthly membership, per ${noun} (optional)`} />
       <Text style={type.caption}>
         {[
@@ -47,6 +48,6 @@ export function MembershipPrice({ category, more, ...field }: MembershipPricePro
           .filter(Boolean)
           .join(' ')}
       </Text>
-    </View>
+    </Fields>
   )
 }

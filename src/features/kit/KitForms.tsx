@@ -7,6 +7,7 @@ import { AmountField } from '@/core/ui/AmountField'
 import { CodeField } from '@/core/ui/CodeField'
 import { Field } from '@/core/ui/Field'
 import { FieldRow } from '@/core/ui/FieldRow'
+import { Fields } from '@/core/ui/Fields'
 import { MessageField } from '@/core/ui/MessageField'
 import { PageField } from '@/core/ui/PageField'
 import { SearchField } from '@/core/ui/SearchField'
@@ -22,7 +23,7 @@ export function KitFields() {
   const [price, setPrice] = useState('1,500.50')
   const [message, setMessage] = useState('')
   return (
-    <View>
+    <Fields>
       <Field
         label="Full name"
         placeholder="e.g. Achieng Otieno"
@@ -55,7 +56,7 @@ export function KitFields() {
       <View style={{ flexDirection: 'row' }}>
         <MessageField placeholder="Write to Brian…" value={message} onChangeText={setMessage} />
       </View>
-    </View>
+    </Fields>
   )
 }
 

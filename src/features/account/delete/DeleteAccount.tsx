@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { DeletionCheck } from '@/core/api/records/user'
@@ -10,6 +10,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { space } from '@/core/ui/theme'
@@ -81,7 +82,7 @@ function GoodbyeForm({ check, typed, onType, busy, onDelete }: GoodbyeFormProps)
   const { confirm, password, reason } = typed
   const isConfirmed = confirm.trim().toUpperCase() === word
   return (
-    <View>
+    <Fields>
       {needsPassword ? (
         <Field
           label="Your password"
@@ -112,7 +113,7 @@ function GoodbyeForm({ check, typed, onType, busy, onDelete }: GoodbyeFormProps)
         disabled={!isConfirmed || (needsPassword && !password)}
         onPress={onDelete}
       />
-    </View>
+    </Fields>
   )
 }
 

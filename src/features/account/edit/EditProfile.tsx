@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { api } from '@/core/api/client'
@@ -13,6 +13,7 @@ import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
 import { useHandle, type Handle } from '@/entities/handle/useHandle'
@@ -78,7 +79,7 @@ function ProfileFields({ me }: { me: CurrentUser }) {
     <BarPage>
       <BarContent>
         <ProfilePhoto me={me} />
-        <View>
+        <Fields>
           <Field
             label="Your name"
             placeholder="e.g. Wanjiru Mwangi"
@@ -126,7 +127,7 @@ function ProfileFields({ me }: { me: CurrentUser }) {
             onEmail={(email) => edit({ email })}
             onPassword={setPassword}
           />
-        </View>
+        </Fields>
       </BarContent>
       <BottomBar>
         <ErrorText>{error}</ErrorText>

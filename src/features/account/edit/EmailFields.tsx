@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { CurrentUser } from '@/core/api/records/user'
 import { Field } from '@/core/ui/Field'
-import { space, type } from '@/core/ui/theme'
+import { type } from '@/core/ui/theme'
 
 import { newEmailIn, type ProfileForm } from './profileForm'
 
@@ -63,4 +63,4 @@ export function EmailFields({ me, form, password, onEmail, onPassword }: EmailFi
   )
 }
 
-const styles = StyleSheet.create({ known: { gap: 2, marginBottom: space.lg } })
+const styles = StyleSheet.create({ known: { gap: 2 } })

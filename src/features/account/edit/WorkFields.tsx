@@ -1,11 +1,12 @@
 import { useQuery } from '@tanstack/react-query'
-import { Text, View } from 'react-native'
+import { Text } from 'react-native'
 
 import type { MyCompany } from '@/core/api/records/company'
 import { Caption } from '@/core/ui/Caption'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
-import { space, type } from '@/core/ui/theme'
+import { Fields } from '@/core/ui/Fields'
+import { type } from '@/core/ui/theme'
 import { myCompaniesQuery } from '@/entities/company/queries'
 
 import { collapsed, type ProfileForm } from './profileForm'
@@ -28,7 +29,7 @@ export function WorkFields({ form: { companyId, role }, onChange }: WorkFieldsPr
   const companies = data.filter(worksThere).map(({ company }) => company)
   const nameOf = (id: string | null) => companies.find((company) => company.id === id)?.name
   return (
-    <View style={{ gap: space.md, marginBottom: space.lg }}>
+    <Fields>
       <Caption>WORK</Caption>
       {companies.length > 0 ? (
         <Choices
@@ -59,6 +60,6 @@ export function WorkFields({ form: { companyId, role }, onChange }: WorkFieldsPr
           work here.
         </Text>
       ) : null}
-    </View>
+    </Fields>
   )
 }

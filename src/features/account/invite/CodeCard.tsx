@@ -4,6 +4,7 @@ import { useAction } from '@/core/actions/useAction'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { Heading } from '@/core/ui/Heading'
 
 /** Codes are read aloud and copied: what stands between letters and digits doesn't count. */
@@ -41,24 +42,26 @@ export function CodeCard({
     })
   return (
     <Card>
-      <Heading>{title}</Heading>
-      <Field
-        label={label}
-        placeholder={placeholder}
-        value={code}
-        onChangeText={setCode}
-        error={error}
-        maxLength={maxLength}
-        autoCapitalize="characters"
-        autoCorrect={false}
-      />
-      <Button
-        title={button}
-        variant="secondary"
-        loading={busy}
-        disabled={!isWhole(lengthOf(code))}
-        onPress={() => void sendIt()}
-      />
+      <Fields>
+        <Heading>{title}</Heading>
+        <Field
+          label={label}
+          placeholder={placeholder}
+          value={code}
+          onChangeText={setCode}
+          error={error}
+          maxLength={maxLength}
+          autoCapitalize="characters"
+          autoCorrect={false}
+        />
+        <Button
+          title={button}
+          variant="secondary"
+          loading={busy}
+          disabled={!isWhole(lengthOf(code))}
+          onPress={() => void sendIt()}
+        />
+      </Fields>
     </Card>
   )
 }

@@ -15,6 +15,7 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Divider } from '@/core/ui/Divider'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Fields } from '@/core/ui/Fields'
 import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { TextLink } from '@/core/ui/TextLink'
@@ -82,7 +83,7 @@ function WithdrawForm({ onSubmit }: { onSubmit: (cents: number) => Promise<void>
           <Caption>AVAILABLE</Caption>
           <Prose style={type.amount}>{formatKes(balanceCents)}</Prose>
         </View>
-        <View>
+        <Fields>
           <AmountField
             label="Amount (KES)"
             placeholder="e.g. 2000"
@@ -95,7 +96,7 @@ function WithdrawForm({ onSubmit }: { onSubmit: (cents: number) => Promise<void>
             disabled={balanceCents < 100}
             onPress={() => setText(amountText(balanceCents - (balanceCents % 100)))}
           />
-        </View>
+        </Fields>
         <Card>
           <Row label="To M-Pesa" value={me.phone_masked} />
           <Row label="Amount" value={formatKes(cents)} />

@@ -19,6 +19,7 @@ import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { Prose } from '@/core/ui/Prose'
@@ -139,7 +140,7 @@ function GiftForm({ a, typed, onType, from, prompt, give }: GiftFormProps) {
           selected={AMOUNTS.find((shillings) => cents === kes(shillings))}
           onPick={(shillings) => change({ amount: String(shillings) })}
         />
-        <View>
+        <Fields>
           <AmountField
             label="Or another amount (KES)"
             maxLength={6}
@@ -158,7 +159,7 @@ function GiftForm({ a, typed, onType, from, prompt, give }: GiftFormProps) {
           <TickRow on={typed.isAnonymous} onChange={(isAnonymous) => change({ isAnonymous })}>
             Give anonymously (your name isn’t shown; the organiser sees “Anonymous”)
           </TickRow>
-        </View>
+        </Fields>
         {price ? (
           <Card style={styles.price}>
             <Row label="You give" value={formatKes(price.amountCents)} />

@@ -4,6 +4,7 @@ import { DAY_SHORT, formatDate, formatKes, readAmount } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { activity, space } from '@/core/ui/theme'
 import { typeIcon } from '@/entities/activity/looks'
 import {
@@ -42,7 +43,7 @@ export function What({ kind, draft, change }: PartProps) {
         onPick={(type) => change({ type })}
         color={color}
       />
-      <View>
+      <Fields>
         <Field
           label="Title"
           placeholder={words.titleExample}
@@ -58,7 +59,7 @@ export function What({ kind, draft, change }: PartProps) {
           value={draft.description}
           onChangeText={(description) => change({ description })}
         />
-      </View>
+      </Fields>
       <Choices
         label={words.levelTitle}
         values={words.levels}
@@ -154,7 +155,7 @@ function passHint(pass: string): string {
 }
 
 export const Prices = ({ draft, change }: PartProps) => (
-  <View>
+  <Fields>
     <AmountField
       label="Price per person (KES)"
       placeholder="0 = free"
@@ -173,14 +174,14 @@ export const Prices = ({ draft, change }: PartProps) => (
         onChangeText={(pass) => change({ pass })}
       />
     ) : null}
-  </View>
+  </Fields>
 )
 
 export function People({ kind, draft, change }: PartProps) {
   const minimum = readCount(draft.minimum)
   const isTooLarge = kind === 'class' && readCount(draft.capacity) > CLASS_MAX_CAPACITY
   return (
-    <View>
+    <Fields>
       <Field
         label="Max people"
         keyboardType="number-pad"
@@ -203,12 +204,12 @@ export function People({ kind, draft, change }: PartProps) {
         value={draft.minimum}
         onChangeText={(minimum) => change({ minimum })}
       />
-    </View>
+    </Fields>
   )
 }
 
 export const Details = ({ kind, draft, change }: PartProps) => (
-  <View>
+  <Fields>
     {kind === 'adventure' ? (
       <>
         <Field
@@ -248,7 +249,7 @@ export const Details = ({ kind, draft, change }: PartProps) => (
       value={draft.minAge}
       onChangeText={(minAge) => change({ minAge })}
     />
-  </View>
+  </Fields>
 )
 
 const styles = StyleSheet.create({

@@ -4,6 +4,7 @@ import { formatDate } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
@@ -38,7 +39,7 @@ export const EventWords = ({ draft, change }: PartProps) => (
       onPick={(category) => change({ type: category })}
       color={EVENT_COLOR}
     />
-    <View>
+    <Fields>
       <Field
         label="Title"
         placeholder="e.g. Mango Street Band tribute night"
@@ -54,7 +55,7 @@ export const EventWords = ({ draft, change }: PartProps) => (
         value={draft.description}
         onChangeText={(description) => change({ description })}
       />
-    </View>
+    </Fields>
   </>
 )
 

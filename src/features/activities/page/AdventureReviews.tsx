@@ -12,6 +12,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { Heading } from '@/core/ui/Heading'
 import { Locked } from '@/core/ui/locked'
 import { Prose } from '@/core/ui/Prose'
@@ -85,7 +86,7 @@ function ReplyForm({ reviewId, onSent }: { reviewId: string; onSent: () => void 
       },
     )
   return (
-    <View>
+    <Fields>
       <Locked value={busy}>
         <Field
           label="Your reply"
@@ -97,7 +98,7 @@ function ReplyForm({ reviewId, onSent }: { reviewId: string; onSent: () => void 
       </Locked>
       <ErrorText>{error}</ErrorText>
       <Button title="Post reply" disabled={!trimmed} loading={busy} onPress={() => void send()} />
-    </View>
+    </Fields>
   )
 }
 

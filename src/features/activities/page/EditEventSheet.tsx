@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { Text } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
@@ -11,8 +11,9 @@ import { Button } from '@/core/ui/Button'
 import { isSure } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { Heading } from '@/core/ui/Heading'
-import { space, type } from '@/core/ui/theme'
+import { type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 
 import { textProblem, LINK_MAX, STORY_MAX, TITLE_MAX } from '../texts'
@@ -106,10 +107,8 @@ function EditForm({ a, onSaved, onTyped }: EditFormProps) {
     )
 
   return (
-    <View>
-      <Heading size="h2" style={styles.heading}>
-        Edit event
-      </Heading>
+    <Fields>
+      <Heading size="h2">Edit event</Heading>
       <Field
         label="Title"
         maxLength={TITLE_MAX}
@@ -143,7 +142,7 @@ function EditForm({ a, onSaved, onTyped }: EditFormProps) {
         />
       )}
       {a.contributions?.review ? (
-        <Text style={styles.note}>
+        <Text style={type.caption}>
           ZUVO checks the cause again after a new title, story or goal.
         </Text>
       ) : null}
@@ -153,14 +152,7 @@ function EditForm({ a, onSaved, onTyped }: EditFormProps) {
         disabled={!hasChanges || problem !== undefined}
         loading={busy}
         onPress={() => void save()}
-        style={styles.save}
       />
-    </View>
+    </Fields>
   )
 }
-
-const styles = StyleSheet.create({
-  heading: { marginBottom: space.lg },
-  note: { ...type.caption, marginBottom: space.sm },
-  save: { marginTop: space.md },
-})

@@ -10,6 +10,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Field } from '@/core/ui/Field'
 import { FieldRow } from '@/core/ui/FieldRow'
+import { Fields } from '@/core/ui/Fields'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
@@ -106,7 +107,7 @@ function PackForm({ typed, onType, refusal, busy, onSave }: PackFormProps) {
     readWholeNumber(typed.classes) !== undefined &&
     readWholeNumber(typed.days) !== undefined
   return (
-    <>
+    <Fields>
       <FieldRow>
         <Field
           label="Classes"
@@ -137,7 +138,7 @@ function PackForm({ typed, onType, refusal, busy, onSave }: PackFormProps) {
         <Button title="Save pack" loading={busy} disabled={!canRead} onPress={onSave} />
         <Button variant="secondary" title="Cancel" onPress={() => onType(null)} />
       </FieldRow>
-    </>
+    </Fields>
   )
 }
 

@@ -136,14 +136,14 @@ function TierFields({ tier, position, sold, onChange, onRemove }: TierFieldsProp
 
 const styles = StyleSheet.create({
   tiers: { gap: space.lg },
-  tier: { gap: 0 },
+  tier: { gap: space.lg },
   stopped: { opacity: 0.6 },
   head: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
     minHeight: 32,
-    marginBottom: space.sm,
+    marginBottom: -space.sm,
   },
   heading: { ...type.caption, flexShrink: 1, fontFamily: font.bold, color: EVENT_COLOR },
 })

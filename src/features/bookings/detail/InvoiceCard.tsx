@@ -14,6 +14,7 @@ import { Card } from '@/core/ui/Card'
 import { CodeField } from '@/core/ui/CodeField'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { isKraPin } from '@/rules'
@@ -59,7 +60,7 @@ export function InvoiceCard({ booking }: { booking: Booking }) {
     <Card style={styles.card}>
       <Caption>{`🧾 RECEIPT ${unbroken(invoiceNumber ?? '')}`}</Caption>
       {editing ? (
-        <>
+        <Fields>
           <Field
             label="Company name"
             placeholder="e.g. Tumaini Traders Ltd"
@@ -99,7 +100,7 @@ export function InvoiceCard({ booking }: { booking: Booking }) {
             onPress={() => void save()}
           />
           <Button variant="text" title="Cancel" onPress={() => turnTo('receipt')} />
-        </>
+        </Fields>
       ) : (
         <>
           {billingName ? (

@@ -100,5 +100,5 @@ export function OpsDecision({ dispute: { id, booking } }: { dispute: Dispute }) 
 }
 
 const styles = StyleSheet.create({
-  card: { gap: space.md, borderWidth: 1, borderColor: colors.forest },
+  card: { gap: space.lg, borderWidth: 1, borderColor: colors.forest },
 })

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 
 import type { Moves } from '../useMove'
 
@@ -23,22 +24,24 @@ export function Decline({ moves }: { moves: Moves }) {
     })
   return (
     <Card>
-      <Field
-        multiline
-        autoFocus
-        label="Reason (optional, private)"
-        placeholder="Only your team and ZUVO see this"
-        maxLength={REASON_MAX}
-        value={reason}
-        onChangeText={setReason}
-      />
-      <Button
-        variant="destructive"
-        title="Decline challenge"
-        loading={moves.busy}
-        onPress={() => void decline()}
-      />
-      <Button variant="text" title="Not now" onPress={() => setOpen(false)} />
+      <Fields>
+        <Field
+          multiline
+          autoFocus
+          label="Reason (optional, private)"
+          placeholder="Only your team and ZUVO see this"
+          maxLength={REASON_MAX}
+          value={reason}
+          onChangeText={setReason}
+        />
+        <Button
+          variant="destructive"
+          title="Decline challenge"
+          loading={moves.busy}
+          onPress={() => void decline()}
+        />
+        <Button variant="text" title="Not now" onPress={() => setOpen(false)} />
+      </Fields>
     </Card>
   )
 }

@@ -157,6 +157,5 @@ const styles = StyleSheet.create({
   link: { ...type.title, color: colors.forestLight },
   lines: { gap: space.xs },
   changeNumber: { alignSelf: 'flex-start', paddingHorizontal: 0 },
-  // A field keeps a distance below it that the card has already.
-  number: { marginTop: space.md, marginBottom: -space.lg },
+  number: { marginTop: space.md },
 })

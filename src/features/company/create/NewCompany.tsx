@@ -1,11 +1,12 @@
 import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text } from 'react-native'
 
 import { useKeptForm } from '@/core/forms/useKeptForm'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { type } from '@/core/ui/theme'
 import { ActionError } from '@/entities/person/ActionError'
 import { COMPANY_NAME_MAX } from '@/rules'
@@ -38,7 +39,7 @@ export function NewCompany() {
         <Text style={type.body}>
           Receipts and statements are made out to these details. You’ll be the company’s admin.
         </Text>
-        <View>
+        <Fields>
           <Field
             label="Company name *"
             placeholder="e.g. Baraka Tours Ltd"
@@ -75,7 +76,7 @@ export function NewCompany() {
             maxLength={20}
             {...inCapitals('partnerCode')}
           />
-        </View>
+        </Fields>
       </BarContent>
       <BottomBar>
         <ActionError error={error} failure={failure} />

@@ -1,10 +1,11 @@
 import { useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text } from 'react-native'
 
 import type { CompanyInvite } from '@/core/api/records/company'
 import { LegalLink } from '@/core/legal'
 import { Button } from '@/core/ui/Button'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { type } from '@/core/ui/theme'
 import { PASSWORD_MIN } from '@/rules'
 
@@ -31,7 +32,7 @@ export function SignUpForm({ invite, busy, onSend }: SignUpFormProps) {
     password.length >= PASSWORD_MIN
 
   return (
-    <View>
+    <Fields>
       <Field label="Email" value={invite.email} editable={false} />
       <Field
         label="Full name"
@@ -68,10 +69,10 @@ export function SignUpForm({ invite, busy, onSend }: SignUpFormProps) {
         <LegalLink page="terms">Terms</LegalLink> and{' '}
         <LegalLink page="privacy">Privacy Policy</LegalLink>.
       </Text>
-    </View>
+    </Fields>
   )
 }
 
 const styles = StyleSheet.create({
-  note: { ...type.caption, textAlign: 'center', marginTop: 12 },
+  note: { ...type.caption, textAlign: 'center' },
 })

@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import { StyleSheet } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { at } from '@/core/api/client'
@@ -8,8 +7,8 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { Heading } from '@/core/ui/Heading'
-import { space } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { isContact } from '@/entities/person/contact'
 import { useAddPerson } from '@/entities/person/useAddPerson'
@@ -52,38 +51,38 @@ export function InviteOne({ company }: PanelProps) {
 
   return (
     <Card>
-      <Heading style={styles.title}>Invite someone</Heading>
-      <Field
-        label="Work email or phone"
-        placeholder="ann@firm.example or 0712 345 678"
-        hint={
-          isEmail
-            ? 'They get an email with a private join link — new to ZUVO, the link creates their account.'
-            : 'They join with their own ZUVO account (or get a text to sign up).'
-        }
-        keyboardType="email-address"
-        autoCapitalize="none"
-        autoCorrect={false}
-        value={typed.contact}
-        onChangeText={(text) => set({ contact: text })}
-      />
-      <RightsFields
-        rights={typed}
-        onChange={set}
-        departmentLabel="Department (optional)"
-        noBookingLimit={limitText(defaultBookingLimitCents)}
-        noMonthlyLimit={limitText(defaultMonthlyLimitCents)}
-        hasDefaults={defaultBookingLimitCents !== null || defaultMonthlyLimitCents !== null}
-      />
-      <ErrorText>{error}</ErrorText>
-      <Button
-        title="Send invite"
-        loading={busy}
-        disabled={!isContact(contact) || !rights}
-        onPress={invite}
-      />
+      <Fields>
+        <Heading>Invite someone</Heading>
+        <Field
+          label="Work email or phone"
+          placeholder="ann@firm.example or 0712 345 678"
+          hint={
+            isEmail
+              ? 'They get an email with a private join link — new to ZUVO, the link creates their account.'
+              : 'They join with their own ZUVO account (or get a text to sign up).'
+          }
+          keyboardType="email-address"
+          autoCapitalize="none"
+          autoCorrect={false}
+          value={typed.contact}
+          onChangeText={(text) => set({ contact: text })}
+        />
+        <RightsFields
+          rights={typed}
+          onChange={set}
+          departmentLabel="Department (optional)"
+          noBookingLimit={limitText(defaultBookingLimitCents)}
+          noMonthlyLimit={limitText(defaultMonthlyLimitCents)}
+          hasDefaults={defaultBookingLimitCents !== null || defaultMonthlyLimitCents !== null}
+        />
+        <ErrorText>{error}</ErrorText>
+        <Button
+          title="Send invite"
+          loading={busy}
+          disabled={!isContact(contact) || !rights}
+          onPress={invite}
+        />
+      </Fields>
     </Card>
   )
 }
-
-const styles = StyleSheet.create({ title: { marginBottom: space.md } })

@@ -1,5 +1,3 @@
-import { StyleSheet, View } from 'react-native'
-
 import type { WellnessPlan } from '@/core/api/records/company'
 import type { CompanyPerson } from '@/core/api/records/companyFigures'
 import { amountText } from '@/core/format'
@@ -7,8 +5,8 @@ import { useChanges } from '@/core/forms/useChanges'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
+import { Fields } from '@/core/ui/Fields'
 import { Heading } from '@/core/ui/Heading'
-import { space } from '@/core/ui/theme'
 
 import { RightsFields, rightsIn, type Rights } from '../RightsFields'
 import type { MemberRights } from '../useMember'
@@ -48,16 +46,16 @@ export function EditPerson({ person, plans, busy, onSave }: EditPersonProps) {
 
   return (
     <Card>
-      <Heading style={styles.title}>Role & limits</Heading>
-      <RightsFields
-        rights={form}
-        onChange={change}
-        departmentLabel="Department"
-        noBookingLimit="Company default"
-        noMonthlyLimit="Company default"
-      />
-      {hasPlans ? (
-        <View style={styles.plans}>
+      <Fields>
+        <Heading>Role & limits</Heading>
+        <RightsFields
+          rights={form}
+          onChange={change}
+          departmentLabel="Department"
+          noBookingLimit="Company default"
+          noMonthlyLimit="Company default"
+        />
+        {hasPlans ? (
           <Choices
             label="Wellness plan"
             values={[null, ...plans.map(({ id }) => id)]}
@@ -66,19 +64,14 @@ export function EditPerson({ person, plans, busy, onSave }: EditPersonProps) {
             onPick={(planId) => change({ planId })}
             caption="Their dependants follow the same plan."
           />
-        </View>
-      ) : null}
-      <Button
-        title="Save"
-        loading={busy}
-        disabled={!rightsOf(person)}
-        onPress={() => onSave(rightsOf, () => settle(changes))}
-      />
+        ) : null}
+        <Button
+          title="Save"
+          loading={busy}
+          disabled={!rightsOf(person)}
+          onPress={() => onSave(rightsOf, () => settle(changes))}
+        />
+      </Fields>
     </Card>
   )
 }
-
-const styles = StyleSheet.create({
-  title: { marginBottom: space.md },
-  plans: { marginBottom: space.lg },
-})

@@ -11,7 +11,8 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
-import { colors, space, type } from '@/core/ui/theme'
+import { Fields } from '@/core/ui/Fields'
+import { colors, type } from '@/core/ui/theme'
 import { companyQuery } from '@/entities/company/queries'
 import { useHandle, type Handle } from '@/entities/handle/useHandle'
 import { COMPANY_BIO_MAX, normalizeUserHandle, normalizeWebsite } from '@/rules'
@@ -74,66 +75,66 @@ export function CompanyProfile({ company }: PanelProps) {
 
   return (
     <Card>
-      <Text style={styles.intro}>
-        {isLive
-          ? 'Your public page on ZUVO. Staff and partners can @mention the company in posts — every shout-out shows here, and anyone can follow you.'
-          : 'Your public page goes live once ZUVO has checked the company. You can set it up now.'}
-      </Text>
-      <Field
-        label="Handle"
-        placeholder="baraka_tours"
-        autoCapitalize="none"
-        autoCorrect={false}
-        error={problemOf(handle, company.handle)}
-        hint={hintFor(handle, company.handle)}
-        value={handle.text}
-        onChangeText={(text) => edit({ handle: text })}
-      />
-      <Field
-        label="Bio"
-        placeholder="What you do, in a line — e.g. Insurance advisors helping teams stay well."
-        multiline
-        maxLength={COMPANY_BIO_MAX}
-        hint={`${bio.length}/${COMPANY_BIO_MAX} · no phone numbers or emails — it’s public.`}
-        value={bio}
-        onChangeText={(text) => edit({ bio: text })}
-      />
-      <Field
-        label="Website"
-        placeholder="barakatours.co.ke"
-        autoCapitalize="none"
-        autoCorrect={false}
-        keyboardType="url"
-        hint={isWebsite ? 'Shown as a link on your page.' : undefined}
-        error={isWebsite ? undefined : 'Enter a web address like barakatours.co.ke'}
-        value={website}
-        onChangeText={(text) => edit({ website: text })}
-      />
-      <Button title="Save profile" loading={busy} disabled={!isReady} onPress={save} />
-      {isSaved ? (
-        <Text aria-live="polite" style={styles.saved}>
-          Saved ✓
+      <Fields>
+        <Text style={type.body}>
+          {isLive
+            ? 'Your public page on ZUVO. Staff and partners can @mention the company in posts — every shout-out shows here, and anyone can follow you.'
+            : 'Your public page goes live once ZUVO has checked the company. You can set it up now.'}
         </Text>
-      ) : null}
-      <ErrorText>{error}</ErrorText>
-      {isLive && company.handle ? (
-        <Button
-          title="View public page"
-          variant="text"
-          onPress={() =>
-            router.push({ pathname: '/c/[handle]', params: { handle: company.handle ?? '' } })
-          }
+        <Field
+          label="Handle"
+          placeholder="baraka_tours"
+          autoCapitalize="none"
+          autoCorrect={false}
+          error={problemOf(handle, company.handle)}
+          hint={hintFor(handle, company.handle)}
+          value={handle.text}
+          onChangeText={(text) => edit({ handle: text })}
         />
-      ) : null}
-      <Text style={styles.note}>
-        You can change the handle once every 14 days; the old one keeps pointing here.
-      </Text>
+        <Field
+          label="Bio"
+          placeholder="What you do, in a line — e.g. Insurance advisors helping teams stay well."
+          multiline
+          maxLength={COMPANY_BIO_MAX}
+          hint={`${bio.length}/${COMPANY_BIO_MAX} · no phone numbers or emails — it’s public.`}
+          value={bio}
+          onChangeText={(text) => edit({ bio: text })}
+        />
+        <Field
+          label="Website"
+          placeholder="barakatours.co.ke"
+          autoCapitalize="none"
+          autoCorrect={false}
+          keyboardType="url"
+          hint={isWebsite ? 'Shown as a link on your page.' : undefined}
+          error={isWebsite ? undefined : 'Enter a web address like barakatours.co.ke'}
+          value={website}
+          onChangeText={(text) => edit({ website: text })}
+        />
+        <Button title="Save profile" loading={busy} disabled={!isReady} onPress={save} />
+        {isSaved ? (
+          <Text aria-live="polite" style={styles.saved}>
+            Saved ✓
+          </Text>
+        ) : null}
+        <ErrorText>{error}</ErrorText>
+        {isLive && company.handle ? (
+          <Button
+            title="View public page"
+            variant="text"
+            onPress={() =>
+              router.push({ pathname: '/c/[handle]', params: { handle: company.handle ?? '' } })
+            }
+          />
+        ) : null}
+        <Text style={type.caption}>
+          You can change the handle once every 14 days; the old one keeps pointing here.
+        </Text>
+      </Fields>
     </Card>
   )
 }
 
 const styles = StyleSheet.create({
-  intro: { ...type.body, marginBottom: space.lg },
-  saved: { ...type.label, color: colors.success, marginTop: space.sm },
-  note: { ...type.caption, marginTop: space.md },
+  saved: { ...type.label, color: colors.success },
 })

@@ -76,4 +76,4 @@ export function DeleteCompany({ company: { id, name, walletBalanceCents = 0 } }:
   )
 }
 
-const styles = StyleSheet.create({ card: { gap: space.sm } })
+const styles = StyleSheet.create({ card: { gap: space.lg } })

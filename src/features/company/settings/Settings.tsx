@@ -15,6 +15,7 @@ import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { colors, space, type } from '@/core/ui/theme'
 import { companyQuery } from '@/entities/company/queries'
 import { COMPANY_SPEND_KIND_LABEL, COMPANY_SPEND_KINDS, type CompanySpendKind } from '@/rules'
@@ -91,69 +92,74 @@ export function Settings({ company }: PanelProps) {
   return (
     <>
       <Card>
-        <AmountField
-          label="Default limit per booking (KES)"
-          placeholder="No limit"
-          hint="For people without their own limit."
-          value={perBooking}
-          onChangeText={(text) => edit({ perBooking: text })}
-        />
-        <AmountField
-          label="Default monthly limit per person (KES)"
-          placeholder="No limit"
-          value={perMonth}
-          onChangeText={(text) => edit({ perMonth: text })}
-        />
-        <AmountField
-          label="Needs approval above (KES)"
-          placeholder="Never"
-          hint="Bookers' bookings above this wait for an admin or finance — the slot is held up to 2 hours."
-          value={approval}
-          onChangeText={(text) => edit({ approval: text })}
-        />
-        <Field
-          label="Cost centres"
-          placeholder="e.g. Wellness, Sales events, Board"
-          hint="Comma-separated. Once set, every company booking picks one; statements split by them."
-          value={centres}
-          onChangeText={(text) => edit({ centres: text })}
-        />
-        <Field
-          label="Billing email"
-          placeholder="accounts@company.example"
-          keyboardType="email-address"
-          autoCapitalize="none"
-          value={email}
-          onChangeText={(text) => edit({ email: text })}
-        />
-        <Caption>WHAT STAFF CAN BOOK ON THE COMPANY</Caption>
-        <View style={styles.kinds}>
-          <Chip
-            label="Everything on ZUVO"
-            selected={kinds.length === 0}
-            onPress={() => edit({ kinds: [] })}
+        <Fields>
+          <AmountField
+            label="Default limit per booking (KES)"
+            placeholder="No limit"
+            hint="For people without their own limit."
+            value={perBooking}
+            onChangeText={(text) => edit({ perBooking: text })}
           />
-          {COMPANY_SPEND_KINDS.map((kind) => (
-            <Chip
-              key={kind}
-              label={COMPANY_SPEND_KIND_LABEL[kind]}
-              selected={kinds.includes(kind)}
-              onPress={() => toggle(kind)}
-            />
-          ))}
-        </View>
-        <Text style={[type.caption, styles.note]}>
-          {kinds.length === 0
-            ? 'Staff can put any space, service, ticket or pass on the company, within their limits.'
-            : 'Only these can go on the company — anything else, staff pay themselves.'}
-        </Text>
-        <Button title="Save settings" loading={busy} disabled={isUnread} onPress={save} />
-        {isSaved ? (
-          <Text aria-live="polite" style={styles.saved}>
-            Saved ✓
-          </Text>
-        ) : null}
-        <ErrorText>{error}</ErrorText>
+          <AmountField
+            label="Default monthly limit per person (KES)"
+            placeholder="No limit"
+            value={perMonth}
+            onChangeText={(text) => edit({ perMonth: text })}
+          />
+          <AmountField
+            label="Needs approval above (KES)"
+            placeholder="Never"
+            hint="Bookers' bookings above this wait for an admin or finance — the slot is held up to 2 hours."
+            value={approval}
+            onChangeText={(text) => edit({ approval: text })}
+          />
+          <Field
+            label="Cost centres"
+            placeholder="e.g. Wellness, Sales events, Board"
+            hint="Comma-separated. Once set, every company booking picks one; statements split by them."
+            value={centres}
+            onChangeText={(text) => edit({ centres: text })}
+          />
+          <Field
+            label="Billing email"
+            placeholder="accounts@company.example"
+            keyboardType="email-address"
+            autoCapitalize="none"
+            value={email}
+            onChangeText={(text) => edit({ email: text })}
+          />
+          <View style={styles.staff}>
+            {' '}
+            <Caption>WHAT STAFF CAN BOOK ON THE COMPANY</Caption>
+            <View style={styles.kinds}>
+              <Chip
+                label="Everything on ZUVO"
+                selected={kinds.length === 0}
+                onPress={() => edit({ kinds: [] })}
+              />
+              {COMPANY_SPEND_KINDS.map((kind) => (
+                <Chip
+                  key={kind}
+                  label={COMPANY_SPEND_KIND_LABEL[kind]}
+                  selected={kinds.includes(kind)}
+                  onPress={() => toggle(kind)}
+                />
+              ))}
+            </View>
+            <Text style={type.caption}>
+              {kinds.length === 0
+                ? 'Staff can put any space, service, ticket or pass on the company, within their limits.'
+                : 'Only these can go on the company — anything else, staff pay themselves.'}
+            </Text>
+          </View>{' '}
+          <Button title="Save settings" loading={busy} disabled={isUnread} onPress={save} />
+          {isSaved ? (
+            <Text aria-live="polite" style={styles.saved}>
+              Saved ✓
+            </Text>
+          ) : null}
+          <ErrorText>{error}</ErrorText>
+        </Fields>
       </Card>
       <DeleteCompany company={company} />
     </>
@@ -161,7 +167,7 @@ export function Settings({ company }: PanelProps) {
 }
 
 const styles = StyleSheet.create({
-  kinds: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm, marginTop: space.sm },
-  note: { marginVertical: space.md },
-  saved: { ...type.label, color: colors.success, marginTop: space.sm },
+  kinds: { flexDirection: 'row', flexWrap: 'wrap', gap: space.sm },
+  staff: { gap: space.sm },
+  saved: { ...type.label, color: colors.success },
 })

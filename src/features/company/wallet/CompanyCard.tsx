@@ -11,6 +11,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Fields } from '@/core/ui/Fields'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
@@ -121,7 +122,7 @@ function CardMode({ settings, feePercent, busy, onSave }: CardModeProps) {
         onPick={setMode}
       />
       {isTopUp ? (
-        <View>
+        <Fields>
           <AmountField
             label="When the wallet drops below (KES)"
             value={below}
@@ -133,7 +134,7 @@ function CardMode({ settings, feePercent, busy, onSave }: CardModeProps) {
             onChangeText={setAmount}
             hint={`Plus the ${feePercent}% card fee. Admins and finance are told each time.`}
           />
-        </View>
+        </Fields>
       ) : null}
       {mode === 'per_booking' ? (
         <Text style={type.caption}>

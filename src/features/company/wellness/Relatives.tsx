@@ -13,6 +13,7 @@ import { Choices } from '@/core/ui/Choices'
 import { isSure, tell } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
@@ -83,7 +84,7 @@ export function Relatives({ companyId, family: { members, max }, hasPlan }: Rela
             selected={relationship}
             onPick={setRelationship}
           />
-          <View>
+          <Fields>
             <Field
               label="Their phone number"
               placeholder="07…"
@@ -93,7 +94,7 @@ export function Relatives({ companyId, family: { members, max }, hasPlan }: Rela
             />
             <Field label="Name (optional)" maxLength={120} value={name} onChangeText={setName} />
             <ErrorText>{error}</ErrorText>
-          </View>
+          </Fields>
           <View style={styles.buttons}>
             <Button
               title="Add"

@@ -11,6 +11,7 @@ import { Button } from '@/core/ui/Button'
 import { ask, tell } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { Locked } from '@/core/ui/locked'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { byline, tagsText } from '@/entities/review/reviewText'
@@ -86,7 +87,7 @@ function Reply({ review, listingId, onClose }: ReplyProps) {
   const post = () =>
     change(() => api('POST', at`/reviews/${review.id}/response`, { text: trimmed }), close)
   return (
-    <View style={styles.form}>
+    <Fields style={styles.form}>
       <Locked value={busy}>
         <Field
           label="Your public reply"
@@ -104,7 +105,7 @@ function Reply({ review, listingId, onClose }: ReplyProps) {
         onPress={() => void post()}
       />
       <Button variant="text" title="Cancel" disabled={busy} onPress={close} />
-    </View>
+    </Fields>
   )
 }
 

@@ -6,6 +6,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { space } from '@/core/ui/theme'
 
 export const NAME_MAX = 50
@@ -23,29 +24,31 @@ export function RenameCard({ name, onSave, onCancel }: RenameCardProps) {
   const save = () => void run(() => onSave(wanted))
   return (
     <Card style={styles.card}>
-      <Field
-        label="List name"
-        maxLength={NAME_MAX}
-        autoFocus
-        returnKeyType="done"
-        value={typed}
-        onChangeText={setTyped}
-        onSubmitEditing={() => wanted !== '' && save()}
-      />
-      <ErrorText>{error}</ErrorText>
-      <View style={styles.buttons}>
-        <View style={styles.half}>
-          <Button title="Cancel" variant="secondary" disabled={busy} onPress={onCancel} />
+      <Fields>
+        <Field
+          label="List name"
+          maxLength={NAME_MAX}
+          autoFocus
+          returnKeyType="done"
+          value={typed}
+          onChangeText={setTyped}
+          onSubmitEditing={() => wanted !== '' && save()}
+        />
+        <ErrorText>{error}</ErrorText>
+        <View style={styles.buttons}>
+          <View style={styles.half}>
+            <Button title="Cancel" variant="secondary" disabled={busy} onPress={onCancel} />
+          </View>
+          <View style={styles.half}>
+            <Button
+              title="Save"
+              loading={busy}
+              disabled={wanted === '' || wanted === name}
+              onPress={save}
+            />
+          </View>
         </View>
-        <View style={styles.half}>
-          <Button
-            title="Save"
-            loading={busy}
-            disabled={wanted === '' || wanted === name}
-            onPress={save}
-          />
-        </View>
-      </View>
+      </Fields>
     </Card>
   )
 }

@@ -12,6 +12,7 @@ import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { LoadState } from '@/core/ui/LoadState'
 import { Pressable } from '@/core/ui/Pressable'
 import { Screen } from '@/core/ui/Screen'
@@ -77,7 +78,7 @@ export function SavedPick() {
           ))
         }
       </LoadState>
-      <View style={styles.create}>
+      <Fields style={styles.create}>
         <Field
           label="New list"
           placeholder="e.g. Weekend getaways"
@@ -92,7 +93,7 @@ export function SavedPick() {
           disabled={name.trim() === ''}
           onPress={() => void create()}
         />
-      </View>
+      </Fields>
       <ErrorText>{error}</ErrorText>
       <Button title="Done" disabled={busy && name.trim() !== ''} onPress={finish} />
     </Screen>

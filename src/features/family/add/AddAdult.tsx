@@ -9,6 +9,7 @@ import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Card } from '@/core/ui/Card'
 import { tell } from '@/core/ui/dialog'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { type } from '@/core/ui/theme'
 import { hasPhone } from '@/entities/person/contact'
 import { useAddPerson } from '@/entities/person/useAddPerson'
@@ -66,21 +67,23 @@ export function AddAdult() {
           booking and can change the limits or remove them any time.
         </Text>
         <Card>
-          <Field
-            label="Their phone number"
-            placeholder="0712 345 678"
-            keyboardType="phone-pad"
-            value={phone}
-            onChangeText={setPhone}
-          />
-          <Field label="Name (optional)" maxLength={60} value={name} onChangeText={setName} />
-          <Captioned
-            caption="WHO ARE THEY?"
-            values={FAMILY_RELATIONSHIPS}
-            labelOf={(value) => RELATIONSHIP_LABEL[value]}
-            selected={relationship}
-            onPick={setRelationship}
-          />
+          <Fields>
+            <Field
+              label="Their phone number"
+              placeholder="0712 345 678"
+              keyboardType="phone-pad"
+              value={phone}
+              onChangeText={setPhone}
+            />
+            <Field label="Name (optional)" maxLength={60} value={name} onChangeText={setName} />
+            <Captioned
+              caption="WHO ARE THEY?"
+              values={FAMILY_RELATIONSHIPS}
+              labelOf={(value) => RELATIONSHIP_LABEL[value]}
+              selected={relationship}
+              onPick={setRelationship}
+            />
+          </Fields>
         </Card>
         <Card>
           <LimitsFields value={limits} onChange={setLimits} allowed={ADULT_GROUPS} />

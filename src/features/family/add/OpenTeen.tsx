@@ -9,6 +9,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { hasPhone } from '@/entities/person/contact'
@@ -37,30 +38,32 @@ export function OpenTeen() {
         under-18s without an adult — you pay. No chat, community wall, teams or public profile.
       </Text>
       <Card>
-        <Field
-          label="Your child’s phone number"
-          placeholder="0712 345 678"
-          keyboardType="phone-pad"
-          editable={sentTo === null}
-          value={phone}
-          onChangeText={setPhone}
-        />
-        {sentTo === null ? (
-          <Button
-            title="Send a code to their phone"
-            loading={busy}
-            disabled={!hasPhone(phone)}
-            onPress={() => void sendCode()}
+        <Fields>
+          <Field
+            label="Your child’s phone number"
+            placeholder="0712 345 678"
+            keyboardType="phone-pad"
+            editable={sentTo === null}
+            value={phone}
+            onChangeText={setPhone}
           />
-        ) : (
-          <Button
-            variant="text"
-            title="Send a new code"
-            disabled={busy}
-            onPress={() => void sendCode()}
-          />
-        )}
-        <ErrorText>{error}</ErrorText>
+          {sentTo === null ? (
+            <Button
+              title="Send a code to their phone"
+              loading={busy}
+              disabled={!hasPhone(phone)}
+              onPress={() => void sendCode()}
+            />
+          ) : (
+            <Button
+              variant="text"
+              title="Send a new code"
+              disabled={busy}
+              onPress={() => void sendCode()}
+            />
+          )}
+          <ErrorText>{error}</ErrorText>
+        </Fields>
       </Card>
     </>
   )

@@ -16,6 +16,7 @@ import { Card } from '@/core/ui/Card'
 import { isWholeCode, OneTimeCodeField } from '@/core/ui/CodeField'
 import { tell } from '@/core/ui/dialog'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { space, type } from '@/core/ui/theme'
 import { Toggle } from '@/core/ui/Toggle'
 import { TEEN_CONSENT_TEXT } from '@/rules'
@@ -96,36 +97,38 @@ export function TeenForm({ phone, sentTo, children }: TeenFormProps) {
       <BarContent>
         {children}
         <Card>
-          <OneTimeCodeField
-            label={`Code sent to ${sentTo}`}
-            placeholder="6 digits"
-            hint="Ask your child to read it out."
-            value={child.code}
-            onChangeText={(code) => typed({ code })}
-          />
-          <Field
-            label="Their full name"
-            maxLength={80}
-            value={child.fullName}
-            onChangeText={(name) => typed({ fullName: name })}
-          />
-          <Field
-            label="Date of birth (YYYY-MM-DD)"
-            placeholder="2011-04-23"
-            keyboardType="numbers-and-punctuation"
-            maxLength={10}
-            value={child.birth}
-            onChangeText={(birth) => typed({ birth })}
-          />
-          <Field
-            label="A first password for them"
-            hint="At least 8 characters. They sign in with their phone number and this, and can change it."
-            secureTextEntry
-            autoCapitalize="none"
-            autoComplete="new-password"
-            value={child.password}
-            onChangeText={(password) => typed({ password })}
-          />
+          <Fields>
+            <OneTimeCodeField
+              label={`Code sent to ${sentTo}`}
+              placeholder="6 digits"
+              hint="Ask your child to read it out."
+              value={child.code}
+              onChangeText={(code) => typed({ code })}
+            />
+            <Field
+              label="Their full name"
+              maxLength={80}
+              value={child.fullName}
+              onChangeText={(name) => typed({ fullName: name })}
+            />
+            <Field
+              label="Date of birth (YYYY-MM-DD)"
+              placeholder="2011-04-23"
+              keyboardType="numbers-and-punctuation"
+              maxLength={10}
+              value={child.birth}
+              onChangeText={(birth) => typed({ birth })}
+            />
+            <Field
+              label="A first password for them"
+              hint="At least 8 characters. They sign in with their phone number and this, and can change it."
+              secureTextEntry
+              autoCapitalize="none"
+              autoComplete="new-password"
+              value={child.password}
+              onChangeText={(password) => typed({ password })}
+            />
+          </Fields>
         </Card>
         <Card>
           <LimitsFields value={limits} onChange={setLimits} allowed={['sports']} />

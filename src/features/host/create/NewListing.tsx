@@ -7,6 +7,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { Missing } from '@/core/ui/Missing'
 import { PolicyChoice } from '@/core/ui/PolicyChoice'
 import { space, type } from '@/core/ui/theme'
@@ -90,7 +91,7 @@ export function NewListing() {
 }
 
 const Words = ({ draft, change }: DraftPartProps) => (
-  <View>
+  <Fields>
     <Field
       label="Title *"
       placeholder="e.g. Ridgeways Astroturf A"
@@ -112,7 +113,7 @@ const Words = ({ draft, change }: DraftPartProps) => (
       value={draft.address}
       onChangeText={(address) => change({ address })}
     />
-  </View>
+  </Fields>
 )
 
 function Location({ draft: { category, pin }, change }: DraftPartProps) {

@@ -1,9 +1,10 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text } from 'react-native'
 
 import { readAmount } from '@/core/format'
 import { FieldRow } from '@/core/ui/FieldRow'
+import { Fields } from '@/core/ui/Fields'
 import { Notice } from '@/core/ui/Notice'
-import { colors, space, type } from '@/core/ui/theme'
+import { colors, type } from '@/core/ui/theme'
 import { groupOf, isDayPassCategory, membershipHoldsPlace } from '@/rules'
 
 import { ABOUT_VENUE_PRICES, MembershipPrice, PriceField } from '../PriceField'
@@ -31,7 +32,7 @@ export function PriceFields({ draft, change }: DraftPartProps) {
 }
 
 const NightPrice = ({ draft, change }: DraftPartProps) => (
-  <View>
+  <Fields>
     <PriceField
       per="daily"
       label="Price per night (KES) *"
@@ -43,7 +44,7 @@ const NightPrice = ({ draft, change }: DraftPartProps) => (
       For the guests included. Cleaning fee, extra guests, weekend prices and weekly discounts come
       next.
     </Text>
-  </View>
+  </Fields>
 )
 
 const FlightPrice = ({ draft, change }: DraftPartProps) => (
@@ -82,7 +83,7 @@ const PriceCaption = ({ warning, children }: CaptionProps) => (
 function PassPrices({ draft, change }: DraftPartProps) {
   const parts = { prices: draft, change }
   return (
-    <View>
+    <Fields>
       <PriceField
         {...parts}
         per="daily"
@@ -108,7 +109,7 @@ function PassPrices({ draft, change }: DraftPartProps) {
         Hours never cost more than a day pass. A membership is 30 days from the day they choose,
         checking in once a day.
       </PriceCaption>
-    </View>
+    </Fields>
   )
 }
 
@@ -143,8 +144,8 @@ function TimePrices({ draft, change }: DraftPartProps) {
     />
   )
   return (
-    <View>
-      <Text style={styles.heading}>
+    <Fields>
+      <Text style={type.h3}>
         Price * <Text style={type.caption}>— fill one or both</Text>
       </Text>
       <FieldRow>{isCar ? [day, hour] : [hour, day]}</FieldRow>
@@ -157,20 +158,16 @@ function TimePrices({ draft, change }: DraftPartProps) {
         {group === 'car' || group === 'venue' ? ABOUT_PRICES[group] : ABOUT_PRICES.other}
       </PriceCaption>
       {membershipHoldsPlace(category) ? (
-        <View style={styles.membership}>
-          <MembershipPrice
-            {...parts}
-            category={category}
-            placeholder={group === 'parking' ? '6000' : '25000'}
-          />
-        </View>
+        <MembershipPrice
+          {...parts}
+          category={category}
+          placeholder={group === 'parking' ? '6000' : '25000'}
+        />
       ) : null}
-    </View>
+    </Fields>
   )
 }
 
 const styles = StyleSheet.create({
-  heading: { ...type.h3, marginBottom: space.sm },
   warning: { color: colors.amber },
-  membership: { marginTop: space.lg },
 })

@@ -137,4 +137,4 @@ function AddAttendant({ listingId }: { listingId: string }) {
   )
 }
 
-const styles = StyleSheet.create({ card: { gap: space.sm } })
+const styles = StyleSheet.create({ card: { gap: space.lg } })

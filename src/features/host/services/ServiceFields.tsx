@@ -116,4 +116,4 @@ export function ServiceFields({ item, places, onChange, onRemove }: ServiceField
   )
 }
 
-const styles = StyleSheet.create({ card: { gap: space.md } })
+const styles = StyleSheet.create({ card: { gap: space.lg } })

@@ -28,6 +28,6 @@ export const FormPart = ({ title, note, children }: FormPartProps) => (
 )
 
 const styles = StyleSheet.create({
-  part: { gap: space.md },
+  part: { gap: space.lg },
   head: { gap: space.xs },
 })

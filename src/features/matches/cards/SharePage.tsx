@@ -9,6 +9,7 @@ import { Button } from '@/core/ui/Button'
 import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { GROWS } from '@/core/ui/PageField'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
@@ -69,8 +70,8 @@ export function SharePage({ cards, smsSent }: ShareCards) {
           width={Math.min(WIDEST[format], width - 2 * space.lg)}
         />
       </View>
-      <View>
-        <Text style={styles.note}>
+      <Fields>
+        <Text style={type.caption}>
           Caption (copied when you share — paste it in). X and the ZUVO wall use a 280-character
           version.
         </Text>
@@ -81,7 +82,7 @@ export function SharePage({ cards, smsSent }: ShareCards) {
           onChangeText={setEdited}
           style={[GROWS, styles.caption]}
         />
-      </View>
+      </Fields>
       <ShareButtons card={card} edited={edited} format={format} onFormat={setFormat} />
       {smsSent ? <Text style={styles.told}>✓ Both squads were sent the result by SMS.</Text> : null}
     </View>
@@ -154,7 +155,6 @@ function ShareButtons({ card, edited, format, onFormat }: ShareButtonsProps) {
 const styles = StyleSheet.create({
   page: { gap: space.lg },
   preview: { alignSelf: 'center' },
-  note: { ...type.caption, marginBottom: space.sm },
   caption: { height: 'auto', minHeight: 90, paddingBottom: space.md },
   buttons: { gap: space.md },
   link: { alignItems: 'center' },

@@ -1,8 +1,7 @@
-import { View } from 'react-native'
-
 import type { Team } from '@/core/api/records/team'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { OwnHandleField } from '@/entities/handle/OwnHandleField'
 import type { Handle } from '@/entities/handle/useHandle'
 import { TEAM_VISIBILITY_OPTIONS } from '@/entities/team/looks'
@@ -34,7 +33,7 @@ export function TeamFields({ form, change, handle, team }: TeamFieldsProps) {
 
   return (
     <>
-      <View>
+      <Fields>
         <Field
           label="Team name"
           placeholder={team ? undefined : 'e.g. Kilimani Comets FC'}
@@ -50,7 +49,7 @@ export function TeamFields({ form, change, handle, team }: TeamFieldsProps) {
           locked={handleLock?.reason}
           onChange={(text) => change({ handle: text })}
         />
-      </View>
+      </Fields>
       <Choices
         label="Sport"
         values={TEAM_SPORTS}

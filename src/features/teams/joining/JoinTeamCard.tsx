@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, Text } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import type { Team } from '@/core/api/records/team'
@@ -10,6 +10,7 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
 import { useJoinRequest } from '@/entities/team/useJoinRequest'
@@ -76,7 +77,7 @@ export function JoinTeamCard({ team }: { team: Team }) {
           ? 'The squad is full right now — the captain can still approve you if a spot opens.'
           : 'Send a request and the captain will approve you.'}
       </Text>
-      <View>
+      <Fields>
         <Field
           label="Note to the captain (optional)"
           placeholder="e.g. Left back, free Wednesday evenings"
@@ -86,7 +87,7 @@ export function JoinTeamCard({ team }: { team: Team }) {
         />
         <Button title="🙋 Ask to join" loading={busy} onPress={() => run(() => ask(id, note))} />
         <ErrorText>{error}</ErrorText>
-      </View>
+      </Fields>
     </Card>
   )
 }

@@ -1,11 +1,10 @@
 import { useState } from 'react'
-import { StyleSheet, View } from 'react-native'
 
 import type { TeamMember } from '@/core/api/records/team'
 import { Button } from '@/core/ui/Button'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
-import { space } from '@/core/ui/theme'
+import { Fields } from '@/core/ui/Fields'
 import { POSITIONS } from '@/entities/team/sports'
 
 import type { MemberChanges } from './useMember'
@@ -37,7 +36,7 @@ export function Details({ member, sport, changes, onSaved }: DetailsProps) {
     void changes.update(body, { jerseyNumber, position: where }, onSaved)
   }
   return (
-    <View style={styles.details}>
+    <Fields>
       <Field
         label="Jersey number"
         placeholder="e.g. 10"
@@ -64,8 +63,6 @@ export function Details({ member, sport, changes, onSaved }: DetailsProps) {
         onChangeText={setPosition}
       />
       <Button title="Save" loading={changes.busy} disabled={isWrong} onPress={save} />
-    </View>
+    </Fields>
   )
 }
-
-const styles = StyleSheet.create({ details: { gap: space.md } })

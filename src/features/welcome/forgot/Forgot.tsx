@@ -7,6 +7,7 @@ import { codeAtHand } from '@/core/api/codeAtHand'
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { Screen } from '@/core/ui/Screen'
 import { parseIdentifier } from '@/rules'
 
@@ -47,7 +48,7 @@ export function Forgot() {
       {sent ? (
         <NewPassword identifier={identifier} isFirst={isFirst} sent={sent} sendCode={sendAgain} />
       ) : (
-        <>
+        <Fields>
           <Field
             label={t('Email or phone')}
             value={identifier}
@@ -66,7 +67,7 @@ export function Forgot() {
             disabled={!parseIdentifier(identifier)}
             onPress={() => void run(sendFirst)}
           />
-        </>
+        </Fields>
       )}
     </Screen>
   )

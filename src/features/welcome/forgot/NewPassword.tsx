@@ -8,6 +8,7 @@ import { useSignInWith } from '@/core/session/useSignInWith'
 import { Button } from '@/core/ui/Button'
 import { isWholeCode, OneTimeCodeField } from '@/core/ui/CodeField'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { normalizeEmail, parseIdentifier, passwordProblem } from '@/rules'
@@ -77,46 +78,48 @@ export function NewPassword({ identifier, isFirst, sent, sendCode }: NewPassword
       <Text aria-live="polite" style={styles.sent}>
         {whereTo(sent, t)}
       </Text>
-      <OneTimeCodeField
-        label={t('Code')}
-        placeholder={t('6-digit code')}
-        value={code}
-        onChangeText={setCode}
-        fromSms={sent.channel !== 'email'}
-      />
-      {needsEmail && (
-        <Field
-          label={t('Your email')}
-          value={typedEmail}
-          onChangeText={setTypedEmail}
-          error={
-            !email && typedEmail.trim().length > TYPING_EMAIL_LENGTH
-              ? t('Enter a valid email.')
-              : undefined
-          }
-          hint={t('Every account now has an email too.')}
-          keyboardType="email-address"
-          autoCapitalize="none"
-          autoCorrect={false}
-          autoComplete="email"
+      <Fields>
+        <OneTimeCodeField
+          label={t('Code')}
+          placeholder={t('6-digit code')}
+          value={code}
+          onChangeText={setCode}
+          fromSms={sent.channel !== 'email'}
         />
-      )}
-      <Field
-        label={t('New password')}
-        value={password}
-        onChangeText={setPassword}
-        error={error}
-        hint={t('8+ characters with a letter and a number.')}
-        secureTextEntry
-        autoCapitalize="none"
-        autoComplete="new-password"
-      />
-      <Button
-        title={isFirst ? t('Save password & sign in') : t('Reset & sign in')}
-        loading={busy}
-        disabled={!ready}
-        onPress={() => void run(reset)}
-      />
+        {needsEmail && (
+          <Field
+            label={t('Your email')}
+            value={typedEmail}
+            onChangeText={setTypedEmail}
+            error={
+              !email && typedEmail.trim().length > TYPING_EMAIL_LENGTH
+                ? t('Enter a valid email.')
+                : undefined
+            }
+            hint={t('Every account now has an email too.')}
+            keyboardType="email-address"
+            autoCapitalize="none"
+            autoCorrect={false}
+            autoComplete="email"
+          />
+        )}
+        <Field
+          label={t('New password')}
+          value={password}
+          onChangeText={setPassword}
+          error={error}
+          hint={t('8+ characters with a letter and a number.')}
+          secureTextEntry
+          autoCapitalize="none"
+          autoComplete="new-password"
+        />
+        <Button
+          title={isFirst ? t('Save password & sign in') : t('Reset & sign in')}
+          loading={busy}
+          disabled={!ready}
+          onPress={() => void run(reset)}
+        />
+      </Fields>
       <Button
         title={t('Send a new code')}
         variant="text"

@@ -11,6 +11,7 @@ import { useSignInWith } from '@/core/session/useSignInWith'
 import { Button } from '@/core/ui/Button'
 import { isWholeCode, OneTimeCodeField } from '@/core/ui/CodeField'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { Screen } from '@/core/ui/Screen'
 import { space } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
@@ -90,21 +91,23 @@ function PhoneForm({ token, email, name, inviteCode }: Newcomer) {
               : '')
           }
         />
-        <OneTimeCodeField
-          label="Code"
-          placeholder="6-digit code"
-          value={code}
-          onChangeText={setCode}
-          error={error}
-          fromSms
-          autoFocus
-        />
-        <Button
-          title={linksExisting ? 'Connect & sign in' : 'Create account'}
-          loading={busy}
-          disabled={!isWholeCode(code)}
-          onPress={() => void run(() => finish(code))}
-        />
+        <Fields>
+          <OneTimeCodeField
+            label="Code"
+            placeholder="6-digit code"
+            value={code}
+            onChangeText={setCode}
+            error={error}
+            fromSms
+            autoFocus
+          />
+          <Button
+            title={linksExisting ? 'Connect & sign in' : 'Create account'}
+            loading={busy}
+            disabled={!isWholeCode(code)}
+            onPress={() => void run(() => finish(code))}
+          />
+        </Fields>
         <Button
           title="Send a new code"
           variant="text"
@@ -125,25 +128,27 @@ function PhoneForm({ token, email, name, inviteCode }: Newcomer) {
         title={firstName ? `Hi ${firstName}, one more step` : 'One more step'}
         text={`Signed in as ${email}. Add your phone number — M-Pesa payments and payouts use it.`}
       />
-      <Field
-        label="Phone number *"
-        placeholder="0712 345 678"
-        value={typedPhone}
-        onChangeText={setTypedPhone}
-        error={error ?? (wrongNumber ? 'Enter a valid Kenyan mobile number.' : undefined)}
-        hint="🇰🇪 Kenyan numbers for now."
-        // The code that is on its way serves only for this number.
-        editable={!busy}
-        keyboardType="phone-pad"
-        autoComplete="tel"
-        autoFocus
-      />
-      <Button
-        title="Continue"
-        loading={busy}
-        disabled={!phone}
-        onPress={() => void run(confirmPhone)}
-      />
+      <Fields>
+        <Field
+          label="Phone number *"
+          placeholder="0712 345 678"
+          value={typedPhone}
+          onChangeText={setTypedPhone}
+          error={error ?? (wrongNumber ? 'Enter a valid Kenyan mobile number.' : undefined)}
+          hint="🇰🇪 Kenyan numbers for now."
+          // The code that is on its way serves only for this number.
+          editable={!busy}
+          keyboardType="phone-pad"
+          autoComplete="tel"
+          autoFocus
+        />
+        <Button
+          title="Continue"
+          loading={busy}
+          disabled={!phone}
+          onPress={() => void run(confirmPhone)}
+        />
+      </Fields>
     </Screen>
   )
 }

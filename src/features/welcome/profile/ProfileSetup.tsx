@@ -1,6 +1,6 @@
 import { router, useFocusEffect } from 'expo-router'
 import { useState } from 'react'
-import { BackHandler, StyleSheet, View } from 'react-native'
+import { BackHandler } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { api } from '@/core/api/client'
@@ -10,8 +10,8 @@ import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { Screen } from '@/core/ui/Screen'
-import { space } from '@/core/ui/theme'
 
 import { FormIntro } from '../FormIntro'
 
@@ -52,34 +52,30 @@ export function ProfileSetup() {
         title={t('Tell us about yourself')}
         text={t('Owners see your name when you book.')}
       />
-      <Field label={t('Full name *')} value={name} onChangeText={setName} autoComplete="name" />
-      <Field
-        label={t('Area / neighbourhood')}
-        placeholder={t('e.g. Westlands')}
-        value={area}
-        onChangeText={setArea}
-      />
-      <Field
-        label={t('Email (optional)')}
-        value={email}
-        onChangeText={setEmail}
-        keyboardType="email-address"
-        autoCapitalize="none"
-        autoComplete="email"
-      />
-      {error ? (
-        <View style={styles.error}>
-          <ErrorText>{error}</ErrorText>
-        </View>
-      ) : null}
-      <Button
-        title={t('Complete setup')}
-        loading={busy}
-        disabled={name.trim().length < NAME_MIN}
-        onPress={() => void run(save)}
-      />
+      <Fields>
+        <Field label={t('Full name *')} value={name} onChangeText={setName} autoComplete="name" />
+        <Field
+          label={t('Area / neighbourhood')}
+          placeholder={t('e.g. Westlands')}
+          value={area}
+          onChangeText={setArea}
+        />
+        <Field
+          label={t('Email (optional)')}
+          value={email}
+          onChangeText={setEmail}
+          keyboardType="email-address"
+          autoCapitalize="none"
+          autoComplete="email"
+        />
+        <ErrorText>{error}</ErrorText>
+        <Button
+          title={t('Complete setup')}
+          loading={busy}
+          disabled={name.trim().length < NAME_MIN}
+          onPress={() => void run(save)}
+        />
+      </Fields>
     </Screen>
   )
 }
-
-const styles = StyleSheet.create({ error: { marginBottom: space.md } })

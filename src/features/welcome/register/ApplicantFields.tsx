@@ -121,5 +121,5 @@ export function ApplicantFields({
 }
 
 const styles = StyleSheet.create({
-  showPassword: { alignItems: 'flex-start', marginTop: -space.sm, marginBottom: space.lg },
+  showPassword: { alignItems: 'flex-start', marginTop: -space.sm },
 })

@@ -11,6 +11,7 @@ import { useT } from '@/core/i18n/language'
 import { useSignInWith } from '@/core/session/useSignInWith'
 import { Button } from '@/core/ui/Button'
 import { isWholeCode, OneTimeCodeField } from '@/core/ui/CodeField'
+import { Fields } from '@/core/ui/Fields'
 import { space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { maskPhone } from '@/rules'
@@ -86,39 +87,41 @@ export function RegisterCode({ applicant, sent: sentFirst }: Waiting) {
           })}
         />
       )}
-      <OneTimeCodeField
-        label={t('Code')}
-        placeholder={t('6-digit code')}
-        value={code}
-        onChangeText={setCode}
-        error={claimed ? undefined : error}
-        fromSms={!byEmail}
-        autoFocus
-      />
-      {claimed && (
-        <>
-          <Text style={styles.claim}>
-            {t(
-              'This email was added to another ZUVO account but never confirmed. We sent a code to {claim} — enter it to use this email.',
-              { claim: sent.email_sent_to || t('your email') },
-            )}
-          </Text>
-          <OneTimeCodeField
-            label={t('Code from the email')}
-            placeholder={t('6-digit code')}
-            value={claimCode}
-            onChangeText={setClaimCode}
-            error={error}
-            hint={t('Not there? Check spam.')}
-          />
-        </>
-      )}
-      <Button
-        title={t('Create account')}
-        loading={busy}
-        disabled={!ready}
-        onPress={() => void run(create)}
-      />
+      <Fields>
+        <OneTimeCodeField
+          label={t('Code')}
+          placeholder={t('6-digit code')}
+          value={code}
+          onChangeText={setCode}
+          error={claimed ? undefined : error}
+          fromSms={!byEmail}
+          autoFocus
+        />
+        {claimed && (
+          <>
+            <Text style={type.body}>
+              {t(
+                'This email was added to another ZUVO account but never confirmed. We sent a code to {claim} — enter it to use this email.',
+                { claim: sent.email_sent_to || t('your email') },
+              )}
+            </Text>
+            <OneTimeCodeField
+              label={t('Code from the email')}
+              placeholder={t('6-digit code')}
+              value={claimCode}
+              onChangeText={setClaimCode}
+              error={error}
+              hint={t('Not there? Check spam.')}
+            />
+          </>
+        )}
+        <Button
+          title={t('Create account')}
+          loading={busy}
+          disabled={!ready}
+          onPress={() => void run(create)}
+        />
+      </Fields>
       <Button
         title={t('Send a new code')}
         variant="text"
@@ -137,6 +140,5 @@ export function RegisterCode({ applicant, sent: sentFirst }: Waiting) {
 }
 
 const styles = StyleSheet.create({
-  claim: { ...type.body, marginBottom: space.lg },
   again: { marginTop: space.md },
 })

@@ -1,6 +1,6 @@
 import { router, useLocalSearchParams } from 'expo-router'
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { useKeptForm } from '@/core/forms/useKeptForm'
@@ -13,6 +13,7 @@ import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { space } from '@/core/ui/theme'
 
 import { FormIntro } from '../FormIntro'
@@ -71,31 +72,29 @@ export function RegisterDetails() {
           'All fields are required. You need both a phone number and an email — you’ll sign in with either, plus your password.',
         )}
       />
-      <ApplicantFields
-        ref={fields}
-        typed={typed}
-        onType={change}
-        problems={problems}
-        tried={tried}
-        locked={busy}
-      />
-      <Field
-        label={t('Invite or promo code (optional)')}
-        placeholder={t('From a friend, e.g. K7M2QX')}
-        value={typed.inviteCode}
-        editable={!busy}
-        onChangeText={(inviteCode) => change({ inviteCode })}
-        hint={t('Get booking credit off your first booking.')}
-        maxLength={24}
-        autoCapitalize="characters"
-        autoCorrect={false}
-      />
-      {error ? (
-        <View style={styles.error}>
-          <ErrorText>{error}</ErrorText>
-        </View>
-      ) : null}
-      <Button title={t('Continue')} loading={busy} onPress={goOn} />
+      <Fields>
+        <ApplicantFields
+          ref={fields}
+          typed={typed}
+          onType={change}
+          problems={problems}
+          tried={tried}
+          locked={busy}
+        />
+        <Field
+          label={t('Invite or promo code (optional)')}
+          placeholder={t('From a friend, e.g. K7M2QX')}
+          value={typed.inviteCode}
+          editable={!busy}
+          onChangeText={(inviteCode) => change({ inviteCode })}
+          hint={t('Get booking credit off your first booking.')}
+          maxLength={24}
+          autoCapitalize="characters"
+          autoCorrect={false}
+        />
+        <ErrorText>{error}</ErrorText>
+        <Button title={t('Continue')} loading={busy} onPress={goOn} />
+      </Fields>
       <GoogleButton below inviteCode={typed.inviteCode} />
       <Button
         title={t('I already have an account')}
@@ -109,6 +108,5 @@ export function RegisterDetails() {
 }
 
 const styles = StyleSheet.create({
-  error: { marginBottom: space.md },
   signIn: { marginVertical: space.md },
 })

@@ -9,6 +9,7 @@ import { LegalNotice } from '@/core/legal'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { Heading } from '@/core/ui/Heading'
 import { Logo } from '@/core/ui/Logo'
 import { Screen } from '@/core/ui/Screen'
@@ -69,46 +70,48 @@ export function SignIn() {
           {t('Sign in')}
         </Heading>
         <GoogleButton />
-        <Field
-          label={t('Email or phone')}
-          placeholder={t('asha@example.com or 0712 345 678')}
-          value={identifier}
-          onChangeText={change(setIdentifier)}
-          hint={
-            identifier.length > TYPING_LENGTH && !understood
-              ? t('Enter your email, or a Kenyan mobile number.')
-              : undefined
-          }
-          autoCapitalize="none"
-          autoCorrect={false}
-          keyboardType="email-address"
-          autoComplete="username"
-        />
-        <Field
-          label={t('Password')}
-          value={password}
-          onChangeText={change(setPassword)}
-          error={error}
-          secureTextEntry={!shown}
-          autoCapitalize="none"
-          autoCorrect={false}
-          autoComplete="current-password"
-          returnKeyType="go"
-          onSubmitEditing={() => ready && void run(logIn)}
-        />
-        <View style={styles.links}>
-          <TextLink
-            title={shown ? t('Hide password') : t('Show password')}
-            onPress={() => setShown(!shown)}
+        <Fields>
+          <Field
+            label={t('Email or phone')}
+            placeholder={t('asha@example.com or 0712 345 678')}
+            value={identifier}
+            onChangeText={change(setIdentifier)}
+            hint={
+              identifier.length > TYPING_LENGTH && !understood
+                ? t('Enter your email, or a Kenyan mobile number.')
+                : undefined
+            }
+            autoCapitalize="none"
+            autoCorrect={false}
+            keyboardType="email-address"
+            autoComplete="username"
           />
-          <TextLink title={t('Forgot password?')} onPress={askForCode} />
-        </View>
-        <Button
-          title={t('Sign in')}
-          loading={busy}
-          disabled={!ready}
-          onPress={() => void run(logIn)}
-        />
+          <Field
+            label={t('Password')}
+            value={password}
+            onChangeText={change(setPassword)}
+            error={error}
+            secureTextEntry={!shown}
+            autoCapitalize="none"
+            autoCorrect={false}
+            autoComplete="current-password"
+            returnKeyType="go"
+            onSubmitEditing={() => ready && void run(logIn)}
+          />
+          <View style={styles.links}>
+            <TextLink
+              title={shown ? t('Hide password') : t('Show password')}
+              onPress={() => setShown(!shown)}
+            />
+            <TextLink title={t('Forgot password?')} onPress={askForCode} />
+          </View>
+          <Button
+            title={t('Sign in')}
+            loading={busy}
+            disabled={!ready}
+            onPress={() => void run(logIn)}
+          />
+        </Fields>
         <Button
           title={t('New to ZUVO? Create an account')}
           variant="text"
@@ -133,7 +136,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     columnGap: space.lg,
     rowGap: space.md,
-    marginBottom: space.md,
+    marginBottom: -space.xs,
   },
   register: { marginVertical: space.xs },
 })

@@ -10,6 +10,7 @@ import { Button } from '@/core/ui/Button'
 import { Chip } from '@/core/ui/Chip'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
 import { HOUR_MS, SERVICE_DELIVERY_CONFIRM_MS } from '@/rules'
@@ -89,7 +90,7 @@ function HandOver({ busy, onSend }: HandOverProps) {
   const [link, setLink] = useState('')
   const [note, setNote] = useState('')
   return (
-    <View>
+    <Fields>
       <Field
         label="Link to the photos / files"
         placeholder="https://…"
@@ -112,7 +113,7 @@ function HandOver({ busy, onSend }: HandOverProps) {
         disabled={!/^https:\/\//i.test(link.trim())}
         onPress={() => onSend({ link: link.trim(), note: note.trim() || undefined })}
       />
-    </View>
+    </Fields>
   )
 }
 

@@ -6,6 +6,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 
 import { isOpen } from '../enquiryText'
 import { QuoteForm } from './quote/QuoteForm'
@@ -79,18 +80,20 @@ function Decline({ action: { call, busy } }: Pick<OwnerActionsProps, 'action'>) 
   }
   return (
     <Card>
-      <Field
-        label="Reason (optional, private)"
-        maxLength={280}
-        value={reason}
-        onChangeText={setReason}
-      />
-      <Button
-        variant="destructive"
-        title="Decline enquiry"
-        disabled={busy}
-        onPress={() => call('decline', { reason: reason.trim() || undefined })}
-      />
+      <Fields>
+        <Field
+          label="Reason (optional, private)"
+          maxLength={280}
+          value={reason}
+          onChangeText={setReason}
+        />
+        <Button
+          variant="destructive"
+          title="Decline enquiry"
+          disabled={busy}
+          onPress={() => call('decline', { reason: reason.trim() || undefined })}
+        />
+      </Fields>
     </Card>
   )
 }

@@ -13,6 +13,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { isSure } from '@/core/ui/dialog'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { Locked } from '@/core/ui/locked'
 import { TickRow } from '@/core/ui/TickRow'
 import { showToast } from '@/core/ui/toast'
@@ -75,23 +76,25 @@ function AskForChanges({ e, action: { call, busy } }: RenterPartProps) {
   }
   return (
     <Card>
-      <Locked value={busy}>
-        <Field
-          label="What should change?"
-          placeholder="e.g. Can you drop the décor? Or start at 3pm instead?"
-          multiline
-          maxLength={1000}
-          value={text}
-          onChangeText={(typed) => type({ text: typed })}
+      <Fields>
+        <Locked value={busy}>
+          <Field
+            label="What should change?"
+            placeholder="e.g. Can you drop the décor? Or start at 3pm instead?"
+            multiline
+            maxLength={1000}
+            value={text}
+            onChangeText={(typed) => type({ text: typed })}
+          />
+        </Locked>
+        <Button
+          variant="secondary"
+          title={`Send to the ${otherSide(e)}`}
+          loading={busy}
+          disabled={text.trim().length < SHORTEST_CHANGE}
+          onPress={send}
         />
-      </Locked>
-      <Button
-        variant="secondary"
-        title={`Send to the ${otherSide(e)}`}
-        loading={busy}
-        disabled={text.trim().length < SHORTEST_CHANGE}
-        onPress={send}
-      />
+      </Fields>
     </Card>
   )
 }

@@ -9,6 +9,7 @@ import { ChipRow } from '@/core/ui/ChipRow'
 import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import {
@@ -67,7 +68,7 @@ export function CharterRequest({ listingId, seats, sending }: CharterRequestProp
         selected={flight.trip}
         onPick={(trip) => change({ trip })}
       />
-      <View>
+      <Fields>
         <Field
           label={isScenic ? 'Take off from' : 'From'}
           placeholder="e.g. Wilson Airport, Nairobi"
@@ -84,7 +85,7 @@ export function CharterRequest({ listingId, seats, sending }: CharterRequestProp
             onChangeText={(to) => change({ to })}
           />
         )}
-      </View>
+      </Fields>
       <WhenPicker
         now={now}
         labels={{ date: 'Departure date', hour: 'Departure time' }}

@@ -4,6 +4,7 @@ import { formatKes } from '@/core/format'
 import { PinPicker } from '@/core/map/PinPicker'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { space, type } from '@/core/ui/theme'
 
 import type { ServiceChoice } from './useServiceChoice'
@@ -32,7 +33,7 @@ export function PlacePicker({ service, choice }: { service: Service; choice: Ser
         />
       ) : null}
       {atHome ? (
-        <View>
+        <Fields>
           <Field
             label="Your address"
             hint="Shown to the provider only after you pay."
@@ -42,8 +43,8 @@ export function PlacePicker({ service, choice }: { service: Service; choice: Ser
             onChangeText={setAddress}
           />
           <PinPicker pin={pin} onChange={setPin} locates hints={MAP_HINTS} />
-          <Text style={styles.note}>Home visits need your ID verified (once).</Text>
-        </View>
+          <Text style={type.caption}>Home visits need your ID verified (once).</Text>
+        </Fields>
       ) : null}
     </View>
   )
@@ -51,5 +52,4 @@ export function PlacePicker({ service, choice }: { service: Service; choice: Ser
 
 const styles = StyleSheet.create({
   picker: { gap: space.lg },
-  note: { ...type.caption, marginTop: space.sm },
 })

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { ManagedListing } from '@/core/api/records/listing'
 import { FieldRow } from '@/core/ui/FieldRow'
+import { Fields } from '@/core/ui/Fields'
 import { Notice } from '@/core/ui/Notice'
 import { space, type } from '@/core/ui/theme'
 import { groupOf, isDayPassCategory, type ListingCategory } from '@/rules'
@@ -66,7 +67,7 @@ function TimePrices({ listing: { category }, details, change }: DetailPartProps)
   const sellsPasses = isDayPassCategory(category)
   const parts = { prices: details, change, placeholder: '—' }
   return (
-    <View>
+    <Fields>
       <FieldRow>
         <PriceField
           {...parts}
@@ -76,7 +77,7 @@ function TimePrices({ listing: { category }, details, change }: DetailPartProps)
         {sellsPasses ? null : <PriceField {...parts} per="daily" label="Price per day (KES)" />}
       </FieldRow>
       <Text style={type.caption}>{captionFor(category)}</Text>
-    </View>
+    </Fields>
   )
 }
 

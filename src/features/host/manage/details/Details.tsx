@@ -1,10 +1,11 @@
-import { Text, View } from 'react-native'
+import { Text } from 'react-native'
 
 import { BarContent, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
+import { Fields } from '@/core/ui/Fields'
 import { Missing } from '@/core/ui/Missing'
 import { PolicyChoice } from '@/core/ui/PolicyChoice'
 import { colors, type } from '@/core/ui/theme'
@@ -106,7 +107,7 @@ export function Details({ listing, page, top }: ManageTabProps) {
 }
 
 const Words = ({ details, change }: DetailPartProps) => (
-  <View>
+  <Fields>
     <Field
       label="Title"
       maxLength={100}
@@ -127,5 +128,5 @@ const Words = ({ details, change }: DetailPartProps) => (
       value={details.address}
       onChangeText={(address) => change({ address })}
     />
-  </View>
+  </Fields>
 )

@@ -1,12 +1,13 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { Text } from 'react-native'
 
 import { readWholeNumber } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { Field } from '@/core/ui/Field'
 import { FieldRow } from '@/core/ui/FieldRow'
+import { Fields } from '@/core/ui/Fields'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
-import { space, type } from '@/core/ui/theme'
+import { type } from '@/core/ui/theme'
 
 import { PriceField } from '../../PriceField'
 import type { DetailPartProps } from './DetailPrices'
@@ -31,7 +32,7 @@ export const CountField = ({ value, ...field }: CountFieldProps) => (
 
 /** What gyms and pools sell beside hours: day passes, memberships and packs of visits. */
 export const PassFields = ({ listing, details, change }: DetailPartProps) => (
-  <View>
+  <Fields>
     <FieldRow longLabels>
       <AmountField
         label="Day pass, per person *"
@@ -58,7 +59,7 @@ export const PassFields = ({ listing, details, change }: DetailPartProps) => (
       checking in once a day — leave it empty to not sell memberships. Passes and members count
       towards the daily limit, separately from hourly places.
     </Text>
-    <Heading style={styles.heading}>Visit pack (optional)</Heading>
+    <Heading>Visit pack (optional)</Heading>
     <FieldRow longLabels>
       <CountField
         label="Visits"
@@ -84,9 +85,5 @@ export const PassFields = ({ listing, details, change }: DetailPartProps) => (
       the door. Fill all three, or leave all empty to not sell a pack. You’re paid after the pack
       ends; unused visits aren’t refunded.
     </Prose>
-  </View>
+  </Fields>
 )
-
-const styles = StyleSheet.create({
-  heading: { marginTop: space.lg, marginBottom: space.sm },
-})
