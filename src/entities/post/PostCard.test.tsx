@@ -8,6 +8,7 @@ import { appWith } from '@sandbox/testClient'
 import {
   act,
   createSandbox,
+  cutDuring,
   fireEvent,
   loseAnswers,
   openApp,
@@ -16,6 +17,7 @@ import {
   waitFor,
 } from '@test/openApp'
 import { press, see } from '@test/person'
+import { loseSent } from '@test/sandboxConnection'
 
 import { PostCard } from './PostCard'
 import { feedQuery, postQuery } from './queries'
@@ -63,11 +65,28 @@ test('a like stands on every card of the post, and goes again when it can’t be
   fireEvent.press(buttons('Like')[0]!)
   await waitFor(() => expect(screen.queryAllByText('2').length).toBe(2))
 
-  loseAnswers(/like$/)
+  loseSent(/like$/)
   fireEvent.press(buttons('Unlike')[0]!)
   expect(buttons('Like').length).toBe(2)
   await waitFor(() => expect(buttons('Unlike').length).toBe(2))
   useSandbox(sandbox)
+})
+
+test('a like stands when only its answer gets lost, and shows later where nothing can be read', async () => {
+  const { sandbox, queryClient } = await open('Who plays tonight?')
+  loseAnswers(/like$/)
+  fireEvent.press(buttons('Like')[0]!)
+  await waitFor(() => expect(queryClient.isMutating()).toBe(0))
+  expect(buttons('Unlike').length).toBe(2)
+  await waitFor(() => expect(screen.queryAllByText('1').length).toBe(2))
+
+  useSandbox(sandbox)
+  cutDuring(/like$/)
+  fireEvent.press(buttons('Unlike')[0]!)
+  await waitFor(() => expect(buttons('Unlike').length).toBe(2))
+  useSandbox(sandbox)
+  await act(() => queryClient.invalidateQueries({ queryKey: ['wall'] }))
+  await waitFor(() => expect(buttons('Like').length).toBe(2))
 })
 
 test('whoever is blocked is gone from the wall at once', async () => {

@@ -11,7 +11,12 @@ const type = async (label: string, text: string) =>
   fireEvent.changeText(await screen.findByLabelText(label), text)
 
 test('an admin gives the company a free handle, and changes nothing else', async () => {
-  const { sandbox } = await openApp(`/company/${FREIGHT}?tab=profile`, { routes, as: 'approver' })
+  const { sandbox, queryClient } = await openApp(`/company/${FREIGHT}?tab=profile`, {
+    routes,
+    as: 'approver',
+  })
+  // They have looked at it before.
+  queryClient.setQueryData(['wall', 'company', 'mwamba_freight'], 'what it said')
   await see('People type this to shout you out: @mwamba_freight')
   await type('Handle', 'admin')
   await see(/3–30 characters/)
@@ -37,4 +42,5 @@ test('an admin gives the company a free handle, and changes nothing else', async
   await see('People type this to shout you out: @mwamba')
   await press('View public page')
   await see('Its public page')
+  expect(queryClient.getQueryData(['wall', 'company', 'mwamba_freight'])).toBeUndefined()
 })

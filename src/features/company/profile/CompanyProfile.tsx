@@ -1,4 +1,4 @@
-import { useQueryClient } from '@tanstack/react-query'
+import { useQueryClient, type QueryClient } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
@@ -34,6 +34,13 @@ function hintFor({ handle, isNew, isChecking, isFree }: Handle, own: string | nu
   return isFree ? `✓ @${handle} is free` : 'We couldn’t check whether it’s free. Saving will tell.'
 }
 
+/** Whoever opens the page next doesn't see what it said before; where it is open, it is read again. */
+function renewPublicPage(client: QueryClient) {
+  const page = { queryKey: ['wall', 'company'] } as const
+  client.removeQueries({ ...page, type: 'inactive' })
+  void client.invalidateQueries(page)
+}
+
 /** What the company’s public page says of it, where everybody can follow it. */
 export function CompanyProfile({ company }: PanelProps) {
   const { id, status } = company
@@ -64,7 +71,7 @@ export function CompanyProfile({ company }: PanelProps) {
           ...(handle.isNew && { handle: handle.handle }),
           bio: (changes.bio ?? now.bio ?? '').trim() || null,
           website: (changes.website ?? now.website ?? '').trim() || null,
-        })
+        }).finally(() => renewPublicPage(client))
       },
       () => {
         settle(changes)
