@@ -47,7 +47,7 @@ function sharesOf(world: World, booking: StoredBooking, by: Side) {
 function refuseTooLate(world: World, { status, startDatetime, inside }: StoredBooking, by: Side) {
   if (status !== 'confirmed') refuse(409, 'NOT_CANCELLABLE')
   // Whoever has taken a car over, say, would have their money back and drive on.
-  if (by === 'renter' && inside.cameAt) refuse(409, 'ALREADY_THERE')
+  if (by === 'renter' && inside.cameAt) refuse(409, 'ALREADY_IN_USE')
   if (world.now() >= Date.parse(startDatetime)) refuse(409, 'ALREADY_STARTED')
 }
 

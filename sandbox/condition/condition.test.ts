@@ -95,7 +95,7 @@ test('whoever has signed for a car can’t cancel and keep it', async () => {
   sandbox.passUntil(Date.parse(booking.startDatetime) - 12 * HOUR_MS)
   await sign('checkout')
   for (const [method, path] of [['GET', 'cancellation'] as const, ['POST', 'cancel'] as const]) {
-    await expect(renter(method, `/bookings/${ID}/${path}`)).rejects.toThrow('ALREADY_THERE')
+    await expect(renter(method, `/bookings/${ID}/${path}`)).rejects.toThrow('ALREADY_IN_USE')
   }
   // They may still agree on it.
   await owner('POST', `/bookings/${ID}/cancel`)

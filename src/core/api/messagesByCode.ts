@@ -181,7 +181,7 @@ export const MESSAGES: Readonly<Record<string, Message>> = {
   BOOKING_NOT_FOUND: 'We couldn’t find that booking.',
   NOT_CANCELLABLE: 'This booking can no longer be cancelled.',
   ALREADY_STARTED: 'This booking has already started.',
-  ALREADY_THERE: 'You’re there already, so only the owner can cancel it now.',
+  ALREADY_IN_USE: 'It’s in use already, so only the owner can cancel the booking now.',
 
   // Day passes, memberships and packs
   NO_DAY_PASS: 'This place isn’t selling day passes right now.',
