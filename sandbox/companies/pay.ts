@@ -120,21 +120,19 @@ export function refuseCostCentre({ costCentres }: Company, costCentre?: string) 
 
 type Agreed = { amountCents: number; fromPlan: boolean; costCentre?: string }
 
-/**
- * Takes what is due from the company, and brings its wallet up again. False where nothing is due any
- * more or the money isn't there: nobody may be there to read a refusal.
- */
+/** Takes what is due from the company, as `takeDue` does, and brings its wallet up again. */
 export function payNow(sandbox: Sandbox, bill: Bill, company: Company, agreed: Agreed): boolean {
-  const isPaid = payOnce(sandbox, bill, company, agreed)
+  const isPaid = takeDue(sandbox, bill, company, agreed)
   if (isPaid) refill(sandbox, company)
   return isPaid
 }
 
 /**
- * The same for one of several things that the wallet has to last for. The owner's rate for its people
- * goes back to the company, and a part of ZUVO's fee.
+ * For one of several things that are paid together: the wallet is only brought up after the last. The
+ * owner's rate for the company's people goes back to it, and a part of ZUVO's fee. False where nothing is
+ * due any more or the money isn't there: nobody may be there to read a refusal.
  */
-export function payOnce(
+export function takeDue(
   sandbox: Sandbox,
   bill: Bill,
   company: Company,

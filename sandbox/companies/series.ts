@@ -11,7 +11,7 @@ import type { Sandbox } from '../sandbox'
 import type { Person, World } from '../world'
 import { budgetOf } from './budget'
 import { fundsOf, hasFunds, refill } from './credit'
-import { payOnce, refuseCostCentre } from './pay'
+import { refuseCostCentre, takeDue } from './pay'
 import type { Membership } from './rights'
 
 const WEEK_MS = 7 * DAY_MS
@@ -45,7 +45,7 @@ export function bookSeries(
   const bookings = times.map((wanted) => {
     releaseReplaced(sandbox, person, wanted)
     const booking = addBooking(sandbox, person, priceBooking(world, person, wanted))
-    const isPaid = payOnce(sandbox, billOf(sandbox, booking), company, {
+    const isPaid = takeDue(sandbox, billOf(sandbox, booking), company, {
       amountCents: booking.totalCharged,
       fromPlan: false,
       costCentre: request.costCentre,
