@@ -70,7 +70,8 @@ function Page({ company, mine, tab, onRefresh }: PageProps) {
     `${PANELS[key]?.label}${key === 'approvals' && waiting ? ` (${waiting})` : ''}`
 
   const list = useRef<FlashListRef<CompanyMember>>(null)
-  const showTop = () => void list.current?.scrollToTop({ animated: true })
+  const panelTop = useRef(0)
+  const showTop = () => list.current?.scrollToOffset({ offset: panelTop.current, animated: true })
 
   const own = mine && <OwnCards company={company} mine={mine} isBooker={keys.length === 0} />
   return (
@@ -90,7 +91,14 @@ function Page({ company, mine, tab, onRefresh }: PageProps) {
           {keys.length > 0 ? (
             <Choices values={keys} labelOf={labelOf} selected={selected} onPick={select} />
           ) : null}
-          {Panel ? <Panel key={selected} company={company} showTop={showTop} /> : null}
+          {Panel ? (
+            <View
+              style={styles.panel}
+              onLayout={({ nativeEvent }) => (panelTop.current = nativeEvent.layout.y)}
+            >
+              <Panel key={selected} company={company} showTop={showTop} />
+            </View>
+          ) : null}
         </View>
       }
       ListFooterComponent={isForTab ? own : null}
@@ -115,5 +123,6 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: colors.page },
   content: { padding: space.lg, paddingBottom: space.xxxl },
   own: { gap: space.lg },
+  panel: { gap: space.lg },
   sections: { gap: space.lg, paddingBottom: space.lg },
 })
