@@ -20,6 +20,12 @@ globalThis.requestIdleCallback = (run) => {
 globalThis.cancelIdleCallback = () => {}
 Error.stackTraceLimit = 10
 
+// What the app would still do later, such as to forget a list tomorrow, keeps no process from ending.
+for (const name of ['setTimeout', 'setInterval'] as const) {
+  const start = globalThis[name] as (...given: unknown[]) => NodeJS.Timeout
+  Object.assign(globalThis, { [name]: (...given: unknown[]) => start(...given).unref() })
+}
+
 // What a busy machine takes for a screen, with room to spare.
 configure({ asyncUtilTimeout: 5000 })
 
