@@ -24,6 +24,7 @@ import { openHandle } from '@/entities/person/openHandle'
 import { personId, type Role } from '@sandbox/people/seed'
 import { createSandbox } from '@sandbox/sandbox'
 
+import { moveKeyboard, roomBelow } from './keyboard'
 import { useSandbox as connectTo } from './sandboxConnection'
 
 /* The app's own route tree and layouts. Each screen is only its address, as it was opened. */
@@ -409,8 +410,7 @@ it('a screen that breaks leaves the rest of the app, and can be tried again', as
 })
 
 describe('the keyboard', () => {
-  const keyboard = (event: 'keyboardDidShow' | 'keyboardDidHide') =>
-    go(() => DeviceEventEmitter.emit(event, { endCoordinates: { screenY: 592 } }))
+  const keyboard = (event: 'keyboardDidShow' | 'keyboardDidHide') => go(() => moveKeyboard(event))
 
   async function openOnPhone(address: string) {
     await open(address)
@@ -419,15 +419,7 @@ describe('the keyboard', () => {
     fireEvent(screen.getByText(/^\//), 'insetsChange', { nativeEvent: { frame, insets } })
   }
 
-  /** How far the screen in front stays above the foot of the window. */
-  function roomBelow(): number {
-    let room = 0
-    for (let view = screen.getByText(/^\//).parent; view; view = view.parent) {
-      const isDrawn = typeof view.type === 'string'
-      if (isDrawn) room += StyleSheet.flatten(view.props.style)?.paddingBottom ?? 0
-    }
-    return room
-  }
+  const room = () => roomBelow(screen.getByText(/^\//))
 
   afterEach(() => keyboard('keyboardDidHide'))
 
@@ -442,18 +434,18 @@ describe('the keyboard', () => {
     '/post/new',
   ])('covers nothing of %s', async (address) => {
     await openOnPhone(address)
-    expect(roomBelow()).toBe(0)
+    expect(room()).toBe(0)
     await keyboard('keyboardDidShow')
-    expect(roomBelow()).toBe(300)
+    expect(room()).toBe(300)
     await keyboard('keyboardDidHide')
-    expect(roomBelow()).toBe(0)
+    expect(room()).toBe(0)
   })
 
   it('covers nothing of a screen that opens while it is up', async () => {
     await openOnPhone('/search')
     await keyboard('keyboardDidShow')
     await push('/u/vic_barasa')
-    expect(roomBelow()).toBe(300)
+    expect(room()).toBe(300)
   })
 
   it('comes up below messages', async () => {

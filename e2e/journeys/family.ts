@@ -97,9 +97,9 @@ export const journey: Journey = {
     await press(phone, 'Approve')
     await press(phone, 'Pay with M-Pesa')
     await seeHeading(phone, 'Check your phone')
-    await press(phone, 'OK')
     await sandbox.answerPrompt('paid')
     await see(son, '✅ Booking confirmed!')
+    await phone.getByText('Check your phone').waitFor({ state: 'detached' })
 
     await press(phone, 'Monthly statement')
     await see(phone, new RegExp(` · ${CHEAP.title} · KES`))

@@ -45,7 +45,7 @@ export async function turnOnLocation(): Promise<boolean> {
 const isRough = ({ android }: Location.LocationPermissionResponse) => android?.accuracy === 'coarse'
 
 /**
- * For whoever has to prove that they are there. Android offers people to tell only roughly where they
+ * For whoever has to be found to a few metres. Android offers people to tell only roughly where they
  * are, and doesn't ask for more after the second time: then the phone's settings are the only way.
  */
 export async function askForExactPlace(): Promise<boolean> {
@@ -54,7 +54,7 @@ export async function askForExactPlace(): Promise<boolean> {
   const goesThere = await isSure({
     title: 'Turn on precise location',
     message:
-      'ZUVO knows only roughly where you are, which doesn’t show that you’re at the place. In the settings, open Permissions, then Location, and turn on “Use precise location”.',
+      'ZUVO knows only roughly where you are, and this needs the exact place. In the settings, open Permissions, then Location, and turn on “Use precise location”.',
     yes: 'Open settings',
     no: 'Not now',
     harmless: true,

@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
-import { askToLocate, currentPosition } from '@/core/device/location'
-import { ErrorForPeople } from '@/core/errorForPeople'
+import { exactPosition } from '@/core/device/exactPosition'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { space } from '@/core/ui/theme'
@@ -28,8 +27,7 @@ export function LocateButton({
 }: LocateButtonProps) {
   const { run, busy, error } = useAction()
   const locate = async () => {
-    if (!(await askToLocate())) throw new ErrorForPeople(refused)
-    const { lat, lng } = await currentPosition({ isWanted: true, timeoutMs: PATIENCE_MS })
+    const { lat, lng } = await exactPosition(refused, PATIENCE_MS)
     onLocated({ lat, lng })
   }
   return (

@@ -292,7 +292,7 @@ test('whoever tells only roughly where they are is asked for more, and led to th
   await press(/check in with GPS/)
   await press('Open settings')
   expect(openSettings).toHaveBeenCalledTimes(1)
-  await see(/Check-in needs your precise location/)
+  await see(/This needs your precise location/)
   expect(booking.status).toBe('confirmed')
 
   allow('fine')
