@@ -9,13 +9,7 @@ import { DeviceEventEmitter, Linking, StyleSheet, Text } from 'react-native'
 import { idCheckDone } from '@/core/device/links'
 import { secureStorage } from '@/core/device/secureStorage'
 import { openInTabs, openNotice } from '@/core/nav/openInTabs'
-import {
-  closeThenOpen,
-  forgetNavigation,
-  openErrand,
-  openFresh,
-  safeBack,
-} from '@/core/nav/returnTrips'
+import { closeThenOpen, forgetNavigation, openFresh, safeBack } from '@/core/nav/returnTrips'
 import { takePhoto } from '@/core/photos/photos'
 import { afterSignIn } from '@/core/session/afterSignIn'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -225,17 +219,45 @@ describe('a tab opened straight at an inner screen', () => {
     expect(inFront()).toBe('/me')
   })
 
-  it('leads back from an errand to where it began', async () => {
+  it('leads back to where people came from', async () => {
     await open('/')
     await push('/listing/3')
-    await go(() => openErrand('/kyc'))
+    await push('/kyc')
     await hardwareBack()
     expect(inFront()).toBe('/listing/3')
   })
 
-  it('leads from an errand to the tab’s home once people have changed tabs by hand', async () => {
+  it.each([
+    ['never opened', async () => {}],
+    ['opened before', () => pressTab('Bookings').then(() => pressTab('Explore'))],
+  ])('leads back from a notice, whose tab was %s, all the way', async (_, before) => {
     await open('/')
-    await go(() => openErrand('/booking/7'))
+    await before()
+    await push('/listing/3')
+    await push('/notifications')
+    await go(() => openNotice('/booking/7'))
+    expect(inFront()).toBe('/booking/7')
+    await hardwareBack()
+    expect(inFront()).toBe('/notifications')
+    await hardwareBack()
+    expect(inFront()).toBe('/listing/3')
+    await hardwareBack()
+    expect(inFront()).toBe('/')
+  })
+
+  it('leads back from a notice to what lay below a screen above the tabs', async () => {
+    await open('/')
+    await push('/listing/3')
+    await push('/thread/1')
+    await go(() => openNotice('/booking/7'))
+    expect(inFront()).toBe('/booking/7')
+    await hardwareBack()
+    expect(inFront()).toBe('/listing/3')
+  })
+
+  it('leads to the tab’s home once people have changed tabs by hand', async () => {
+    await open('/')
+    await push('/booking/7')
     await pressTab('Profile')
     await pressTab('Bookings')
     expect(inFront()).toBe('/booking/7')

@@ -5,7 +5,7 @@ import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors } from '@/core/ui/theme'
 
-import { isErrand, safeBack } from './returnTrips'
+import { hasTrip, safeBack } from './returnTrips'
 
 type HomeBackProps = {
   screen: string
@@ -17,10 +17,10 @@ type HomeBackProps = {
 
 /**
  * The way back from a screen that its tab was opened straight at: there is nothing below it, so
- * back leads to the tab's home, or from an errand to where people were sent on it.
+ * back leads to the tab's home, or to the other tab that people came from.
  */
 export function HomeBack({ screen, to, label, color = colors.forest }: HomeBackProps) {
-  const goBack = () => (isErrand(screen) ? safeBack(to) : router.replace(to))
+  const goBack = () => (hasTrip(screen) ? safeBack(to) : router.replace(to))
   useFocusEffect(() => {
     const hardwareBack = BackHandler.addEventListener('hardwareBackPress', () => {
       goBack()

@@ -27,15 +27,10 @@ let lastFocus: string | null = null
 let handOver: { tab: TabKey; trip: string } | null = null
 /** The next new screen is to have no return trip. */
 let fresh = false
-/** The next new screen is an errand. */
-let errand = false
-/** Screens that people only visit on their way to something else. */
-const errands = new Set<string>()
 
 /** A press on a tab is a new start: from then on, back stays within the tab. */
 function cancelReturnTrips() {
   trips.clear()
-  errands.clear()
   handOver = null
 }
 
@@ -103,17 +98,16 @@ function cameFrom(key: string): boolean {
 /** Given to every screen of a tab's stack. */
 export const returnTripListeners =
   (tab: TabKey): ScreenListeners =>
-  ({ route: { key }, navigation }) => ({
+  ({ route: { key, name }, navigation }) => ({
     focus: () => {
-      const isFirst = navigation.getState().routes[0]?.key === key
+      const { routes, routeNames } = navigation.getState()
+      const isHome = routes[0]?.key === key && name === routeNames[0]
       if (handOver?.tab === tab) {
         trips.set(key, handOver.trip)
         handOver = null
-      } else if (!fresh && !isFirst && !trips.has(key) && lastFocus && cameFrom(lastFocus)) {
+      } else if (!fresh && !isHome && !trips.has(key) && lastFocus && cameFrom(lastFocus)) {
         trips.set(key, lastFocus)
       }
-      if (errand) errands.add(key)
-      errand = false
       fresh = false
       lastFocus = key
     },
@@ -134,20 +128,27 @@ export const returnTripListeners =
 
 /**
  * A tab may have been opened straight at an inner screen. That one can't be closed, only replaced:
- * by the tab's home, or the finished form would still be there on the next visit.
+ * by the tab's home, or the finished form would still be there on the next visit. Gives its trip.
  */
-function makeRoomForHome() {
+function makeRoomForHome(): string | undefined {
   const current = root?.getCurrentRoute()
   const [stack, tabs] = around(current?.key ?? '')
   const home = stack?.routeNames?.[0]
   if (!home || tabs?.type !== 'tab' || stack?.routes.length !== 1 || current?.name === home) return
+  const trip = trips.get(current?.key ?? '')
+  trips.delete(current?.key ?? '')
   root?.dispatch({ type: 'REPLACE', payload: { name: home }, target: stack.key })
+  return trip
 }
+
+/** Whether people came to a screen from another tab, which back leads to. */
+export const hasTrip = (key: string) => trips.has(key)
 
 /** For screens that are done: a form sent, a code scanned. */
 export function safeBack(fallback: Href = '/') {
-  makeRoomForHome()
-  if (root?.canGoBack()) root.goBack()
+  const trip = makeRoomForHome()
+  if (trip && !cameFrom(trip)) returnTo(trip)
+  else if (root?.canGoBack()) root.goBack()
   else router.replace(fallback)
 }
 
@@ -156,17 +157,6 @@ export function openFresh(to: Href) {
   fresh = true
   router.push(to)
 }
-
-/**
- * Opens what people only visit on their way: an ID check before a booking, somebody’s profile from a
- * list. Back leads here, also where the other tab has nothing else open and back would lead to its home.
- */
-export function openErrand(to: Href) {
-  errand = true
-  router.push(to)
-}
-
-export const isErrand = (key: string) => errands.has(key)
 
 /** A browser needs this long for a step back; a screen opened sooner would be closed by it. */
 const STEP_BACK_MS = 50

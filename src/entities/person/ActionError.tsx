@@ -1,5 +1,6 @@
+import { router } from 'expo-router'
+
 import { isRefusal } from '@/core/api/refusal'
-import { openErrand } from '@/core/nav/returnTrips'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -19,7 +20,7 @@ export function ActionError({ error, failure }: { error?: string; failure: unkno
     <>
       <ErrorText>{error}</ErrorText>
       {needsId ? (
-        <Button variant="secondary" title="Verify my ID →" onPress={() => openErrand('/kyc')} />
+        <Button variant="secondary" title="Verify my ID →" onPress={() => router.push('/kyc')} />
       ) : null}
     </>
   )

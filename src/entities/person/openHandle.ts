@@ -2,13 +2,12 @@ import { router } from 'expo-router'
 
 import { api, at, needReply } from '@/core/api/client'
 import { root } from '@/core/nav/openScreens'
-import { openErrand } from '@/core/nav/returnTrips'
 import { openTeam } from '@/entities/team/openTeam'
 
 type Named = { kind: 'user' | 'team' | 'company'; id?: string; handle?: string }
 
 export const openPerson = (handle: string) =>
-  openErrand({ pathname: '/u/[handle]', params: { handle } })
+  router.push({ pathname: '/u/[handle]', params: { handle } })
 
 /** Opens the page of a person, a team or a company. */
 export function openNamed({ kind, id, handle = '' }: Named) {

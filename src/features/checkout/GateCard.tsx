@@ -1,6 +1,7 @@
+import { router } from 'expo-router'
+
 import type { CurrentUser } from '@/core/api/records/user'
 import { useT } from '@/core/i18n/language'
-import { openErrand } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { Notice } from '@/core/ui/Notice'
 import { groupOf, renterKycRequired, type ListingCategory } from '@/rules'
@@ -55,7 +56,7 @@ const WORDS: Record<Gate, Words> = {
   },
 }
 
-const showPapers = () => openErrand('/kyc')
+const showPapers = () => router.push('/kyc')
 
 /** What a button says that waits for this, and where it leads who presses it all the same. */
 export const behindGate = (gate: Gate | null) => {

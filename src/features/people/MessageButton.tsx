@@ -1,8 +1,8 @@
+import { router } from 'expo-router'
 import { useState } from 'react'
 import { ActivityIndicator, StyleSheet } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
-import { openErrand } from '@/core/nav/returnTrips'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { tell } from '@/core/ui/dialog'
 import { Icon } from '@/core/ui/Icon'
@@ -18,7 +18,7 @@ export function MessageButton({ id, name }: { id: string; name: string }) {
     setBusy(true)
     try {
       const chat = await openChat('direct', id)
-      whenInFront(() => openErrand({ pathname: '/chat/[id]', params: { id: chat } }))
+      whenInFront(() => router.push({ pathname: '/chat/[id]', params: { id: chat } }))
     } catch (failure) {
       void tell('Couldn’t open the chat', errorMessage(failure))
     }

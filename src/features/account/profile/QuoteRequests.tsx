@@ -1,4 +1,5 @@
-import { openErrand } from '@/core/nav/returnTrips'
+import { router } from 'expo-router'
+
 import { NavRow } from '@/core/ui/NavRow'
 
 /** The way to what an owner is asked for, and how many of them wait for an answer. */
@@ -8,6 +9,6 @@ export const QuoteRequests = ({ waiting }: { waiting: number }) => (
     title="Quote requests"
     sub={waiting > 0 ? 'Reply within 24 hours' : 'Venues and air charter'}
     badge={waiting}
-    onPress={() => openErrand({ pathname: '/enquiries', params: { role: 'owner' } })}
+    onPress={() => router.push({ pathname: '/enquiries', params: { role: 'owner' } })}
   />
 )

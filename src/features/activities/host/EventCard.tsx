@@ -1,9 +1,8 @@
-import type { Href } from 'expo-router'
+import { router, type Href } from 'expo-router'
 import type { ComponentProps } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { HostedEvent } from '@/core/api/records/activity'
-import { openErrand } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -47,7 +46,7 @@ const pageOf = ({ id }: HostedEvent): Href => ({ pathname: '/adventure/[id]', pa
 const Head = ({ event }: { event: HostedEvent }) => (
   <Pressable
     role="button"
-    onPress={() => openErrand(pageOf(event))}
+    onPress={() => router.push(pageOf(event))}
     style={({ pressed }) => [styles.head, pressed && styles.pressed]}
   >
     <View style={styles.tile}>
@@ -106,7 +105,7 @@ function Actions({ event, isBusy, isLocked, onPause, onResume }: ActionsProps) {
   )
   const asText = { variant: 'text' as const, style: [styles.button, styles.text] }
   const sales = { ...asText, loading: isBusy, disabled: isLocked }
-  const open = (to: Href) => () => openErrand(to)
+  const open = (to: Href) => () => router.push(to)
   return (
     <View style={styles.actions}>
       {date

@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
@@ -7,7 +8,6 @@ import { api, at } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { HostedEvent } from '@/core/api/records/activity'
 import { formatKes } from '@/core/format'
-import { openErrand } from '@/core/nav/returnTrips'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -89,7 +89,7 @@ function Events({ all, error, onReload }: EventsProps) {
       ListHeaderComponent={
         <View style={styles.top}>
           <Totals events={all} />
-          <Button title="🎉 List a new event" onPress={() => openErrand('/event/new')} />
+          <Button title="🎉 List a new event" onPress={() => router.push('/event/new')} />
           <View style={styles.row}>
             {EVENT_FILTERS.map(({ key, label }) => (
               <SubChip

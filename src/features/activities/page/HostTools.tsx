@@ -1,4 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query'
+import { router } from 'expo-router'
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
@@ -7,7 +8,6 @@ import { api, at, postOnce } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { readAgain } from '@/core/cache/readAgain'
 import { whenText } from '@/core/format'
-import { openErrand } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { ask, isSure } from '@/core/ui/dialog'
 import { Prose } from '@/core/ui/Prose'
@@ -101,7 +101,7 @@ export function HostTools({ a }: { a: Adventure }) {
           variant="secondary"
           title={`📣 Promote this ${a.kind}`}
           onPress={() =>
-            openErrand({ pathname: '/owner/promote/[id]', params: { id: a.id, activity: '1' } })
+            router.push({ pathname: '/owner/promote/[id]', params: { id: a.id, activity: '1' } })
           }
         />
       ) : null}

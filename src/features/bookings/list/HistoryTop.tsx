@@ -1,9 +1,8 @@
-import type { Href } from 'expo-router'
+import { router, type Href } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { BookingListItem } from '@/core/api/records/booking'
 import { useT } from '@/core/i18n/language'
-import { openErrand } from '@/core/nav/returnTrips'
 import { Choices } from '@/core/ui/Choices'
 import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
@@ -64,7 +63,7 @@ type LinkRowProps = { title: string; caption: string; badge?: number; to: Href }
 const LinkRow = ({ title, caption, badge = 0, to }: LinkRowProps) => (
   <Pressable
     role="button"
-    onPress={() => openErrand(to)}
+    onPress={() => router.push(to)}
     style={({ pressed }) => [styles.link, pressed && styles.pressed]}
   >
     <View style={styles.texts}>

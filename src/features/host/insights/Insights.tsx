@@ -1,12 +1,11 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query'
-import { useLocalSearchParams } from 'expo-router'
+import { router, useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
 import { ScrollView, StyleSheet, Text } from 'react-native'
 
 import type { ListingAnalytics } from '@/core/api/records/figures'
 import { formatKes } from '@/core/format'
 import { WEB_HOST } from '@/core/legal'
-import { openErrand } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -81,7 +80,7 @@ function Figures({ data, prices }: { data: ListingAnalytics; prices: PricedBy })
         title="⭐ Reviews — read and reply"
         variant="secondary"
         onPress={() =>
-          openErrand({ pathname: '/reviews/[listingId]', params: { listingId, title, ownerId } })
+          router.push({ pathname: '/reviews/[listingId]', params: { listingId, title, ownerId } })
         }
       />
       <Card>

@@ -1,11 +1,10 @@
 import { useQueryClient } from '@tanstack/react-query'
-import type { Href } from 'expo-router'
+import { router, type Href } from 'expo-router'
 import { ScrollView, StyleSheet } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { ManagedListing } from '@/core/api/records/listing'
-import { openErrand } from '@/core/nav/returnTrips'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Chip } from '@/core/ui/Chip'
 import { tell } from '@/core/ui/dialog'
@@ -101,7 +100,7 @@ export function ManageChips({ listing }: { listing: ManagedListing }) {
         />
       ) : null}
       {linksOf(listing, me?.id === ownerId).map(({ label, to }) => (
-        <Chip key={label} label={label} onPress={() => openErrand(to)} />
+        <Chip key={label} label={label} onPress={() => router.push(to)} />
       ))}
     </ScrollView>
   )

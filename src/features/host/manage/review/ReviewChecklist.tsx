@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
+import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
@@ -6,7 +7,6 @@ import { api, at } from '@/core/api/client'
 import type { Listing, ReviewChecks } from '@/core/api/records/listing'
 import type { CurrentUser } from '@/core/api/records/user'
 import { formatDate, joined } from '@/core/format'
-import { openErrand } from '@/core/nav/returnTrips'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { LoadFailed } from '@/core/ui/LoadState'
@@ -100,7 +100,7 @@ function Waiting({ ready: hasAll, checks, identity = 'verified' }: WaitingProps)
             title="Your ID"
             note="Places go live once their owner’s ID is verified."
           />
-          <Button variant="secondary" title="Verify my ID →" onPress={() => openErrand('/kyc')} />
+          <Button variant="secondary" title="Verify my ID →" onPress={() => router.push('/kyc')} />
         </>
       )}
     </Notice>
