@@ -4,7 +4,7 @@ import { API_URL } from './config'
 import { deviceId } from './deviceId'
 import { noteServerDate } from './serverClock'
 import { APP_VERSION, markUpdateRequired } from './version'
-import { wishFor, type Wish } from './wishes'
+import { forgetWishes, wishFor, type Wish } from './wishes'
 
 export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE'
 
@@ -118,6 +118,10 @@ export const at = (texts: TemplateStringsArray, ...values: (string | number | As
     return start + (start ? encodeURIComponent(value) : value) + text
   })
 
+/** Whether somebody removes, cancels or leaves what they, perhaps, had just asked for. */
+const takesBack = (method: Method, path: string) =>
+  method === 'DELETE' || method === 'PATCH' || /\/(cancel|remove|leave|withdraw)$/.test(path)
+
 type Options = { patienceMs?: number; wish?: Wish }
 
 /**
@@ -165,6 +169,7 @@ export async function api(
   })
   // A server that has failed may have done it.
   if (isWhole && response.status < 500) void once?.settle()
+  if (response.ok && !wish && takesBack(method, path)) void forgetWishes()
   if (response.ok) return reply
 
   const refusal = reply !== null && typeof reply === 'object' ? (reply as Refusal) : null

@@ -39,7 +39,7 @@ const order = async (how: Fate, body: object = { amount_cents: 50_000 }, path = 
 
 /** Whether the second of two went out as another wish than the first. */
 const areTwo = () => {
-  const [first, second] = keysSent
+  const [first, second] = keysSent.filter(Boolean)
   expect(first).toMatch(/^[0-9a-f]{32}$/)
   return first !== second
 }
@@ -73,6 +73,14 @@ test.each([
 ])('%s is another wish', async (_, body, path) => {
   await order('lost')
   await order('whole', body, path)
+  expect(areTwo()).toBe(true)
+})
+
+test('what was taken back meanwhile is wanted anew', async () => {
+  await order('lost')
+  fate = 'whole'
+  await client.api('DELETE', '/orders/7')
+  await order('whole')
   expect(areTwo()).toBe(true)
 })
 

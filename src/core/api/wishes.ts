@@ -55,6 +55,9 @@ async function forget(names: Iterable<string>) {
   if (Object.keys(left).length < Object.keys(keys).length) await keep(left)
 }
 
+/** What has been taken back may be wanted anew, and the answer to the first time would be wrong. */
+export const forgetWishes = () => stored.then(() => forget(Object.keys(keys)))
+
 const nameOf = (path: string, what: unknown) =>
   bytesToHex(sha256(utf8ToBytes(`${path} ${JSON.stringify(what)}`)))
 

@@ -1,5 +1,5 @@
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api } from '@/core/api/client'
+import { postOnce } from '@/core/api/client'
 
 /** Adds people to a list on which each stands once. `twice` is how the server refuses the others. */
 export function useAddPerson(path: string, twice: string) {
@@ -7,7 +7,7 @@ export function useAddPerson(path: string, twice: string) {
   return (person: object) =>
     sendOnce({
       what: person,
-      send: () => api('POST', path, person),
+      send: (wish) => postOnce(path, person, wish),
       twice: [twice],
     })
 }

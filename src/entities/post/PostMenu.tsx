@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { router } from 'expo-router'
 import { useState } from 'react'
 
-import { api, at } from '@/core/api/client'
+import { api, at, postOnce } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Post } from '@/core/api/records/post'
 import { isRefusal } from '@/core/api/refusal'
@@ -58,7 +58,7 @@ export function usePostMenu({ post, onChanged }: PostMenuProps) {
   }
   const report = async (reason: PostReportReason) => {
     try {
-      await api('POST', at`/wall/posts/${id}/report`, { reason })
+      await postOnce(at`/wall/posts/${id}/report`, { reason })
     } catch (failure) {
       return tell('Couldn’t report', errorMessage(failure))
     }

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, at } from '@/core/api/client'
+import { at, postOnce } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { countOf, formatDate } from '@/core/format'
 import { forgetForm } from '@/core/forms/keptForms'
@@ -77,7 +77,8 @@ function ReplyForm({ reviewId, onSent }: { reviewId: string; onSent: () => void 
       () =>
         sendOnce({
           what: trimmed,
-          send: () => api('POST', at`/adventures/reviews/${reviewId}/reply`, { text: trimmed }),
+          send: (wish) =>
+            postOnce(at`/adventures/reviews/${reviewId}/reply`, { text: trimmed }, wish),
           twice: ['ALREADY_REPLIED'],
         }),
       () => {

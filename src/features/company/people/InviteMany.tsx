@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, at, needReply } from '@/core/api/client'
+import { at, needReply, postOnce } from '@/core/api/client'
 import { readAgain } from '@/core/cache/readAgain'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -32,8 +32,8 @@ export function InviteMany({ company: { id, members = [] } }: PanelProps) {
     void change(async () => {
       const answer = await sendOnce<SheetResult, SheetResult>({
         what: text,
-        send: () =>
-          needReply(api<SheetResult>('POST', at`/companies/${id}/members/bulk`, { text })),
+        send: (wish) =>
+          needReply(postOnce<SheetResult>(at`/companies/${id}/members/bulk`, { text }, wish)),
         find: async () =>
           arrived(text, members, (await readAgain(client, companyQuery(id))).members ?? []),
       })

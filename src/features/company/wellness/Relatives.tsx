@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, at } from '@/core/api/client'
+import { api, at, postOnce } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { CompanyDependant, MyCompany } from '@/core/api/records/company'
 import { Button } from '@/core/ui/Button'
@@ -46,7 +46,7 @@ export function Relatives({ companyId, family: { members, max }, hasPlan }: Rela
       () =>
         sendOnce({
           what: body,
-          send: () => api('POST', at`/companies/${companyId}/family`, body),
+          send: (wish) => postOnce(at`/companies/${companyId}/family`, body, wish),
           twice: ['ALREADY_A_MEMBER'],
           find: async () => {
             const mine = await api<MyCompany[]>('GET', '/companies/mine')

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
-import { api, at } from '@/core/api/client'
+import { at, postOnce } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Review } from '@/core/api/records/listing'
 import { forgetForm } from '@/core/forms/keptForms'
@@ -85,7 +85,7 @@ function Reply({ review, listingId, onClose }: ReplyProps) {
     onClose()
   }
   const post = () =>
-    change(() => api('POST', at`/reviews/${review.id}/response`, { text: trimmed }), close)
+    change(() => postOnce(at`/reviews/${review.id}/response`, { text: trimmed }), close)
   return (
     <Fields style={styles.form}>
       <Locked value={busy}>
@@ -121,7 +121,7 @@ async function report(reviewId: string) {
   })
   if (reason !== 'fake' && reason !== 'abuse') return
   try {
-    await api('POST', at`/reviews/${reviewId}/report`, { reason })
+    await postOnce(at`/reviews/${reviewId}/report`, { reason })
   } catch (error) {
     return tell('Couldn’t report', errorMessage(error))
   }

@@ -3,7 +3,7 @@ import { useState } from 'react'
 
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, at } from '@/core/api/client'
+import { api, at, postOnce } from '@/core/api/client'
 import type { CalendarLinks } from '@/core/api/records/calendar'
 import { readAgain } from '@/core/cache/readAgain'
 
@@ -31,7 +31,7 @@ export function useCalendars(listingId: string) {
   const link = async (calendar: { label: string; url: string }) =>
     (await sendOnce({
       what: calendar.url,
-      send: () => api<CalendarLinks>('POST', path, calendar),
+      send: (wish) => postOnce<CalendarLinks>(path, calendar, wish),
       twice: ['CALENDAR_ALREADY_LINKED'],
     })) ?? readAgain(client, calendarsQuery(listingId))
 

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, at } from '@/core/api/client'
+import { at, postOnce } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { FreeAgent } from '@/core/api/records/pickup'
 import type { MyTeam } from '@/core/api/records/team'
@@ -72,7 +72,7 @@ function useInvite({ userId, name, sports }: FreeAgent, managed: MyTeam[]) {
       const body = { team_id: team.id }
       const sending = once({
         what: { userId, ...body },
-        send: () => api('POST', at`/free-agents/${userId}/invite`, body),
+        send: (wish) => postOnce(at`/free-agents/${userId}/invite`, body, wish),
         twice: ['ALREADY_MEMBER'],
       })
       await sending.then(

@@ -3,7 +3,7 @@ import { useState } from 'react'
 
 import { useAction } from '@/core/actions/useAction'
 import { useSendOnce } from '@/core/actions/useSendOnce'
-import { api, at, needReply } from '@/core/api/client'
+import { at, needReply, postOnce } from '@/core/api/client'
 import type { TeamMember } from '@/core/api/records/team'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
@@ -42,7 +42,7 @@ export function useInvite(teamId: string) {
       const body = { ...(isPhone(text) ? { phone: text } : { handle: text.trim() }), role }
       const invited = await sendOnce<Invited, Invited>({
         what: body,
-        send: () => needReply(api<Invited>('POST', at`/teams/${teamId}/invites`, body)),
+        send: (wish) => needReply(postOnce<Invited>(at`/teams/${teamId}/invites`, body, wish)),
         find: () => findInvited(text),
       })
       haptics.success()
