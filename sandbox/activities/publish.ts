@@ -1,18 +1,19 @@
 import {
+  type ActivityType,
+  ADVENTURE_CUTOFF_HOURS,
   ADVENTURE_KINDS,
   ADVENTURE_MAX_CAPACITY,
   ADVENTURE_MAX_DURATION_MINS,
   ADVENTURE_TYPES,
+  type AdventureKind,
   CANCELLATION_POLICIES,
   CLASS_MAX_CAPACITY,
   CLASS_TYPES,
+  type DayFromSunday,
   DIFFICULTIES,
   EVENT_CATEGORIES,
   EVENT_MAX_CAPACITY,
   HOUR_MS,
-  type ActivityType,
-  type AdventureKind,
-  type DayFromSunday,
 } from '@/rules'
 
 import { choiceIn, countIn, degreesIn, instantIn, textIn, type Body } from '../http'
@@ -104,7 +105,7 @@ function activityIn(world: World, host: Person, body: Body): StoredActivity {
     ...rhythmIn(body, durationMins),
     ...{ capacity, minParticipants, teamId, durationMins, ticketing, tiers },
     endPoint: null,
-    minCutoffHours: 24,
+    minCutoffHours: ADVENTURE_CUTOFF_HOURS,
     priceCents: centsIn(body, 'price_cents'),
     passPriceCents: ifThere(body, 'pass_price_cents', () => centsIn(body, 'pass_price_cents')),
     pack: null,

@@ -1,10 +1,12 @@
 import type { Listing } from '@/core/api/records/listing'
 import {
+  AIRCRAFT_MAX_SEATS,
   groupOf,
   isAlwaysShared,
   isDayPassCategory,
   isSharedCategory,
   LISTING_DESCRIPTION_LENGTH,
+  LISTING_MAX_PLACES,
   LISTING_MIN_PRICE_CENTS,
   LISTING_TITLE_LENGTH,
   NOTICE_OPTIONS_MIN,
@@ -70,7 +72,11 @@ function refuseUnpriced({ category, pricePerHour, pricePerDay, ...listing }: Sto
 function capacityIn({ capacity }: Body, { category }: StoredListing): number {
   const group = groupOf(category)
   const least = isAlwaysShared(category) ? 2 : 1
-  const most = isSharedCategory(category) ? 5000 : group === 'services' ? SERVICE_MAX_CAPACITY : 50
+  const most = isSharedCategory(category)
+    ? LISTING_MAX_PLACES
+    : group === 'services'
+      ? SERVICE_MAX_CAPACITY
+      : AIRCRAFT_MAX_SEATS
   const isFine = Number.isInteger(capacity) && Number(capacity) >= least && Number(capacity) <= most
   return isFine ? Number(capacity) : refuse(400, 'INVALID_CAPACITY')
 }

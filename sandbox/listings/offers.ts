@@ -5,12 +5,13 @@ import {
   isEnquiryCategory,
   isStayCategory,
   LAUNCH_STAY_MAX_BOOKINGS,
-  publicOffer,
-  quietHourOffers,
-  raisesPrice,
+  NIGHT_PRICED_AT_MIN,
   type OfferKind,
   type PriceRule,
+  publicOffer,
   type PublicOffer,
+  quietHourOffers,
+  raisesPrice,
 } from '@/rules'
 
 import { isPaidFor } from '../bookings/outcome'
@@ -95,15 +96,12 @@ export function sellsTime({ category, pricePerHour, pricePerDay, stay, service }
   return pricePerHour != null || isByTheDay
 }
 
-/** A home's night costs what holds at this minute of the day on which it begins. */
-const NIGHT_PRICED_AT = 18 * 60
-
 /** The hours or nights that cost less than usual. Prices by which nobody books aren't among them. */
 export function quietHoursOf(listing: StoredListing): PublicOffer[] {
   const nights = isStayCategory(listing.category)
   if (!nights && !sellsTime(listing)) return []
   const holds = ({ from, to }: PriceRule) =>
-    !nights || (from <= NIGHT_PRICED_AT && NIGHT_PRICED_AT < to)
+    !nights || (from <= NIGHT_PRICED_AT_MIN && NIGHT_PRICED_AT_MIN < to)
   return quietHourOffers(listing.priceRules?.filter(holds), { nights })
 }
 

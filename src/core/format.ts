@@ -1,5 +1,6 @@
 import { serverNow } from '@/core/api/serverClock'
 import {
+  clockOf,
   DAY_MS,
   formatKes,
   groupOf,
@@ -14,7 +15,7 @@ import {
   type ListingCategory,
 } from '@/rules'
 
-export { formatKes }
+export { clockOf, formatKes }
 
 export type Instant = string | number | Date
 
@@ -116,14 +117,6 @@ export const dayLabel = (date: DateText) => formatDate(`${date}T12:00:00+03:00`)
 /** A minute of the day: "9:00", "18:30". */
 export const timeOfDay = (minutes: number) =>
   `${Math.floor(minutes / 60)}:${twoDigits(minutes % 60)}`
-
-/** The same as people say it: "9 am", "10:30 am", "12 pm". */
-export function clockOf(minutes: number): string {
-  const hour = Math.floor(minutes / 60)
-  const minute = minutes % 60
-  const clock = `${((hour + 11) % 12) + 1}${minute ? `:${twoDigits(minute)}` : ''}`
-  return `${clock} ${hour < 12 ? 'am' : 'pm'}`
-}
 
 /** Where a day's opening or a price ends or begins: "6pm", "7:30am", "midnight" at the end of it. */
 export const hhmm = (minutes: number) => (minutes === 1440 ? 'midnight' : minuteLabel(minutes))

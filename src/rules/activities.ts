@@ -68,6 +68,9 @@ export function weeklySessionStarts(
     .map(({ at }) => at)
 }
 
+/** Hours before a new date at which its fewest people have to be there. */
+export const ADVENTURE_CUTOFF_HOURS = 24
+
 /** When it is decided, once, whether enough people come for a date to go ahead. */
 export const minimumDueAt = (activity: { minCutoffHours: number }, start: Instant): number =>
   msOf(start) - activity.minCutoffHours * HOUR_MS
@@ -117,8 +120,8 @@ export function adventureRefund(cancelled: {
 export const EVENT_MAX_TIERS = 8
 /** Characters */
 export const EVENT_TIER_NAME_MAX = 30
-/** A tier is free, or costs at least KES 50. */
-const TIER_MIN_PRICE_CENTS = 5_000
+/** A tier is free, or costs at least this. */
+export const TIER_MIN_PRICE_CENTS = 5_000
 
 export type TierProblem =
   | 'TOO_MANY_TIERS'

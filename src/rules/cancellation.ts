@@ -180,7 +180,7 @@ export const freeCancellationUntil = (policy: CancellationPolicy, start: Instant
   msOf(start) - (REFUND_STEPS[policy].steps[0]?.hours ?? 0) * HOUR_MS
 
 /** A renter's cancellation later than this costs trust score too. */
-const LATE_CANCELLATION_HOURS = 24
+export const LATE_CANCELLATION_HOURS = 24
 
 /** Who gets what of a paid booking. The three shares add up to everything that was paid. */
 export function cancellationOutcome({

@@ -122,10 +122,10 @@ export function quoteTotal(
   return totalCents < MIN_QUOTE_CENTS ? { error: 'QUOTE_TOO_LOW' } : { totalCents }
 }
 
-/** A venue booking for more guests than this costs KES 1,000 more. */
+/** A venue booking for more guests than this costs more. */
 export const LARGE_EVENT_GUESTS = 200
-const LARGE_EVENT_SURCHARGE_CENTS = kes(1000)
-const ALCOHOL_SURCHARGE_PERCENT = 2
+export const LARGE_EVENT_SURCHARGE_CENTS = kes(1000)
+export const ALCOHOL_SURCHARGE_PERCENT = 2
 
 export function venueSurcharge(
   amountCents: number,

@@ -9,6 +9,10 @@ export const LISTING_MIN_PRICE_CENTS = kes(100)
 export const LISTING_TITLE_LENGTH = [5, 100] as const
 export const LISTING_DESCRIPTION_LENGTH = [20, 2000] as const
 
+/** Places that several renters book at the same time, and seats of an aircraft. */
+export const LISTING_MAX_PLACES = 5000
+export const AIRCRAFT_MAX_SEATS = 50
+
 /** People who run places for one owner. */
 export const MAX_MANAGERS = 50
 /** People who check others in, for each place. */

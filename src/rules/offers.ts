@@ -3,13 +3,13 @@ import { groupOf, isEnquiryCategory, type ListingCategory, type ListingGroup } f
 import { DAY_MS, msOf, nairobi, type Instant, type Weekday } from './internal/calendar'
 import { isDiscount } from './internal/discounts'
 import { isOneOf } from './internal/validation'
-import { DOW_LABEL, minuteLabel } from './internal/weekLabels'
+import { clockOf, DOW_LABEL, minuteLabel } from './internal/weekLabels'
 import { assertCents, roundHalfUpToKes } from './money'
 import { isRaisedLately } from './priceRises'
 import type { PriceRule } from './priceRules'
 import { MINUTE_MS } from './time'
 
-export { minuteLabel }
+export { clockOf, minuteLabel }
 
 export const OFFER_KINDS = ['first_visit', 'launch', 'last_minute', 'campaign'] as const
 export type OfferKind = (typeof OFFER_KINDS)[number]

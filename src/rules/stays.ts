@@ -11,7 +11,7 @@ import {
 import { assertCents, CENTS_PER_KES, roundHalfUpToKes } from './money'
 import { adjustmentAt, type PriceRule } from './priceRules'
 import { HOUR_MS, MINUTE_MS } from './time'
-import type { ScoreBand } from './trust'
+import { LOWEST_SCORE, type ScoreBand } from './trust'
 
 // Times of day are minutes since midnight.
 
@@ -25,8 +25,8 @@ export const STAY_MAX_GUESTS = 16
 export const STAY_ROOM_MAX_GUESTS = 2
 export const STAY_MAX_DISCOUNT_BPS = 4000
 const MINUTES_PER_HOUR = 60
-const WEEKLY_DISCOUNT_NIGHTS = 7
-const MONTHLY_DISCOUNT_NIGHTS = 28
+export const WEEKLY_DISCOUNT_NIGHTS = 7
+export const MONTHLY_DISCOUNT_NIGHTS = 28
 
 /** How long an unpaid booking keeps its nights. */
 export const STAY_HOLD_MS = 15 * MINUTE_MS
@@ -41,6 +41,9 @@ export const STAY_SAME_DAY_BANDS: readonly ScoreBand[] = [
   'developing',
   'neutral',
 ]
+export const STAY_SAME_DAY_SCORE = Math.min(
+  ...STAY_SAME_DAY_BANDS.map((band) => LOWEST_SCORE[band]),
+)
 export const STAY_NEW_GUEST_MAX_NIGHTS = 3
 export const STAY_NEW_GUEST_MAX_GUESTS = 4
 /** Other booking sites tell of their guests late, so their calendars need days of notice. */
@@ -176,7 +179,7 @@ export interface NightsPrice {
 }
 
 /** A night costs what the price rules say for its evening, so a Friday rule is for Friday night. */
-const NIGHT_PRICED_AT_MIN = 18 * 60
+export const NIGHT_PRICED_AT_MIN = 18 * 60
 
 export function priceNights(
   settings: StaySettings,

@@ -1,5 +1,6 @@
 /** Getting help from people: topics, opening hours, and when an answer is due. */
 import { DAY_MS, msOf, nairobi, startOfDay, type Instant } from './internal/calendar'
+import { clockOf } from './internal/weekLabels'
 import { HOUR_MS, MINUTE_MS } from './time'
 
 export const SUPPORT_TOPICS = [
@@ -59,7 +60,9 @@ export const supportRef = (year: number, number: number): string =>
 
 export const SUPPORT_OPEN_MIN = 7 * 60
 export const SUPPORT_CLOSE_MIN = 22 * 60
-export const SUPPORT_HOURS_LABEL = 'Every day, 7 am – 10 pm'
+/** "7 am – 10 pm" */
+export const SUPPORT_HOURS = [SUPPORT_OPEN_MIN, SUPPORT_CLOSE_MIN].map(clockOf).join(' – ')
+export const SUPPORT_HOURS_LABEL = `Every day, ${SUPPORT_HOURS}`
 
 export function supportOpenAt(at: Instant): boolean {
   const { minute } = nairobi(at)

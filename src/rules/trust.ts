@@ -18,7 +18,7 @@ export const SCORE_BANDS = [
 ] as const
 export type ScoreBand = (typeof SCORE_BANDS)[number]
 
-const LOWEST_SCORE: Record<ScoreBand, number> = {
+export const LOWEST_SCORE: Record<ScoreBand, number> = {
   elite: 900,
   trusted: 800,
   reliable: 700,
@@ -75,11 +75,14 @@ export const requiresManualApproval = (band: ScoreBand, group: ListingGroup): bo
 export const canList = (band: ScoreBand): boolean => band !== 'restricted'
 
 /** What renters see of an owner's score, by the bookings the owner has completed. */
+export const OWNER_BAND_FROM = 3
+export const OWNER_SCORE_FROM = 10
+
 export function ownerScoreVisibility(
   completedBookingsAsOwner: number,
 ): 'hidden' | 'band' | 'number' {
-  if (completedBookingsAsOwner >= 10) return 'number'
-  return completedBookingsAsOwner >= 3 ? 'band' : 'hidden'
+  if (completedBookingsAsOwner >= OWNER_SCORE_FROM) return 'number'
+  return completedBookingsAsOwner >= OWNER_BAND_FROM ? 'band' : 'hidden'
 }
 
 // What moves a score

@@ -1,5 +1,6 @@
 import { WEB_HOST } from '@/core/legal'
 import { Field } from '@/core/ui/Field'
+import { HANDLE_LENGTH } from '@/rules'
 
 import type { Handle } from './useHandle'
 
@@ -32,11 +33,11 @@ export function OwnHandleField({
       autoCapitalize="none"
       autoCorrect={false}
       // One more than a handle has, for the "@" that people begin with.
-      maxLength={31}
+      maxLength={HANDLE_LENGTH[1] + 1}
       editable={!locked}
       error={
         text !== '' && !handle
-          ? '3–30 letters, numbers or _, starting with a letter.'
+          ? `${HANDLE_LENGTH.join('–')} letters, numbers or _, starting with a letter.`
           : isTaken
             ? 'That handle is taken.'
             : undefined

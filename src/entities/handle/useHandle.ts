@@ -2,9 +2,11 @@ import { queryOptions, useQuery } from '@tanstack/react-query'
 
 import { api, at, needReply } from '@/core/api/client'
 import { useRested } from '@/core/ui/useRested'
-import { normalizeTeamHandle } from '@/rules'
+import { HANDLE_LENGTH, normalizeTeamHandle } from '@/rules'
 
-const MAX = 30
+const [, MAX] = HANDLE_LENGTH
+
+export const HANDLE_FORM = `${HANDLE_LENGTH.join('–')} characters: letters, numbers and _. Starts with a letter.`
 
 /** "12 Stars FC!" is stars_fc. Empty for a name without letters. */
 const handleFromName = (name: string): string =>

@@ -1,11 +1,12 @@
 import { StyleSheet, View } from 'react-native'
 
 import type { MyCompany } from '@/core/api/records/company'
-import { formatKes, joined, withWholeAmounts } from '@/core/format'
+import { formatKes, inHours, joined, withWholeAmounts } from '@/core/format'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
+import { COMPANY_REQUEST_HOLD_MS } from '@/rules'
 
 import { approvalReason } from './approval'
 import type { Payers } from './usePayers'
@@ -74,7 +75,7 @@ export function Approval({ payers, amountCents, example }: ApprovalProps) {
   const limit = formatKes(payers.company?.approvalOverCents ?? 0)
   const warning =
     reason === 'amount'
-      ? `Over ${limit}: your company approves it first — the slot is held for up to 2 hours.`
+      ? `Over ${limit}: your company approves it first — the slot is held for up to ${inHours(COMPANY_REQUEST_HOLD_MS)}.`
       : null
   return <ApproverNote payers={payers} warning={warning} example={example} />
 }

@@ -7,10 +7,12 @@ import { errorMessage } from '@/core/api/errorMessage'
 import type { Post } from '@/core/api/records/post'
 import { isRefusal } from '@/core/api/refusal'
 import { refresh } from '@/core/cache/refresh'
+import { inHours } from '@/core/format'
 import { isSure, tell } from '@/core/ui/dialog'
 import { OptionSheet } from '@/core/ui/OptionSheet'
 import { showToast } from '@/core/ui/toast'
 import { mutedText, setRelation } from '@/entities/person/setRelation'
+import { POST_EDIT_WINDOW_MS } from '@/rules'
 import type { PostReportReason } from '@/rules'
 
 import { takeAway } from './wallNews'
@@ -102,7 +104,7 @@ export function usePostMenu({ post, onChanged }: PostMenuProps) {
         open === 'reasons'
           ? 'Why are you reporting this?'
           : mine && !canEdit
-            ? 'Posts can be edited for 24 hours.'
+            ? `Posts can be edited for ${inHours(POST_EDIT_WINDOW_MS)}.`
             : 'Post'
       }
       options={open === 'reasons' ? REASONS : options}

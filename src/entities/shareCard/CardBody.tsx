@@ -4,6 +4,7 @@ import { View } from 'react-native'
 import type { ShareCard, ShareCardData } from '@/core/api/records/shareCard'
 import { countOf, formatDate, formatTime } from '@/core/format'
 import { colors } from '@/core/ui/theme'
+import { UNBEATEN_MILESTONE, WIN_STREAK_MILESTONE } from '@/rules'
 
 import { namesFor, sizeFor, widthOf } from './fit'
 import { INSIDE, Line, Unit } from './Line'
@@ -37,7 +38,9 @@ export function CardBody({ card, format, accent }: BodyProps) {
           {milestone.team ?? ''}
         </Line>
         <Line size={44} lines={2} face="display" color={accent}>
-          {isWins ? '5 WINS IN\u00a0A\u00a0ROW' : '10 UNBEATEN'}
+          {isWins
+            ? `${WIN_STREAK_MILESTONE} WINS IN\u00a0A\u00a0ROW`
+            : `${UNBEATEN_MILESTONE} UNBEATEN`}
         </Line>
       </>
     )

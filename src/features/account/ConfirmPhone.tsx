@@ -12,6 +12,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Notice } from '@/core/ui/Notice'
 import { space } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
+import { OTP } from '@/rules'
 
 /** Stands where money is to leave for M-Pesa, until the person’s number is known to be theirs. */
 export function ConfirmPhone() {
@@ -54,7 +55,7 @@ export function ConfirmPhone() {
         <>
           <OneTimeCodeField
             label="Code"
-            placeholder="6-digit code"
+            placeholder={`${OTP.length}-digit code`}
             value={code}
             onChangeText={setCode}
             fromSms

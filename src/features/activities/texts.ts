@@ -1,4 +1,4 @@
-import { readAmount } from '@/core/format'
+import { formatKes, readAmount } from '@/core/format'
 import { CONTRIBUTION_MIN_CENTS } from '@/rules'
 
 /* What the texts of an activity must be like, when it is made and when it is changed. */
@@ -31,7 +31,9 @@ export function textProblem(texts: {
   if (texts.goal !== undefined) {
     const cents = readAmount(texts.goal)
     if (cents === undefined) return 'Enter the goal in whole shillings.'
-    if (cents !== null && cents < CONTRIBUTION_MIN_CENTS) return 'A goal is at least KES 50.'
+    if (cents !== null && cents < CONTRIBUTION_MIN_CENTS) {
+      return `A goal is at least ${formatKes(CONTRIBUTION_MIN_CENTS)}.`
+    }
   }
   if (texts.link !== undefined && !isGoodLink(texts.link)) return 'Use a full https:// link.'
   return undefined

@@ -10,3 +10,7 @@ export function minuteLabel(minuteOfDay: number): string {
   const minutes = minute === 0 ? '' : `:${String(minute).padStart(2, '0')}`
   return `${hour % 12 || 12}${minutes}${hour < 12 ? 'am' : 'pm'}`
 }
+
+/** The same where there is room: "9 am", "10:30 am", "12 pm". */
+export const clockOf = (minuteOfDay: number): string =>
+  minuteLabel(minuteOfDay).replace(/(?=[ap]m$)/, ' ')

@@ -16,8 +16,8 @@ import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
-import { useHandle, type Handle } from '@/entities/handle/useHandle'
-import { normalizeUserHandle } from '@/rules'
+import { HANDLE_FORM, useHandle, type Handle } from '@/entities/handle/useHandle'
+import { HANDLE_CHANGE_COOLDOWN_DAYS, HANDLE_LENGTH, normalizeUserHandle } from '@/rules'
 
 import { EmailFields } from './EmailFields'
 import { changesTo, formOf, hasNewHandle, isComplete, type ProfileForm } from './profileForm'
@@ -27,13 +27,11 @@ import { WorkFields } from './WorkFields'
 
 const NAME_MAX = 120
 const ABOUT_MAX = 160
-const HANDLE_MIN = 3
-/** One more than a handle has, for the "@" that people begin with. */
-const HANDLE_MAX = 31
+const [HANDLE_MIN, HANDLE_MAX] = HANDLE_LENGTH
 
 function handleStatus({ text, handle, isChecking, isFree, isTaken }: Handle) {
   if (text.trim().length < HANDLE_MIN) {
-    return '3–30 characters: letters, numbers and _. Starts with a letter.'
+    return HANDLE_FORM
   }
   if (!handle) return 'Use letters, numbers and _ (starts with a letter).'
   if (isChecking) return 'Checking…'
@@ -95,7 +93,8 @@ function ProfileFields({ me }: { me: CurrentUser }) {
             placeholder="e.g. wanjiru_mwangi"
             autoCapitalize="none"
             autoCorrect={false}
-            maxLength={HANDLE_MAX}
+            // One more than a handle has, for the "@" that people begin with.
+            maxLength={HANDLE_MAX + 1}
             value={form.handle}
             onChangeText={(typed) => edit({ handle: typed })}
           >
@@ -105,8 +104,7 @@ function ProfileFields({ me }: { me: CurrentUser }) {
             >
               {isRenamed || !me.handle ? handleStatus(handle) : 'Your current handle.'}
               {'\n'}
-              People find and @mention you with it. If you change it, old links and @mentions still
-              lead to you, and nobody else can take your old one (one change every 14 days).
+              {`People find and @mention you with it. If you change it, old links and @mentions still lead to you, and nobody else can take your old one (one change every ${HANDLE_CHANGE_COOLDOWN_DAYS} days).`}
             </Text>
             {handle.checkAgain ? <TextLink title="Try again" onPress={handle.checkAgain} /> : null}
           </Field>

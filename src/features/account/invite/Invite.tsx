@@ -18,7 +18,14 @@ import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { Screen } from '@/core/ui/Screen'
 import { colors, radius, space, type } from '@/core/ui/theme'
-import { formatKes, PROMO_CODE_MIN, REFERRAL_CODE_LENGTH } from '@/rules'
+import {
+  formatKes,
+  PROMO_CODE_MIN,
+  REFERRAL_CLAIM_DAYS,
+  REFERRAL_CODE_LENGTH,
+  REFERRAL_MIN_BOOKING_CENTS,
+  REFERRAL_MONTHLY_CAP,
+} from '@/rules'
 
 import { CodeCard } from './CodeCard'
 import { referralsQuery } from './queries'
@@ -76,9 +83,7 @@ export function Invite() {
             />
             {code ? null : friendsCode(referral)}
             <Prose style={type.caption}>
-              How it works: your friend enters your code when they sign up (or within 14 days,
-              before their first booking). Their booking of KES 500 or more earns your reward — up
-              to 20 friends a month. Credit comes off ZUVO’s fee only, never the owner’s price.
+              {`How it works: your friend enters your code when they sign up (or within ${REFERRAL_CLAIM_DAYS} days, before their first booking). Their booking of ${formatKes(REFERRAL_MIN_BOOKING_CENTS)} or more earns your reward — up to ${REFERRAL_MONTHLY_CAP} friends a month. Credit comes off ZUVO’s fee only, never the owner’s price.`}
             </Prose>
           </View>
         )}

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { useAction } from '@/core/actions/useAction'
 import { api, at } from '@/core/api/client'
 import type { KycStatus } from '@/core/api/records/identity'
-import { countOf } from '@/core/format'
+import { countOf, inDays, inHours } from '@/core/format'
 import { PhotosFailed } from '@/core/photos/PickedPhotos'
 import { ShotRow } from '@/core/photos/ShotRow'
 import { uploadKycPhoto } from '@/core/photos/uploads'
@@ -15,7 +15,12 @@ import { Heading } from '@/core/ui/Heading'
 import { Missing } from '@/core/ui/Missing'
 import { Notice } from '@/core/ui/Notice'
 import { space, type } from '@/core/ui/theme'
-import { KYC_PHOTO_SLOTS } from '@/rules'
+import {
+  KYC_PHOTO_RETENTION_MS,
+  KYC_PHOTO_SLOTS,
+  SUPPORT_HOURS,
+  SUPPORT_REPLY_TARGET_MS,
+} from '@/rules'
 
 import { slotText } from './kycText'
 import { kycStatusQuery } from './queries'
@@ -111,7 +116,7 @@ export function Capture({ status }: { status: KycStatus }) {
         onPress={() => void givingUp.run(finish('cancel'))}
       />
       <Text style={type.caption}>
-        We reply within 2 hours, 7 am – 10 pm. Photos are deleted 90 days after the check.
+        {`We reply within ${inHours(SUPPORT_REPLY_TARGET_MS)}, ${SUPPORT_HOURS}. Photos are deleted ${inDays(KYC_PHOTO_RETENTION_MS)} after the check.`}
       </Text>
     </View>
   )
@@ -119,8 +124,8 @@ export function Capture({ status }: { status: KycStatus }) {
 
 const welcomeBack = (count: number) =>
   count === 3
-    ? 'Welcome back — all 3 photos are saved. Send them when you’re ready.'
-    : `Welcome back — ${count} of 3 photos ${count === 1 ? 'is' : 'are'} saved. Take the rest, then send.`
+    ? `Welcome back — all ${KYC_PHOTO_SLOTS.length} photos are saved. Send them when you’re ready.`
+    : `Welcome back — ${count} of ${KYC_PHOTO_SLOTS.length} photos ${count === 1 ? 'is' : 'are'} saved. Take the rest, then send.`
 
 const styles = StyleSheet.create({
   page: { gap: space.lg },

@@ -1,25 +1,37 @@
 import type { KycStatus } from '@/core/api/records/identity'
-import { formatDate, formatTime } from '@/core/format'
-import { eatDateOf, type KycIdType, type KycPhotoSlot } from '@/rules'
+import { clockOf, formatDate, formatTime, inDays, inHours, unbroken } from '@/core/format'
+import {
+  eatDateOf,
+  KYC_ATTEMPTS_PER_DAY,
+  KYC_PHOTO_RETENTION_MS,
+  type KycIdType,
+  type KycPhotoSlot,
+  SUPPORT_CLOSE_MIN,
+  SUPPORT_OPEN_MIN,
+  SUPPORT_REPLY_TARGET_MS,
+} from '@/rules'
 
 type Message = { icon: string; title: string; body: string }
 
 /** People at ZUVO look at photos; else a partner checks the ID on a page of its own. */
 export const isManual = ({ mode }: KycStatus) => mode === 'manual'
 
+const HOURS = [SUPPORT_OPEN_MIN, SUPPORT_CLOSE_MIN]
+  .map((minute) => unbroken(clockOf(minute)))
+  .join(' – ')
+const ATTEMPTS = `Up to ${KYC_ATTEMPTS_PER_DAY} attempts per day.`
+
 export const TERMS = {
   manual: {
-    lead: 'Needed for cars, stays, home visits and paid hosting. Three quick photos — a person at ZUVO checks them, usually within 2 hours (7\u00a0am – 10\u00a0pm).',
+    lead: `Needed for cars, stays, home visits and paid hosting. Three quick photos — a person at ZUVO checks them, usually within ${inHours(SUPPORT_REPLY_TARGET_MS)} (${HOURS}).`,
     needed: [
       'Your ID — front and back',
       'A selfie holding your ID',
       'Good light, no glare on the card',
     ],
-    consent:
-      'I agree to ZUVO staff checking photos of my ID and a selfie to confirm who I am. The photos are kept privately and deleted 90 days after the check, as described in the ',
+    consent: `I agree to ZUVO staff checking photos of my ID and a selfie to confirm who I am. The photos are kept privately and deleted ${inDays(KYC_PHOTO_RETENTION_MS)} after the check, as described in the `,
     button: 'Take the photos',
-    footnote:
-      'Only ZUVO’s review team sees your photos, and every view is logged. Up to 3 attempts per day.',
+    footnote: `Only ZUVO’s review team sees your photos, and every view is logged. ${ATTEMPTS}`,
   },
   partner: {
     lead: 'Required to book and list. Takes about 2 minutes with our partner Smile ID.',
@@ -27,8 +39,7 @@ export const TERMS = {
     consent:
       'I agree to ZUVO and Smile ID checking my ID and comparing my selfie to my ID photo, as described in the ',
     button: 'Start verification',
-    footnote:
-      'Your ID photo and selfie go directly to Smile ID and are never stored by ZUVO. Up to 3 attempts per day.',
+    footnote: `Your ID photo and selfie go directly to Smile ID and are never stored by ZUVO. ${ATTEMPTS}`,
   },
 } as const
 

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
 
-import { countOf } from '@/core/format'
+import { countOf, percentOf } from '@/core/format'
 import { openInTabs } from '@/core/nav/openInTabs'
 import { NavRow } from '@/core/ui/NavRow'
 import { Section } from '@/core/ui/Section'
@@ -44,7 +44,7 @@ export function HostingRows({ isOwner, asksForQuotes }: HostingRowsProps) {
         <NavRow
           icon="ticket"
           title="Event sales & payouts"
-          sub={`Tickets sold, money in, ZUVO’s ${EVENT_ORGANISER_FEE_BPS / 100}%`}
+          sub={`Tickets sold, money in, ZUVO’s ${percentOf(EVENT_ORGANISER_FEE_BPS)}`}
           onPress={() => router.push('/events')}
         />
       )}

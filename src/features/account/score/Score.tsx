@@ -14,7 +14,7 @@ import { Meter } from '@/core/ui/Meter'
 import { Prose } from '@/core/ui/Prose'
 import { Screen } from '@/core/ui/Screen'
 import { bandColor, colors, font, space, type } from '@/core/ui/theme'
-import { MAX_SCORE } from '@/rules'
+import { MAX_SCORE, OWNER_BAND_FROM, OWNER_SCORE_FROM } from '@/rules'
 
 const scoreQuery = {
   queryKey: ['score'],
@@ -22,8 +22,8 @@ const scoreQuery = {
 } as const
 
 const VISIBILITY: Record<OwnerStanding['publicVisibility'], string> = {
-  hidden: 'Hidden from renters until 3 completed bookings as owner.',
-  band: 'Renters see your band; the number shows after 10 completed bookings.',
+  hidden: `Hidden from renters until ${OWNER_BAND_FROM} completed bookings as owner.`,
+  band: `Renters see your band; the number shows after ${OWNER_SCORE_FROM} completed bookings.`,
   number: 'Renters see your owner score on your listings.',
 }
 

@@ -39,7 +39,9 @@ export function BalanceCard({ balanceCents, payouts, now }: BalanceCardProps) {
         <Prose style={styles.note}>{`Next free weekly payout: ${dateAndTime(nextPayoutAt)}`}</Prose>
       ) : null}
       {isTooLittle || !nextPayoutAt ? (
-        <Prose style={styles.note}>{'Withdraw to M-Pesa any time (minimum KES 500).'}</Prose>
+        <Prose style={styles.note}>
+          {`Withdraw to M-Pesa any time (minimum ${formatKes(MIN_RENTER_WITHDRAWAL)}).`}
+        </Prose>
       ) : null}
       <Button
         variant="mpesa"

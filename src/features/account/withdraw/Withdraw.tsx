@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { useChange } from '@/core/actions/useChange'
 import type { Payout } from '@/core/api/records/wallet'
 import { haptics } from '@/core/device/haptics'
-import { amountText, formatKes, readAmount } from '@/core/format'
+import { amountText, formatKes, percentOf, readAmount } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
 import { MeMissing } from '@/core/session/MeMissing'
@@ -20,7 +20,12 @@ import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { TextLink } from '@/core/ui/TextLink'
 import { type } from '@/core/ui/theme'
-import { ADVANCE_PAYOUT_FEE_BPS, advancePayout, MIN_RENTER_WITHDRAWAL } from '@/rules'
+import {
+  ADVANCE_PAYOUT_FEE_BPS,
+  advancePayout,
+  MIN_RENTER_WITHDRAWAL,
+  WITHDRAWALS_PER_DAY,
+} from '@/rules'
 
 import { ConfirmPhone } from '../ConfirmPhone'
 import { PayoutStatus } from './PayoutStatus'
@@ -65,7 +70,7 @@ function WithdrawForm({ onSubmit }: { onSubmit: (cents: number) => Promise<void>
   const problem = isTooMuch
     ? 'More than your available balance.'
     : cents > 0 && isTooLittle
-      ? 'Minimum withdrawal is KES 500.'
+      ? `Minimum withdrawal is ${formatKes(MIN_RENTER_WITHDRAWAL)}.`
       : undefined
 
   const submit = () =>
@@ -101,7 +106,10 @@ function WithdrawForm({ onSubmit }: { onSubmit: (cents: number) => Promise<void>
           <Row label="To M-Pesa" value={me.phone_masked} />
           <Row label="Amount" value={formatKes(cents)} />
           {isOwner ? (
-            <Row label="Instant payout fee (1.5%)" value={`− ${formatKes(feeCents)}`} />
+            <Row
+              label={`Instant payout fee (${percentOf(ADVANCE_PAYOUT_FEE_BPS)})`}
+              value={`− ${formatKes(feeCents)}`}
+            />
           ) : null}
           <Divider />
           <Row strong label="You receive" value={received} />
@@ -110,7 +118,7 @@ function WithdrawForm({ onSubmit }: { onSubmit: (cents: number) => Promise<void>
           <Text style={type.bodyS}>Tip: weekly payouts every Monday morning are free.</Text>
         ) : null}
         <Prose style={styles.note}>
-          {'Payouts go only to the number you signed up with. Up to 3 instant withdrawals a day.'}
+          {`Payouts go only to the number you signed up with. Up to ${WITHDRAWALS_PER_DAY} instant withdrawals a day.`}
         </Prose>
       </BarContent>
       <BottomBar>

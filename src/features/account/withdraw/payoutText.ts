@@ -1,5 +1,6 @@
 import type { Payout } from '@/core/api/records/wallet'
 import { formatKes } from '@/core/format'
+import { PAYOUT_REVIEW_ABOVE_CENTS } from '@/rules'
 
 const OURS =
   'A temporary problem on our side stopped this payout. We’ve been alerted — please try again later.'
@@ -40,7 +41,7 @@ export function payoutText(payout: Payout, phone: string): PayoutText {
       return {
         mark: '🔎',
         title: 'Payout under review',
-        text: `Payouts over KES 100,000 are checked by our team first. ${net} will be sent once approved.`,
+        text: `Payouts over ${formatKes(PAYOUT_REVIEW_ABOVE_CENTS)} are checked by our team first. ${net} will be sent once approved.`,
       }
     case 'completed':
       return {

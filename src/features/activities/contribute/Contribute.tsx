@@ -9,7 +9,7 @@ import { isRefusal } from '@/core/api/refusal'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { ErrorForPeople } from '@/core/errorForPeople'
-import { formatKes, readAmount, unbroken } from '@/core/format'
+import { formatKes, readAmount, shortHours, unbroken } from '@/core/format'
 import { safeBack } from '@/core/nav/returnTrips'
 import { AmountField } from '@/core/ui/AmountField'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
@@ -32,7 +32,13 @@ import { PaymentFailed } from '@/entities/payment/PaymentFailed'
 import { PromptSent } from '@/entities/payment/PromptSent'
 import { usePayFrom } from '@/entities/payment/usePayFrom'
 import { usePrompt, type Asked } from '@/entities/payment/usePrompt'
-import { CONTRIBUTION_MESSAGE_MAX, CONTRIBUTION_MIN_CENTS, contributionPrice, kes } from '@/rules'
+import {
+  ADVENTURE_RELEASE_AFTER_MS,
+  CONTRIBUTION_MESSAGE_MAX,
+  CONTRIBUTION_MIN_CENTS,
+  contributionPrice,
+  kes,
+} from '@/rules'
 
 import { cameTooLate } from '../pay/cameTooLate'
 
@@ -146,7 +152,11 @@ function GiftForm({ a, typed, onType, from, prompt, give }: GiftFormProps) {
             maxLength={6}
             value={typed.amount}
             onChangeText={(amount) => change({ amount })}
-            error={cents !== null && !price ? 'At least KES 50.' : undefined}
+            error={
+              cents !== null && !price
+                ? `At least ${formatKes(CONTRIBUTION_MIN_CENTS)}.`
+                : undefined
+            }
           />
           <Field
             label="Message (optional)"
@@ -165,8 +175,7 @@ function GiftForm({ a, typed, onType, from, prompt, give }: GiftFormProps) {
             <Row label="You give" value={formatKes(price.amountCents)} />
             <Row label="You pay" value={formatKes(price.totalCents)} strong />
             <Prose style={type.caption}>
-              No fees added. Paid to the organiser 24 h after the event; refunded in full if the
-              event is cancelled.
+              {`No fees added. Paid to the organiser ${shortHours(ADVENTURE_RELEASE_AFTER_MS)} after the event; refunded in full if the event is cancelled.`}
             </Prose>
           </Card>
         ) : null}

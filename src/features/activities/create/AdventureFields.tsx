@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native'
 
-import { DAY_SHORT, formatDate, formatKes, readAmount } from '@/core/format'
+import { DAY_SHORT, formatDate } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
@@ -9,17 +9,18 @@ import { activity, space } from '@/core/ui/theme'
 import { typeIcon } from '@/entities/activity/looks'
 import {
   activityTypeLabel,
-  ADVENTURE_HOST_FEE_BPS,
+  ADVENTURE_CUTOFF_HOURS,
+  ADVENTURE_WEEKS_AHEAD,
   CLASS_MAX_CAPACITY,
+  type DayFromSunday,
   durationLabel,
   levelLabel,
-  organiserPayout,
-  type DayFromSunday,
 } from '@/rules'
 
 import { STORY_MAX, TITLE_MAX } from '../texts'
 import { isAboveMaximum, lengthsOf, repeat, type AdventureDraft, type Kind } from './adventureDraft'
 import { FORM } from './formWords'
+import { passHint, priceHint } from './priceHints'
 import { readCount, startOf } from './reading'
 import { DayChoice, TimeChoice } from './StartChoice'
 
@@ -78,7 +79,7 @@ const WEEK: readonly DayFromSunday[] = [0, 1, 2, 3, 4, 5, 6]
 function meaningOf({ weekly, weekdays, time, daysAhead }: AdventureDraft): string {
   if (!weekly) return `${formatDate(startOf(daysAhead, time))} at ${time}`
   const days = weekdays.map((day) => DAY_SHORT[day]).join(', ') || '…'
-  return `Every ${days} at ${time} — dates are added 4 weeks ahead.`
+  return `Every ${days} at ${time} — dates are added ${ADVENTURE_WEEKS_AHEAD} weeks ahead.`
 }
 
 export function When({ kind, draft, change }: PartProps) {
@@ -137,23 +138,6 @@ export function When({ kind, draft, change }: PartProps) {
   )
 }
 
-const FEE = `ZUVO’s ${ADVENTURE_HOST_FEE_BPS / 100}%`
-const netOf = (cents: number) => formatKes(organiserPayout(cents, ADVENTURE_HOST_FEE_BPS).netCents)
-
-function priceHint(price: string): string {
-  const cents = readAmount(price)
-  return cents
-    ? `Attendees pay exactly ${formatKes(cents)}. You get ${netOf(cents)} per person after ${FEE}, paid 24 h after each date. Paid hosts need ID verification.`
-    : 'Free to join — no fees.'
-}
-
-function passHint(pass: string): string {
-  const cents = readAmount(pass)
-  return cents
-    ? `Members pay ${formatKes(cents)} for every date in 30 days. You get ${netOf(cents)} after ${FEE}, 24 h after each pass ends.`
-    : 'Let regulars pay once a month instead of per date.'
-}
-
 export const Prices = ({ draft, change }: PartProps) => (
   <Fields>
     <AmountField
@@ -197,7 +181,7 @@ export function People({ kind, draft, change }: PartProps) {
         maxLength={3}
         hint={
           minimum > 0
-            ? `If fewer than ${minimum} have joined 24 h before, the date is cancelled and everyone refunded.`
+            ? `If fewer than ${minimum} have joined ${ADVENTURE_CUTOFF_HOURS} h before, the date is cancelled and everyone refunded.`
             : undefined
         }
         error={isAboveMaximum(draft) ? 'Can’t be more than max people.' : undefined}

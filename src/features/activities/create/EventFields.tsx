@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { formatDate } from '@/core/format'
+import { formatDate, percentOf, shortHours } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
@@ -12,6 +12,7 @@ import { colors, radius, space, type } from '@/core/ui/theme'
 import { TickBox } from '@/core/ui/TickRow'
 import { EVENT_COLOR, typeIcon } from '@/entities/activity/looks'
 import {
+  ADVENTURE_RELEASE_AFTER_MS,
   durationLabel,
   EVENT_CATEGORIES,
   EVENT_CATEGORY_LABEL,
@@ -151,7 +152,7 @@ export function EventPlace({ draft, change }: PartProps) {
   )
 }
 
-const FEE = `${EVENT_ORGANISER_FEE_BPS / 100}%`
+const FEE = percentOf(EVENT_ORGANISER_FEE_BPS)
 const [SELL, COLLECT] = ['🎟️ Sell / give tickets', '🤝 Contributions only']
 
 export function EventTickets({ draft, change }: PartProps) {
@@ -169,7 +170,7 @@ export function EventTickets({ draft, change }: PartProps) {
         caption={
           ticketing
             ? undefined
-            : 'No tickets — people just give (an online harambee or fundraiser). ZUVO checks it before it goes live, usually within a few hours. The date above is when contributions close; you’re paid 24 h after.'
+            : `No tickets — people just give (an online harambee or fundraiser). ZUVO checks it before it goes live, usually within a few hours. The date above is when contributions close; you’re paid ${shortHours(ADVENTURE_RELEASE_AFTER_MS)} after.`
         }
       />
       {ticketing ? (
@@ -209,7 +210,7 @@ export const EventCause = ({ draft, change }: PartProps) => (
         <View style={styles.causeWords}>
           <Text style={type.title}>🤝 Accept contributions for a cause</Text>
           <Prose style={type.caption}>
-            {`Harambees, fundraisers, church projects — people give any amount, no fees added. ZUVO checks every fundraiser before it takes money (usually within a few hours). Paid to you 24 h after the event, less ZUVO’s ${FEE}; refunded if it’s cancelled.`}
+            {`Harambees, fundraisers, church projects — people give any amount, no fees added. ZUVO checks every fundraiser before it takes money (usually within a few hours). Paid to you ${shortHours(ADVENTURE_RELEASE_AFTER_MS)} after the event, less ZUVO’s ${FEE}; refunded if it’s cancelled.`}
           </Prose>
         </View>
       </Pressable>

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { HostedSession } from '@/core/api/records/activity'
 import { inServerTime } from '@/core/api/serverClock'
-import { rangeText } from '@/core/format'
+import { inHours, rangeText, shortHours } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
@@ -16,6 +16,7 @@ import { LoadState } from '@/core/ui/LoadState'
 import { Prose } from '@/core/ui/Prose'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { ChatButton } from '@/entities/chat/ChatButton'
+import { ADVENTURE_CHECK_IN_FROM_MS, ADVENTURE_RELEASE_AFTER_MS } from '@/rules'
 
 import { AttendeeRow, type AttendeeRowProps } from './AttendeeRow'
 import { CancelDate } from './CancelDate'
@@ -96,7 +97,9 @@ function Head({ date, isOpen }: { date: HostedSession; isOpen: boolean }) {
       </View>
       <ChatButton kind="adventure_session" id={id} title={`Group chat · ${going} going`} />
       {isOpen || isCancelled ? null : (
-        <Text style={type.caption}>Check-in opens 2 hours before the start.</Text>
+        <Text style={type.caption}>
+          {`Check-in opens ${inHours(ADVENTURE_CHECK_IN_FROM_MS)} before the start.`}
+        </Text>
       )}
       <View style={styles.top}>
         <Heading>{`Going · ${going}`}</Heading>
@@ -138,8 +141,8 @@ function Foot({ date, isBeforeStart }: FootProps) {
           {releasedAt ? null : (
             <Prose style={type.caption}>
               {awaitsReview
-                ? 'Paid to your ZUVO wallet once ZUVO approves the cause, at the earliest 24 h after the end.'
-                : 'Paid to your ZUVO wallet 24 h after the end, if nobody reports a problem.'}
+                ? `Paid to your ZUVO wallet once ZUVO approves the cause, at the earliest ${shortHours(ADVENTURE_RELEASE_AFTER_MS)} after the end.`
+                : `Paid to your ZUVO wallet ${shortHours(ADVENTURE_RELEASE_AFTER_MS)} after the end, if nobody reports a problem.`}
             </Prose>
           )}
         </Card>

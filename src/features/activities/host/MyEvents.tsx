@@ -7,7 +7,7 @@ import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { HostedEvent } from '@/core/api/records/activity'
-import { formatKes } from '@/core/format'
+import { formatKes, shortHours } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -20,6 +20,7 @@ import { LoadState } from '@/core/ui/LoadState'
 import { Prose } from '@/core/ui/Prose'
 import { SubChip } from '@/core/ui/SubChip'
 import { colors, space, type } from '@/core/ui/theme'
+import { ADVENTURE_RELEASE_AFTER_MS } from '@/rules'
 
 import { EventCard, type EventCardProps } from './EventCard'
 import { EVENT_FILTERS, FEE_PERCENT, totalsOf, type EventFilter } from './eventSales'
@@ -132,7 +133,7 @@ function Totals({ events }: { events: HostedEvent[] }) {
       </View>
       {paidOutCents > 0 ? (
         <Prose style={type.bodyS}>
-          {`${formatKes(paidOutCents)} already paid to your ZUVO wallet. Ticket money and contributions arrive 24 h after each date.`}
+          {`${formatKes(paidOutCents)} already paid to your ZUVO wallet. Ticket money and contributions arrive ${shortHours(ADVENTURE_RELEASE_AFTER_MS)} after each date.`}
         </Prose>
       ) : null}
     </>

@@ -1,5 +1,6 @@
 import type { OwnPack } from '@/core/api/records/activity'
-import { countOf, formatKes } from '@/core/format'
+import { countOf, formatKes, inHours } from '@/core/format'
+import { WAITLIST_OFFER_MS } from '@/rules'
 
 import { nameOfCover } from '../passes/covering'
 
@@ -38,7 +39,7 @@ export function joinTitle({
 
 /** What waiting means for somebody who has to pay, or has this pass for it. */
 export function waitlistText(costs: boolean, pass: OwnPack | null): string {
-  const then = costs ? 'have 2 hours to pay' : 'joined automatically'
+  const then = costs ? `have ${inHours(WAITLIST_OFFER_MS)} to pay` : 'joined automatically'
   const keepsClass = pass?.classesTotal ? ' Until then, waiting keeps 1 class of your pack.' : ''
   return `If a spot opens you’ll be notified and ${then}.${keepsClass}`
 }

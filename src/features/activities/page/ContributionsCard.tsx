@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { Adventure, Contributions } from '@/core/api/records/activity'
-import { countOf, formatKes } from '@/core/format'
+import { countOf, formatKes, percentOf, shortHours } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -9,6 +9,11 @@ import { Meter } from '@/core/ui/Meter'
 import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { EVENT_COLOR, EVENT_TINT } from '@/entities/activity/looks'
+import {
+  ADVENTURE_RELEASE_AFTER_MS,
+  CONTRIBUTION_MIN_CENTS,
+  EVENT_ORGANISER_FEE_BPS,
+} from '@/rules'
 
 import { openContribute } from './open'
 
@@ -49,7 +54,7 @@ export function ContributionsCard({ a }: { a: Adventure }) {
         <>
           <Button title="Contribute" onPress={() => openContribute(a.id)} style={styles.give} />
           <Prose style={type.caption}>
-            Any amount from KES 50, no fees added. Refunded if the event is cancelled.
+            {`Any amount from ${formatKes(CONTRIBUTION_MIN_CENTS)}, no fees added. Refunded if the event is cancelled.`}
           </Prose>
         </>
       ) : null}
@@ -59,7 +64,7 @@ export function ContributionsCard({ a }: { a: Adventure }) {
 
 function hostNote({ open, review, raisedCents }: Contributions): string {
   if (open) {
-    return 'Contributions are paid to your ZUVO wallet 24 h after the event, less ZUVO’s 5%.'
+    return `Contributions are paid to your ZUVO wallet ${shortHours(ADVENTURE_RELEASE_AFTER_MS)} after the event, less ZUVO’s ${percentOf(EVENT_ORGANISER_FEE_BPS)}.`
   }
   const hasGifts = raisedCents > 0
   if (review === 'pending') {
@@ -68,7 +73,7 @@ function hostNote({ open, review, raisedCents }: Contributions): string {
   }
   if (review !== 'rejected') return 'Contributions are closed.'
   const returned = hasGifts
-    ? ' What was given goes back 24 h after the event, unless it’s approved by then.'
+    ? ` What was given goes back ${shortHours(ADVENTURE_RELEASE_AFTER_MS)} after the event, unless it’s approved by then.`
     : ''
   return `Not approved — see the note above.${returned}`
 }

@@ -2,7 +2,7 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Adventure, TicketTier } from '@/core/api/records/activity'
-import { formatDate, formatKes, joined } from '@/core/format'
+import { formatDate, formatKes, joined, percentOf } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
@@ -23,7 +23,7 @@ type EventTiersProps = {
 export function EventTiers({ a, sessionId }: EventTiersProps) {
   if (a.tiers.length === 0) return null
   const terms = a.isHost
-    ? `Buyers pay exactly these prices. ZUVO keeps ${EVENT_ORGANISER_FEE_BPS / 100}% when your earnings are paid out.`
+    ? `Buyers pay exactly these prices. ZUVO keeps ${percentOf(EVENT_ORGANISER_FEE_BPS)} when your earnings are paid out.`
     : 'You pay exactly the ticket price — no fees added.'
   return (
     <View style={styles.tiers}>

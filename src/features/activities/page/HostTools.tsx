@@ -15,6 +15,7 @@ import { space, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { adventureQuery } from '@/entities/activity/queries'
 import { ActionError } from '@/entities/person/ActionError'
+import { TEEN_AGES } from '@/rules'
 
 import { anotherDate, datesAhead, nameOfKind, payoutText } from './adventure'
 import { EditEventSheet } from './EditEventSheet'
@@ -36,8 +37,7 @@ const askHowFar = () =>
 const mayTeensCome = () =>
   isSure({
     title: 'Welcome under-18s?',
-    message:
-      'Teens aged 13–17 on a parent’s ZUVO Family account can join on their own (the parent pays). Your minimum age still applies. Only if it’s safe and supervised for them.',
+    message: `Teens aged ${TEEN_AGES} on a parent’s ZUVO Family account can join on their own (the parent pays). Your minimum age still applies. Only if it’s safe and supervised for them.`,
     yes: 'Welcome them',
     harmless: true,
   })

@@ -1,8 +1,14 @@
 import type { Adventure, AdventureSession } from '@/core/api/records/activity'
 import { serverNow } from '@/core/api/serverClock'
-import { DAY_SHORT, eatSlot, formatKes, inNairobi } from '@/core/format'
+import { DAY_SHORT, eatSlot, formatKes, inNairobi, percentOf, shortHours } from '@/core/format'
 import { KIND_NOUNS } from '@/entities/activity/looks'
-import { EVENT_ORGANISER_FEE_BPS, HOUR_MS, hostFeeBps, organiserPayout } from '@/rules'
+import {
+  ADVENTURE_RELEASE_AFTER_MS,
+  EVENT_ORGANISER_FEE_BPS,
+  hostFeeBps,
+  HOUR_MS,
+  organiserPayout,
+} from '@/rules'
 
 import { covering, nameOfCover } from '../passes/covering'
 
@@ -60,8 +66,8 @@ export function datesHeading(a: Adventure): string {
 
 /** What the host gets, and when. */
 export function payoutText(a: Adventure): string {
-  const when = 'paid to your ZUVO wallet 24 h after each date.'
-  const lessFee = `less ZUVO’s ${EVENT_ORGANISER_FEE_BPS / 100}%, ${when}`
+  const when = `paid to your ZUVO wallet ${shortHours(ADVENTURE_RELEASE_AFTER_MS)} after each date.`
+  const lessFee = `less ZUVO’s ${percentOf(EVENT_ORGANISER_FEE_BPS)}, ${when}`
   if (hasTicketTypes(a) || (a.contributionsOpen && a.priceCents > 0)) {
     return `You get each ticket’s price (and every contribution) ${lessFee}`
   }

@@ -1,12 +1,13 @@
 import { StyleSheet, Text } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
-import { formatDate, formatKes } from '@/core/format'
+import { formatDate, formatKes, shortHours } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
+import { PASS_COOLING_OFF_MS } from '@/rules'
 
 import { BuyBundle } from './BuyBundle'
 import { PackSettings } from './PackSettings'
@@ -43,8 +44,7 @@ function PackOffer({ a, pack }: PackOfferProps) {
             <BuyBundle a={a} bundle="pack" totalCents={price.totalCents} title="Get the pack ·" />
           ) : null}
           <Prose style={type.caption}>
-            Changed your mind? Cancel within 48 h (before your first class) for the price back.
-            Classes not used by the end lapse.
+            {`Changed your mind? Cancel within ${shortHours(PASS_COOLING_OFF_MS)} (before your first class) for the price back. Classes not used by the end lapse.`}
           </Prose>
         </>
       )}

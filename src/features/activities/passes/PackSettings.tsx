@@ -4,7 +4,14 @@ import { StyleSheet, Text } from 'react-native'
 import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
-import { amountText, formatKes, readAmount, readWholeNumber } from '@/core/format'
+import {
+  amountText,
+  formatKes,
+  percentOf,
+  readAmount,
+  readWholeNumber,
+  shortHours,
+} from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -15,7 +22,7 @@ import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { ActionError } from '@/entities/person/ActionError'
-import { ADVENTURE_HOST_FEE_BPS } from '@/rules'
+import { ADVENTURE_HOST_FEE_BPS, ADVENTURE_RELEASE_AFTER_MS } from '@/rules'
 
 type Typed = { classes: string; price: string; days: string }
 
@@ -67,7 +74,7 @@ export function PackSettings({ a: { id, pack } }: { a: Adventure }) {
       ) : pack ? (
         <>
           <Prose style={type.bodyS}>
-            {`${formatKes(pack.price.baseCents)} · ${pack.holders ?? 0} running · you’re paid each pack 24 h after it ends, less ZUVO’s ${ADVENTURE_HOST_FEE_BPS / 100}%.`}
+            {`${formatKes(pack.price.baseCents)} · ${pack.holders ?? 0} running · you’re paid each pack ${shortHours(ADVENTURE_RELEASE_AFTER_MS)} after it ends, less ZUVO’s ${percentOf(ADVENTURE_HOST_FEE_BPS)}.`}
           </Prose>
           {refusal}
           <FieldRow>

@@ -1,11 +1,17 @@
 import { StyleSheet } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
-import { countOf, formatDate, formatKes } from '@/core/format'
+import { countOf, formatDate, formatKes, inDays, shortHours } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
+import {
+  ADVENTURE_RELEASE_AFTER_MS,
+  PASS_COOLING_OFF_MS,
+  PASS_PERIOD_MS,
+  PASS_REMINDER_MS,
+} from '@/rules'
 
 import { BuyBundle } from './BuyBundle'
 
@@ -21,11 +27,11 @@ export function PassCard({ a }: { a: Adventure }) {
     <Card style={styles.card}>
       <Heading>{`🎟️ Monthly pass · ${formatKes(baseCents)}`}</Heading>
       <Prose style={type.bodyS}>
-        {`Every date for 30 days — join each one free with a tap. You pay ${formatKes(totalCents)} — no fees added.`}
+        {`Every date for ${inDays(PASS_PERIOD_MS)} — join each one free with a tap. You pay ${formatKes(totalCents)} — no fees added.`}
       </Prose>
       {isHost ? (
         <Prose style={type.caption}>
-          {`${countOf(pass.holders ?? 0, 'active pass holder')} · you’re paid each pass 24 h after its 30 days.`}
+          {`${countOf(pass.holders ?? 0, 'active pass holder')} · you’re paid each pass ${shortHours(ADVENTURE_RELEASE_AFTER_MS)} after its ${inDays(PASS_PERIOD_MS)}.`}
         </Prose>
       ) : null}
       {current ? (
@@ -33,7 +39,7 @@ export function PassCard({ a }: { a: Adventure }) {
       ) : null}
       {renewal ? (
         <Prose style={type.bodyS}>
-          {`Renewed — next 30 days start ${formatDate(renewal.startsAt)}.`}
+          {`Renewed — next ${inDays(PASS_PERIOD_MS)} start ${formatDate(renewal.startsAt)}.`}
         </Prose>
       ) : null}
       {!isHost && status === 'active' && !renewal ? (
@@ -48,8 +54,7 @@ export function PassCard({ a }: { a: Adventure }) {
       ) : null}
       {!isHost && !current ? (
         <Prose style={type.caption}>
-          Changed your mind? Cancel within 48 h (before your first date) for the price back. M-Pesa
-          can’t auto-renew — we’ll remind you 3 days before it ends.
+          {`Changed your mind? Cancel within ${shortHours(PASS_COOLING_OFF_MS)} (before your first date) for the price back. M-Pesa can’t auto-renew — we’ll remind you ${inDays(PASS_REMINDER_MS)} before it ends.`}
         </Prose>
       ) : null}
     </Card>

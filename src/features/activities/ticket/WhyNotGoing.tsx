@@ -1,11 +1,12 @@
 import { Text } from 'react-native'
 
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { formatKes } from '@/core/format'
+import { formatKes, inHours } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { type } from '@/core/ui/theme'
 import { spotNoun } from '@/entities/activity/looks'
 import { refundedNames } from '@/entities/payment/refundTo'
+import { WAITLIST_OFFER_MS } from '@/rules'
 
 type WhyNotGoingProps = {
   ticket: AdventureTicket
@@ -19,7 +20,10 @@ export function WhyNotGoing({ ticket, isAhead }: WhyNotGoingProps) {
   const spot = spotNoun(adventure.kind)
   if (status === 'waitlisted') {
     if (!isAhead) return <Why text={`No ${spot} opened for you on this date.`} />
-    const then = totalCents > 0 ? ' — you’ll have 2 hours to pay' : ' and you’re in automatically'
+    const then =
+      totalCents > 0
+        ? ` — you’ll have ${inHours(WAITLIST_OFFER_MS)} to pay`
+        : ' and you’re in automatically'
     return <Why text={`You’re on the waitlist. If a ${spot} opens we’ll notify you${then}.`} />
   }
   if (status !== 'expired') return null

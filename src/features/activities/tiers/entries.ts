@@ -1,7 +1,7 @@
 import type { TicketTier } from '@/core/api/records/activity'
 import { serverNow } from '@/core/api/serverClock'
-import { amountText, readAmount, readWholeNumber } from '@/core/format'
-import { DAY_MS, kes } from '@/rules'
+import { amountText, formatKes, readAmount, readWholeNumber } from '@/core/format'
+import { DAY_MS, TIER_MIN_PRICE_CENTS } from '@/rules'
 
 /** A ticket type as it is typed. */
 export type TierEntry = {
@@ -45,14 +45,12 @@ export const entryOf = (tier: TicketTier): TierEntry => ({
   salesEndAt: tier.salesEndAt,
 })
 
-const MIN_PRICE_CENTS = kes(50)
-
 /** The same, whether the form finds it or the server. */
 export const TIER_WORDS = {
   INVALID_TIER_NAME: 'Give every ticket type a name.',
   DUPLICATE_TIER_NAME: 'Ticket type names must be different.',
   INVALID_TIER_CAPACITY: 'Set how many of each ticket type.',
-  INVALID_TIER_PRICE: 'Paid tickets are at least KES 50.',
+  INVALID_TIER_PRICE: `Paid tickets are at least ${formatKes(TIER_MIN_PRICE_CENTS)}.`,
 }
 
 /** Early tickets end at the event's time of day. */
@@ -99,7 +97,7 @@ export function tiersProblem(
     : undefined
 }
 
-const isTooCheap = (cents?: number | null) => !!cents && cents < MIN_PRICE_CENTS
+const isTooCheap = (cents?: number | null) => !!cents && cents < TIER_MIN_PRICE_CENTS
 
 /** The ticket types as the server takes them. */
 export const tiersBody = (entries: readonly TierEntry[], eventStart: Date) =>
