@@ -4,7 +4,7 @@ import { Text } from 'react-native'
 import { AmountField } from '@/core/ui/AmountField'
 import { Fields } from '@/core/ui/Fields'
 import { type } from '@/core/ui/theme'
-import { placeNoun, type ListingCategory } from '@/rules'
+import { type ListingCategory, MEMBERSHIP_DAYS, placeNoun } from '@/rules'
 
 /** What places are paid for by, as it is typed. A night and a day pass are days, too. */
 type Prices = { hourly: string; daily: string; monthly: string }
@@ -41,7 +41,7 @@ export function MembershipPrice({ category, more, ...field }: MembershipPricePro
       <PriceField {...field} per="monthly" label={`Monthly membership, per ${noun} (optional)`} />
       <Text style={type.caption}>
         {[
-          `30 days from the day the renter chooses. The ${noun} is theirs for the month — it’s held, so it isn’t sold by the hour or day in that time.`,
+          `${MEMBERSHIP_DAYS} days from the day the renter chooses. The ${noun} is theirs for the month — it’s held, so it isn’t sold by the hour or day in that time.`,
           more,
           'Leave empty to not sell memberships.',
         ]

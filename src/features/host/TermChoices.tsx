@@ -4,7 +4,13 @@ import { AmountField } from '@/core/ui/AmountField'
 import { Choices } from '@/core/ui/Choices'
 import { space } from '@/core/ui/theme'
 import { ToggleCard } from '@/core/ui/Toggle'
-import { DEPOSIT_GROUPS, groupOf, type ListingCategory } from '@/rules'
+import {
+  COMPANY_INVOICE_NET_DAYS,
+  DEPOSIT_GROUPS,
+  groupOf,
+  type ListingCategory,
+  TEEN_AGES,
+} from '@/rules'
 
 /** Whether the owner of such a place decides about a deposit at all. */
 export const hasDepositChoice = (category: ListingCategory): boolean =>
@@ -40,8 +46,7 @@ export const DepositChoice = ({ note, ...choice }: ChoiceProps & { note?: string
   />
 )
 
-const ON_INVOICE =
-  'Companies ZUVO has credit-checked can book on account. You’re paid once the company pays its ZUVO invoice (sent twice a month, due in 15 days) — so payouts for these come later. No deposit is held; any damage goes on the company’s invoice.'
+const ON_INVOICE = `Companies ZUVO has credit-checked can book on account. You’re paid once the company pays its ZUVO invoice (sent twice a month, due in ${COMPANY_INVOICE_NET_DAYS} days) — so payouts for these come later. No deposit is held; any damage goes on the company’s invoice.`
 const UPFRONT = 'Everyone pays when they book (companies too, from their prepaid wallet).'
 
 type InvoiceChoiceProps = ChoiceProps & {
@@ -74,7 +79,7 @@ export const InvoiceChoice = ({ max, onMax, ...choice }: InvoiceChoiceProps) => 
 export const MinorsChoice = ({ value, onChange }: ChoiceProps) => (
   <ToggleCard
     title="Welcome teens on their own?"
-    text="Teens aged 13–17 on a parent’s ZUVO Family account can book here without an adult — the parent pays, and you see “Under 18” on their bookings. Only if your place is safe and supervised for them. You can change this any time."
+    text={`Teens aged ${TEEN_AGES} on a parent’s ZUVO Family account can book here without an adult — the parent pays, and you see “Under 18” on their bookings. Only if your place is safe and supervised for them. You can change this any time.`}
     label="Welcome teens on their own"
     value={value}
     onChange={onChange}

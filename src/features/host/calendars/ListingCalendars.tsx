@@ -3,6 +3,7 @@ import { useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { CalendarLinks } from '@/core/api/records/calendar'
+import { inMinutes } from '@/core/format'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -10,6 +11,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { colors, space, type } from '@/core/ui/theme'
+import { CALENDAR_READ_EVERY_MS } from '@/rules'
 
 import { CalendarRow } from './CalendarRow'
 import { CopyLink } from './CopyLink'
@@ -58,7 +60,7 @@ function Inwards({ listingId, links }: { listingId: string; links: CalendarLinks
   return (
     <>
       <Head title="1 · Block times booked elsewhere">
-        ZUVO reads each linked calendar every 15 minutes, and again just before anyone books here.
+        {`ZUVO reads each linked calendar every ${inMinutes(CALENDAR_READ_EVERY_MS)}, and again just before anyone books here.`}
       </Head>
       {calendars.map((calendar) => (
         <CalendarRow

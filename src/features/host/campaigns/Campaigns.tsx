@@ -3,6 +3,7 @@ import { useState, type Dispatch, type SetStateAction } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { OwnerCampaign } from '@/core/api/records/campaign'
+import { percentOf } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
@@ -49,7 +50,7 @@ type CampaignCardProps = {
 function CampaignCard({ campaign, open, onOpen }: CampaignCardProps) {
   const { id, name, colors: look, minPercent, maxPercent, feeCutBps, listings } = campaign
   const cut = feeCutBps
-    ? ` ZUVO also cuts its own fee by ${feeCutBps / 100}% on these bookings, so they cost renters less.`
+    ? ` ZUVO also cuts its own fee by ${percentOf(feeCutBps)} on these bookings, so they cost renters less.`
     : ''
   return (
     <Card style={styles.card}>

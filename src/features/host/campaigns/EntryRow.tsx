@@ -8,7 +8,12 @@ import { isSure } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, space, type } from '@/core/ui/theme'
-import { OFFER_HONEST_PRICE_DAYS } from '@/rules'
+import {
+  OFFER_HONEST_PRICE_DAYS,
+  PROMOTION_CANCEL_WINDOW_DAYS,
+  PROMOTION_MIN_PHOTOS,
+  PROMOTION_MIN_RATING,
+} from '@/rules'
 
 import { entryPath, type CampaignPlace } from './entry'
 import { EntryEditor } from './EntryEditor'
@@ -78,11 +83,11 @@ export function EntryRow({ campaign, listing, isOpen, onOpen, onClose }: EntryRo
 function problemText(problem: string): string {
   switch (problem) {
     case 'NEEDS_MORE_PHOTOS':
-      return 'Add at least 5 photos to join.'
+      return `Add at least ${PROMOTION_MIN_PHOTOS} photos to join.`
     case 'RATING_TOO_LOW':
-      return 'Campaigns are for places rated 4.0 or more.'
+      return `Campaigns are for places rated ${PROMOTION_MIN_RATING.toFixed(1)} or more.`
     case 'RECENT_OWNER_CANCELLATION':
-      return 'You cancelled a booking in the last 30 days.'
+      return `You cancelled a booking in the last ${PROMOTION_CANCEL_WINDOW_DAYS} days.`
     case 'PRICE_RAISED_RECENTLY':
       return `You raised a price here in the last ${OFFER_HONEST_PRICE_DAYS} days.`
     case 'LISTING_NOT_LIVE':

@@ -7,6 +7,7 @@ import { api, at } from '@/core/api/client'
 import type { CompanyLookup, CompanyRate } from '@/core/api/records/companyRate'
 import type { OwnListing } from '@/core/api/records/listing'
 import { takeReply } from '@/core/cache/afterChange'
+import { percentOf } from '@/core/format'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -30,7 +31,7 @@ const DISCOUNTS_BPS = [500, 1000, 1500, 2000, 2500, 3000].filter(
   (bps) => bps >= COMPANY_RATE_MIN_BPS && bps <= COMPANY_RATE_MAX_BPS,
 )
 
-const percentOff = (bps: number) => `${bps / 100}% off`
+const percentOff = (bps: number) => `${percentOf(bps)} off`
 
 const ratesQuery = queryOptions({
   queryKey: ['company-rates'],

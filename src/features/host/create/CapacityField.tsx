@@ -1,5 +1,12 @@
 import { Field } from '@/core/ui/Field'
-import { capacityLabel, groupOf, isAlwaysShared, isSharedCategory, placeNoun } from '@/rules'
+import {
+  AIRCRAFT_MAX_SEATS,
+  capacityLabel,
+  groupOf,
+  isAlwaysShared,
+  isSharedCategory,
+  placeNoun,
+} from '@/rules'
 
 import { readCapacity, type Draft } from './draft'
 import type { DraftPartProps } from './PriceFields'
@@ -10,7 +17,11 @@ type Words = { label: string; placeholder: string; hint?: string; error?: string
 function wordsFor({ category }: Draft): Words | null {
   const group = groupOf(category)
   if (group === 'aircraft') {
-    return { label: 'Passenger seats *', placeholder: 'e.g. 5', error: 'Enter 1 to 50.' }
+    return {
+      label: 'Passenger seats *',
+      placeholder: 'e.g. 5',
+      error: `Enter 1 to ${AIRCRAFT_MAX_SEATS}.`,
+    }
   }
   if (group === 'services') {
     return {

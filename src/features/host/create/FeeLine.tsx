@@ -1,7 +1,7 @@
 import { Text } from 'react-native'
 
 import { serverNow } from '@/core/api/serverClock'
-import { formatDate, formatKes, readAmount } from '@/core/format'
+import { formatDate, formatKes, percentOf, readAmount } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Prose } from '@/core/ui/Prose'
 import { colors, type } from '@/core/ui/theme'
@@ -35,7 +35,7 @@ export function FeeLine({ draft: { category, daily, hourly } }: { draft: Draft }
     : example(readAmount(hourly), 'an hour')
   return (
     <Text style={type.bodyS}>
-      {`You receive your price less ZUVO’s ${OWNER_PLATFORM_FEE_BPS / 100}%${net}. ${isStay ? 'Guests' : 'Renters'} pay the rest of ZUVO’s fee on top.`}
+      {`You receive your price less ZUVO’s ${percentOf(OWNER_PLATFORM_FEE_BPS)}${net}. ${isStay ? 'Guests' : 'Renters'} pay the rest of ZUVO’s fee on top.`}
     </Text>
   )
 }

@@ -11,7 +11,7 @@ import { Fields } from '@/core/ui/Fields'
 import { Missing } from '@/core/ui/Missing'
 import { PolicyChoice } from '@/core/ui/PolicyChoice'
 import { space, type } from '@/core/ui/theme'
-import { groupOf, policiesFor, type ListingGroup } from '@/rules'
+import { groupOf, LISTING_DESCRIPTION_LENGTH, type ListingGroup, policiesFor } from '@/rules'
 
 import { DepositChoice, hasDepositChoice, InvoiceChoice, MinorsChoice } from '../TermChoices'
 import { CapacityField } from './CapacityField'
@@ -101,7 +101,7 @@ const Words = ({ draft, change }: DraftPartProps) => (
     />
     <Field
       label="Description *"
-      placeholder="Surface, facilities, rules… (at least 20 characters)"
+      placeholder={`Surface, facilities, rules… (at least ${LISTING_DESCRIPTION_LENGTH[0]} characters)`}
       multiline
       maxLength={2000}
       value={draft.description}

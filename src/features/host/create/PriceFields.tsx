@@ -5,7 +5,7 @@ import { FieldRow } from '@/core/ui/FieldRow'
 import { Fields } from '@/core/ui/Fields'
 import { Notice } from '@/core/ui/Notice'
 import { colors, type } from '@/core/ui/theme'
-import { groupOf, isDayPassCategory, membershipHoldsPlace } from '@/rules'
+import { groupOf, isDayPassCategory, MEMBERSHIP_DAYS, membershipHoldsPlace } from '@/rules'
 
 import { ABOUT_VENUE_PRICES, MembershipPrice, PriceField } from '../PriceField'
 import type { Draft } from './draft'
@@ -106,8 +106,7 @@ function PassPrices({ draft, change }: DraftPartProps) {
           'The day pass is at or below one hour — every hourly booking would cost the pass.'
         }
       >
-        Hours never cost more than a day pass. A membership is 30 days from the day they choose,
-        checking in once a day.
+        {`Hours never cost more than a day pass. A membership is ${MEMBERSHIP_DAYS} days from the day they choose, checking in once a day.`}
       </PriceCaption>
     </Fields>
   )

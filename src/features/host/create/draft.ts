@@ -1,15 +1,18 @@
 import { readAmount, readWholeNumber } from '@/core/format'
 import type { Pin } from '@/core/map/LocateButton'
 import {
+  AIRCRAFT_MAX_SEATS,
+  type CancellationPolicy,
   defaultPolicy,
   groupOf,
   isAlwaysShared,
   isDayPassCategory,
   isSharedCategory,
+  LISTING_MAX_PLACES,
+  type ListingCategory,
   membershipHoldsPlace,
   policiesFor,
-  type CancellationPolicy,
-  type ListingCategory,
+  SERVICE_MAX_CAPACITY,
 } from '@/rules'
 
 import type { Details } from '../detailsForm'
@@ -67,10 +70,6 @@ export function pricesOf(category: ListingCategory): { shown: Price[]; needed: P
   return { shown: membershipHoldsPlace(category) ? [...needed, 'monthly'] : needed, needed }
 }
 
-const MOST_PLACES = 5000
-const MOST_STAFF = 20
-const MOST_SEATS = 50
-
 /** How many places, chairs or seats. Null where nobody asks, undefined while it can't be right. */
 export function readCapacity({ category, capacity }: Draft): number | null | undefined {
   const group = groupOf(category)
@@ -79,7 +78,11 @@ export function readCapacity({ category, capacity }: Draft): number | null | und
   const typed = readWholeNumber(capacity)
   if (typed === undefined) return undefined
   const least = isAlwaysShared(category) ? 2 : 1
-  const most = isShared ? MOST_PLACES : group === 'services' ? MOST_STAFF : MOST_SEATS
+  const most = isShared
+    ? LISTING_MAX_PLACES
+    : group === 'services'
+      ? SERVICE_MAX_CAPACITY
+      : AIRCRAFT_MAX_SEATS
   // One is what most have, and need not say; a plane has to.
   const count = typed || (isAlwaysShared(category) || group === 'aircraft' ? 0 : 1)
   return count >= least && count <= most ? count : undefined
@@ -107,7 +110,7 @@ export function missingFrom(draft: Draft): string | undefined {
       case 'aircraft':
         return 'Say how many passengers can fly.'
       case 'services':
-        return `Enter 1 to ${MOST_STAFF} chairs or staff.`
+        return `Enter 1 to ${SERVICE_MAX_CAPACITY} chairs or staff.`
       default:
         return 'Say how many can book at once.'
     }

@@ -6,15 +6,15 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { colors, space, type } from '@/core/ui/theme'
-import { DOW_LABEL, slotInsights, slotLabel, type WeekSlot } from '@/rules'
+import { DOW_LABEL, NIGHT_PRICED_AT_MIN, slotInsights, slotLabel, type WeekSlot } from '@/rules'
 
-import { NIGHT_PRICED_AT, type PricedBy } from '../manage/hours/hoursForm'
+import type { PricedBy } from '../manage/hours/hoursForm'
 import { percent } from '../occupancy/share'
 import { nameOf, useOffPeak, type OffPeakResult } from './useOffPeak'
 
 /** Where people sleep, the hours between two guests say nothing: the evening tells who stays. */
 const nightsOf = (heatmap: ListingAnalytics['heatmap']) =>
-  slotInsights(heatmap.filter(({ hour }) => hour * 60 >= NIGHT_PRICED_AT))
+  slotInsights(heatmap.filter(({ hour }) => hour * 60 >= NIGHT_PRICED_AT_MIN))
 
 type BusyAndQuietProps = {
   data: ListingAnalytics
@@ -36,7 +36,9 @@ export function BusyAndQuiet({ data, prices }: BusyAndQuietProps) {
         <>
           <Caption>BUSIEST</Caption>
           {peak.map((slot) => (
-            <Text key={nameOf(slot)} style={type.label}>{`🔥 ${textOf(slot)}`}</Text>
+            <Text key={nameOf(slot)} style={type.label}>
+              {`🔥 ${textOf(slot)}`}
+            </Text>
           ))}
           <Text style={type.caption}>Keep these times open — renters come back for them.</Text>
         </>

@@ -16,6 +16,7 @@ import { LoadState } from '@/core/ui/LoadState'
 import { PullToRefresh } from '@/core/ui/PullToRefresh'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
+import { minuteLabel, OPEN_HOURS } from '@/rules'
 
 import { pricedBy, type PricedBy } from '../manage/hours/hoursForm'
 import { Heatmap } from '../occupancy/Heatmap'
@@ -67,7 +68,7 @@ function Figures({ data, prices }: { data: ListingAnalytics; prices: PricedBy })
         <Caption>{`HOW FULL · LAST ${window.weeks} WEEKS`}</Caption>
         <Text style={type.amount}>{percent(utilisation)}</Text>
         <Text style={type.bodyS}>
-          {`of open ${capacity > 1 ? 'places' : 'hours'} booked, 6am–11pm. Owner blocks don’t count against you.`}
+          {`of open ${capacity > 1 ? 'places' : 'hours'} booked, ${minuteLabel(OPEN_HOURS.from * 60)}–${minuteLabel(OPEN_HOURS.to * 60)}. Owner blocks don’t count against you.`}
         </Text>
         <Heatmap cells={heatmap} />
       </Card>

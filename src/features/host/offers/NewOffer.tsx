@@ -2,13 +2,14 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { ManagedListing } from '@/core/api/records/listing'
 import type { ListingOffers } from '@/core/api/records/offer'
-import { formatKes } from '@/core/format'
+import { formatKes, percentOf } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
 import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { space, type } from '@/core/ui/theme'
+import { OWNER_PLATFORM_FEE_BPS } from '@/rules'
 
 import {
   aboutKind,
@@ -99,7 +100,9 @@ function Earnings({ listing, isStay, percent }: EarningsProps) {
       <Caption>{`ONE ${unit.toUpperCase()}`}</Caption>
       <Row label="Your price" value={formatKes(priceCents)} />
       <Row label={`Offer (${percent}%)`} value={`− ${formatKes(discountCents)}`} />
-      <Text style={type.title}>You get (after ZUVO’s 5%)</Text>
+      <Text style={type.title}>
+        {`You get (after ZUVO’s ${percentOf(OWNER_PLATFORM_FEE_BPS)})`}
+      </Text>
       <Prose style={type.title}>
         {`${formatKes(netCents)} instead of ${formatKes(fullNetCents)}`}
       </Prose>

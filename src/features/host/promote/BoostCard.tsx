@@ -13,7 +13,7 @@ import { Heading } from '@/core/ui/Heading'
 import { Missing } from '@/core/ui/Missing'
 import { space, type } from '@/core/ui/theme'
 import { usePaying } from '@/entities/payment/usePaying'
-import { BOOST_DEFAULT_BPS, kes } from '@/rules'
+import { BOOST_DEFAULT_BPS, kes, PROMOTION_ATTRIBUTION_DAYS } from '@/rules'
 
 import type { PromoteCardProps } from './FeaturedCard'
 import { nounOf, problemText, runningOf } from './options'
@@ -32,8 +32,8 @@ export function BoostCard({ promoted, options }: PromoteCardProps) {
       <Heading size="h2">Show up in more sponsored spots</Heading>
       <Text style={type.bodyS}>
         {isListing
-          ? 'Nothing to pay now. When someone taps your sponsored card and books within 7 days, the extra % of the rental is taken from that booking’s payout. A higher % shows you more often.'
-          : 'Nothing to pay now. When someone taps your sponsored card and buys a ticket within 7 days, the extra % of the ticket is taken from your earnings for that date (nothing if the ticket is refunded). A higher % shows you more often.'}
+          ? `Nothing to pay now. When someone taps your sponsored card and books within ${PROMOTION_ATTRIBUTION_DAYS} days, the extra % of the rental is taken from that booking’s payout. A higher % shows you more often.`
+          : `Nothing to pay now. When someone taps your sponsored card and buys a ticket within ${PROMOTION_ATTRIBUTION_DAYS} days, the extra % of the ticket is taken from your earnings for that date (nothing if the ticket is refunded). A higher % shows you more often.`}
       </Text>
       {running ? (
         <Running

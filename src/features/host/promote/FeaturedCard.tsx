@@ -16,6 +16,7 @@ import { Missing } from '@/core/ui/Missing'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { usePrompt, type Asked } from '@/entities/payment/usePrompt'
+import { FEATURED_EVENT_LEAD_DAYS } from '@/rules'
 
 import type { Promoted } from '../queries'
 import { problemText, runningOf } from './options'
@@ -33,7 +34,9 @@ export function FeaturedCard({ promoted, options }: PromoteCardProps) {
   const spots = featured ? ` ${featured.slotsLeft} of ${featured.slots} spots free here.` : ''
   return (
     <Card style={styles.card}>
-      <Caption>{`FEATURED · ${featured?.perEvent ? 'ONE PRICE PER EVENT' : 'FIXED PRICE'}`}</Caption>
+      <Caption>
+        {`FEATURED · ${featured?.perEvent ? 'ONE PRICE PER EVENT' : 'FIXED PRICE'}`}
+      </Caption>
       <Heading size="h2">{`Top sponsored spot${area ? ` in ${area}` : ''}`}</Heading>
       <Text style={type.bodyS}>
         {`First among sponsored results for ${group} near ${area ?? 'you'}, and on the website’s area page.${spots}`}
@@ -58,7 +61,9 @@ type Featured = NonNullable<PromotionOptions['featured']>
 function untilEvent({ startsAt, endsAt }: Featured): string {
   if (!endsAt) return 'Add an upcoming date first.'
   const isLater = startsAt !== null && Date.parse(startsAt) > serverNow()
-  const from = isLater ? `from ${formatDate(startsAt)} — at most 4 weeks before` : 'starting now'
+  const from = isLater
+    ? `from ${formatDate(startsAt)} — at most ${FEATURED_EVENT_LEAD_DAYS / 7} weeks before`
+    : 'starting now'
   return `Featured until your event starts (${formatDate(endsAt)}), ${from}.`
 }
 

@@ -1,5 +1,13 @@
 import type { Promotion, PromotionOptions } from '@/core/api/records/promotion'
-import { CPC_DEFAULT_BID_KES, CPC_DEFAULT_DAILY_KES, DEFAULT_CPC_LIMITS } from '@/rules'
+import {
+  ACTIVITY_MIN_PHOTOS,
+  CPC_DEFAULT_BID_KES,
+  CPC_DEFAULT_DAILY_KES,
+  DEFAULT_CPC_LIMITS,
+  PROMOTION_CANCEL_WINDOW_DAYS,
+  PROMOTION_MIN_PHOTOS,
+  PROMOTION_MIN_RATING,
+} from '@/rules'
 
 /** What runs of one kind. A top spot that isn't paid yet doesn't. */
 export const runningOf = ({ running }: PromotionOptions, kind: Promotion['kind']) =>
@@ -60,12 +68,12 @@ export function problemText(options: PromotionOptions): string | null {
       return `Your ${noun} needs to be live before it can be promoted.`
     case 'NEEDS_MORE_PHOTOS':
       return noun === 'listing'
-        ? 'Add at least 5 photos first — promoted places need to look their best.'
-        : 'Add at least 3 photos first — promoted listings need to look their best.'
+        ? `Add at least ${PROMOTION_MIN_PHOTOS} photos first — promoted places need to look their best.`
+        : `Add at least ${ACTIVITY_MIN_PHOTOS} photos first — promoted listings need to look their best.`
     case 'RATING_TOO_LOW':
-      return 'Promotions are for places rated 4.0 or more. Better reviews will get you there.'
+      return `Promotions are for places rated ${PROMOTION_MIN_RATING.toFixed(1)} or more. Better reviews will get you there.`
     case 'RECENT_OWNER_CANCELLATION':
-      return 'You cancelled a booking in the last 30 days. Promotions open again 30 days after it.'
+      return `You cancelled a booking in the last ${PROMOTION_CANCEL_WINDOW_DAYS} days. Promotions open again ${PROMOTION_CANCEL_WINDOW_DAYS} days after it.`
     case 'NOT_PROMOTABLE_CATEGORY':
       return 'This kind of listing can’t be promoted yet.'
     case 'PROMOTIONS_OFF':

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native'
 
-import { formatKes, readAmount } from '@/core/format'
+import { formatKes, percentOf, readAmount, shortHours } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -8,6 +8,8 @@ import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
 import { space } from '@/core/ui/theme'
 import {
+  SERVICE_BALANCE_DUE_BEFORE_MS,
+  SERVICE_DELIVERY_CONFIRM_MS,
   SERVICE_NAME_MAX,
   SERVICE_PROVIDER_FEE_BPS,
   serviceDurationLabel,
@@ -55,7 +57,11 @@ export function ServiceFields({ item, places, onChange, onRemove }: ServiceField
         maxLength={7}
         value={item.price}
         onChangeText={(price) => onChange({ price })}
-        hint={cents > 0 ? `You get ${formatKes(netOf(cents))} after ZUVO’s 10%` : undefined}
+        hint={
+          cents > 0
+            ? `You get ${formatKes(netOf(cents))} after ZUVO’s ${percentOf(SERVICE_PROVIDER_FEE_BPS)}`
+            : undefined
+        }
       />
       <Choices
         label="Takes"
@@ -83,7 +89,7 @@ export function ServiceFields({ item, places, onChange, onRemove }: ServiceField
           caption={
             item.depositPercent === null
               ? undefined
-              : 'The rest is due 48 h before. Not paid in time: cancelled, and you keep the deposit (less 10%).'
+              : `The rest is due ${shortHours(SERVICE_BALANCE_DUE_BEFORE_MS)} before. Not paid in time: cancelled, and you keep the deposit (less ${percentOf(SERVICE_PROVIDER_FEE_BPS)}).`
           }
         />
       ) : null}
@@ -96,7 +102,7 @@ export function ServiceFields({ item, places, onChange, onRemove }: ServiceField
         caption={
           item.deliveryDays === null
             ? undefined
-            : 'You’re paid once you mark it delivered (72 h later, or sooner if the customer confirms).'
+            : `You’re paid once you mark it delivered (${shortHours(SERVICE_DELIVERY_CONFIRM_MS)} later, or sooner if the customer confirms).`
         }
       />
       <Field

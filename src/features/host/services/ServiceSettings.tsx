@@ -3,7 +3,7 @@ import { router, useLocalSearchParams } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { ServiceMenu } from '@/core/api/records/listing'
-import { readAmount, readWholeNumber } from '@/core/format'
+import { percentOf, readAmount, readWholeNumber } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
@@ -19,9 +19,11 @@ import { Prose } from '@/core/ui/Prose'
 import { font, space, type } from '@/core/ui/theme'
 import {
   CATEGORY_LABEL,
+  GROUP_RULES,
   HOME_MASSAGE_MIN_COMPLETIONS,
   HOME_MASSAGE_MIN_OWNER_SCORE,
   SERVICE_MAX_ITEMS,
+  SERVICE_PROVIDER_FEE_BPS,
 } from '@/rules'
 
 import { DearerNote } from '../DearerNote'
@@ -62,8 +64,7 @@ function Menu({ listingId, loaded, isNew }: MenuProps) {
         <View>
           <Heading size="h2">Your menu</Heading>
           <Prose style={type.caption}>
-            Customers pay exactly these prices. ZUVO keeps 10% when you’re paid, 24 h after each
-            appointment.
+            {`Customers pay exactly these prices. ZUVO keeps ${percentOf(SERVICE_PROVIDER_FEE_BPS)} when you’re paid, ${GROUP_RULES.services.disputeWindowHours} h after each appointment.`}
           </Prose>
         </View>
         {items.map((item) => (
@@ -85,7 +86,9 @@ function Menu({ listingId, loaded, isNew }: MenuProps) {
           />
         ) : null}
         <ServicePapers listingId={listingId} category={loaded.category} />
-        <Text style={styles.strong}>Photos are your portfolio — at least 3 of your work.</Text>
+        <Text style={styles.strong}>
+          {`Photos are your portfolio — at least ${GROUP_RULES.services.minPhotos} of your work.`}
+        </Text>
       </BarContent>
       <BottomBar>
         <ErrorText>{error}</ErrorText>

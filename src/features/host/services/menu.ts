@@ -1,6 +1,13 @@
 import type { ServiceItem } from '@/core/api/records/listing'
-import { amountText, readAmount } from '@/core/format'
-import { kes, raisesPrice, SERVICE_DEPOSIT_MIN_PRICE_KES, type ServiceWhere } from '@/rules'
+import { amountText, formatKes, readAmount } from '@/core/format'
+import {
+  kes,
+  LISTING_MIN_PRICE_CENTS,
+  raisesPrice,
+  SERVICE_DEPOSIT_MIN_PRICE_KES,
+  SERVICE_NAME_MIN,
+  type ServiceWhere,
+} from '@/rules'
 
 /** A service as it is typed. */
 export type ItemDraft = {
@@ -36,18 +43,17 @@ export const newItem = (where: ServiceWhere): ItemDraft => ({
 export const placesFor = ({ atShop, atHome }: { atShop: boolean; atHome: boolean }) =>
   (atShop && atHome ? ['shop', 'home', 'both'] : [atHome ? 'home' : 'shop']) as [ServiceWhere]
 
-const NAME_MIN = 2
-const LEAST_PRICE = kes(100)
-
 export const takesDeposit = ({ price }: ItemDraft) =>
   (readAmount(price) ?? 0) >= kes(SERVICE_DEPOSIT_MIN_PRICE_KES)
 
 /** What the menu still lacks, in words; undefined when it can be saved. */
 export function menuProblem(items: readonly ItemDraft[]): string | undefined {
   if (items.length === 0) return 'Add at least one service.'
-  if (items.some(({ name }) => name.trim().length < NAME_MIN)) return 'Give every service a name.'
-  if (items.some(({ price }) => (readAmount(price) ?? 0) < LEAST_PRICE)) {
-    return 'Every service costs at least KES 100.'
+  if (items.some(({ name }) => name.trim().length < SERVICE_NAME_MIN)) {
+    return 'Give every service a name.'
+  }
+  if (items.some(({ price }) => (readAmount(price) ?? 0) < LISTING_MIN_PRICE_CENTS)) {
+    return `Every service costs at least ${formatKes(LISTING_MIN_PRICE_CENTS)}.`
   }
   return undefined
 }

@@ -1,4 +1,6 @@
+import { inHours } from '@/core/format'
 import { Field } from '@/core/ui/Field'
+import { STAY_ACCESS_REVEAL_MS } from '@/rules'
 
 import { FormPart, type StayPartProps } from './FormPart'
 
@@ -6,7 +8,7 @@ import { FormPart, type StayPartProps } from './FormPart'
 export const Arrival = ({ form, change }: StayPartProps) => (
   <FormPart
     title="Arrival 🔒"
-    note="Only a confirmed guest sees these, from 24 hours before check-in."
+    note={`Only a confirmed guest sees these, from ${inHours(STAY_ACCESS_REVEAL_MS)} before check-in.`}
   >
     <Field
       label="How to get in"

@@ -4,6 +4,7 @@ import { AmountField } from '@/core/ui/AmountField'
 import { Field } from '@/core/ui/Field'
 import { FieldRow } from '@/core/ui/FieldRow'
 import { type } from '@/core/ui/theme'
+import { MONTHLY_DISCOUNT_NIGHTS, WEEKLY_DISCOUNT_NIGHTS } from '@/rules'
 
 import { FormPart, type StayPartProps } from './FormPart'
 import { includedGuests } from './stayForm'
@@ -35,12 +36,12 @@ export function Fees({ form, change }: StayPartProps) {
       />
       <FieldRow>
         <PercentField
-          label="7+ nights (% off)"
+          label={`${WEEKLY_DISCOUNT_NIGHTS}+ nights (% off)`}
           value={form.weeklyDiscount}
           onChangeText={(weeklyDiscount) => change({ weeklyDiscount })}
         />
         <PercentField
-          label="28 nights (% off)"
+          label={`${MONTHLY_DISCOUNT_NIGHTS} nights (% off)`}
           value={form.monthlyDiscount}
           onChangeText={(monthlyDiscount) => change({ monthlyDiscount })}
         />

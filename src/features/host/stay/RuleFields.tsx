@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { clockOf } from '@/core/format'
+import { clockOf, timeOfDay } from '@/core/format'
 import { Chip } from '@/core/ui/Chip'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
@@ -8,12 +8,17 @@ import { StepperRow } from '@/core/ui/Stepper'
 import { space, type } from '@/core/ui/theme'
 import {
   BAND_LABEL,
+  type ScoreBand,
   STAY_CHECK_IN_RANGE,
   STAY_CHECK_OUT_RANGE,
   STAY_MAX_NIGHTS,
+  STAY_NEW_GUEST_MAX_GUESTS,
+  STAY_NEW_GUEST_MAX_NIGHTS,
+  STAY_NEXT_DAY_CUTOFF,
   STAY_SAFETY_ITEMS,
   STAY_SAFETY_LABEL,
-  type ScoreBand,
+  STAY_SAME_DAY_SCORE,
+  STAY_SAME_DAY_UNTIL,
 } from '@/rules'
 
 import { FormPart, type StayPartProps } from './FormPart'
@@ -59,13 +64,17 @@ export const Nights = ({ form, change }: StayPartProps) => (
     <Choices
       label="Last-minute bookings"
       values={[false, true]}
-      labelOf={(sameDay) => (sameDay ? 'Same day, until 18:00' : 'By 12:00 the day before')}
+      labelOf={(sameDay) =>
+        sameDay
+          ? `Same day, until ${timeOfDay(STAY_SAME_DAY_UNTIL)}`
+          : `By ${timeOfDay(STAY_NEXT_DAY_CUTOFF)} the day before`
+      }
       selected={form.sameDay}
       onPick={(sameDay) => change({ sameDay })}
       caption={
         form.sameDay
-          ? 'Guests with a ZUVO score of 500 or more can book for tonight until 18:00 (every stay guest has a verified ID). You’ll get an urgent alert.'
-          : 'Guests arriving tomorrow book by 12:00 today, so you have the afternoon to get the place ready.'
+          ? `Guests with a ZUVO score of ${STAY_SAME_DAY_SCORE} or more can book for tonight until ${timeOfDay(STAY_SAME_DAY_UNTIL)} (every stay guest has a verified ID). You’ll get an urgent alert.`
+          : `Guests arriving tomorrow book by ${timeOfDay(STAY_NEXT_DAY_CUTOFF)} today, so you have the afternoon to get the place ready.`
       }
     />
   </FormPart>
@@ -80,7 +89,7 @@ export const WhoCanBook = ({ form, change }: StayPartProps) => (
       labelOf={(band) => (band ? `${BAND_LABEL[band]} and above` : 'Any verified guest')}
       selected={form.minGuestBand}
       onPick={(minGuestBand) => change({ minGuestBand })}
-      caption="Every guest verifies their ID. First-time guests can book up to 3 nights for up to 4 people."
+      caption={`Every guest verifies their ID. First-time guests can book up to ${STAY_NEW_GUEST_MAX_NIGHTS} nights for up to ${STAY_NEW_GUEST_MAX_GUESTS} people.`}
     />
   </FormPart>
 )

@@ -2,9 +2,10 @@ import { Text } from 'react-native'
 
 import { API_ORIGIN } from '@/core/api/config'
 import type { StaySettings } from '@/core/api/records/staySettings'
-import { dateAndTime } from '@/core/format'
+import { dateAndTime, inMinutes } from '@/core/format'
 import { Field } from '@/core/ui/Field'
 import { type } from '@/core/ui/theme'
+import { CALENDAR_READ_EVERY_MS, MINUTE_MS, STAY_SYNCED_MIN_ADVANCE_DAYS } from '@/rules'
 
 import { CopyLink } from '../calendars/CopyLink'
 import { FormPart, type StayPartProps } from './FormPart'
@@ -12,8 +13,8 @@ import { FormPart, type StayPartProps } from './FormPart'
 function aboutSync(ical?: StaySettings['ical']): string {
   if (ical?.error) return `Last sync failed: ${ical.error}`
   return ical?.syncedAt
-    ? `Synced ${dateAndTime(ical.syncedAt)} · every 15 min`
-    : 'We read it every 15 minutes and block those nights here.'
+    ? `Synced ${dateAndTime(ical.syncedAt)} · every ${CALENDAR_READ_EVERY_MS / MINUTE_MS} min`
+    : `We read it every ${inMinutes(CALENDAR_READ_EVERY_MS)} and block those nights here.`
 }
 
 type StayCalendarProps = StayPartProps & { saved: StaySettings | null }
@@ -42,8 +43,7 @@ export const StayCalendar = ({ form, change, saved }: StayCalendarProps) => (
         </Text>
         <CopyLink url={API_ORIGIN + saved.ical.exportPath} lines={2} />
         <Text style={type.caption}>
-          With sync on, guests book at least 2 days ahead (other platforms read calendars only every
-          few hours).
+          {`With sync on, guests book at least ${STAY_SYNCED_MIN_ADVANCE_DAYS} days ahead (other platforms read calendars only every few hours).`}
         </Text>
       </>
     ) : null}

@@ -8,6 +8,7 @@ import { Fields } from '@/core/ui/Fields'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
+import { MEMBERSHIP_DAYS } from '@/rules'
 
 import { PriceField } from '../../PriceField'
 import type { DetailPartProps } from './DetailPrices'
@@ -55,9 +56,7 @@ export const PassFields = ({ listing, details, change }: DetailPartProps) => (
       onChangeText={(dayPassLimit) => change({ dayPassLimit })}
     />
     <Text style={type.caption}>
-      Day pass: come any time you’re open that day. Membership: 30 days from the day they choose,
-      checking in once a day — leave it empty to not sell memberships. Passes and members count
-      towards the daily limit, separately from hourly places.
+      {`Day pass: come any time you’re open that day. Membership: ${MEMBERSHIP_DAYS} days from the day they choose, checking in once a day — leave it empty to not sell memberships. Passes and members count towards the daily limit, separately from hourly places.`}
     </Text>
     <Heading>Visit pack (optional)</Heading>
     <FieldRow longLabels>

@@ -7,6 +7,7 @@ import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
+import { minuteLabel, NIGHT_PRICED_AT_MIN } from '@/rules'
 import type { DateText, PriceRule } from '@/rules'
 
 import { holdsAtNight, keyOf, pricedBy, removeRule, ruleText, type Change } from './hoursForm'
@@ -42,8 +43,7 @@ export const PricesCard = (props: PricesCardProps) => {
             <Text style={type.caption}>{ruleText(rule, byNight)}</Text>
             {byNight && !holdsAtNight(rule) ? (
               <Text style={styles.useless}>
-                Changes no price: a night costs what holds at 6pm. Remove it, and add one for whole
-                nights.
+                {`Changes no price: a night costs what holds at ${minuteLabel(NIGHT_PRICED_AT_MIN)}. Remove it, and add one for whole nights.`}
               </Text>
             ) : null}
           </View>

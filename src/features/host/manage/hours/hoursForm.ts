@@ -5,10 +5,11 @@ import {
   isDayPassCategory,
   isEnquiryCategory,
   isStayCategory,
-  validateOpeningHours,
-  validatePriceRules,
+  NIGHT_PRICED_AT_MIN,
   type OpeningHours,
   type PriceRule,
+  validateOpeningHours,
+  validatePriceRules,
   type Weekday,
 } from '@/rules'
 
@@ -123,11 +124,8 @@ export function pricedBy({
   return (pricePerHour || isByTheDay) && !isEnquiryCategory(category) ? 'hours' : null
 }
 
-/** A night costs what holds at this minute of the day on which it begins. */
-export const NIGHT_PRICED_AT = 18 * 60
-
 export const holdsAtNight = ({ from, to }: Pick<PriceRule, 'from' | 'to'>) =>
-  from <= NIGHT_PRICED_AT && NIGHT_PRICED_AT < to
+  from <= NIGHT_PRICED_AT_MIN && NIGHT_PRICED_AT_MIN < to
 
 const timesText = ({ from, to }: PriceRule) =>
   from === 0 && to === 1440 ? 'all day' : `${hhmm(from)}–${hhmm(to)}`
