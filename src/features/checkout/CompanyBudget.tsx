@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { formatKes } from '@/core/format'
+import { formatKes, inHours } from '@/core/format'
 import { Choices } from '@/core/ui/Choices'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { ApproverNote, companyTerms, CostCentres } from '@/entities/payment/companyFields'
 import type { Payers } from '@/entities/payment/usePayers'
-import { WELLNESS_KIND_LABEL } from '@/rules'
+import { COMPANY_REQUEST_HOLD_MS, WELLNESS_KIND_LABEL } from '@/rules'
 
 import type { OverBudget, WhenOver } from './overBudget'
 
@@ -24,7 +24,7 @@ export function CompanyBudget({ payers, over, whenOver, onChange }: CompanyBudge
   const { name } = row.company
   const approval =
     row.role === 'booker'
-      ? ' — your company’s admin / finance approves it first (emailed; held up to 2 hours).'
+      ? ` — your company’s admin / finance approves it first (emailed; held up to ${inHours(COMPANY_REQUEST_HOLD_MS)}).`
       : '.'
   return (
     <>
@@ -53,9 +53,9 @@ export function CompanyBudget({ payers, over, whenOver, onChange }: CompanyBudge
 
       {over.coPayCents !== null && cover ? (
         <View style={styles.over}>
-          <Prose
-            style={type.caption}
-          >{`OVER YOUR ALLOWANCE BY ${formatKes(over.coPayCents)}`}</Prose>
+          <Prose style={type.caption}>
+            {`OVER YOUR ALLOWANCE BY ${formatKes(over.coPayCents)}`}
+          </Prose>
           <Choices
             values={['copay', 'approval'] as const}
             labelOf={(way) =>
@@ -69,13 +69,13 @@ export function CompanyBudget({ payers, over, whenOver, onChange }: CompanyBudge
           <Prose style={type.caption}>
             {whenOver === 'copay'
               ? `${name} pays ${formatKes(cover.leftCents)} from your plan; you pay the rest on an M-Pesa prompt.`
-              : 'Your company’s admin / finance is emailed; once they say yes it’s paid automatically. Held for up to 2 hours.'}
+              : `Your company’s admin / finance is emailed; once they say yes it’s paid automatically. Held for up to ${inHours(COMPANY_REQUEST_HOLD_MS)}.`}
           </Prose>
         </View>
       ) : over.reason ? (
         <ApproverNote
           payers={payers}
-          warning={`${reasonText(over.reason, payers)}: it goes to your company’s admin / finance to approve — they’re emailed, and once they say yes it’s paid automatically. Held for up to 2 hours.`}
+          warning={`${reasonText(over.reason, payers)}: it goes to your company’s admin / finance to approve — they’re emailed, and once they say yes it’s paid automatically. Held for up to ${inHours(COMPANY_REQUEST_HOLD_MS)}.`}
           example="e.g. Site visit to Nakuru"
         />
       ) : null}

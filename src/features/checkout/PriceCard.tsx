@@ -2,7 +2,7 @@ import { useState, type ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Quote, QuoteWithFees } from '@/core/api/records/quote'
-import { formatKes } from '@/core/format'
+import { formatKes, percentOf } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Card } from '@/core/ui/Card'
 import { Divider } from '@/core/ui/Divider'
@@ -12,7 +12,7 @@ import { Row } from '@/core/ui/Row'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { offerName, saidOnce } from '@/entities/listing/offerName'
 import { useShowBreakdown } from '@/entities/payment/appConfig'
-import { BAND_LABEL } from '@/rules'
+import { BAND_LABEL, kes, TOTAL_ROUNDING_KES } from '@/rules'
 
 import { CreditNote } from './CreditNote'
 
@@ -87,9 +87,6 @@ export function Breakdown({ children }: { children: ReactNode }) {
   )
 }
 
-/** 1150 is "11.5%". */
-const percent = (bps: number) => `${bps / 100}%`
-
 type FeeRowsProps = {
   quote: QuoteWithFees
   /** "Offer ({pct}% off, from the owner)" */
@@ -98,11 +95,17 @@ type FeeRowsProps = {
   extra?: { label: string; cents: number }
   totalCents: number
   /** How the total is rounded. */
-  rounding: string
+  rounding?: string
 }
 
 /** From the rental, whose lines stand above them, to what the renter pays. */
-export function FeeRows({ quote, offerText, extra, totalCents, rounding }: FeeRowsProps) {
+export function FeeRows({
+  quote,
+  offerText,
+  extra,
+  totalCents,
+  rounding = `Rounded up to the next ${formatKes(kes(TOTAL_ROUNDING_KES))}; the difference is part of the platform fee.`,
+}: FeeRowsProps) {
   const t = useT()
   const { offer, riskMultiplierHundredths: risk } = quote
   const times = risk === 100 ? '' : ` × ${(risk / 100).toFixed(2)}`
@@ -122,11 +125,11 @@ export function FeeRows({ quote, offerText, extra, totalCents, rounding }: FeeRo
         <Row label={extra.label} value={`+ ${formatKes(extra.cents)}`} />
       ) : null}
       <Row
-        label={t('Platform fee ({pct} + rounding)', { pct: percent(quote.platformFeeBps) })}
+        label={t('Platform fee ({pct} + rounding)', { pct: percentOf(quote.platformFeeBps) })}
         value={`+ ${formatKes(quote.platformFeeCents)}`}
       />
       <Row
-        label={`${t('Protection')} (${percent(quote.protectionFeeBps)}${times})`}
+        label={`${t('Protection')} (${percentOf(quote.protectionFeeBps)}${times})`}
         value={`+ ${formatKes(quote.protectionFeeCents)}`}
       />
       <Row strong label={t('You pay')} value={formatKes(totalCents)} />

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { serverNow } from '@/core/api/serverClock'
-import { countOf, dateAndTime, readWholeNumber } from '@/core/format'
+import { countOf, dateAndTime, inHours, readWholeNumber } from '@/core/format'
 import { forgetForm } from '@/core/forms/keptForms'
 import { useKeptForm } from '@/core/forms/useKeptForm'
 import { PhotosFailed } from '@/core/photos/PickedPhotos'
@@ -137,7 +137,7 @@ function TooEarly({ bookingId }: { bookingId: string }) {
   return (
     <Card>
       <Prose style={text.body}>
-        {`Checkout photos can be taken from 24 hours before the start: ${dateAndTime(from)}.`}
+        {`Checkout photos can be taken from ${inHours(CHECKOUT_RECORD_FROM_MS)} before the start: ${dateAndTime(from)}.`}
       </Prose>
     </Card>
   )

@@ -1,6 +1,7 @@
 import type { Booking } from '@/core/api/records/booking'
 import { formatDate } from '@/core/format'
 import { Notice } from '@/core/ui/Notice'
+import { TEEN_AGES } from '@/rules'
 
 /** What an owner should know about who pays for a booking, and who comes. */
 export function OwnerNotes({ booking }: { booking: Booking }) {
@@ -22,7 +23,7 @@ export function OwnerNotes({ booking }: { booking: Booking }) {
         <Notice
           tone="amber"
           caption="UNDER 18"
-          text="This renter is a teen (13–17) on a parent’s ZUVO Family account, coming without an adult. The parent paid. Keep an eye on them as you would any young visitor."
+          text={`This renter is a teen (${TEEN_AGES}) on a parent’s ZUVO Family account, coming without an adult. The parent paid. Keep an eye on them as you would any young visitor.`}
         />
       ) : null}
     </>

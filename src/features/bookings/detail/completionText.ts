@@ -1,7 +1,13 @@
 import type { Booking } from '@/core/api/records/booking'
-import { clockOf, formatDate, formatKes, formatTime } from '@/core/format'
+import { clockOf, formatDate, formatKes, formatTime, inMinutes } from '@/core/format'
 import { refundedCents, refundedNames } from '@/entities/payment/refundTo'
-import { isEnquiryCategory, isStayCategory, overtimeEarned, STAY_NO_SHOW_HOUR } from '@/rules'
+import {
+  isEnquiryCategory,
+  isStayCategory,
+  NO_SHOW_AFTER_MS,
+  overtimeEarned,
+  STAY_NO_SHOW_HOUR,
+} from '@/rules'
 
 import { hasConditionRecords } from '../condition/conditionState'
 
@@ -66,7 +72,7 @@ export function noShowText({ listing, isDayPass }: Pick<Booking, 'listing' | 'is
   }
   return isDayPass || (listing && isEnquiryCategory(listing.category))
     ? 'Nobody checked in before the end.'
-    : 'Nobody checked in within 30 minutes of the start time.'
+    : `Nobody checked in within ${inMinutes(NO_SHOW_AFTER_MS)} of the start time.`
 }
 
 /**

@@ -1,6 +1,12 @@
 import type { CancellationPreview } from '@/core/api/records/booking'
 import { formatKes } from '@/core/format'
 import { gainsOf, refundedCents, refundPromise } from '@/entities/payment/refundTo'
+import {
+  LATE_CANCELLATION_HOURS,
+  OWNER_CANCELLATION_REVIEW_COUNT,
+  OWNER_CANCELLATION_REVIEW_WINDOW_DAYS,
+  SCORE_EVENTS,
+} from '@/rules'
 
 /** What the question before cancelling tells either side. */
 export function termsText(preview: CancellationPreview, isRenter: boolean): string {
@@ -8,7 +14,7 @@ export function termsText(preview: CancellationPreview, isRenter: boolean): stri
   if (!isRenter) {
     const isRentersOwn = preview.refundTo?.every(({ to }) => to === 'wallet') ?? true
     const who = isRentersOwn ? 'The renter' : 'Whoever paid'
-    return `${who} gets a full refund of ${formatKes(preview.renterRefundCents)}. Owner cancellations lower your owner score, and 3 in 90 days triggers an account review.`
+    return `${who} gets a full refund of ${formatKes(preview.renterRefundCents)}. Owner cancellations lower your owner score, and ${OWNER_CANCELLATION_REVIEW_COUNT} in ${OWNER_CANCELLATION_REVIEW_WINDOW_DAYS} days triggers an account review.`
   }
   const { playersGetBackCents = 0 } = preview
   const deposit = preview.depositCents ? ' + your deposit' : ''
@@ -18,7 +24,7 @@ export function termsText(preview: CancellationPreview, isRenter: boolean): stri
       ? ` The ${formatKes(preview.feesKeptCents)} platform and protection fees are not refunded.`
       : '',
     preview.lateCancellation
-      ? ' Cancelling within 24 hours also lowers your ZUVO Score by 10.'
+      ? ` Cancelling within ${LATE_CANCELLATION_HOURS} hours also lowers your ZUVO Score by ${-SCORE_EVENTS.cancellationUnder24h.points}.`
       : '',
     playersGetBackCents
       ? ` The ${formatKes(playersGetBackCents)} that players paid you for their places goes back to them from your ZUVO wallet.`

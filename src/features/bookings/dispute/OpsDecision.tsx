@@ -15,7 +15,13 @@ import { Heading } from '@/core/ui/Heading'
 import { Missing } from '@/core/ui/Missing'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
-import { DISPUTE_DECISIONS, DISPUTE_TEXT_MIN, formatKes, type DisputeDecision } from '@/rules'
+import {
+  DISPUTE_DECISIONS,
+  DISPUTE_TEXT_MIN,
+  type DisputeDecision,
+  formatKes,
+  POOL_CLAIM_LIMIT,
+} from '@/rules'
 
 const REFUNDS: readonly DisputeDecision[] = ['renter_wins', 'split']
 const COMPENSATES: readonly DisputeDecision[] = ['owner_wins', 'split']
@@ -75,7 +81,7 @@ export function OpsDecision({ dispute: { id, booking } }: { dispute: Dispute }) 
       {compensates ? (
         <AmountField
           label="Compensation to owner (KES)"
-          hint="Paid from the deposit first, then ZUVO protection (max KES 30,000)"
+          hint={`Paid from the deposit first, then ZUVO protection (max ${formatKes(POOL_CLAIM_LIMIT)})`}
           value={compensation}
           onChangeText={setCompensation}
         />

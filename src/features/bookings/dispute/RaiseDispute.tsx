@@ -20,7 +20,13 @@ import { Missing } from '@/core/ui/Missing'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
 import { bookingQuery } from '@/entities/booking/queries'
-import { DISPUTE_SLA_HOURS, DISPUTE_TEXT_MIN, isAircraftCategory, type DisputeType } from '@/rules'
+import {
+  DISPUTE_SLA_HOURS,
+  DISPUTE_TEXT_MIN,
+  type DisputeType,
+  EVIDENCE_MAX_PER_BATCH,
+  isAircraftCategory,
+} from '@/rules'
 
 import { useEvidencePicker } from '../evidence/useEvidencePicker'
 import { useReport } from './useReport'
@@ -102,7 +108,7 @@ function Report({ booking }: { booking: Booking }) {
         />
         <Field
           label="Describe what happened *"
-          placeholder="Be specific: what, where, when. At least 10 characters."
+          placeholder={`Be specific: what, where, when. At least ${DISPUTE_TEXT_MIN} characters.`}
           multiline
           maxLength={2000}
           value={description}
@@ -124,8 +130,7 @@ function Report({ booking }: { booking: Booking }) {
         <View style={styles.photos}>
           <Heading>Photos</Heading>
           <Text style={type.caption}>
-            Show what happened (up to 6). Your handover/return photos and condition records are
-            added to the case automatically.
+            {`Show what happened (up to ${EVIDENCE_MAX_PER_BATCH}). Your handover/return photos and condition records are added to the case automatically.`}
           </Text>
         </View>
         <PickedPhotos picker={picker} />

@@ -1,8 +1,8 @@
 import type { Enquiry, EnquiryListItem, EnquiryStatus } from '@/core/api/records/enquiry'
-import { capitalised, countOf, formatDate, formatKes, joined } from '@/core/format'
+import { capitalised, countOf, formatDate, formatKes, inHours, joined } from '@/core/format'
 import { colors } from '@/core/ui/theme'
 import { waitsForOwner, type EnquirySide } from '@/entities/enquiry/queries'
-import { CHARTER_TRIP_LABEL, type CateringPlan } from '@/rules'
+import { type CateringPlan, CHARTER_TRIP_LABEL, ENQUIRY_RESPONSE_SLA_MS, HOUR_MS } from '@/rules'
 
 type StatusLook = { label: string; color: string }
 
@@ -26,7 +26,7 @@ export const enquiryStatus = (enquiry: Pick<Enquiry, 'status' | 'booking'>): Sta
 const CLOSED_REASON: Partial<Record<string, string>> = {
   declined: 'The owner declined this request.',
   withdrawn: 'The enquiry was withdrawn.',
-  no_reply: 'The owner didn’t reply within 24 hours.',
+  no_reply: `The owner didn’t reply within ${inHours(ENQUIRY_RESPONSE_SLA_MS)}.`,
   owner_left: 'The owner has left ZUVO.',
   quote_expired: 'The quote expired before it was accepted.',
   payment_failed: 'The booking wasn’t paid, so the time was released.',
@@ -86,7 +86,7 @@ function captionOf(enquiry: EnquiryListItem, side: EnquirySide): string {
     return wantsChanges ? 'WAITING FOR UPDATED QUOTE' : label
   }
   if (wantsChanges) return 'CHANGES REQUESTED — REVISE QUOTE'
-  return status === 'pending' ? 'REPLY WITHIN 24 H' : label
+  return status === 'pending' ? `REPLY WITHIN ${ENQUIRY_RESPONSE_SLA_MS / HOUR_MS} H` : label
 }
 
 export function rowOf(enquiry: EnquiryListItem, side: EnquirySide) {

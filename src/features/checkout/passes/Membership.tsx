@@ -1,10 +1,15 @@
 import { useLocalSearchParams } from 'expo-router'
 
 import type { MembershipQuote } from '@/core/api/records/quote'
-import { countOf, formatDate, formatKes } from '@/core/format'
+import { countOf, formatDate, formatKes, inDays } from '@/core/format'
 import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
-import { MEMBERSHIP_DAYS, membershipHoldsPlace, placeNoun } from '@/rules'
+import {
+  MEMBERSHIP_DAYS,
+  MEMBERSHIP_RENEW_REMINDER_MS,
+  membershipHoldsPlace,
+  placeNoun,
+} from '@/rules'
 
 import { passCount } from './passCount'
 import { beforeOffer, PassPrice } from './PassPrice'
@@ -35,7 +40,7 @@ export function Membership() {
       }`}
       dayQuestion="Start on"
       count={place && passCount(holds, place)}
-      note="Check in with the ZUVO app each time you go — once a day. We’ll remind you to renew 3 days before it ends."
+      note={`Check in with the ZUVO app each time you go — once a day. We’ll remind you to renew ${inDays(MEMBERSHIP_RENEW_REMINDER_MS)} before it ends.`}
     >
       {quote ? (
         <PassPrice

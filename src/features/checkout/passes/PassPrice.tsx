@@ -42,7 +42,6 @@ export function PassPrice(props: PassPriceProps) {
           offerText="Offer ({pct}% off, from the owner)"
           extra={{ label: 'Refundable deposit', cents: depositCents }}
           totalCents={totalChargedCents}
-          rounding="Rounded up to the next KES 50; the difference is part of the platform fee."
         />
       </Breakdown>
     </PriceCard>

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
 import type { ServiceQuote } from '@/core/api/records/quote'
-import { formatDate, formatKes, formatTime } from '@/core/format'
+import { formatDate, formatKes, formatTime, inMinutes } from '@/core/format'
 import { PinPreview } from '@/core/map/PinPicker'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -16,7 +16,7 @@ import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { CancellationCard } from '@/entities/booking/CancellationCard'
 import { serviceBody, serviceQuoteQuery, type WantedService } from '@/entities/booking/queries'
-import { MINUTE_MS, serviceDurationLabel } from '@/rules'
+import { MINUTE_MS, serviceDurationLabel, SLOT_HOLD_MS } from '@/rules'
 
 import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
 import { ConfirmBar } from '../ConfirmBar'
@@ -132,7 +132,10 @@ function Review() {
             : 'Confirm & pay'
         }
         disabled={!quote || gate !== null || !payWith.ready}
-        note={[gate ? first : payWith.missing, 'Your time is held for 10 minutes while you pay.']
+        note={[
+          gate ? first : payWith.missing,
+          `Your time is held for ${inMinutes(SLOT_HOLD_MS)} while you pay.`,
+        ]
           .filter(Boolean)
           .join(' ')}
         onMissing={onMissing}

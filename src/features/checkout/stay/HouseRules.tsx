@@ -1,11 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
+import { shortHours } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
+import { STAY_ACCESS_REVEAL_MS } from '@/rules'
 
 type Rules = NonNullable<Listing['stay']>['houseRules']
 
@@ -17,7 +19,7 @@ export const HouseRules = ({ rules, agreed, onChange }: HouseRulesProps) => (
     <Heading>House rules</Heading>
     <Text style={type.body}>{rulesText(rules)}</Text>
     <Prose style={type.caption}>
-      The address, access details and who to call show in your booking 24 h before check-in.
+      {`The address, access details and who to call show in your booking ${shortHours(STAY_ACCESS_REVEAL_MS)} before check-in.`}
     </Prose>
     <View style={styles.agree}>
       <Chip

@@ -4,7 +4,7 @@ import { useRef, useState } from 'react'
 import { StyleSheet, Text, View, type ScrollView } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
-import { clockOf, countOf, dayLabel, formatKes, unbroken } from '@/core/format'
+import { clockOf, countOf, dayLabel, formatKes, inMinutes, unbroken } from '@/core/format'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { useAuth } from '@/core/session/AuthProvider'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
@@ -14,6 +14,7 @@ import { colors, type } from '@/core/ui/theme'
 import { CancellationCard } from '@/entities/booking/CancellationCard'
 import { clearDraft } from '@/entities/booking/drafts'
 import { nightsBody, stayQuoteQuery, type WantedNights } from '@/entities/booking/queries'
+import { STAY_HOLD_MS } from '@/rules'
 import type { DateText } from '@/rules'
 
 import { AlreadyBooked, useOwnBooking } from '../AlreadyBooked'
@@ -30,7 +31,7 @@ import { HouseRules } from './HouseRules'
 import { StayPrice } from './StayPrice'
 import { useStayDraft } from './useStayDraft'
 
-const HELD = 'Your dates are held for 15 minutes while you pay.'
+const HELD = `Your dates are held for ${inMinutes(STAY_HOLD_MS)} while you pay.`
 
 type Route = {
   listingId: string

@@ -1,10 +1,9 @@
 import type { StayQuote } from '@/core/api/records/quote'
 import { countOf, formatKes } from '@/core/format'
 import { Row } from '@/core/ui/Row'
+import { GROUP_RULES, MONTHLY_DISCOUNT_NIGHTS } from '@/rules'
 
 import { Breakdown, DepositBox, FeeRows, PriceCard } from '../PriceCard'
-
-const NIGHTS_IN_A_MONTH = 28
 
 type StayPriceProps = {
   quote: StayQuote
@@ -38,7 +37,7 @@ export function StayPrice({ quote, charged, backWith }: StayPriceProps) {
         ) : null}
         {discountCents ? (
           <Row
-            label={units.count >= NIGHTS_IN_A_MONTH ? 'Monthly discount' : 'Weekly discount'}
+            label={units.count >= MONTHLY_DISCOUNT_NIGHTS ? 'Monthly discount' : 'Weekly discount'}
             value={`− ${formatKes(discountCents)}`}
           />
         ) : null}
@@ -47,14 +46,13 @@ export function StayPrice({ quote, charged, backWith }: StayPriceProps) {
           offerText="Offer ({pct}% off, from the host)"
           extra={{ label: 'Cleaning fee', cents: quote.cleaningCents }}
           totalCents={feesTotalCents}
-          rounding="Rounded up to the next KES 50; the difference is part of the platform fee."
         />
       </Breakdown>
       <DepositBox
         depositCents={quote.depositCents}
         chargedCents={quote.totalChargedCents}
         charged={charged}
-        returned={`Held, not spent — back ${backWith} 48 h after check-out if there’s no damage claim.`}
+        returned={`Held, not spent — back ${backWith} ${GROUP_RULES.stays.disputeWindowHours} h after check-out if there’s no damage claim.`}
       />
     </PriceCard>
   )

@@ -15,6 +15,7 @@ import { MonthBars } from '@/core/ui/MonthBars'
 import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { colors, radius, space, type } from '@/core/ui/theme'
+import { PROJECTION_HISTORY_MONTHS } from '@/rules'
 
 import type { PanelProps } from '../overview/panel'
 import { KindBars, SpendItem } from '../Spending'
@@ -104,7 +105,7 @@ function Projection({ projection }: ProjectionProps) {
         {joined(
           averageCents === null
             ? 'At this month’s pace'
-            : 'This month’s pace and the last 3 months',
+            : `This month’s pace and the last ${PROJECTION_HISTORY_MONTHS} months`,
           `day ${day} of ${daysInMonth}`,
           topUpCents > 0
             ? `the wallet runs short by ${formatKes(topUpCents)}`

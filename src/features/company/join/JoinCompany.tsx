@@ -18,6 +18,7 @@ import { Heading } from '@/core/ui/Heading'
 import { Loading } from '@/core/ui/Loading'
 import { LoadState } from '@/core/ui/LoadState'
 import { space, type } from '@/core/ui/theme'
+import { COMPANY_INVITE_TTL_DAYS } from '@/rules'
 
 import { SignUpForm } from './SignUpForm'
 import { useJoining } from './useJoining'
@@ -50,7 +51,7 @@ function Invitation({ token }: { token: string }) {
     return (
       <Empty
         title="This invite didn’t work"
-        body={`${errorMessage(invitation.error)}\n\nLinks work once and for 14 days. Ask your company’s ZUVO admin to send a new one.`}
+        body={`${errorMessage(invitation.error)}\n\nLinks work once and for ${COMPANY_INVITE_TTL_DAYS} days. Ask your company’s ZUVO admin to send a new one.`}
       />
     )
   }

@@ -51,7 +51,7 @@ export function SignUpForm({ invite, busy, onSend }: SignUpFormProps) {
       />
       <Field
         label="Password"
-        placeholder="At least 8 characters"
+        placeholder={`At least ${PASSWORD_MIN} characters`}
         value={password}
         onChangeText={setPassword}
         secureTextEntry

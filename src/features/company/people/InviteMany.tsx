@@ -14,6 +14,7 @@ import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
 import { colors, space, type } from '@/core/ui/theme'
 import { companyQuery } from '@/entities/company/queries'
+import { COMPANY_BULK_MAX } from '@/rules'
 
 import type { PanelProps } from '../overview/panel'
 import { arrived, linesLeft, resultText, type SheetResult } from './sheet'
@@ -51,9 +52,7 @@ export function InviteMany({ company: { id, members = [] } }: PanelProps) {
       {isOpen ? (
         <View style={styles.open}>
           <Text style={type.caption}>
-            Paste work emails (one per line), or a sheet with columns: email, name, department,
-            role, per_booking_limit, monthly_limit (limits in KES). Up to 500 at a time; invites go
-            out in batches.
+            {`Paste work emails (one per line), or a sheet with columns: email, name, department, role, per_booking_limit, monthly_limit (limits in KES). Up to ${COMPANY_BULK_MAX} at a time; invites go out in batches.`}
           </Text>
           <Field
             label="Emails or sheet"

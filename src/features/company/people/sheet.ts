@@ -1,6 +1,6 @@
 import type { CompanyMember } from '@/core/api/records/company'
 import { joined } from '@/core/format'
-import { parseInviteRows } from '@/rules'
+import { COMPANY_BULK_MAX, parseInviteRows } from '@/rules'
 
 /** What became of a sheet: the reply of POST …/members/bulk. */
 export type SheetResult = {
@@ -15,7 +15,7 @@ const REASONS: Record<string, string> = {
   DUPLICATE: 'listed twice',
   INVALID_ROLE: 'unknown role',
   INVALID_LIMIT: 'bad limit',
-  TOO_MANY: 'over 500',
+  TOO_MANY: `over ${COMPANY_BULK_MAX}`,
 }
 const MOST_TOLD = 6
 

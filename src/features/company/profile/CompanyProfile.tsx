@@ -14,8 +14,13 @@ import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
 import { colors, type } from '@/core/ui/theme'
 import { companyQuery } from '@/entities/company/queries'
-import { useHandle, type Handle } from '@/entities/handle/useHandle'
-import { COMPANY_BIO_MAX, normalizeUserHandle, normalizeWebsite } from '@/rules'
+import { HANDLE_FORM, useHandle, type Handle } from '@/entities/handle/useHandle'
+import {
+  COMPANY_BIO_MAX,
+  HANDLE_CHANGE_COOLDOWN_DAYS,
+  normalizeUserHandle,
+  normalizeWebsite,
+} from '@/rules'
 
 import type { PanelProps } from '../overview/panel'
 
@@ -23,7 +28,7 @@ type Profile = { handle: string; bio: string; website: string }
 
 function problemOf({ text, handle, isTaken }: Handle, own: string | null) {
   if (!handle && (text || own)) {
-    return '3–30 characters: letters, numbers and _. Starts with a letter.'
+    return HANDLE_FORM
   }
   return isTaken ? `@${handle} is taken` : undefined
 }
@@ -135,7 +140,7 @@ export function CompanyProfile({ company }: PanelProps) {
           />
         ) : null}
         <Text style={type.caption}>
-          You can change the handle once every 14 days; the old one keeps pointing here.
+          {`You can change the handle once every ${HANDLE_CHANGE_COOLDOWN_DAYS} days; the old one keeps pointing here.`}
         </Text>
       </Fields>
     </Card>

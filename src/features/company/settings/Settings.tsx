@@ -6,7 +6,7 @@ import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
 import type { CompanyAccount } from '@/core/api/records/company'
 import { readAgain } from '@/core/cache/readAgain'
-import { amountText, readAmount } from '@/core/format'
+import { amountText, inHours, readAmount } from '@/core/format'
 import { useChanges } from '@/core/forms/useChanges'
 import { AmountField } from '@/core/ui/AmountField'
 import { Button } from '@/core/ui/Button'
@@ -18,7 +18,12 @@ import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
 import { colors, space, type } from '@/core/ui/theme'
 import { companyQuery } from '@/entities/company/queries'
-import { COMPANY_SPEND_KIND_LABEL, COMPANY_SPEND_KINDS, type CompanySpendKind } from '@/rules'
+import {
+  COMPANY_REQUEST_HOLD_MS,
+  COMPANY_SPEND_KIND_LABEL,
+  COMPANY_SPEND_KINDS,
+  type CompanySpendKind,
+} from '@/rules'
 
 import type { PanelProps } from '../overview/panel'
 import { DeleteCompany } from './DeleteCompany'
@@ -109,7 +114,7 @@ export function Settings({ company }: PanelProps) {
           <AmountField
             label="Needs approval above (KES)"
             placeholder="Never"
-            hint="Bookers' bookings above this wait for an admin or finance — the slot is held up to 2 hours."
+            hint={`Bookers' bookings above this wait for an admin or finance — the slot is held up to ${inHours(COMPANY_REQUEST_HOLD_MS)}.`}
             value={approval}
             onChangeText={(text) => edit({ approval: text })}
           />

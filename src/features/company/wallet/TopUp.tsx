@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 
-import { amountText, formatKes, readAmount } from '@/core/format'
+import { amountText, formatKes, percentOf, readAmount } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
@@ -12,7 +12,14 @@ import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { PaymentFailed } from '@/entities/payment/PaymentFailed'
 import { PaymentAwaited, PromptSent } from '@/entities/payment/PromptSent'
-import { cardCharged, COMPANY_TOPUP_MIN_CENTS, kes } from '@/rules'
+import {
+  cardCharged,
+  COMPANY_TOPUP_MAX_CENTS,
+  COMPANY_TOPUP_MIN_CENTS,
+  kes,
+  toKes,
+  withCommas,
+} from '@/rules'
 
 import type { PanelProps } from '../overview/panel'
 import { useTopUp, type TopUpMethod } from './useTopUp'
@@ -58,11 +65,11 @@ export function TopUp({ company }: PanelProps) {
         value={text}
         onChangeText={setText}
         maxLength={9}
-        hint="KES 500 – 250,000 at a time. Bigger amounts: bank transfer, PesaLink or cheque — ask ZUVO for the account details and quote your reference. Every top-up pays what the company owes first."
+        hint={`${formatKes(COMPANY_TOPUP_MIN_CENTS)} – ${withCommas(toKes(COMPANY_TOPUP_MAX_CENTS))} at a time. Bigger amounts: bank transfer, PesaLink or cheque — ask ZUVO for the account details and quote your reference. Every top-up pays what the company owes first.`}
       />
       {method === 'card' ? (
         <Prose style={type.bodyS}>
-          {`Card charged ${formatKes(chargeCents)} — ${formatKes(amountCents)} to the wallet + ${formatKes(chargeCents - amountCents)} card fee (${feeBps / 100}%). M-Pesa has no fee.`}
+          {`Card charged ${formatKes(chargeCents)} — ${formatKes(amountCents)} to the wallet + ${formatKes(chargeCents - amountCents)} card fee (${percentOf(feeBps)}). M-Pesa has no fee.`}
         </Prose>
       ) : null}
       {isPaid ? (

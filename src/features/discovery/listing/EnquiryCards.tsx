@@ -1,12 +1,12 @@
 import { Text } from 'react-native'
 
 import type { Listing } from '@/core/api/records/listing'
-import { countOf, formatKes } from '@/core/format'
+import { countOf, formatKes, inHours } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Notice } from '@/core/ui/Notice'
 import { type } from '@/core/ui/theme'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
-import { isAircraftCategory } from '@/rules'
+import { ENQUIRY_RESPONSE_SLA_MS, isAircraftCategory } from '@/rules'
 
 import { ActionCard, openDayPass } from './PassCards'
 
@@ -26,7 +26,7 @@ function Charter({ capacity }: Pick<Listing, 'capacity'>) {
     <Notice
       tone="amber"
       title="✈️ Charter with pilot · request a quote"
-      text={`Flown by a KCAA-licensed operator’s own pilot${upTo}. Tell them your route, date and passengers; they reply with a quote (fuel, landing fees, waiting time) within 24 hours. Accept it and pay with M-Pesa.`}
+      text={`Flown by a KCAA-licensed operator’s own pilot${upTo}. Tell them your route, date and passengers; they reply with a quote (fuel, landing fees, waiting time) within ${inHours(ENQUIRY_RESPONSE_SLA_MS)}. Accept it and pay with M-Pesa.`}
     >
       <Text style={type.caption}>
         Passengers verify their ID. The operator’s own aircraft insurance covers the aircraft.

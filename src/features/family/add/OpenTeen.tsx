@@ -13,7 +13,7 @@ import { Fields } from '@/core/ui/Fields'
 import { type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { hasPhone } from '@/entities/person/contact'
-import { maskPhone, normalizePhone } from '@/rules'
+import { maskPhone, normalizePhone, TEEN_AGES } from '@/rules'
 
 import { TeenForm } from './TeenForm'
 
@@ -34,8 +34,7 @@ export function OpenTeen() {
   const start = (
     <>
       <Text style={type.body}>
-        For children aged 13–17 with their own phone. They can book sport at places that welcome
-        under-18s without an adult — you pay. No chat, community wall, teams or public profile.
+        {`For children aged ${TEEN_AGES} with their own phone. They can book sport at places that welcome under-18s without an adult — you pay. No chat, community wall, teams or public profile.`}
       </Text>
       <Card>
         <Fields>

@@ -19,7 +19,7 @@ import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
 import { space, type } from '@/core/ui/theme'
 import { Toggle } from '@/core/ui/Toggle'
-import { TEEN_CONSENT_TEXT } from '@/rules'
+import { OTP, PASSWORD_MIN, TEEN_CONSENT_TEXT } from '@/rules'
 
 import { limitsBody, missingLimits, type LimitsForm } from '../limits'
 import { LimitsFields } from '../LimitsFields'
@@ -41,7 +41,9 @@ function missingOf({ code, fullName, birth, password, consent }: Child): string 
   if (!isWholeCode(code)) return 'Type the code from your child’s phone.'
   if (fullName.trim().length < 2) return 'Type their full name.'
   if (!/^\d{4}-\d\d-\d\d$/.test(birth.trim())) return 'Type their date of birth, like 2011-04-23.'
-  if (password.length < 8) return 'Their password needs at least 8 characters.'
+  if (password.length < PASSWORD_MIN) {
+    return `Their password needs at least ${PASSWORD_MIN} characters.`
+  }
   return consent ? null : 'Agree as their parent or guardian.'
 }
 
@@ -100,7 +102,7 @@ export function TeenForm({ phone, sentTo, children }: TeenFormProps) {
           <Fields>
             <OneTimeCodeField
               label={`Code sent to ${sentTo}`}
-              placeholder="6 digits"
+              placeholder={`${OTP.length} digits`}
               hint="Ask your child to read it out."
               value={child.code}
               onChangeText={(code) => typed({ code })}
@@ -121,7 +123,7 @@ export function TeenForm({ phone, sentTo, children }: TeenFormProps) {
             />
             <Field
               label="A first password for them"
-              hint="At least 8 characters. They sign in with their phone number and this, and can change it."
+              hint={`At least ${PASSWORD_MIN} characters. They sign in with their phone number and this, and can change it.`}
               secureTextEntry
               autoCapitalize="none"
               autoComplete="new-password"

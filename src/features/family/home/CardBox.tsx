@@ -5,12 +5,14 @@ import { useChange } from '@/core/actions/useChange'
 import { api, needReply } from '@/core/api/client'
 import type { FamilyCard } from '@/core/api/records/family'
 import { openBrowser } from '@/core/device/browser'
+import { formatKes } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
+import { FAMILY_CARD_CHECK_CENTS } from '@/rules'
 
 import { cardTitle } from './cardName'
 
@@ -22,7 +24,7 @@ function textFor(card: FamilyCard | null, cardPayments: boolean) {
     return 'Bookings within the limits are charged to this card straight away — no prompts. The card fee is added; refunds come back to this card.'
   }
   return cardPayments
-    ? 'Save a card so your family can book within their limits without asking you each time. We check it with a KES 10 charge that’s refunded straight away. Card details stay with Paystack, never ZUVO.'
+    ? `Save a card so your family can book within their limits without asking you each time. We check it with a ${formatKes(FAMILY_CARD_CHECK_CENTS)} charge that’s refunded straight away. Card details stay with Paystack, never ZUVO.`
     : 'Card payments aren’t available yet — you’ll approve each booking with M-Pesa.'
 }
 

@@ -5,6 +5,7 @@ import type { FamilyAccount } from '@/core/api/records/family'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { space, type } from '@/core/ui/theme'
+import { TEEN_AGES } from '@/rules'
 
 import { CardBox } from './CardBox'
 import { MemberCard } from './MemberCard'
@@ -46,7 +47,7 @@ export function PayerView({ family, answering }: PayerViewProps) {
           <Button title="Add an adult" onPress={() => router.push('/family/add')} />
           {teen_accounts ? (
             <Button
-              title="Open an account for my child (13–17)"
+              title={`Open an account for my child (${TEEN_AGES})`}
               variant="secondary"
               onPress={() => router.push('/family/teen')}
             />

@@ -5,7 +5,7 @@ import { errorMessage } from '@/core/api/errorMessage'
 import type { BookingStatus, StayAccess } from '@/core/api/records/booking'
 import { isRefusal } from '@/core/api/refusal'
 import { mapsLink, openLink } from '@/core/device/links'
-import { clockOf, dayLabel } from '@/core/format'
+import { clockOf, dayLabel, inHours } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
@@ -14,7 +14,7 @@ import { Heading } from '@/core/ui/Heading'
 import { space, type } from '@/core/ui/theme'
 import { stayAccessQuery } from '@/entities/booking/queries'
 import { SafetyHelpButton } from '@/entities/booking/SafetyHelpButton'
-import { eatDateOf, MINUTE_MS } from '@/rules'
+import { eatDateOf, MINUTE_MS, STAY_ACCESS_REVEAL_MS } from '@/rules'
 
 const POLL_MS = 5 * MINUTE_MS
 
@@ -60,7 +60,7 @@ function WayIn({ access: stay }: { access: StayAccess }) {
     const day = dayLabel(eatDateOf(new Date(stay.revealAt)))
     return (
       <Text style={type.body}>
-        {`The address, how to get in and who to call show here from ${day} at ${clockOf(checkInMin)} — 24 hours before check-in.`}
+        {`The address, how to get in and who to call show here from ${day} at ${clockOf(checkInMin)} — ${inHours(STAY_ACCESS_REVEAL_MS)} before check-in.`}
       </Text>
     )
   }

@@ -1,5 +1,5 @@
 import type { Enquiry, EnquiryPrice } from '@/core/api/records/enquiry'
-import { formatKes } from '@/core/format'
+import { formatKes, percentOf } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Divider } from '@/core/ui/Divider'
@@ -7,7 +7,7 @@ import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { type } from '@/core/ui/theme'
 import { useShowBreakdown } from '@/entities/payment/appConfig'
-import { LARGE_EVENT_GUESTS } from '@/rules'
+import { ALCOHOL_SURCHARGE_PERCENT, kes, LARGE_EVENT_GUESTS, TOTAL_ROUNDING_KES } from '@/rules'
 
 import { isCharter } from '../enquiryText'
 
@@ -34,8 +34,7 @@ export function PriceCard({ e, price }: PriceCardProps) {
       <Divider />
       <Row strong label="Total with M-Pesa" value={formatKes(totalChargedCents)} />
       <Prose style={type.caption}>
-        The deposit comes back to your ZUVO wallet after the event if there’s no damage claim.
-        Totals are rounded up to the next KES 50 (the difference is part of the platform fee).
+        {`The deposit comes back to your ZUVO wallet after the event if there’s no damage claim. Totals are rounded up to the next ${formatKes(kes(TOTAL_ROUNDING_KES))} (the difference is part of the platform fee).`}
       </Prose>
     </Card>
   )
@@ -44,8 +43,8 @@ export function PriceCard({ e, price }: PriceCardProps) {
 function Breakdown({ e, price }: PriceCardProps) {
   const { baseCents, surchargeCents, platformFeeBps, platformFeeCents, protectionFeeCents } = price
   const surcharges = [
-    e.alcoholPlanned && 'alcohol 2%',
-    e.guestCount > LARGE_EVENT_GUESTS && '200+ guests',
+    e.alcoholPlanned && `alcohol ${ALCOHOL_SURCHARGE_PERCENT}%`,
+    e.guestCount > LARGE_EVENT_GUESTS && `${LARGE_EVENT_GUESTS}+ guests`,
   ].filter(Boolean)
   return (
     <>
@@ -54,7 +53,7 @@ function Breakdown({ e, price }: PriceCardProps) {
         <Row label={`Venue surcharges (${surcharges.join(', ')})`} value={plus(surchargeCents)} />
       ) : null}
       <Row
-        label={`Platform fee (${platformFeeBps / 100}% + rounding)`}
+        label={`Platform fee (${percentOf(platformFeeBps)} + rounding)`}
         value={plus(platformFeeCents)}
       />
       <Row label="Premium event cover" value={plus(protectionFeeCents)} />

@@ -19,6 +19,7 @@ import { TickRow } from '@/core/ui/TickRow'
 import { showToast } from '@/core/ui/toast'
 import { enquiryQuery } from '@/entities/enquiry/queries'
 import { ActionError } from '@/entities/person/ActionError'
+import { ALCOHOL_SURCHARGE_PERCENT } from '@/rules'
 
 import { isOpen, otherSide } from '../enquiryText'
 import type { EnquiryCall } from './useEnquiryCall'
@@ -156,7 +157,7 @@ function Accept({ e, action: { call, busy } }: RenterPartProps) {
     <>
       {alcoholPlanned ? (
         <TickRow on={confirmed} onChange={setConfirmed}>
-          I confirm alcohol will be served (+2%; needed for alcohol cover)
+          {`I confirm alcohol will be served (+${ALCOHOL_SURCHARGE_PERCENT}%; needed for alcohol cover)`}
         </TickRow>
       ) : null}
       <Button

@@ -6,7 +6,7 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
-import { LARGE_EVENT_GUESTS } from '@/rules'
+import { ALCOHOL_SURCHARGE_PERCENT, LARGE_EVENT_GUESTS, LARGE_EVENT_SURCHARGE_CENTS } from '@/rules'
 
 import { cateringText, isCharter, isOpen, routeText, tripText } from '../enquiryText'
 
@@ -62,9 +62,12 @@ function Event({ e }: Part) {
       <Row label="Type" value={capitalised(eventType)} />
       <DateOf e={e} />
       <Row label="Time" value={`${formatTime(startDatetime)} – ${formatTime(endDatetime)}`} />
-      <Row label="Guests" value={`${guestCount}${isLarge ? ' (+KES 1,000)' : ''}`} />
+      <Row
+        label="Guests"
+        value={`${guestCount}${isLarge ? ` (+${formatKes(LARGE_EVENT_SURCHARGE_CENTS)})` : ''}`}
+      />
       {cateringPlan ? <Row label="Catering" value={cateringText(cateringPlan)} /> : null}
-      <Row label="Alcohol" value={alcoholPlanned ? 'Yes (+2%)' : 'No'} />
+      <Row label="Alcohol" value={alcoholPlanned ? `Yes (+${ALCOHOL_SURCHARGE_PERCENT}%)` : 'No'} />
     </>
   )
 }

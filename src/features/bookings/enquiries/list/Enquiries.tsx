@@ -3,6 +3,7 @@ import { Stack, useLocalSearchParams } from 'expo-router'
 import { StyleSheet } from 'react-native'
 
 import type { EnquiryListItem } from '@/core/api/records/enquiry'
+import { inHours } from '@/core/format'
 import { longTitle } from '@/core/nav/longTitle'
 import { openInTabs } from '@/core/nav/openInTabs'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
@@ -11,6 +12,7 @@ import { Empty } from '@/core/ui/Empty'
 import { QueryList } from '@/core/ui/QueryList'
 import { colors, space } from '@/core/ui/theme'
 import { enquiriesQuery, type EnquirySide } from '@/entities/enquiry/queries'
+import { ENQUIRY_RESPONSE_SLA_MS } from '@/rules'
 
 import { isCharter } from '../enquiryText'
 import { EnquiryRow } from './EnquiryRow'
@@ -62,7 +64,7 @@ const NoEnquiries = (props: { side: EnquirySide; isCharter: boolean }) => (
     title={props.isCharter ? 'No charter requests' : 'No enquiries'}
     body={
       props.side === 'owner'
-        ? 'Requests for your venues and aircraft will appear here — reply within 24 hours.'
+        ? `Requests for your venues and aircraft will appear here — reply within ${inHours(ENQUIRY_RESPONSE_SLA_MS)}.`
         : props.isCharter
           ? 'Find a plane or helicopter under Cars and request a quote.'
           : 'Find a venue and send an enquiry to get a quote.'

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { serverNow } from '@/core/api/serverClock'
-import { countOf, dayLabel, formatDate, formatTime } from '@/core/format'
+import { countOf, dayLabel, formatDate, formatTime, inHours } from '@/core/format'
 import { useKeptForm } from '@/core/forms/useKeptForm'
 import { AmountField } from '@/core/ui/AmountField'
 import { ChipRow } from '@/core/ui/ChipRow'
@@ -17,8 +17,9 @@ import {
   CHARTER_MAX_TRIP_DAYS,
   CHARTER_TRIP_LABEL,
   CHARTER_TRIP_TYPES,
-  eatDateOf,
   type CharterTripType,
+  eatDateOf,
+  ENQUIRY_RESPONSE_SLA_MS,
 } from '@/rules'
 
 import { HourRow, numbersFrom, stillAhead } from '../HourRow'
@@ -132,8 +133,7 @@ export function CharterRequest({ listingId, seats, sending }: CharterRequestProp
         missing={missingIn(flight, seats)}
         onPress={() => sending.send(bodyOf(flight))}
       >
-        The operator replies with a quote (fuel, landing fees, waiting time) within 24 hours.
-        Nothing is charged until you accept.
+        {`The operator replies with a quote (fuel, landing fees, waiting time) within ${inHours(ENQUIRY_RESPONSE_SLA_MS)}. Nothing is charged until you accept.`}
       </SendButton>
     </>
   )

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { serverNow } from '@/core/api/serverClock'
-import { formatDate, formatTime, readAmount } from '@/core/format'
+import { formatDate, formatKes, formatTime, inHours, readAmount } from '@/core/format'
 import { useKeptForm } from '@/core/forms/useKeptForm'
 import { AmountField } from '@/core/ui/AmountField'
 import { Chip } from '@/core/ui/Chip'
@@ -13,13 +13,16 @@ import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import {
   addDays,
+  ALCOHOL_SURCHARGE_PERCENT,
   CATERING_PLANS,
+  type CateringPlan,
   eatDateOf,
+  ENQUIRY_RESPONSE_SLA_MS,
   EVENT_TYPES,
+  type EventType,
   HOUR_MS,
   LARGE_EVENT_GUESTS,
-  type CateringPlan,
-  type EventType,
+  LARGE_EVENT_SURCHARGE_CENTS,
 } from '@/rules'
 
 import { momentOf, stillAhead } from '../HourRow'
@@ -123,7 +126,7 @@ export function VenueEnquiry({ listingId, sending }: { listingId: string; sendin
         maxLength={6}
         hint={
           guests > LARGE_EVENT_GUESTS
-            ? 'Events over 200 guests add KES 1,000 to the booking.'
+            ? `Events over ${LARGE_EVENT_GUESTS} guests add ${formatKes(LARGE_EVENT_SURCHARGE_CENTS)} to the booking.`
             : undefined
         }
         value={form.guests}
@@ -143,7 +146,7 @@ export function VenueEnquiry({ listingId, sending }: { listingId: string; sendin
           onPress={() => change({ alcohol: !form.alcohol })}
         />
         <Text style={type.caption}>
-          Alcohol adds 2% to the booking — and is only covered by insurance when declared.
+          {`Alcohol adds ${ALCOHOL_SURCHARGE_PERCENT}% to the booking — and is only covered by insurance when declared.`}
         </Text>
       </View>
       <FieldRow>
@@ -185,7 +188,7 @@ export function VenueEnquiry({ listingId, sending }: { listingId: string; sendin
         }
         onPress={() => sending.send(bodyOf(form))}
       >
-        The venue replies with a quote within 24 hours. Nothing is charged until you accept.
+        {`The venue replies with a quote within ${inHours(ENQUIRY_RESPONSE_SLA_MS)}. Nothing is charged until you accept.`}
       </SendButton>
     </>
   )

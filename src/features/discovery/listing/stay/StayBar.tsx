@@ -3,9 +3,10 @@ import { useState } from 'react'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import { isRefusal } from '@/core/api/refusal'
-import { countOf, formatKes } from '@/core/format'
+import { countOf, formatKes, timeOfDay } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { useRenterPrice } from '@/entities/listing/useRenterPrice'
+import { STAY_NEXT_DAY_CUTOFF, STAY_SAME_DAY_UNTIL } from '@/rules'
 
 import { BarButton, PageFoot } from '../PageFoot'
 import type { StayListing } from './nights'
@@ -92,7 +93,7 @@ function problemWith({ checkIn, isTaken, price }: StayChoice, triedToReserve: bo
 
 function priceProblem(failure: unknown): string {
   if (isRefusal(failure, 'TOO_SOON')) {
-    return 'Too soon for this place: the host takes bookings by 12:00 the day before (or same-day until 18:00 if the host allows it). Pick a later check-in date.'
+    return `Too soon for this place: the host takes bookings by ${timeOfDay(STAY_NEXT_DAY_CUTOFF)} the day before (or same-day until ${timeOfDay(STAY_SAME_DAY_UNTIL)} if the host allows it). Pick a later check-in date.`
   }
   const isGone = isRefusal(failure, 'SLOT_TAKEN') || isRefusal(failure, 'SLOT_BLOCKED')
   return isGone

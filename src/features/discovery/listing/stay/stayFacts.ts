@@ -1,5 +1,5 @@
-import { clockOf, countOf, formatKes, joined } from '@/core/format'
-import { STAY_SAFETY_LABEL } from '@/rules'
+import { clockOf, countOf, formatKes, joined, percentOf } from '@/core/format'
+import { MONTHLY_DISCOUNT_NIGHTS, STAY_SAFETY_LABEL, WEEKLY_DISCOUNT_NIGHTS } from '@/rules'
 
 import type { Stay } from './nights'
 
@@ -43,8 +43,8 @@ export function termsOf(stay: Stay): string[] {
       ? `Price is for ${countOf(baseGuests, 'guest')}; ${formatKes(extraGuestFeeCents)} per extra guest per night`
       : '',
     joined(
-      weekly ? `${weekly / 100}% off 7+ nights` : '',
-      monthly ? `${monthly / 100}% off 28 nights` : '',
+      weekly ? `${percentOf(weekly)} off ${WEEKLY_DISCOUNT_NIGHTS}+ nights` : '',
+      monthly ? `${percentOf(monthly)} off ${MONTHLY_DISCOUNT_NIGHTS} nights` : '',
     ),
   ].filter(Boolean)
 }
