@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 
 import type { Slot } from '@/core/api/records/challenge'
+import { inDays, inHours } from '@/core/format'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Choices } from '@/core/ui/Choices'
@@ -10,7 +11,13 @@ import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
 import { type } from '@/core/ui/theme'
 import { TeamHandleField } from '@/entities/person/HandleField'
-import { COST_SPLITS, normalizeTeamHandle, type LocationPreference } from '@/rules'
+import {
+  COST_SPLITS,
+  DIRECT_CHALLENGE_TTL_MS,
+  type LocationPreference,
+  normalizeTeamHandle,
+  OPEN_CHALLENGE_TTL_MS,
+} from '@/rules'
 
 import { COST_SPLIT_LABEL } from '../looks'
 import { Message, Send, Times, Where } from './fields'
@@ -59,8 +66,7 @@ export function FirstChallenge({ isOpen, teamId, opponent: asked = '' }: FirstCh
         <Heading size="h1">{isOpen ? 'Open challenge' : 'Challenge a team'}</Heading>
         {isOpen ? (
           <Text style={type.body}>
-            Any team can ask to play you. You choose who. One open challenge at a time; it stays up
-            for 7 days.
+            {`Any team can ask to play you. You choose who. One open challenge at a time; it stays up for ${inDays(OPEN_CHALLENGE_TTL_MS)}.`}
           </Text>
         ) : (
           <TeamHandleField
@@ -97,7 +103,9 @@ export function FirstChallenge({ isOpen, teamId, opponent: asked = '' }: FirstCh
         onPress={() => void submit()}
       >
         {isOpen ? null : (
-          <Text style={styles.until}>They have 48 hours to accept, counter or decline.</Text>
+          <Text style={styles.until}>
+            {`They have ${inHours(DIRECT_CHALLENGE_TTL_MS)} to accept, counter or decline.`}
+          </Text>
         )}
       </Send>
     </BarPage>

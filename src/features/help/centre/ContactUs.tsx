@@ -3,11 +3,12 @@ import { Text } from 'react-native'
 
 import type { SupportContact } from '@/core/api/records/support'
 import { openLink } from '@/core/device/links'
+import { clockOf } from '@/core/format'
 import { SUPPORT_EMAIL } from '@/core/settings'
 import { NavRow } from '@/core/ui/NavRow'
 import { Rows } from '@/core/ui/Rows'
 import { type } from '@/core/ui/theme'
-import { SUPPORT_HOURS_LABEL, type SupportTopic } from '@/rules'
+import { SUPPORT_HOURS_LABEL, SUPPORT_OPEN_MIN, type SupportTopic } from '@/rules'
 
 import { Section } from './Section'
 
@@ -29,7 +30,9 @@ const ALWAYS: SupportContact = { email: SUPPORT_EMAIL }
 /** All ways to a person at ZUVO. */
 export function ContactUs({ contact = ALWAYS, isOnline, replyHours, topic }: ContactUsProps) {
   const { whatsapp, phone, email, hours } = contact
-  const when = isOnline ? `replies within ${replyHours} hours` : 'answered from 7 am'
+  const when = isOnline
+    ? `replies within ${replyHours} hours`
+    : `answered from ${clockOf(SUPPORT_OPEN_MIN)}`
   return (
     <Section title="Contact us">
       <Rows>

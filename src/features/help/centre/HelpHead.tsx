@@ -1,10 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native'
 
-import { firstNameOf } from '@/core/format'
+import { clockOf, firstNameOf } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Heading } from '@/core/ui/Heading'
 import { SearchField } from '@/core/ui/SearchField'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
+import { SUPPORT_OPEN_MIN } from '@/rules'
 
 import type { HelpSearch } from './useHelpSearch'
 
@@ -33,7 +34,7 @@ export function HelpHead({ search, isOnline, replyHours }: HelpHeadProps) {
         <Text style={styles.online}>
           {isOnline
             ? `We’re online · replies within ${replyHours} hours`
-            : 'We’re offline · back at 7 am, messages answered first'}
+            : `We’re offline · back at ${clockOf(SUPPORT_OPEN_MIN)}, messages answered first`}
         </Text>
       </View>
     </View>

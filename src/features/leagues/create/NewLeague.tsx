@@ -13,7 +13,7 @@ import { type } from '@/core/ui/theme'
 import { OwnHandleField } from '@/entities/handle/OwnHandleField'
 import { useHandle } from '@/entities/handle/useHandle'
 import { PLAYED_SPORTS, sportName } from '@/entities/team/sports'
-import { SPORT_FORMATS, type DayFromSunday, type PrizeSplit } from '@/rules'
+import { type DayFromSunday, PRIZE_SPLITS, type PrizeSplit, SPORT_FORMATS } from '@/rules'
 
 import { lastDayToEnter } from '../looks'
 import {
@@ -39,8 +39,8 @@ const DEADLINES = [1, 2, 3]
 const SIZES = [4, 6, 8, 10, 12]
 const SPLITS: Record<PrizeSplit, string> = {
   winner: 'Winner takes all',
-  top2: 'Top 2 · 70/30',
-  top3: 'Top 3 · 60/25/15',
+  top2: `Top 2 · ${PRIZE_SPLITS.top2.join('/')}`,
+  top3: `Top 3 · ${PRIZE_SPLITS.top3.join('/')}`,
 }
 
 type PartProps = { form: LeagueForm; edit: (part: Partial<LeagueForm>) => void }

@@ -1,4 +1,4 @@
-import { eatSlot, formatKes, readAmount } from '@/core/format'
+import { eatSlot, formatKes, percentOf, readAmount } from '@/core/format'
 import {
   CENTS_PER_KES,
   defaultPrizeSplit,
@@ -61,7 +61,7 @@ export function feeHint(form: LeagueForm): string {
   const fee = feeOf(form)
   if (!fee) return 'Free to enter.'
   const { maxTeams } = form
-  return `Captains pay by M-Pesa. ${maxTeams} teams → ${formatKes(fee * maxTeams)} pot; ZUVO keeps ${LEAGUE_COMMISSION_BPS / 100}%.`
+  return `Captains pay by M-Pesa. ${maxTeams} teams → ${formatKes(fee * maxTeams)} pot; ZUVO keeps ${percentOf(LEAGUE_COMMISSION_BPS)}.`
 }
 
 /** To the cent: "KES 1,078.92", but "KES 4,320". */

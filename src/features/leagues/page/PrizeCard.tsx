@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { League, LeaguePrize } from '@/core/api/records/league'
-import { formatKes, joined } from '@/core/format'
+import { formatKes, joined, percentOf } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
@@ -59,7 +59,7 @@ function Pot({ league }: { league: League }) {
         <Prose style={type.caption}>
           {`Now: ${joined(
             prizesText(prize.preview?.places ?? [], formatKes),
-            `ZUVO ${prize.commissionBps / 100}%`,
+            `ZUVO ${percentOf(prize.commissionBps)}`,
           )}`}
         </Prose>
       ) : null}

@@ -16,6 +16,7 @@ import { colors, space, type } from '@/core/ui/theme'
 import { CARD_FORMATS, CARD_NAME, FORMAT_LABEL, type CardFormat } from '@/entities/shareCard/looks'
 import { ResultCardView } from '@/entities/shareCard/ResultCardView'
 import { communitiesIn, myTeamsQuery } from '@/entities/team/queries'
+import { POST_MAX_CHARS } from '@/rules'
 
 import { captionOf, type Edited } from './captions'
 import { useSharing } from './useSharing'
@@ -72,8 +73,7 @@ export function SharePage({ cards, smsSent }: ShareCards) {
       </View>
       <Fields>
         <Text style={type.caption}>
-          Caption (copied when you share — paste it in). X and the ZUVO wall use a 280-character
-          version.
+          {`Caption (copied when you share — paste it in). X and the ZUVO wall use a ${POST_MAX_CHARS}-character version.`}
         </Text>
         <Field
           multiline

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { api, at } from '@/core/api/client'
 import type { Match, MatchPlayer } from '@/core/api/records/match'
-import { countOf, formatDate, formatTime } from '@/core/format'
+import { countOf, formatDate, formatTime, inHours } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -11,6 +11,7 @@ import { Chip } from '@/core/ui/Chip'
 import { isSure } from '@/core/ui/dialog'
 import { Heading } from '@/core/ui/Heading'
 import { colors, space, type } from '@/core/ui/theme'
+import { MVP_VOTING_MS } from '@/rules'
 
 import type { Steps } from '../useSteps'
 
@@ -44,7 +45,7 @@ export function BestPlayerVote({ match, steps }: { match: Match; steps: Steps })
   const vote = async ({ memberId, name }: MatchPlayer) => {
     const sure = await isSure({
       title: `Vote ${name} as MVP?`,
-      message: 'One vote each. Voting closes 24 hours after the match.',
+      message: `One vote each. Voting closes ${inHours(MVP_VOTING_MS)} after the match.`,
       yes: 'Vote',
       harmless: true,
     })

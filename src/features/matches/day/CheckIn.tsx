@@ -11,6 +11,7 @@ import { Chip } from '@/core/ui/Chip'
 import { Heading } from '@/core/ui/Heading'
 import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
+import { MATCH_DAY_OPENS_MS, MINUTE_MS } from '@/rules'
 
 import { qrSecretQuery } from '../queries'
 import type { Steps } from '../useSteps'
@@ -52,7 +53,7 @@ export function CheckIn({ match, squad, isOpen, steps }: CheckInProps) {
       </Heading>
       {isOpen ? null : (
         <Prose style={type.bodyS}>
-          {`Check-in opens ${formatTime(matchDayOpensAt)} (15 min before kick-off).`}
+          {`Check-in opens ${formatTime(matchDayOpensAt)} (${MATCH_DAY_OPENS_MS / MINUTE_MS} min before kick-off).`}
         </Prose>
       )}
       <View style={styles.squad}>

@@ -5,6 +5,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { api, at } from '@/core/api/client'
 import type { Match } from '@/core/api/records/match'
+import { inHours } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
@@ -12,6 +13,7 @@ import { Notice } from '@/core/ui/Notice'
 import { Stepper } from '@/core/ui/Stepper'
 import { space, type } from '@/core/ui/theme'
 import { opponentOf, scoreText } from '@/entities/match/looks'
+import { MATCH_DISPUTE_REVIEW_MS, RESULT_AUTO_CONFIRM_MS } from '@/rules'
 import type { MatchScore } from '@/rules'
 
 import { headToHeadQuery } from '../queries'
@@ -44,7 +46,7 @@ export function EnterResult({ match, steps }: { match: Match; steps: Steps }) {
       <Heading>{mine ? 'Your result' : 'Enter the result'}</Heading>
       {theirs && !mine ? (
         <Text style={type.body}>
-          {`${other} says ${shortScore(theirs)}. If you don’t answer within 48 hours, that stands.`}
+          {`${other} says ${shortScore(theirs)}. If you don’t answer within ${inHours(RESULT_AUTO_CONFIRM_MS)}, that stands.`}
         </Text>
       ) : null}
       <View style={styles.score}>
@@ -64,14 +66,14 @@ export function EnterResult({ match, steps }: { match: Match; steps: Steps }) {
       </View>
       {mine && away ? (
         <Text style={type.bodyS}>
-          {`Waiting for ${other} to confirm. If they don’t answer within 48 hours, your result stands.`}
+          {`Waiting for ${other} to confirm. If they don’t answer within ${inHours(RESULT_AUTO_CONFIRM_MS)}, your result stands.`}
         </Text>
       ) : null}
       {mine ? null : (
         <>
           <Text style={type.bodyS}>
             {away
-              ? `${other}’s captain also confirms. If the scores differ, ZUVO reviews within 24 hours.`
+              ? `${other}’s captain also confirms. If the scores differ, ZUVO reviews within ${inHours(MATCH_DISPUTE_REVIEW_MS)}.`
               : 'Pre-filled from the match log.'}
           </Text>
           <Button
@@ -121,7 +123,9 @@ export const Dispute = ({ match }: { match: Match }) => {
       {awayReport ? (
         <Text style={type.body}>{`${opponentOf(match)} says ${shortScore(awayReport)}`}</Text>
       ) : null}
-      <Text style={type.bodyS}>ZUVO will review within 24 hours using the match log.</Text>
+      <Text style={type.bodyS}>
+        {`ZUVO will review within ${inHours(MATCH_DISPUTE_REVIEW_MS)} using the match log.`}
+      </Text>
     </Notice>
   )
 }

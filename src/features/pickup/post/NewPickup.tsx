@@ -4,7 +4,7 @@ import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 
 import type { BookingForTeam, MyTeam } from '@/core/api/records/team'
-import { readAmount } from '@/core/format'
+import { inDays, readAmount } from '@/core/format'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { AmountField } from '@/core/ui/AmountField'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
@@ -19,7 +19,7 @@ import { useNow } from '@/core/ui/useNow'
 import { WHEN_LABEL } from '@/entities/pickup/words'
 import { myTeamsQuery, teamBookingsQuery } from '@/entities/team/queries'
 import { PLAYED_SPORTS, POSITIONS, sportName } from '@/entities/team/sports'
-import { PICKUP_POST_TYPES, PICKUP_WHEN, type PickupPostType } from '@/rules'
+import { PICKUP_POST_TYPES, PICKUP_TTL_MS, PICKUP_WHEN, type PickupPostType } from '@/rules'
 
 import { Level, Positions } from '../player'
 import type { ListOf } from '../queries'
@@ -105,9 +105,9 @@ export function NewPickup() {
           disabled={!body}
           onPress={() => body && void post(body, open)}
         />
-        <Text
-          style={styles.until}
-        >{`${untilText(form, game)} You can share it on the wall next.`}</Text>
+        <Text style={styles.until}>
+          {`${untilText(form, game)} You can share it on the wall next.`}
+        </Text>
       </BottomBar>
     </BarPage>
   )
@@ -131,7 +131,9 @@ function missingIn(form: PickupForm, team: MyTeam | undefined) {
 
 function untilText({ when }: PickupForm, game: BookingForTeam | undefined) {
   if (game) return 'Closes at kick-off.'
-  return when === 'today' ? 'Today posts close at midnight.' : 'Posts stay up for 7 days.'
+  return when === 'today'
+    ? 'Today posts close at midnight.'
+    : `Posts stay up for ${inDays(PICKUP_TTL_MS)}.`
 }
 
 /** When and where, unless a booking tells, and who would fit. */

@@ -11,13 +11,14 @@ import { useKeptEdits } from '@/core/forms/useKeptEdits'
 import { isSure } from '@/core/ui/dialog'
 import { pageLink } from '@/entities/handle/OwnHandleField'
 import { teamQuery } from '@/entities/team/queries'
+import { HANDLE_CHANGE_COOLDOWN_DAYS } from '@/rules'
 
 import { changesTo, formOf, hasChanges, newHandleIn, type TeamForm } from './teamForm'
 
 const wantsHandle = (old: string, next: string) =>
   isSure({
     title: `Change @${old} to @${next}?`,
-    message: `Old links and @mentions of @${old} will keep leading to your team, and no other team can take it. You can change the handle again after 14 days. New link: ${pageLink('t', next)}`,
+    message: `Old links and @mentions of @${old} will keep leading to your team, and no other team can take it. You can change the handle again after ${HANDLE_CHANGE_COOLDOWN_DAYS} days. New link: ${pageLink('t', next)}`,
     yes: 'Change',
     no: 'Keep old handle',
     harmless: true,

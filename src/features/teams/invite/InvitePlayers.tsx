@@ -16,7 +16,7 @@ import { colors, space, type } from '@/core/ui/theme'
 import { HandleField, isPhone } from '@/entities/person/HandleField'
 import { ROLE_LABEL } from '@/entities/team/looks'
 import { teamQuery } from '@/entities/team/queries'
-import { canChangeRoles, type TeamRole } from '@/rules'
+import { canChangeRoles, TEAM_INVITE_TTL_DAYS, type TeamRole } from '@/rules'
 
 import { isInvitable, useInvite } from './useInvite'
 
@@ -48,7 +48,7 @@ export function InvitePlayers() {
     <Screen edges={['bottom']} background={colors.page}>
       <View style={styles.page}>
         <Text style={type.body}>
-          {`${joined('We’ll text them a link. Invites last 7 days', spots !== undefined && `${countOf(spots, 'spot')} left`)}.`}
+          {`${joined(`We’ll text them a link. Invites last ${TEAM_INVITE_TTL_DAYS} days`, spots !== undefined && `${countOf(spots, 'spot')} left`)}.`}
         </Text>
         <HandleField
           kind="user"
@@ -82,7 +82,9 @@ export function InvitePlayers() {
           <Card style={styles.sent}>
             <Caption>INVITES SENT</Caption>
             {sent.map(({ id, name, role: as }) => (
-              <Text key={id} style={type.bodyS}>{`✓ ${name} · ${ROLE_LABEL[as]}`}</Text>
+              <Text key={id} style={type.bodyS}>
+                {`✓ ${name} · ${ROLE_LABEL[as]}`}
+              </Text>
             ))}
           </Card>
         ) : null}

@@ -5,6 +5,7 @@ import { Text } from 'react-native'
 import { useAction } from '@/core/actions/useAction'
 import { api, at } from '@/core/api/client'
 import type { Post } from '@/core/api/records/post'
+import { inHours } from '@/core/format'
 import { useKeptEdits } from '@/core/forms/useKeptEdits'
 import { safeBack } from '@/core/nav/returnTrips'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
@@ -13,6 +14,7 @@ import { type } from '@/core/ui/theme'
 import { useWriting } from '@/core/ui/useWriting'
 import { postQuery } from '@/entities/post/queries'
 import { showAsItIs } from '@/entities/post/wallNews'
+import { POST_EDIT_WINDOW_MS } from '@/rules'
 
 import { ComposerPage } from './ComposerPage'
 import { OwnAvatar } from './PostAs'
@@ -47,7 +49,7 @@ function Correction({ post: { id, content, photo } }: { post: Post }) {
       writing={writing}
       mark={<OwnAvatar />}
       placeholder="What’s happening on the pitch?"
-      hint="Edited posts show “edited”. You can edit for 24 hours after posting."
+      hint={`Edited posts show “edited”. You can edit for ${inHours(POST_EDIT_WINDOW_MS)} after posting.`}
       error={error}
       send={{ title: 'Save', disabled: text.trim() === content, busy, onPress: () => void save() }}
     >

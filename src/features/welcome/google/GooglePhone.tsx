@@ -15,7 +15,7 @@ import { Fields } from '@/core/ui/Fields'
 import { Screen } from '@/core/ui/Screen'
 import { space } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
-import { maskPhone, normalizePhone } from '@/rules'
+import { maskPhone, normalizePhone, OTP } from '@/rules'
 
 import { isDeadCode } from '../deadCode'
 import { enter } from '../enter'
@@ -85,7 +85,7 @@ function PhoneForm({ token, email, name, inviteCode }: Newcomer) {
         <FormIntro
           title="Confirm your number"
           text={
-            `We sent a 6-digit code to ${sentTo}.` +
+            `We sent a ${OTP.length}-digit code to ${sentTo}.` +
             (linksExisting
               ? ' This number already has a ZUVO account — we’ll connect your Google account to it.'
               : '')

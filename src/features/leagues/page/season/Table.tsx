@@ -4,6 +4,7 @@ import type { League, Standing } from '@/core/api/records/league'
 import { countOf } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { colors, font, space, type } from '@/core/ui/theme'
+import { POINTS } from '@/rules'
 
 const FORM_COLOR = { W: colors.success, D: colors.muted, L: colors.error }
 
@@ -27,7 +28,7 @@ export const Table = ({ league: { standings, myTeamIds } }: { league: League }) 
       <TableRow key={row.teamId} row={row} isMine={myTeamIds.includes(row.teamId)} />
     ))}
     <Text style={[type.caption, styles.rule]}>
-      Win 3 · draw 1 · ties: goal difference, goals, head-to-head, form.
+      {`Win ${POINTS.win} · draw ${POINTS.draw} · ties: goal difference, goals, head-to-head, form.`}
     </Text>
   </Card>
 )
