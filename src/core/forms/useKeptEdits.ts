@@ -5,16 +5,30 @@ import { HOUR_MS } from '@/rules'
 
 import { forgetForm, keepForm, keptForm, type FormName } from './keptForms'
 
+type Restore<Edits> = (edits: Edits) => void
+
 /**
  * Keeps what somebody is changing about something that is there already, since the phone may close
- * the app behind its camera or gallery. Whoever leaves the screen gives it up, and much later nobody
- * would know any more that it was never saved. `edits` is null while all is saved; `restore` puts
- * them back.
+ * the app behind its camera or gallery. Whoever leaves the screen gives it up. `edits` is null while
+ * all is saved; `restore` puts them back.
  */
 export function useKeptEdits<Edits extends object>(
   name: FormName,
   edits: Edits | null,
-  restore: (edits: Edits) => void,
+  restore: Restore<Edits>,
+) {
+  useRecentEdits(name, edits, restore)
+  useGivenUp(name)
+}
+
+/**
+ * The same, also for whoever has left the screen. It has to say what isn't saved yet; much later
+ * nobody would expect it there.
+ */
+export function useRecentEdits<Edits extends object>(
+  name: FormName,
+  edits: Edits | null,
+  restore: Restore<Edits>,
 ) {
   const putBack = useEffectEvent((kept: Edits) => {
     // Whoever was faster than the phone's memory has begun anew.
@@ -34,8 +48,6 @@ export function useKeptEdits<Edits extends object>(
   const keep = useEffectEvent(() => (edits ? keepForm(name, { typed: edits }) : forgetForm(name)))
   const text = JSON.stringify(edits)
   useEffect(() => void keep(), [text])
-
-  useGivenUp(name)
 }
 
 /** Gives them up with the screen. It asks for this itself where they are made in one of its tabs. */

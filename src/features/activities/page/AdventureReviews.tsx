@@ -7,7 +7,7 @@ import { at, postOnce } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { countOf, formatDate } from '@/core/format'
 import { forgetForm } from '@/core/forms/keptForms'
-import { useKeptForm } from '@/core/forms/useKeptForm'
+import { useKeptText } from '@/core/forms/useKeptText'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -64,11 +64,9 @@ export function AdventureReviews({ a }: { a: Adventure }) {
   )
 }
 
-const NOTHING_TYPED = { text: '' }
-
 function ReplyForm({ reviewId, onSent }: { reviewId: string; onSent: () => void }) {
   const form = `reply ${reviewId}` as const
-  const [{ text }, edit] = useKeptForm(form, NOTHING_TYPED)
+  const [text, setText] = useKeptText(form)
   const { change, busy, error } = useChange('activity')
   const trimmed = text.trim()
   const sendOnce = useSendOnce()
@@ -94,7 +92,7 @@ function ReplyForm({ reviewId, onSent }: { reviewId: string; onSent: () => void 
           multiline
           maxLength={ADVENTURE_REVIEW_MAX}
           value={text}
-          onChangeText={(typed) => edit({ text: typed })}
+          onChangeText={setText}
         />
       </Locked>
       <ErrorText>{error}</ErrorText>

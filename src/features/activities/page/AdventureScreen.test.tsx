@@ -307,6 +307,26 @@ test('a new goal sends a cause back to review, and nothing else is sent with it'
   expect(sent).toEqual([{ goal_cents: kes(500_000) }])
 })
 
+test('what was changed in an event is there again after a restart, until it is given up', async () => {
+  const sandbox = openSandbox()
+  const openEdit = async () => {
+    await open('borehole', 'activityHost', sandbox)
+    await press('✏️ Edit event')
+    return screen.findByLabelText('Story')
+  }
+  const story = 'The old pump broke in May, and the school is dry.'
+  const before = (await openEdit()).props.value as string
+  fireEvent.changeText(screen.getByLabelText('Story'), story)
+  screen.unmount()
+
+  await openEdit()
+  await screen.findByDisplayValue(story)
+  await press('Close')
+  await press('Leave')
+  screen.unmount()
+  expect(await openEdit()).toHaveDisplayValue(before)
+})
+
 test('how many it needs stands there until that is decided', async () => {
   const sandbox = openSandbox()
   const app = sandbox.appOf('renter')

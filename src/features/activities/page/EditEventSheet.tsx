@@ -1,10 +1,13 @@
-import { useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { Text } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
 import type { Adventure } from '@/core/api/records/activity'
 import { amountText, readAmount } from '@/core/format'
+import { forgetForm } from '@/core/forms/keptForms'
+import { useChanges } from '@/core/forms/useChanges'
+import { useRecentEdits } from '@/core/forms/useKeptEdits'
 import { AmountField } from '@/core/ui/AmountField'
 import { BottomSheet } from '@/core/ui/BottomSheet'
 import { Button } from '@/core/ui/Button'
@@ -13,6 +16,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
 import { Heading } from '@/core/ui/Heading'
+import { Locked } from '@/core/ui/locked'
 import { type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 
@@ -24,7 +28,9 @@ type EditEventSheetProps = {
   onClose: () => void
 }
 
-/** Changes what an event says of itself. */
+const formFor = ({ id }: Adventure) => `event ${id}` as const
+
+/** Changes what an event says of itself. What is typed goes once it is saved, or given up. */
 export function EditEventSheet({ a, onClose }: EditEventSheetProps) {
   const hasChanges = useRef(false)
   const leave = async () => {
@@ -36,6 +42,7 @@ export function EditEventSheet({ a, onClose }: EditEventSheetProps) {
   }
   const close = () => {
     hasChanges.current = false
+    if (a) void forgetForm(formFor(a))
     onClose()
   }
   return (
@@ -85,16 +92,15 @@ type EditFormProps = {
 function EditForm({ a, onSaved, onTyped }: EditFormProps) {
   const { change, busy, error } = useChange('activity')
   const [before] = useState<Texts>(() => textsOf(a))
-  const [texts, setTexts] = useState(before)
+  const { changes: typed, change: edit } = useChanges<Texts>()
+  const texts = { ...before, ...typed }
   const changes = changesOf(before, texts)
   const hasChanges = Object.keys(changes).length > 0
   const problem = textProblem(texts)
+  useRecentEdits(formFor(a), hasChanges ? typed : null, edit)
+  useEffect(() => onTyped(hasChanges), [onTyped, hasChanges])
 
-  const setText = (key: keyof Texts) => (text: string) => {
-    const next = { ...texts, [key]: text }
-    setTexts(next)
-    onTyped(Object.keys(changesOf(before, next)).length > 0)
-  }
+  const setText = (key: keyof Texts) => (text: string) => edit({ [key]: text })
   const save = () =>
     change(
       () => api('PATCH', at`/adventures/${a.id}`, changes),
@@ -109,38 +115,40 @@ function EditForm({ a, onSaved, onTyped }: EditFormProps) {
   return (
     <Fields>
       <Heading size="h2">Edit event</Heading>
-      <Field
-        label="Title"
-        maxLength={TITLE_MAX}
-        value={texts.title}
-        onChangeText={setText('title')}
-      />
-      <Field
-        label="Story"
-        multiline
-        maxLength={STORY_MAX}
-        value={texts.story}
-        onChangeText={setText('story')}
-      />
-      {texts.goal === undefined ? null : (
-        <AmountField
-          label="Goal in KES (optional)"
-          value={texts.goal}
-          onChangeText={setText('goal')}
-        />
-      )}
-      {texts.link === undefined ? null : (
+      <Locked value={busy}>
         <Field
-          label="Online link"
-          placeholder="https://"
-          keyboardType="url"
-          autoCapitalize="none"
-          autoCorrect={false}
-          maxLength={LINK_MAX}
-          value={texts.link}
-          onChangeText={setText('link')}
+          label="Title"
+          maxLength={TITLE_MAX}
+          value={texts.title}
+          onChangeText={setText('title')}
         />
-      )}
+        <Field
+          label="Story"
+          multiline
+          maxLength={STORY_MAX}
+          value={texts.story}
+          onChangeText={setText('story')}
+        />
+        {texts.goal === undefined ? null : (
+          <AmountField
+            label="Goal in KES (optional)"
+            value={texts.goal}
+            onChangeText={setText('goal')}
+          />
+        )}
+        {texts.link === undefined ? null : (
+          <Field
+            label="Online link"
+            placeholder="https://"
+            keyboardType="url"
+            autoCapitalize="none"
+            autoCorrect={false}
+            maxLength={LINK_MAX}
+            value={texts.link}
+            onChangeText={setText('link')}
+          />
+        )}
+      </Locked>
       {a.contributions?.review ? (
         <Text style={type.caption}>
           ZUVO checks the cause again after a new title, story or goal.

@@ -7,7 +7,7 @@ import { useSendOnce } from '@/core/actions/useSendOnce'
 import { at, postOnce } from '@/core/api/client'
 import type { Dispute, DisputeMessage } from '@/core/api/records/dispute'
 import { readAgain } from '@/core/cache/readAgain'
-import { useKeptForm } from '@/core/forms/useKeptForm'
+import { useKeptText } from '@/core/forms/useKeptText'
 import { PickedPhotos } from '@/core/photos/PickedPhotos'
 import { useAuth } from '@/core/session/AuthProvider'
 import { BottomBar } from '@/core/ui/BarPage'
@@ -27,8 +27,6 @@ type ComposerProps = {
   isParty: boolean
 }
 
-const NOTHING_TYPED = { text: '' }
-
 /** Writes to all who are in the dispute. */
 export function Composer({ dispute, isParty }: ComposerProps) {
   const { id, booking, messages } = dispute
@@ -37,7 +35,7 @@ export function Composer({ dispute, isParty }: ComposerProps) {
   const picker = useEvidencePicker(booking.id, 'message', EVIDENCE_MAX_PER_MESSAGE)
   const action = useChange('booking', booking.id)
   // The phone may close the app behind its camera.
-  const [{ text }, change] = useKeptForm(`message ${id}`, NOTHING_TYPED)
+  const [text, setText] = useKeptText(`message ${id}`)
   const [isOpened, setOpened] = useState<boolean>()
   const isTrayOpen = isOpened ?? picker.items.length > 0
   const hasContent = text.trim() !== '' || picker.ids.length > 0
@@ -59,7 +57,7 @@ export function Composer({ dispute, isParty }: ComposerProps) {
         send: (wish) => postOnce(at`${disputePath(id)}/messages`, body, wish),
         find: async () => (await readAgain(client, disputeQuery(id))).messages.some(isIt),
       })
-      change((now) => ({ text: without(text, now.text) }))
+      setText((now) => without(text, now))
       await picker.reset()
       setOpened(undefined)
     })
@@ -80,7 +78,7 @@ export function Composer({ dispute, isParty }: ComposerProps) {
           maxLength={2000}
           placeholder={isParty ? 'Add details or evidence…' : 'Message both parties as ZUVO…'}
           value={text}
-          onChangeText={(typed) => change({ text: typed })}
+          onChangeText={setText}
         />
         <Button
           title="Send"

@@ -4,6 +4,8 @@ import { Text } from 'react-native'
 
 import type { Slot } from '@/core/api/records/challenge'
 import { countOf, joined } from '@/core/format'
+import { forgetForm } from '@/core/forms/keptForms'
+import { useKeptText } from '@/core/forms/useKeptText'
 import { safeBack } from '@/core/nav/returnTrips'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
@@ -22,7 +24,8 @@ export function Counter({ id }: { id: string }) {
   const moves = useMove(id)
   const [slots, setSlots] = useState<Slot[]>([])
   const [chosen, setChosen] = useState<LocationPreference>()
-  const [message, setMessage] = useState('')
+  const formName = `challenge ${id}` as const
+  const [message, setMessage] = useKeptText(formName)
   const where = chosen ?? challenge?.locationPreference ?? 'neutral'
 
   const send = () =>
@@ -32,12 +35,15 @@ export function Counter({ id }: { id: string }) {
       isDone: (now) =>
         !now.myTurn &&
         now.slots.map(({ start }) => start).join() === slots.map(({ start }) => start).join(),
-      after: () => whenInFront(() => safeBack('/teams')),
+      after: () => {
+        void forgetForm(formName)
+        whenInFront(() => safeBack('/teams'))
+      },
     })
   const left = challenge && `${countOf(challenge.countersLeft, 'counter')} left`
   return (
     <BarPage>
-      <BarContent>
+      <BarContent locked={moves.busy}>
         <Heading size="h1">Counter-proposal</Heading>
         <Text style={type.body}>{`${joined('Suggest different times', left)}.`}</Text>
         <Times slots={slots} onChange={setSlots} />

@@ -4,6 +4,8 @@ import { StyleSheet, Text } from 'react-native'
 
 import type { Slot } from '@/core/api/records/challenge'
 import { inDays, inHours } from '@/core/format'
+import { forgetForm } from '@/core/forms/keptForms'
+import { useKeptText } from '@/core/forms/useKeptText'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Choices } from '@/core/ui/Choices'
@@ -41,7 +43,8 @@ export function FirstChallenge({ isOpen, teamId, opponent: asked = '' }: FirstCh
   const [where, setWhere] = useState<LocationPreference>('neutral')
   const [costSplit, setCostSplit] = useState<(typeof COST_SPLITS)[number]>('fifty_fifty')
   const [area, setArea] = useState('')
-  const [message, setMessage] = useState('')
+  const formName = `challenge ${teamId} ${isOpen ? 'any' : asked}` as const
+  const [message, setMessage] = useKeptText(formName)
 
   const submit = () =>
     send(
@@ -53,16 +56,18 @@ export function FirstChallenge({ isOpen, teamId, opponent: asked = '' }: FirstCh
         preferred_area: area.trim() || undefined,
         message: message.trim() || undefined,
       },
-      (id) =>
+      (id) => {
+        void forgetForm(formName)
         whenInFront(() =>
           id
             ? router.replace({ pathname: '/challenge/[id]', params: { id } })
             : router.replace({ pathname: '/challenges', params: { teamId } }),
-        ),
+        )
+      },
     )
   return (
     <BarPage>
-      <BarContent>
+      <BarContent locked={action.busy}>
         <Heading size="h1">{isOpen ? 'Open challenge' : 'Challenge a team'}</Heading>
         {isOpen ? (
           <Text style={type.body}>

@@ -78,7 +78,7 @@ function Blocks({ challenge, moves }: BlockProps) {
               }
             />
           ) : null}
-          <Decline moves={moves} />
+          <Decline challengeId={id} moves={moves} />
         </>
       ) : null}
       <ShowInterest challenge={challenge} moves={moves} />

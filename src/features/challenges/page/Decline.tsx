@@ -1,5 +1,7 @@
 import { useState } from 'react'
 
+import { forgetForm } from '@/core/forms/keptForms'
+import { useKeptText } from '@/core/forms/useKeptText'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Field } from '@/core/ui/Field'
@@ -9,10 +11,13 @@ import type { Moves } from '../useMove'
 
 const REASON_MAX = 280
 
+type DeclineProps = { challengeId: string; moves: Moves }
+
 /** Says no, with a reason that the others don't read. */
-export function Decline({ moves }: { moves: Moves }) {
+export function Decline({ challengeId, moves }: DeclineProps) {
   const [isOpen, setOpen] = useState(false)
-  const [reason, setReason] = useState('')
+  const form = `reason ${challengeId}` as const
+  const [reason, setReason] = useKeptText(form)
   if (!isOpen) return <Button variant="text" title="Decline" onPress={() => setOpen(true)} />
 
   const decline = () =>
@@ -20,7 +25,10 @@ export function Decline({ moves }: { moves: Moves }) {
       name: 'decline',
       body: { reason: reason.trim() || undefined },
       isDone: ({ status }) => status === 'declined',
-      after: () => setOpen(false),
+      after: () => {
+        void forgetForm(form)
+        setOpen(false)
+      },
     })
   return (
     <Card>

@@ -6,6 +6,7 @@ import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { at, needReply, postOnce } from '@/core/api/client'
 import { readAgain } from '@/core/cache/readAgain'
+import { useKeptText } from '@/core/forms/useKeptText'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -25,7 +26,7 @@ export function InviteMany({ company: { id, members = [] } }: PanelProps) {
   const sendOnce = useSendOnce()
   const { change, busy, error } = useChange('company', id)
   const [isOpen, setOpen] = useState(false)
-  const [text, setText] = useState('')
+  const [text, setText] = useKeptText(`invites ${id}`)
   const [result, setResult] = useState<SheetResult>()
 
   const invite = () => {

@@ -1,5 +1,7 @@
+import { router } from 'expo-router'
+
 import { companyId } from '@sandbox/companies/seed'
-import { fireEvent, openApp, screen } from '@test/openApp'
+import { act, fireEvent, openApp, screen } from '@test/openApp'
 import { button, press, see, standIn } from '@test/person'
 
 import { Company } from '../overview/Company'
@@ -43,4 +45,29 @@ test('an admin gives the company a free handle, and changes nothing else', async
   await press('View public page')
   await see('Its public page')
   expect(queryClient.getQueryData(['wall', 'company', 'mwamba_freight'])).toBeUndefined()
+})
+
+test('a bio that was left unsaved is there again, and says that it isn’t saved', async () => {
+  const app = { routes: { index: standIn('Home'), ...routes }, as: 'approver' } as const
+  const { sandbox } = await openApp('/', app)
+  const openProfile = () => act(() => router.push(`/company/${FREIGHT}?tab=profile`))
+  openProfile()
+  await type('Bio', 'Lorries for all of East Africa.')
+  act(() => router.back())
+  await see('Home')
+  openProfile()
+  await screen.findByDisplayValue('Lorries for all of East Africa.')
+  await see('Not saved yet.')
+  screen.unmount()
+
+  await openApp('/', { ...app, sandbox })
+  openProfile()
+  await screen.findByDisplayValue('Lorries for all of East Africa.')
+  await press('Save profile')
+  await see('Saved ✓')
+  expect(sandbox.world.companies.get(FREIGHT)!.bio).toBe('Lorries for all of East Africa.')
+  act(() => router.back())
+  openProfile()
+  await screen.findByDisplayValue('Lorries for all of East Africa.')
+  expect(screen.queryByText('Not saved yet.')).toBeNull()
 })

@@ -7,6 +7,7 @@ import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
 import { readAgain } from '@/core/cache/readAgain'
 import { useChanges } from '@/core/forms/useChanges'
+import { useRecentEdits } from '@/core/forms/useKeptEdits'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -53,6 +54,10 @@ export function CompanyProfile({ company }: PanelProps) {
   const { change, busy, error } = useChange('company', id)
   const [isSaved, setSaved] = useState(false)
   const { changes, change: edit, settle } = useChanges<Profile>()
+  const isChanged = (['handle', 'bio', 'website'] as const).some(
+    (field) => (changes[field] ?? company[field] ?? '') !== (company[field] ?? ''),
+  )
+  useRecentEdits(`company profile ${id}`, isChanged ? changes : null, edit)
   const bio = changes.bio ?? company.bio ?? ''
   const website = changes.website ?? company.website ?? ''
   const handle = useHandle({
@@ -128,6 +133,8 @@ export function CompanyProfile({ company }: PanelProps) {
           <Text aria-live="polite" style={styles.saved}>
             Saved ✓
           </Text>
+        ) : isChanged ? (
+          <Text style={type.caption}>Not saved yet.</Text>
         ) : null}
         <ErrorText>{error}</ErrorText>
         {isLive && company.handle ? (

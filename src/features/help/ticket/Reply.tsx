@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 
 import type { SupportTicket } from '@/core/api/records/support'
-import { useKeptForm } from '@/core/forms/useKeptForm'
+import { useKeptText } from '@/core/forms/useKeptText'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { MessageField } from '@/core/ui/MessageField'
 import { space } from '@/core/ui/theme'
@@ -10,8 +10,6 @@ import { SendRow } from '@/entities/chat/SendRow'
 import { SUPPORT_MESSAGE_MAX } from '@/rules'
 
 import type { TicketChange } from './useTicketChange'
-
-const NOTHING_TYPED = { text: '' }
 
 type ReplyProps = {
   ticket: SupportTicket
@@ -23,8 +21,8 @@ type ReplyProps = {
 
 /** Where people write to ZUVO. What they have begun is still there the next time. */
 export function Reply({ ticket: { id, status }, change, error, onFocus }: ReplyProps) {
-  const [{ text }, type] = useKeptForm(`message ${id}`, NOTHING_TYPED)
-  const send = () => change.reply(text, () => type((now) => ({ text: without(text, now.text) })))
+  const [text, setText] = useKeptText(`message ${id}`)
+  const send = () => change.reply(text, () => setText((now) => without(text, now)))
   return (
     <>
       {error ? (
@@ -38,7 +36,7 @@ export function Reply({ ticket: { id, status }, change, error, onFocus }: ReplyP
           placeholder={status === 'resolved' ? 'Still need help? Reply to reopen' : 'Write a reply'}
           maxLength={SUPPORT_MESSAGE_MAX}
           value={text}
-          onChangeText={(typed) => type({ text: typed })}
+          onChangeText={setText}
           onFocus={onFocus}
         />
       </SendRow>

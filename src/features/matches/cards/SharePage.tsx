@@ -5,6 +5,7 @@ import { StyleSheet, Text, useWindowDimensions, View } from 'react-native'
 
 import type { ShareCard, ShareCards } from '@/core/api/records/shareCard'
 import { isOpening } from '@/core/cache/isOpening'
+import { useKeptForm } from '@/core/forms/useKeptForm'
 import { Button } from '@/core/ui/Button'
 import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -34,21 +35,23 @@ function nameOf(card: ShareCard, cards: readonly ShareCard[]): string {
   return isOnly || !team ? name : `${name} · ${team.name}`
 }
 
+const AS_MADE: Record<string, string> = {}
+
 /** Picks a card, shows it as it will look, and sends it where people are. */
 export function SharePage({ cards, smsSent }: ShareCards) {
   const { width } = useWindowDimensions()
-  const { first } = useLocalSearchParams<{ first?: string }>()
+  const { id: matchId, first } = useLocalSearchParams<{ id: string; first?: string }>()
   const [chosen, setChosen] = useState<string>()
   const [format, setFormat] = useState<CardFormat>('square')
-  const [edited, setEdited] = useState<Edited>(null)
+  // The phone may close the app behind the one that a card is shared to.
+  const [captions, edit] = useKeptForm(`captions ${matchId}`, AS_MADE)
   const card =
     cards.find(({ id }) => id === chosen) ?? cards.find(({ type }) => type === first) ?? cards[0]
   if (!card) return null
 
-  const pick = (id: string) => {
-    setChosen(id)
-    setEdited(null)
-  }
+  // What was made of other words, such as an earlier score, is no caption for these.
+  const captionKey = `${card.id} ${captionOf(card, null)}`
+  const edited = captions[captionKey] ?? null
   return (
     <View style={styles.page}>
       <Choices
@@ -56,7 +59,7 @@ export function SharePage({ cards, smsSent }: ShareCards) {
         values={cards.map(({ id }) => id)}
         labelOf={(id) => cards.flatMap((one) => (one.id === id ? nameOf(one, cards) : []))[0] ?? ''}
         selected={card.id}
-        onPick={pick}
+        onPick={setChosen}
       />
       <Choices
         values={CARD_FORMATS}
@@ -79,7 +82,7 @@ export function SharePage({ cards, smsSent }: ShareCards) {
           multiline
           accessibilityLabel="Caption"
           value={captionOf(card, edited)}
-          onChangeText={setEdited}
+          onChangeText={(text) => edit({ [captionKey]: text })}
           style={[GROWS, styles.caption]}
         />
       </Fields>

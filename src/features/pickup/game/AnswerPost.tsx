@@ -5,6 +5,7 @@ import { StyleSheet, Text } from 'react-native'
 import type { PickupPost } from '@/core/api/records/pickup'
 import type { MyTeam } from '@/core/api/records/team'
 import { formatKes } from '@/core/format'
+import { useKeptText } from '@/core/forms/useKeptText'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Field } from '@/core/ui/Field'
@@ -39,7 +40,7 @@ export function AnswerPost({ p, moves }: AnswerPostProps) {
 }
 
 function AskToJoin({ p, moves }: AnswerPostProps) {
-  const [message, setMessage] = useState('')
+  const [message, setMessage] = useKeptText(`message ${p.id}`)
   const { data } = useQuery(myTeamsQuery)
   const own = data?.teams.find(({ id, myRole }) => id === p.team?.id && myRole !== 'guest')
   if (own) return <OwnTeam {...own} />
@@ -76,7 +77,7 @@ const OwnTeam = ({ id, name }: Pick<MyTeam, 'id' | 'name'>) => (
 
 function Invite({ p, moves }: AnswerPostProps) {
   const teams = useQuery(myTeamsQuery)
-  const [message, setMessage] = useState('')
+  const [message, setMessage] = useKeptText(`message ${p.id}`)
   const [chosen, setChosen] = useState<string>()
   const invite = (teamId: string) => {
     setChosen(teamId)

@@ -5,6 +5,8 @@ import { StyleSheet, Text } from 'react-native'
 
 import type { BookingForTeam, MyTeam } from '@/core/api/records/team'
 import { inDays, readAmount } from '@/core/format'
+import { forgetForm } from '@/core/forms/keptForms'
+import { useKeptForm } from '@/core/forms/useKeptForm'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { AmountField } from '@/core/ui/AmountField'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
@@ -49,10 +51,11 @@ export function NewPickup() {
   const { kind } = useLocalSearchParams<{ kind?: string }>()
   const whenInFront = useWhenInFront()
   const { post, busy, error } = usePost()
-  const [form, setForm] = useState(() =>
+  const [start] = useState(() =>
     newPickupForm(PICKUP_POST_TYPES.find((one) => one === kind) ?? 'player_seeking_team'),
   )
-  const edit = (part: Partial<PickupForm>) => setForm((now) => ({ ...now, ...part }))
+  const formName = `pickup ${start.kind}` as const
+  const [form, edit] = useKeptForm(formName, start)
 
   const mine = useQuery(myTeamsQuery)
   const managed = managedTeams(mine.data)
@@ -62,11 +65,13 @@ export function NewPickup() {
   const body = readPickup(form, team, game)
   const isTeam = form.kind === 'team_seeking_players'
 
-  const open = (id: string) =>
+  const open = (id: string) => {
+    void forgetForm(formName)
     whenInFront(() => router.replace({ pathname: '/pickup/[id]', params: { id, created: '1' } }))
+  }
   return (
     <BarPage>
-      <BarContent>
+      <BarContent locked={busy}>
         {managed.length > 0 ? (
           <Choices
             values={Object.keys(KINDS) as PickupPostType[]}

@@ -5,6 +5,8 @@ import { Text } from 'react-native'
 import { useChange } from '@/core/actions/useChange'
 import { api } from '@/core/api/client'
 import type { FreeAgentCard } from '@/core/api/records/pickup'
+import { forgetForm } from '@/core/forms/keptForms'
+import { useRecentEdits } from '@/core/forms/useKeptEdits'
 import { safeBack } from '@/core/nav/returnTrips'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
@@ -32,16 +34,22 @@ const HIDDEN = 'Hidden'
 function PlayerForm({ card }: { card: FreeAgentCard | null }) {
   const whenInFront = useWhenInFront()
   const { change, busy, error } = useChange('pickup')
-  const [form, setForm] = useState(() => cardForm(card))
+  const [start] = useState(() => cardForm(card))
+  const [form, setForm] = useState(start)
+  const isChanged = form !== start
+  useRecentEdits('player', isChanged ? form : null, setForm)
   const edit = (part: Partial<CardForm>) => setForm((now) => ({ ...now, ...part }))
   const save = () =>
     change(
-      () => api('PUT', '/free-agent', cardBody(form)),
+      async () => {
+        await api('PUT', '/free-agent', cardBody(form))
+        await forgetForm('player')
+      },
       () => whenInFront(() => safeBack('/teams')),
     )
   return (
     <BarPage>
-      <BarContent>
+      <BarContent locked={busy}>
         <Text style={type.body}>
           Captains looking for players can find you. They see your first name, initial and score
           band — never your number.
@@ -92,6 +100,7 @@ function PlayerForm({ card }: { card: FreeAgentCard | null }) {
       </BarContent>
       <BottomBar>
         <ErrorText>{error}</ErrorText>
+        {isChanged ? <Text style={type.caption}>Not saved yet.</Text> : null}
         <Button title="Save profile" loading={busy} onPress={() => void save()} />
       </BottomBar>
     </BarPage>

@@ -5,6 +5,8 @@ import { useChange } from '@/core/actions/useChange'
 import type { Team } from '@/core/api/records/team'
 import { haptics } from '@/core/device/haptics'
 import { formatDate } from '@/core/format'
+import { forgetForm } from '@/core/forms/keptForms'
+import { useKeptText } from '@/core/forms/useKeptText'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -23,7 +25,8 @@ import { isFull } from '../squad/squad'
 export function JoinTeamCard({ team }: { team: Team }) {
   const { id, name, myRequest, acceptsRequests } = team
   const { change, busy, error } = useChange('team', id)
-  const [note, setNote] = useState('')
+  const form = `message ${id}` as const
+  const [note, setNote] = useKeptText(form)
   const answerInvite = useTeamInvite()
   const { ask, withdraw } = useJoinRequest()
   const [hasAnswered, setHasAnswered] = useState(false)
@@ -36,6 +39,12 @@ export function JoinTeamCard({ team }: { team: Team }) {
     setHasAnswered(true)
     run(() => answerInvite(memberId, 'accept'))
   }
+
+  const request = () =>
+    run(async () => {
+      await ask(id, note)
+      await forgetForm(form)
+    })
 
   if (myRequest?.status === 'invited') {
     const { memberId } = myRequest
@@ -85,7 +94,7 @@ export function JoinTeamCard({ team }: { team: Team }) {
           value={note}
           onChangeText={setNote}
         />
-        <Button title="🙋 Ask to join" loading={busy} onPress={() => run(() => ask(id, note))} />
+        <Button title="🙋 Ask to join" loading={busy} onPress={request} />
         <ErrorText>{error}</ErrorText>
       </Fields>
     </Card>

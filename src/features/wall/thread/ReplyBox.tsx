@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 
 import { useAction } from '@/core/actions/useAction'
 import type { Post } from '@/core/api/records/post'
-import { useKeptForm } from '@/core/forms/useKeptForm'
+import { useKeptText } from '@/core/forms/useKeptText'
 import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -24,16 +24,14 @@ type ReplyBoxProps = {
   onSent: () => void
 }
 
-const NOTHING_TYPED = { text: '' }
-
 /** Answers a post. What is begun is still there the next time. */
 export function ReplyBox({ post, onWrite, onSent }: ReplyBoxProps) {
   const client = useQueryClient()
   const { run, busy, error } = useAction()
   const sendPost = useSendPost()
-  const [{ text }, edit] = useKeptForm(`reply ${post.id}`, NOTHING_TYPED)
+  const [text, setText] = useKeptText(`reply ${post.id}`)
   const writing = useWriting(text, (typed) => {
-    edit({ text: typed })
+    setText(typed)
     onWrite(typed)
   })
   const length = postLength(text)

@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
@@ -6,12 +5,15 @@ import { api, at } from '@/core/api/client'
 import type { Booking, ServiceVisit } from '@/core/api/records/booking'
 import { isWebPage, openTypedLink } from '@/core/device/links'
 import { countOf, formatDate, formatTime, unbroken } from '@/core/format'
+import { forgetForm } from '@/core/forms/keptForms'
+import { useKeptForm } from '@/core/forms/useKeptForm'
 import { Button } from '@/core/ui/Button'
 import { Chip } from '@/core/ui/Chip'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
 import { Heading } from '@/core/ui/Heading'
+import { Locked } from '@/core/ui/locked'
 import { space, type } from '@/core/ui/theme'
 import { HOUR_MS, SERVICE_DELIVERY_CONFIRM_MS } from '@/rules'
 
@@ -30,8 +32,12 @@ type DeliveryProps = {
 export function Delivery({ booking, delivery, isCustomer }: DeliveryProps) {
   const { id } = booking
   const { change, busy, error } = useChange('booking', id)
-  const send = (step: 'deliver' | 'confirm-delivery', body?: object) =>
-    change(() => api('POST', at`/bookings/${id}/${step}`, body))
+  const deliver = (work: Work) =>
+    change(async () => {
+      await api('POST', at`/bookings/${id}/deliver`, work)
+      await forgetForm(formFor(id))
+    })
+  const confirm = () => change(() => api('POST', at`/bookings/${id}/confirm-delivery`))
 
   const canConfirm = isCustomer && booking.status === 'completed' && !booking.fundsReleasedAt
   return (
@@ -47,14 +53,10 @@ export function Delivery({ booking, delivery, isCustomer }: DeliveryProps) {
       )}
       <ErrorText>{error}</ErrorText>
       {!delivery.deliveredAt && !isCustomer ? (
-        <HandOver busy={busy} onSend={(work) => void send('deliver', work)} />
+        <HandOver bookingId={id} busy={busy} onSend={(work) => void deliver(work)} />
       ) : null}
       {delivery.deliveredAt && canConfirm ? (
-        <Button
-          title="All good — confirm delivery"
-          loading={busy}
-          onPress={() => void send('confirm-delivery')}
-        />
+        <Button title="All good — confirm delivery" loading={busy} onPress={() => void confirm()} />
       ) : null}
     </View>
   )
@@ -81,32 +83,36 @@ function Delivered({ delivery: { link, note } }: { delivery: Handover }) {
   )
 }
 
-type HandOverProps = {
-  busy: boolean
-  onSend: (work: { link: string; note?: string }) => void
-}
+type Work = { link: string; note?: string }
 
-function HandOver({ busy, onSend }: HandOverProps) {
-  const [link, setLink] = useState('')
-  const [note, setNote] = useState('')
+const formFor = (bookingId: string) => `delivery ${bookingId}` as const
+const NOTHING_TYPED = { link: '', note: '' }
+
+type HandOverProps = { bookingId: string; busy: boolean; onSend: (work: Work) => void }
+
+function HandOver({ bookingId, busy, onSend }: HandOverProps) {
+  // The link is copied in another app, behind which the phone may close this one.
+  const [{ link, note }, change] = useKeptForm(formFor(bookingId), NOTHING_TYPED)
   return (
     <Fields>
-      <Field
-        label="Link to the photos / files"
-        placeholder="https://…"
-        autoCapitalize="none"
-        autoCorrect={false}
-        keyboardType="url"
-        value={link}
-        onChangeText={setLink}
-      />
-      <Field
-        label="Note (optional)"
-        placeholder="e.g. 42 edited photos"
-        maxLength={LONGEST_NOTE}
-        value={note}
-        onChangeText={setNote}
-      />
+      <Locked value={busy}>
+        <Field
+          label="Link to the photos / files"
+          placeholder="https://…"
+          autoCapitalize="none"
+          autoCorrect={false}
+          keyboardType="url"
+          value={link}
+          onChangeText={(text) => change({ link: text })}
+        />
+        <Field
+          label="Note (optional)"
+          placeholder="e.g. 42 edited photos"
+          maxLength={LONGEST_NOTE}
+          value={note}
+          onChangeText={(text) => change({ note: text })}
+        />
+      </Locked>
       <Button
         title="Mark as delivered"
         loading={busy}

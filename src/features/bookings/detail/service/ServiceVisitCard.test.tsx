@@ -107,6 +107,20 @@ test('work is handed over by a secure link, and pays once the customer has it', 
   expect(screen.queryByText(/^All good/)).toBeNull()
 })
 
+test('what a photographer has typed waits while they fetch the link, until it is delivered', async () => {
+  const sandbox = openSandbox(Date.now())
+  await openVisit({ as: 'photographer', sandbox, status: 'completed' })
+  fireEvent.changeText(await screen.findByLabelText('Note (optional)'), '42 edited photos')
+  screen.unmount()
+
+  const { booking } = await openVisit({ as: 'photographer', sandbox })
+  await screen.findByDisplayValue('42 edited photos')
+  fireEvent.changeText(screen.getByLabelText(/^Link to/), 'https://example.com/album')
+  await press('Mark as delivered')
+  await see('42 edited photos')
+  expect(booking.inside.service?.delivery?.note).toBe('42 edited photos')
+})
+
 test.each<[Role, RegExp]>([
   ['renter', /^Due by .+\. The provider is paid Fri, 22 Jan 14:30 unless you report a problem\.$/],
   ['photographer', /^Deliver by .+\. You’re paid Fri, 22 Jan 14:30, or 72 hours after you deliver/],

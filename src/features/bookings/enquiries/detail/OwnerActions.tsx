@@ -2,6 +2,7 @@ import { useRef, useState, type ReactNode } from 'react'
 import { View } from 'react-native'
 
 import type { Enquiry } from '@/core/api/records/enquiry'
+import { useKeptText } from '@/core/forms/useKeptText'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -47,7 +48,7 @@ export function OwnerActions(props: OwnerActionsProps) {
       {status === 'quoted' && !revising ? (
         <Button variant="secondary" title="Revise quote" onPress={() => onRevise(true)} />
       ) : null}
-      {isOpen(e) ? <Decline action={action} /> : null}
+      {isOpen(e) ? <Decline e={e} action={action} /> : null}
       <ViewBooking e={e} />
     </>
   )
@@ -70,9 +71,9 @@ function Appearing({ children, onAppear }: AppearingProps) {
   )
 }
 
-function Decline({ action: { call, busy } }: Pick<OwnerActionsProps, 'action'>) {
+function Decline({ e, action: { call, busy } }: Pick<OwnerActionsProps, 'e' | 'action'>) {
   const [declining, setDeclining] = useState(false)
-  const [reason, setReason] = useState('')
+  const [reason, setReason] = useKeptText(`reason ${e.id}`)
   if (!declining) {
     return (
       <Button variant="text" title="Can’t host this event" onPress={() => setDeclining(true)} />

@@ -6,7 +6,7 @@ import type { Enquiry } from '@/core/api/records/enquiry'
 import { readAgain } from '@/core/cache/readAgain'
 import { ErrorForPeople } from '@/core/errorForPeople'
 import { formatKes } from '@/core/format'
-import { useKeptForm } from '@/core/forms/useKeptForm'
+import { useKeptText } from '@/core/forms/useKeptText'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
@@ -28,8 +28,6 @@ import { ViewBooking } from './ViewBooking'
 type RenterPartProps = { e: Enquiry; action: EnquiryCall }
 
 const SHORTEST_CHANGE = 3
-const NOTHING_TYPED = { text: '' }
-
 /** What the renter can do besides accepting. */
 export function RenterActions({ e, action }: RenterPartProps) {
   const { status } = e
@@ -57,7 +55,7 @@ export function RenterActions({ e, action }: RenterPartProps) {
 
 function AskForChanges({ e, action: { call, busy } }: RenterPartProps) {
   const [asking, setAsking] = useState(false)
-  const [{ text }, type] = useKeptForm(`changes ${e.id} ${e.quote?.version ?? 0}`, NOTHING_TYPED)
+  const [text, setText] = useKeptText(`changes ${e.id} ${e.quote?.version ?? 0}`)
 
   const send = () =>
     call(
@@ -67,7 +65,7 @@ function AskForChanges({ e, action: { call, busy } }: RenterPartProps) {
         after: () => {
           showToast(`Sent to the ${otherSide(e)}`)
           setAsking(false)
-          type({ text: '' })
+          setText('')
         },
       },
     )
@@ -85,7 +83,7 @@ function AskForChanges({ e, action: { call, busy } }: RenterPartProps) {
             multiline
             maxLength={1000}
             value={text}
-            onChangeText={(typed) => type({ text: typed })}
+            onChangeText={setText}
           />
         </Locked>
         <Button

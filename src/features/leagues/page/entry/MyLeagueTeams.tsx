@@ -1,8 +1,8 @@
 import { router } from 'expo-router'
-import { useState } from 'react'
 import { StyleSheet, Text } from 'react-native'
 
 import type { League, MyLeagueTeam } from '@/core/api/records/league'
+import { useKeptText } from '@/core/forms/useKeptText'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Field } from '@/core/ui/Field'
@@ -19,7 +19,7 @@ const mayAsk = ({ state }: MyLeagueTeam) => state === 'eligible' || state === 'd
 /** The person’s own teams, and what their captains can do to have them play. */
 export function MyLeagueTeams({ league }: { league: League }) {
   const { id, sport, format, myTeams, registrationOpen } = league
-  const [message, setMessage] = useState('')
+  const [message, setMessage] = useKeptText(`message ${id}`)
   if (!registrationOpen && !myTeams.some(concerns)) return null
 
   const create = (variant?: 'secondary') => (
