@@ -6,6 +6,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native'
 import type { AdventureSummary } from '@/core/api/records/activity'
 import { countOf } from '@/core/format'
 import { mapsAvailable } from '@/core/map/MapView'
+import { useWaitBehind } from '@/core/nav/useWaitBehind'
 import { Button } from '@/core/ui/Button'
 import { Empty } from '@/core/ui/Empty'
 import { FloatingButton } from '@/core/ui/FloatingButton'
@@ -59,6 +60,7 @@ export function AdventuresBrowse(tab: ActivityTab) {
     initialDataUpdatedAt: 0,
   })
   const slots = useActivitySponsored(search)
+  useWaitBehind([['adventures', mode]])
 
   const all = list.data ?? []
   const found = all.filter(fits(filters))

@@ -9,6 +9,7 @@ import type { ListingSummary } from '@/core/api/records/listing'
 import type { Position } from '@/core/device/location'
 import { useKnownPlace } from '@/core/device/useKnownPlace'
 import { categoryKey } from '@/core/format'
+import { useWaitBehind } from '@/core/nav/useWaitBehind'
 import { Empty } from '@/core/ui/Empty'
 import { Loading } from '@/core/ui/Loading'
 import { QueryList } from '@/core/ui/QueryList'
@@ -40,6 +41,8 @@ const dealsQuery = ({ slug, group, here }: Wanted) =>
       },
   })
 
+const BROWSED = [['campaign']] as const
+
 const openListing = ({ id }: ListingSummary) =>
   router.push({ pathname: '/listing/[id]', params: { id } })
 
@@ -55,6 +58,7 @@ export function Deals() {
   const [group, setGroup] = useState<Group | null>(null)
   const here = useKnownPlace(30 * MINUTE_MS)
   const deals = useQuery(dealsQuery({ slug, group, here }))
+  useWaitBehind(BROWSED)
   // Its banner has told of it already, and its groups are needed to choose another one.
   const { data: live } = useQuery(liveCampaignsQuery)
   const campaign = deals.data?.campaign ?? live?.find((one) => one.slug === slug)

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { mapsAvailable } from '@/core/map/MapView'
+import { useWaitBehind } from '@/core/nav/useWaitBehind'
 import { FloatingButton } from '@/core/ui/FloatingButton'
 import { colors, space } from '@/core/ui/theme'
 import { liveCampaignsQuery } from '@/entities/campaign/queries'
@@ -18,9 +19,12 @@ import { useExplore, type ExploreState } from './useExplore'
 
 const ONLY_PLACES: TabBodies = {}
 
+const BROWSED = [['nearby'], ['sponsored'], ['happening'], ['activity-sponsored']] as const
+
 /** The first screen: what there is around here. Tabs without places bring their own content. */
 export function Explore({ bodies = ONLY_PLACES }: { bodies?: TabBodies }) {
   const explore = useExplore()
+  useWaitBehind(BROWSED)
   // Coming after the list, their banner would push away the tile that is being pressed.
   usePrefetchQuery(liveCampaignsQuery)
   const { tab, choice, view, setView, here, narrow, activities } = explore

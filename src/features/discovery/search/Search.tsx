@@ -7,6 +7,7 @@ import { api, at } from '@/core/api/client'
 import type { SearchResults } from '@/core/api/records/search'
 import type { Position } from '@/core/device/location'
 import { useKnownPlace } from '@/core/device/useKnownPlace'
+import { useWaitBehind } from '@/core/nav/useWaitBehind'
 import { Caption } from '@/core/ui/Caption'
 import { Chip } from '@/core/ui/Chip'
 import { LoadFailed } from '@/core/ui/LoadState'
@@ -30,6 +31,7 @@ type Group = CategoryKey | 'adventure'
 type Wanted = { text: string; group: Group | null; here: Position | null }
 
 const SHORTEST = 2
+const BROWSED = [['search']] as const
 
 const searchQuery = ({ text, group, here }: Wanted) =>
   queryOptions({
@@ -52,6 +54,7 @@ export function Search() {
   const people = suggested.items
   const text = useRested(said)
   const search = useQuery(searchQuery({ text, group, here }))
+  useWaitBehind(BROWSED)
 
   const submit = () => {
     if (said === '') return

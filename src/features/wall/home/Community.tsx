@@ -7,6 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import type { Post } from '@/core/api/records/post'
 import { refresh } from '@/core/cache/refresh'
 import { renewPages } from '@/core/cache/renewPages'
+import { useWaitBehind } from '@/core/nav/useWaitBehind'
 import { PagedList } from '@/core/ui/PagedList'
 import { Pressable } from '@/core/ui/Pressable'
 import { shadow } from '@/core/ui/shadow'
@@ -21,12 +22,15 @@ import { HEADER, HomeHeader, TOP_ROW } from './HomeHeader'
 import { HomeTop } from './HomeTop'
 import { NewPosts } from './NewPosts'
 
+const BROWSED = [['wall', 'feed']] as const
+
 /** The Community tab's home: what others say, below what a player should act on. */
 export function Community() {
   const client = useQueryClient()
   const { top } = useSafeAreaInsets()
   const [tab, setTab] = useState<Feed>('all')
   const feed = useInfiniteQuery(feedQuery(tab))
+  useWaitBehind(BROWSED)
   const hiding = useHidingHeader(TOP_ROW)
   const { inList, scrollToTop, beginAtTop } = useStayAtTop<Post>()
   const [followed, setFollowed] = useState<readonly string[]>([])
