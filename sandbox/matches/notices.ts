@@ -1,10 +1,11 @@
 import type { MatchSide } from '@/rules'
 
 import { sendNotice } from '../notifications/push'
+import { guestsOn } from '../pickups/pickups'
 import type { Sandbox } from '../sandbox'
 import { managersIn, teamWith } from '../teams/teams'
 import type { Person, World } from '../world'
-import { SIDES, squadOf, titleOf } from './matches'
+import { isGone, pitchOf, SIDES, squadOf, titleOf } from './matches'
 import type { StoredMatch } from './records'
 
 const routeTo = ({ id }: StoredMatch) => `/match/${id}`
@@ -37,7 +38,7 @@ export function tellCalledOff(sandbox: Sandbox, match: StoredMatch, side: MatchS
   const { world } = sandbox
   const squads = SIDES.flatMap((one) => squadOf(world, match, one))
   const people = new Set(squads.flatMap(({ personId }) => personId ?? []))
-  people.delete(by.id)
+  for (const id of [by.id, ...toldWithPitch(world, match)]) people.delete(id)
   for (const id of people) {
     sendNotice(sandbox, id, {
       title: `${titleOf(world, match)} is called off`,
@@ -45,6 +46,20 @@ export function tellCalledOff(sandbox: Sandbox, match: StoredMatch, side: MatchS
       route: routeTo(match),
     })
   }
+}
+
+/** Guests who know it already, since the match has lost its pitch and got no other. */
+function toldWithPitch(world: World, match: StoredMatch): Set<string> {
+  const pitch = pitchOf(world, match)
+  if (pitch && !isGone(pitch)) return new Set()
+  const teams = SIDES.map((side) => match[side]?.id)
+  return guestsOn(
+    world,
+    (lost) =>
+      isGone(lost) &&
+      Date.parse(lost.startDatetime) === match.scheduledAt &&
+      teams.includes(lost.teamId ?? undefined),
+  )
 }
 
 const CLOCK = new Intl.DateTimeFormat('en-GB', {

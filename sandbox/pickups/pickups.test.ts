@@ -126,10 +126,38 @@ test.each(['captain', 'owner'] as const)(
     tick()
     expect(wallet('returning')).toBe(20_000)
     expect((await seen('returning', id)).status).toBe('called off')
-    expect(pushes('returning')).toContain('Game called off')
+    expect(pushes('returning').filter((text) => /called off/.test(text ?? ''))).toEqual([
+      'Game called off',
+    ])
+    expect(pushes('striker')).toContain('Mpaka Rovers: game called off')
     expect((await seen('latecomer', id)).myApplication).toBe('declined')
   },
 )
+
+test('a match that is called off after its pitch is no news to a guest, unless there was another', async () => {
+  const { appOf, book, call, decide, victor, pushes, tick } = openGames()
+  const bookPitch = () =>
+    book('captain', { ...time('18:00', '19:00', { daysLater: 2 }), team_id: ROVERS })
+  const setUp = (booking_id: string) =>
+    victor<{ id: string }>('POST', `/teams/${ROVERS}/matches`, {
+      ...{ opponent_handle: 'parklands_eagles', booking_id },
+    })
+  const calledOff = (role: Role) => pushes(role).filter((text) => /called off/.test(text ?? ''))
+  const pitch = await bookPitch()
+  const id = await call({ booking_id: pitch.id })
+  await appOf('returning')('POST', `/pickup/${id}/apply`, {})
+  await decide(id, 'Grace Moraa', 'accept')
+  const match = await setUp(pitch.id)
+  await victor('POST', `/bookings/${pitch.id}/cancel`)
+  tick()
+  await victor('POST', `/matches/${match.id}/cancel`)
+  expect(calledOff('returning')).toEqual(['Game called off'])
+  expect(calledOff('striker')).toHaveLength(2)
+
+  const again = await setUp((await bookPitch()).id)
+  await victor('POST', `/matches/${again.id}/cancel`)
+  expect(calledOff('returning')).toHaveLength(2)
+})
 
 test('a guest who leaves before the game has their fee back, and their place is free again', async () => {
   const { appOf, book, call, seen, decide, world, tick, pushes, wallet } = openGames()

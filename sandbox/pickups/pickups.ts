@@ -1,3 +1,4 @@
+import type { StoredBooking } from '../bookings/records'
 import { kept } from '../kept'
 import { areApart } from '../people/sight'
 import type { Person, World } from '../world'
@@ -28,6 +29,18 @@ export const endOf = (world: World, post: StoredPickup) => kickOffOf(world, post
 
 export const acceptedIn = ({ answers }: StoredPickup) =>
   answers.filter(({ status }) => status === 'accepted')
+
+/**
+ * Whoever plays on such a pitch without being in the squad. If it is cancelled, one push tells them of
+ * that and of their money.
+ */
+export function guestsOn(world: World, isIt: (pitch: StoredBooking) => boolean): Set<string> {
+  const posts = pickupsIfMade(world).filter((post) => {
+    const pitch = pitchOf(world, post)
+    return pitch !== undefined && isIt(pitch)
+  })
+  return new Set(posts.flatMap(acceptedIn).map(({ personId }) => personId))
+}
 
 export const placesLeft = (post: StoredPickup) =>
   Math.max(0, post.playersNeeded - acceptedIn(post).length)

@@ -4,6 +4,7 @@ import { DAY_MS, tallyPoll, type PollResponse } from '@/rules'
 import type { StoredBooking } from '../bookings/records'
 import { iso } from '../http'
 import { newId } from '../ids'
+import { guestsOn } from '../pickups/pickups'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { titled } from '../titled'
@@ -63,7 +64,9 @@ export function callOffGame(sandbox: Sandbox, { id, teamId, startDatetime }: Sto
   if (!team || !poll) return
   const body = titled(poll.title, startDatetime)
   Object.assign(poll, { isClosed: true, title: `Called off: ${poll.title}` })
-  notifyAll(sandbox, team, activeMembers(team), { title: `${team.name}: game called off`, body })
+  const guests = guestsOn(sandbox.world, (pitch) => pitch.id === id)
+  const squad = activeMembers(team).filter(({ personId }) => !guests.has(personId ?? ''))
+  notifyAll(sandbox, team, squad, { title: `${team.name}: game called off`, body })
 }
 
 export function answerPoll(
