@@ -1,7 +1,6 @@
 import type { FreeAgentCard } from '@/core/api/records/pickup'
 import { pickupExpiry, type TeamSport } from '@/rules'
 
-import { seededBookingId } from '../bookings/seed'
 import { idOf } from '../ids'
 import { idBehind } from '../people/handles'
 import { teamId } from '../teams/seed'
@@ -22,7 +21,7 @@ const GAMES: (Seed & { name: string; team: string })[] = [
   {
     ...{ name: 'Two short for the return leg', team: 'united', playersNeeded: 2 },
     ...{ whenNeeded: 'this_weekend', positions: ['Winger', 'Defender'], skillLevel: 'casual' },
-    ...{ bookingId: seededBookingId('return-leg'), feePerPlayer: 25_000 },
+    ...{ bookingId: idOf('booking:return-leg'), feePerPlayer: 25_000 },
     message: 'Friendly level, bibs are there.',
     answers: [answer('dj_omosh', 'pending', 'I’m a striker, but I can run backwards.')],
   },
