@@ -94,7 +94,7 @@ function PhoneForm({ token, email, name, inviteCode }: Newcomer) {
         <Fields>
           <OneTimeCodeField
             label="Code"
-            placeholder="6-digit code"
+            placeholder={`${OTP.length}-digit code`}
             value={code}
             onChangeText={setCode}
             error={error}
