@@ -1,5 +1,5 @@
 import type { CancellationPreview } from '@/core/api/records/booking'
-import { cancellationOutcome, formatKes, POLICY_SUMMARY } from '@/rules'
+import { cancellationOutcome, POLICY_SUMMARY } from '@/rules'
 
 import { refundCardFees, refundShares } from '../payments/refund'
 import { moveMoney } from '../payments/wallet'
@@ -7,7 +7,7 @@ import { moveOwnerScore, moveScore } from '../people/scores'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
 import { callOffGame } from '../teams/polls'
-import { guestMoneyOf } from '../teams/shares'
+import { guestMoneyOf, guestMoneyText } from '../teams/shares'
 import { titled } from '../titled'
 import type { Person, World } from '../world'
 import { paidCents } from './bill'
@@ -117,10 +117,9 @@ function tellOthers(
   others.delete(by.id)
   for (const personId of others) {
     const cents = guestMoney.get(personId)
-    const goesBack = `What players paid you, ${formatKes(cents ?? 0)}, goes back to them.`
     notify(sandbox, personId, booking, {
       title: 'Booking cancelled',
-      ...(cents && { body: `${titled(listing?.title, startDatetime)}. ${goesBack}` }),
+      ...(cents && { body: `${titled(listing?.title, startDatetime)}. ${guestMoneyText(cents)}` }),
       // Another one than the renter has no part in the booking itself.
       ...(personId !== renterId && personId !== ownerId && { route: '/wallet' }),
     })

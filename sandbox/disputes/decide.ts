@@ -8,13 +8,15 @@ import {
 } from '@/rules'
 
 import { notify, tellBothSides } from '../bookings/news'
+import { isCalledOff } from '../bookings/outcome'
 import { owedToOwner, payOwner, refund } from '../bookings/release'
 import { choiceIn, countIn, textIn, type Body } from '../http'
 import { moveMoney } from '../payments/wallet'
 import { moveOwnerScore, moveScore } from '../people/scores'
 import { refuse } from '../refusal'
 import type { Sandbox } from '../sandbox'
-import { lowerShares } from '../teams/shares'
+import { guestMoneyOf, guestMoneyText, lowerShares } from '../teams/shares'
+import { titled } from '../titled'
 import { bookingOf, type StoredDispute } from './disputes'
 
 /** Ends a dispute, and moves all the money that was frozen. Only an insurer's takes longer. */
@@ -36,11 +38,31 @@ export function decide(sandbox: Sandbox, dispute: StoredDispute, body: Body) {
     Object.assign(dispute, { status: 'resolved', decision, decisionNotes: notes, ...money })
   }
   tellBothSides(sandbox, booking)
-  const route = `/dispute/${dispute.id}`
-  const isOver = decision !== 'escalated_insurer'
-  const title = isOver ? 'Dispute decided' : 'Dispute sent to the insurer'
-  for (const personId of [booking.renterId, booking.ownerId]) {
-    notify(sandbox, personId, booking, { title, body: notes, route })
+  tellOfDecision(sandbox, dispute, notes)
+}
+
+/** Both sides, and whoever has money of the players, which goes back with all of the rental. */
+function tellOfDecision(sandbox: Sandbox, dispute: StoredDispute, notes: string) {
+  const booking = bookingOf(sandbox.world, dispute)
+  const { renterId, ownerId, listing, startDatetime } = booking
+  const guestMoney = new Map(isCalledOff(booking) ? guestMoneyOf(sandbox.world, booking) : [])
+  const title = dispute.status === 'resolved' ? 'Dispute decided' : 'Dispute sent to the insurer'
+  for (const personId of [renterId, ownerId]) {
+    const cents = guestMoney.get(personId)
+    guestMoney.delete(personId)
+    notify(sandbox, personId, booking, {
+      title,
+      body: cents ? `${guestMoneyText(cents)} ${notes}` : notes,
+      route: `/dispute/${dispute.id}`,
+    })
+  }
+  // The dispute itself is no business of others.
+  for (const [personId, cents] of guestMoney) {
+    notify(sandbox, personId, booking, {
+      title: 'The pitch was refunded',
+      body: `${titled(listing?.title, startDatetime)}. ${guestMoneyText(cents)}`,
+      route: '/wallet',
+    })
   }
 }
 

@@ -179,6 +179,10 @@ export function guestMoneyOf(world: World, booking: StoredBooking): ReadonlyMap<
   return held
 }
 
+/** What whoever has it is told when it goes back. */
+export const guestMoneyText = (cents: number) =>
+  `What players paid you, ${formatKes(cents)}, goes back to them.`
+
 function returnPayment(
   sandbox: Sandbox,
   { bookingRef }: StoredBooking,

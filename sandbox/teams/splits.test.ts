@@ -196,7 +196,10 @@ test('a player from outside pays the captain, and has all of it back when the ga
 })
 
 describe('a dispute about a pitch that a team shares', () => {
-  /** Linet has paid the captain her part and Grace her place, Asha owes hers; and they have played. */
+  /**
+   * Linet has paid the captain her part and Grace her place, Asha owes hers; Kevin has paid the other
+   * team for his; and they have played.
+   */
   async function openComplaint() {
     const team = await openTeam()
     const { sandbox, captain, idOf, hold, pay, answer } = team
@@ -204,10 +207,15 @@ describe('a dispute about a pitch that a team shares', () => {
     const ids = [idOf('Linet Nekesa'), idOf('Asha Wanjiru')]
     const booking = await pay((await hold({ split_member_ids: ids })).id)
     answer(personOf('keeper').phone)
-    const [grace, payeeId] = [personOf('returning'), personOf('captain').id]
-    const fee = { of: 'guest', name: 'Grace Moraa', personId: grace.id, payeeId } as const
-    askForShare(sandbox, booking, { ...fee, amount: kes(200) })
-    answer(grace.phone)
+    for (const [guest, payee] of [
+      ['returning', 'captain'],
+      ['latecomer', 'rival'],
+    ] as const) {
+      const [{ id, phone, record }, { id: payeeId }] = [personOf(guest), personOf(payee)]
+      const fee = { of: 'guest', name: record.full_name ?? '', personId: id, payeeId } as const
+      askForShare(sandbox, booking, { ...fee, amount: kes(200) })
+      answer(phone)
+    }
     sandbox.passUntil(Date.parse(booking.startDatetime))
     letIn(sandbox, booking)
     sandbox.passUntil(Date.parse(booking.endDatetime) + HOUR_MS)
@@ -225,13 +233,17 @@ describe('a dispute about a pitch that a team shares', () => {
       return shares.find(({ bookingId }) => bookingId === booking.id)?.amount
     }
     const wallet = (role: Role) => personOf(role).record.wallet_balance_cents ?? 0
-    return { ...team, world, booking, rentalCents, decide, owed, wallet }
+    const told = (role: Role) => sandbox.toldTo(role)?.text
+    return { ...team, world, booking, rentalCents, decide, owed, wallet, told }
   }
 
   test('with a refund of some of it, those who still owe pay the rest, and guests have had their game', async () => {
-    const { sandbox, booking, rentalCents, answer, decide, owed, wallet } = await openComplaint()
+    const { sandbox, booking, rentalCents, answer, decide, owed, wallet, told } =
+      await openComplaint()
     const before = (await owed())!
     await decide(rentalCents / 2)
+    expect(told('captain')).not.toMatch(/players/)
+    expect(told('rival')).toBeUndefined()
     expect(await owed()).toBe(before / 2)
     expect(wallet('returning')).toBe(0)
 
@@ -243,9 +255,14 @@ describe('a dispute about a pitch that a team shares', () => {
   })
 
   test('with a refund of all of it, nobody owes anything, and guests have their money back', async () => {
-    const { sandbox, rentalCents, decide, owed, wallet } = await openComplaint()
+    const { sandbox, rentalCents, decide, owed, wallet, told } = await openComplaint()
     await decide(rentalCents)
+    const goesBack = 'What players paid you, KES 200, goes back to them.'
+    expect(told('captain')).toContain(`${goesBack} They played in the dark.`)
+    expect(told('rival')).toMatch(new RegExp(`^The pitch was refunded.*${goesBack}$`, 's'))
+    const refunded = wallet('captain')
     sandbox.tick()
+    expect(refunded - wallet('captain')).toBe(kes(200))
     expect(await owed()).toBeUndefined()
     expect(wallet('returning')).toBe(kes(200))
   })
