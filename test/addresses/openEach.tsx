@@ -22,6 +22,10 @@ const routes = readdirSync(APP, { recursive: true, encoding: 'utf8' })
 const addressOf = (route: string) =>
   `/${route.replace(/\((?!auth)\w+\)\/?/g, '').replace(/\[\w+\]/g, SOME_ID)}`
 
+/** A review that isn't told when leads to the place. */
+const SOME_TIME =
+  '?start=2027-01-09T10:00Z&end=2027-01-09T12:00Z&checkIn=2027-01-09&checkOut=2027-01-11'
+
 /** The tabs with so many addresses that they have a test file to themselves. */
 const LARGE_TABS = ['(tabs)/(explore)', '(tabs)/(teams)', '(tabs)/(profile)'] as const
 
@@ -54,7 +58,7 @@ export function openEach(part: (typeof LARGE_TABS)[number] | 'the rest') {
     '%s opens %s',
     async (address, route) => {
       await arriveAs(route)
-      const app = renderRouter(APP, { initialUrl: address })
+      const app = renderRouter(APP, { initialUrl: address + SOME_TIME })
       await act(() => jest.advanceTimersByTimeAsync(500))
       expect(app.getSegments().join('/')).toBe(route)
     },
