@@ -436,6 +436,7 @@ export const SW: Readonly<Record<string, string>> = {
   Upcoming: 'Zijazo',
   'Live now': 'Zinaendelea',
   Completed: 'Zilizokamilika',
+  'No-show': 'Wasiofika',
   Cancelled: 'Zilizoghairiwa',
   Disputed: 'Zenye mgogoro',
   Hosting: 'Kama mwenyeji',

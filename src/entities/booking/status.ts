@@ -54,13 +54,19 @@ type Badged = Pick<
   isNoShow?: boolean
 }
 
+/** Whoever never came has completed nothing, whatever its status says. */
+export const isNoShow = ({
+  status,
+  timer,
+  isNoShow: isOne = timer?.status === 'no_show',
+}: Pick<Badged, 'status' | 'timer' | 'isNoShow'>) => status === 'completed' && isOne
+
 const NO_SHOW: StatusLook = { label: 'NO-SHOW', ...tone.red, icon: '✕' }
 
-/** How a booking stands, for its page and the lists. Whoever never came has completed nothing. */
+/** How a booking stands, for its page and the lists. */
 export function lookOf(booking: Badged, visitedToday?: boolean): StatusLook {
-  const { status, timer, isNoShow = timer?.status === 'no_show' } = booking
-  const look = STATUS[status]
-  if (status === 'completed' && isNoShow) return NO_SHOW
+  if (isNoShow(booking)) return NO_SHOW
+  const look = STATUS[booking.status]
   return { ...look, label: ownBadge(booking, visitedToday) ?? look.label }
 }
 

@@ -36,6 +36,9 @@ const rows = async () => {
   const found = await screen.findAllByRole('button', { name: /^.+, \w+, \d+ \w+ \d\d:\d\d – / })
   return found.map((row) => row.props.accessibilityLabel)
 }
+/** The filters stand above the rows that say the same of themselves. */
+const choose = async (name: string) =>
+  fireEvent.press((await screen.findAllByRole('button', { name }))[0]!)
 const statuses = async () => (await rows()).map((label) => label.split(', ').at(-1))
 
 test('lists what is ahead by day, and what is over by what became of it', async () => {
@@ -62,9 +65,19 @@ test('lists what is ahead by day, and what is over by what became of it', async 
     'Completed',
   ])
   await see('21 so far · 4 to rate')
-  // The filter stands above the rows that say the same of themselves.
-  fireEvent.press(screen.getAllByRole('button', { name: 'Disputed' })[0]!)
+  await choose('Disputed')
   expect(await statuses()).toEqual(['Disputed'])
+})
+
+test('whoever never came finds that under its own filter, not under “Completed”', async () => {
+  const sandbox = createSandbox()
+  const missed = sandbox.world.bookings.get(seededBookingId('completed'))!
+  Object.assign(missed, { timer: { ...missed.timer, status: 'no_show' } })
+  await openApp('/bookings?tab=history', { routes, sandbox, as: 'renter' })
+  await choose('No-show')
+  expect(await statuses()).toEqual(['No-show'])
+  await choose('Completed')
+  expect(new Set(await statuses())).toEqual(new Set(['Completed']))
 })
 
 test('an owner finds guests under Hosting; for others there is no such tab', async () => {

@@ -1,6 +1,6 @@
 import type { BookingListItem, BookingStatus, TeamBooking } from '@/core/api/records/booking'
 import type { AdventureTicket } from '@/core/api/records/ticket'
-import { isHeld } from '@/entities/booking/status'
+import { isHeld, isNoShow } from '@/entities/booking/status'
 import { eatDateOf, nightsBetween } from '@/rules'
 
 import { ticketRows } from './activityRows'
@@ -58,8 +58,10 @@ export const guestRows = (bookings: readonly BookingListItem[], meId: string, no
     .map((booking) => bookingRow(booking, { isGuest: true }))
     .sort(earliestFirst)
 
-export const HISTORY_FILTERS = {
+const HISTORY_FILTERS = {
   Completed: ['completed'],
+  // Their status is that of completed ones.
+  'No-show': [],
   Cancelled: ['cancelled_renter', 'cancelled_owner', 'payment_failed', 'refunded'],
   Disputed: ['disputed'],
 } as const satisfies Record<string, readonly BookingStatus[]>
@@ -68,8 +70,10 @@ export type HistoryFilter = keyof typeof HISTORY_FILTERS
 
 const FILTERS = Object.keys(HISTORY_FILTERS) as HistoryFilter[]
 
-const passes = ({ status }: BookingListItem, filter: HistoryFilter) =>
-  (HISTORY_FILTERS[filter] as readonly BookingStatus[]).includes(status)
+const passes = (booking: BookingListItem, filter: HistoryFilter) =>
+  isNoShow(booking)
+    ? filter === 'No-show'
+    : (HISTORY_FILTERS[filter] as readonly BookingStatus[]).includes(booking.status)
 
 /** The filters that have something to show. */
 export const usefulFilters = (bookings: readonly BookingListItem[]) =>
