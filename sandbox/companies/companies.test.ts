@@ -7,6 +7,7 @@ import { companyFeeDiscount, DAY_MS, HOUR_MS, kes, MINUTE_MS } from '@/rules'
 
 import { activityId } from '../activities/named'
 import { takenByBlocks } from '../hosting/schedule'
+import type { Role } from '../people/seed'
 import { beforeAllBookings, dayAfter, openSandbox, time, tuesdayAt } from '../testClient'
 import { owedOnAccount } from './credit'
 import { companyId } from './seed'
@@ -280,6 +281,42 @@ test('what a company’s card brings in by itself pays its invoices too', async 
     route: `/company/${freight.id}?tab=wallet`,
   })
   expect(company.toldTo('booker')?.text).not.toMatch(/topped up/)
+})
+
+test('whoever looks after the company’s money is told once that its card is refused, until it is changed', async () => {
+  const company = await openBooking(800)
+  const { world, personOf, appOf } = company
+  const freight = world.companies.get(companyId('freight'))!
+  freight.walletCents = kes(20_000)
+  Object.assign(freight.card, {
+    mode: 'top_up',
+    card: { brand: 'Visa', last4: '4010', paused: false },
+    isRefused: true,
+    topupBelowCents: kes(20_000),
+    topupAmountCents: kes(5000),
+  })
+  const told = (role: Role) =>
+    world.sent.filter(
+      ({ to, text, route }) =>
+        to === personOf(role).phone &&
+        text.startsWith('The card of Mwamba Freight was refused') &&
+        route === `/company/${freight.id}?tab=wallet`,
+    ).length
+  const payAgain = async (place: string) => {
+    const { id } = await company.hold(company.addPlace(place, { pricePerHour: kes(500) }))
+    await company.pay('freight', {}, id)
+  }
+  await company.pay('freight')
+  await payAgain('another desk')
+  expect([told('approver'), told('booker')]).toEqual([1, 0])
+
+  await appOf('approver')('POST', `/companies/${freight.id}/card`, {})
+  for (const page of world.cardPages.keys()) {
+    await company.call(`/sandbox/card/${page}`, { answer: 'paid' })
+  }
+  freight.card.isRefused = true
+  await payAgain('a third')
+  expect(told('approver')).toBe(2)
 })
 
 test('a class keeps a company from closing until its host has been paid', async () => {

@@ -51,11 +51,26 @@ function chargeCard(sandbox: Sandbox, company: Company, amountCents: number): bo
     text: `${company.name}, company wallet`,
     isRefused: company.card.isRefused,
   })
-  if (isPaid) payIntoCompany(sandbox.world, company.id, { ...CARD_TOPUP, amountCents })
-  else company.card.lastFailedAt = iso(sandbox.world.now())
-  return isPaid
+  if (isPaid) {
+    payIntoCompany(sandbox.world, company.id, { ...CARD_TOPUP, amountCents })
+    return true
+  }
+  // It isn't charged again until it is changed, so this is told once.
+  company.card.lastFailedAt = iso(sandbox.world.now())
+  tellApprovers(sandbox, company, {
+    title: `The card of ${company.name} was refused`,
+    body: `${formatKes(amountCents)} didn’t reach its wallet. Update the card or top up another way.`,
+  })
+  return false
 }
 const CARD_TOPUP = { type: 'topup', channel: 'card', notes: 'By itself' } as const
+
+/** Tells those who look after the company's money what has become of its wallet. */
+function tellApprovers(sandbox: Sandbox, company: Company, news: { title: string; body: string }) {
+  for (const person of approversIn(sandbox.world, company)) {
+    sendPush(sandbox, person, { ...news, route: `/company/${company.id}?tab=wallet` })
+  }
+}
 
 /** What the company owes is paid from its wallet whenever money has come in, the oldest first. */
 export function payInvoices(world: World, company: Company) {
@@ -79,13 +94,10 @@ export function refill(sandbox: Sandbox, company: Company) {
   const isLow = company.walletCents < (topupBelowCents ?? 0)
   if (!isLow || !chargeCard(sandbox, company, topupAmountCents)) return
   payInvoices(sandbox.world, company)
-  for (const person of approversIn(sandbox.world, company)) {
-    sendPush(sandbox, person, {
-      title: `${formatKes(topupAmountCents)} topped up by card`,
-      body: `The wallet of ${company.name} was running low.`,
-      route: `/company/${company.id}?tab=wallet`,
-    })
-  }
+  tellApprovers(sandbox, company, {
+    title: `${formatKes(topupAmountCents)} topped up by card`,
+    body: `The wallet of ${company.name} was running low.`,
+  })
 }
 
 /** The invoice of this half of the month. */
