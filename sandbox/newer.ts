@@ -49,6 +49,7 @@ export const NEWER: readonly Newer[] = [
   newer<HostedSession>('waitlistPeople', ['awaitsReview']),
   newer<ListingBlock>('seriesId', ['fromCalendar']),
   newer<PostThread>('replies', ['answered']),
+  newer<{ error: string; company_status: string }>('error', ['company_status']),
   newer<ExpectedMoney>('releases_at', ['title', 'waits_for']),
 ]
 

@@ -44,7 +44,7 @@ export const membershipIn = (world: World, person: Person, companyId: string): M
   refuse(404, 'COMPANY_NOT_FOUND')
 
 export function refuseInactive({ status }: Company) {
-  if (status !== 'active') refuse(409, 'COMPANY_NOT_ACTIVE')
+  if (status !== 'active') refuse(409, 'COMPANY_NOT_ACTIVE', { company_status: status })
 }
 
 /** Whether the company’s money is there for what somebody begins now. */

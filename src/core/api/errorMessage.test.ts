@@ -29,6 +29,14 @@ test('the wait for another code is the server’s, or a minute', () => {
   expect(refused('OTP_RESEND_TOO_SOON')).toBe('Wait 60s before requesting another code.')
 })
 
+test('a company that ZUVO has stopped isn’t said to be new', () => {
+  const told = (status?: string) => refused('COMPANY_NOT_ACTIVE', { company_status: status })
+  expect(told('pending')).toMatch(/^This company account isn’t active yet/)
+  expect(told()).toBe(told('pending'))
+  expect(told('suspended')).toMatch(/^ZUVO has paused this company account/)
+  expect(told('rejected')).toMatch(/^ZUVO hasn’t approved this company account/)
+})
+
 test('a limit below what is booked says how low it can go, and until when', () => {
   const at = '2025-02-03T21:30:00Z'
   expect(refused('CAPACITY_BELOW_BOOKED', { booked: 12, at })).toBe(

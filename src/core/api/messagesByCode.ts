@@ -642,8 +642,12 @@ export const MESSAGES: Readonly<Record<string, Message>> = {
   PARTNER_CODE_UNKNOWN:
     'We don’t recognise that partner code — check it with whoever gave it to you, or leave it empty.',
   COMPANY_NAME_INVALID: `Enter the company’s name (${COMPANY_NAME_MIN}–${COMPANY_NAME_MAX} characters).`,
-  COMPANY_NOT_ACTIVE:
-    'This company account isn’t active yet — ZUVO checks new companies first (usually within a day).',
+  COMPANY_NOT_ACTIVE: ({ details }) =>
+    details?.company_status === 'suspended'
+      ? 'ZUVO has paused this company account, so its money can’t be used now. Its page says more.'
+      : details?.company_status === 'rejected'
+        ? 'ZUVO hasn’t approved this company account. Its page says more.'
+        : 'This company account isn’t active yet — ZUVO checks new companies first (usually within a day).',
   COMPANY_NOT_FOUND: 'You’re not a member of that company.',
   PROFILE_UNAVAILABLE: 'This profile isn’t available.',
   COMPANY_PAGE_NOT_FOUND: 'That company isn’t on ZUVO.',
