@@ -166,9 +166,9 @@ const styles = StyleSheet.create({
   main: { flexDirection: 'row', gap: space.md },
   column: { flex: 1, gap: space.xs },
   head: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
-  // Where there is no room for all, names give way, never the time.
-  name: { ...type.title, fontFamily: font.bold, flexShrink: 1.2 },
-  whose: { ...type.bodyS, flexShrink: 1 },
+  // Where there is no room for all, the handle gives way first, and the time never.
+  name: { ...type.title, fontFamily: font.bold, flexShrink: 1 },
+  whose: { ...type.bodyS, flexShrink: 1000 },
   when: { ...type.bodyS, flexGrow: 1, flexShrink: 0 },
   dots: { ...type.h3, color: colors.muted },
   handle: { color: colors.info },

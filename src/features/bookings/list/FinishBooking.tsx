@@ -137,7 +137,7 @@ type EntryProps = {
 const Entry = ({ title = 'Your booking', when, note, urgent = false, children }: EntryProps) => (
   <View style={styles.entry}>
     <View style={styles.texts}>
-      <Text numberOfLines={1} style={styles.title}>
+      <Text numberOfLines={2} style={styles.title}>
         {title}
       </Text>
       <Text style={type.caption}>{when}</Text>

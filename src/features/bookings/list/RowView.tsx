@@ -34,7 +34,7 @@ export function RowView({ row, dated, ruled }: RowViewProps) {
       </View>
       <View style={[styles.rest, ruled && styles.ruled]}>
         <View style={styles.texts}>
-          <Text numberOfLines={1} style={styles.title}>
+          <Text numberOfLines={2} style={styles.title}>
             {title}
           </Text>
           <Text numberOfLines={1} style={styles.line}>

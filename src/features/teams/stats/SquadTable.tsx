@@ -65,7 +65,7 @@ function PlayerLine({ place, player, sort, isMe }: PlayerLineProps) {
       aria-label={`${place}. ${name}: ${spoken}`}
       style={[styles.row, isMe && styles.me]}
     >
-      <Text numberOfLines={1} style={[type.label, styles.player]}>
+      <Text numberOfLines={2} style={[type.label, styles.player]}>
         {`${place}  ${shirt}${shortName(name)}`}
       </Text>
       {COLUMNS.map(({ key, of }) => (

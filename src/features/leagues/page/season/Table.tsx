@@ -52,7 +52,7 @@ const TableRow = ({ row, isMine }: { row: Standing; isMine: boolean }) => (
   <View accessible aria-label={spoken(row)} style={[styles.row, isMine && styles.mine]}>
     <Figure>{row.position}</Figure>
     <View style={styles.team}>
-      <Text numberOfLines={1} maxFontSizeMultiplier={MOST_SCALE} style={type.label}>
+      <Text numberOfLines={2} maxFontSizeMultiplier={MOST_SCALE} style={type.label}>
         {row.name}
       </Text>
       <Text maxFontSizeMultiplier={MOST_SCALE} style={type.micro}>
