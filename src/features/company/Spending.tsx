@@ -5,7 +5,7 @@ import { formatDate, formatKes, joined } from '@/core/format'
 import { BarList } from '@/core/ui/BarList'
 import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
-import { colors, space, type } from '@/core/ui/theme'
+import { space, type } from '@/core/ui/theme'
 import { COMPANY_SPEND_KIND_LABEL } from '@/rules'
 
 /* What a company's money went on, as its insights, a person's page and their own cards show it. */
@@ -78,8 +78,6 @@ const styles = StyleSheet.create({
     alignItems: 'flex-start',
     gap: space.md,
     paddingVertical: space.md,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: colors.border,
   },
   texts: { flex: 1, gap: 2 },
 })

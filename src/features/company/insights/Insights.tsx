@@ -14,6 +14,7 @@ import { LoadState } from '@/core/ui/LoadState'
 import { MonthBars } from '@/core/ui/MonthBars'
 import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
+import { Rows } from '@/core/ui/Rows'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { PROJECTION_HISTORY_MONTHS } from '@/rules'
 
@@ -52,9 +53,11 @@ export function Insights({ company: { id, myRole } }: PanelProps) {
               {data.recent.length === 0 ? (
                 <Text style={type.bodyS}>Nothing on the company yet.</Text>
               ) : null}
-              {data.recent.slice(0, MOST_ITEMS).map((item) => (
-                <SpendItem key={`${item.type} ${item.id}`} item={item} />
-              ))}
+              <Rows>
+                {data.recent.slice(0, MOST_ITEMS).map((item) => (
+                  <SpendItem key={`${item.type} ${item.id}`} item={item} />
+                ))}
+              </Rows>
             </Card>
             <Text style={type.caption}>
               Months are after refunds and discounts; the 90-day figures are what was booked, before
@@ -67,7 +70,7 @@ export function Insights({ company: { id, myRole } }: PanelProps) {
   )
 }
 
-const NothingLately = () => <Text style={type.bodyS}>Nothing in the last 90 days.</Text>
+const NothingLately = () => <Prose style={type.bodyS}>Nothing in the last 90 days.</Prose>
 
 /** "−12% on all of Dec", which is a whole month beside a part of one; or nothing to compare with. */
 function changeText(months: CompanyInsights['months']) {
@@ -87,7 +90,9 @@ function ThisMonth({ insights: { months, projection } }: InsightsProps) {
       <Text numberOfLines={1} adjustsFontSizeToFit style={type.amount}>
         {formatKes(months.at(-1)?.spentCents ?? 0)}
       </Text>
-      <Text style={type.caption}>{joined(changeText(months), 'after refunds and discounts')}</Text>
+      <Prose style={type.caption}>
+        {joined(changeText(months), 'after refunds and discounts')}
+      </Prose>
       {projection ? <Projection projection={projection} /> : null}
       <MonthBars label="Spend by month" months={months} />
     </Card>

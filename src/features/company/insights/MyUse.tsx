@@ -12,6 +12,7 @@ import { MonthBars } from '@/core/ui/MonthBars'
 import { Pressable } from '@/core/ui/Pressable'
 import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
+import { Rows } from '@/core/ui/Rows'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { openBooking } from '@/entities/booking/openBooking'
 import { COMPANY_APPROVAL_REASON_LABEL } from '@/rules'
@@ -55,9 +56,11 @@ function Cards({ use }: { use: MyCompanyUse }) {
       {requests.length > 0 ? (
         <Card>
           <Heading>Your approval requests</Heading>
-          {requests.map((request) => (
-            <Request key={request.id} request={request} />
-          ))}
+          <Rows>
+            {requests.map((request) => (
+              <Request key={request.id} request={request} />
+            ))}
+          </Rows>
         </Card>
       ) : null}
       <Card>
@@ -67,13 +70,15 @@ function Cards({ use }: { use: MyCompanyUse }) {
             Nothing yet — choose the company under “Pay with” at checkout.
           </Text>
         ) : null}
-        {recent.map((item) => (
-          <SpendItem
-            key={`${item.type} ${item.id}`}
-            item={item}
-            onPress={item.type === 'booking' ? () => openBooking(item.id) : undefined}
-          />
-        ))}
+        <Rows>
+          {recent.map((item) => (
+            <SpendItem
+              key={`${item.type} ${item.id}`}
+              item={item}
+              onPress={item.type === 'booking' ? () => openBooking(item.id) : undefined}
+            />
+          ))}
+        </Rows>
       </Card>
       <Text style={type.caption}>
         Over your limit? Send the booking for approval at checkout — once your company says yes,
@@ -124,7 +129,7 @@ function Request({ request }: { request: MyCompanyRequest }) {
         <Prose style={type.caption}>
           {joined(
             start && formatDate(start),
-            COMPANY_APPROVAL_REASON_LABEL[reason],
+            COMPANY_APPROVAL_REASON_LABEL[reason].replace('their', 'your'),
             status === 'declined' && decisionNote && `“${decisionNote}”`,
           )}
         </Prose>
@@ -145,8 +150,6 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     gap: space.md,
     paddingVertical: space.md,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: colors.border,
   },
   texts: { flex: 1, gap: 2 },
   answer: { maxWidth: '40%', alignItems: 'flex-end', gap: 2 },

@@ -13,6 +13,7 @@ import { Meter } from '@/core/ui/Meter'
 import { MonthBars } from '@/core/ui/MonthBars'
 import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
+import { Rows } from '@/core/ui/Rows'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { KindBars, SpendItem } from '../Spending'
@@ -97,7 +98,7 @@ export const WhatTheyBook = ({ kinds }: { kinds: readonly SpendByKind[] }) =>
     <Card style={styles.card}>
       <Heading>What they book</Heading>
       <KindBars kinds={kinds} />
-      <Text style={type.caption}>Last 90 days, before refunds.</Text>
+      <Prose style={type.caption}>Last 90 days, before refunds.</Prose>
     </Card>
   ) : null
 
@@ -105,9 +106,11 @@ export const LatestItems = ({ items }: { items: readonly CompanySpendEntry[] }) 
   <Card>
     <Heading>Latest on the company</Heading>
     {items.length === 0 ? <Text style={styles.none}>Nothing on the company yet.</Text> : null}
-    {items.map((item) => (
-      <SpendItem key={`${item.type} ${item.id}`} item={{ ...item, who: undefined }} withState />
-    ))}
+    <Rows>
+      {items.map((item) => (
+        <SpendItem key={`${item.type} ${item.id}`} item={{ ...item, who: undefined }} withState />
+      ))}
+    </Rows>
   </Card>
 )
 

@@ -2,7 +2,7 @@ import { router } from 'expo-router'
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { FamilyMembership } from '@/core/api/records/family'
-import { joined } from '@/core/format'
+import { capitalised, joined } from '@/core/format'
 import { Badge } from '@/core/ui/Badge'
 import { Card } from '@/core/ui/Card'
 import { space, tone, type } from '@/core/ui/theme'
@@ -30,7 +30,7 @@ export function MemberCard({ member }: { member: FamilyMembership }) {
       </View>
       <Text style={type.bodyS}>{limitsText(member)}</Text>
       <Text style={type.caption}>
-        {`${groups.map(groupLabel).join(', ')} · over the limit: ${over_limit === 'ask' ? 'ask me' : 'not allowed'}`}
+        {`${capitalised(groups.map(groupLabel).join(', ').toLowerCase())} · over the limit: ${over_limit === 'ask' ? 'ask me' : 'not allowed'}`}
       </Text>
     </Card>
   )

@@ -27,7 +27,7 @@ export function QuoteItems({ lines, presets, onChange }: QuoteItemsProps) {
   const unused = presets.filter((preset) => !lines.some(({ label }) => label === preset))
   const isOnlyOne = lines.length === 1
   return (
-    <View>
+    <View style={styles.items}>
       {lines.map(({ key, label, amount }, index) => (
         <View key={key} style={styles.line}>
           <View style={styles.label}>
@@ -78,6 +78,7 @@ export function QuoteItems({ lines, presets, onChange }: QuoteItemsProps) {
 }
 
 const styles = StyleSheet.create({
+  items: { gap: space.sm },
   line: { flexDirection: 'row', gap: space.sm },
   label: { flex: 1 },
   // Wide enough for millions in large letters: an amount that is cut reads as another one.
