@@ -12,7 +12,7 @@ type Words = string | RegExp
 /** Lets time go by, with all that the app does in it. */
 export const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms))
 
-const normalizer = (text: string) => getDefaultNormalizer()(asRead(text))
+export const normalizer = (text: string) => getDefaultNormalizer()(asRead(text))
 
 export const see = async (text: Words) =>
   expect(await screen.findByText(text, { normalizer })).toBeOnTheScreen()

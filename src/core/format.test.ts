@@ -125,6 +125,10 @@ test.each([
   '24 h',
   '850 m',
   '31 Jan',
+  'Sat, 31 Jan 14:00',
+  'Wed, 3 Feb, 09:00',
+  '2 nights',
+  '12 people',
   '10 – 31',
   '09:00–10:00',
   'incl. fees',
@@ -134,4 +138,8 @@ test.each([
   expect([before, after]).toEqual(['about', 'or so'])
   // Lines end at a space, and after a dash that nothing holds.
   expect(kept).not.toMatch(/ |[-–](?!\u2060)/)
+})
+
+test('no line begins with the dot that parts two things', () => {
+  expect(withWholeAmounts('Hike · 6h · Ngong')).toBe('Hike\u00a0· 6h\u00a0· Ngong')
 })

@@ -6,6 +6,7 @@ import { joined } from '@/core/format'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, radius, space, type } from '@/core/ui/theme'
 
@@ -119,7 +120,7 @@ function Picked({ item, onClear }: { item: HandleSuggestion; onClear: () => void
       <SuggestionMark {...item} />
       <View style={styles.names}>
         <Text style={type.title}>{`✓ ${item.name}`}</Text>
-        <Text style={type.caption}>{joined(`@${item.handle}`, item.sub)}</Text>
+        <Prose style={type.caption}>{joined(`@${item.handle}`, item.sub)}</Prose>
       </View>
       <Pressable
         role="button"

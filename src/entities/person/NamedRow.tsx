@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 
 type NamedRowProps = {
@@ -48,9 +49,9 @@ export const NamedRow = ({
         </Text>
         {lines.map((line, nth) =>
           line ? (
-            <Text key={nth} numberOfLines={lines.length > 1 ? 1 : 3} style={type.caption}>
+            <Prose key={nth} numberOfLines={lines.length > 1 ? 1 : 3} style={type.caption}>
               {line}
-            </Text>
+            </Prose>
           ) : null,
         )}
       </View>

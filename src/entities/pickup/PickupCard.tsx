@@ -5,6 +5,7 @@ import type { AnswerStatus, PickupPost, PickupSummary } from '@/core/api/records
 import { formatKes, joined } from '@/core/format'
 import { Badge } from '@/core/ui/Badge'
 import { Card } from '@/core/ui/Card'
+import { Prose } from '@/core/ui/Prose'
 import { colors, emoji, space, type } from '@/core/ui/theme'
 import { SPORT_ICON } from '@/entities/team/sports'
 import { TeamBadge } from '@/entities/team/TeamBadge'
@@ -47,15 +48,15 @@ export function PostCard({ p, showRequests = false }: PostCardProps) {
           </View>
         )}
         <View style={styles.who}>
-          <Text style={[type.micro, styles.kind]}>
+          <Prose style={[type.micro, styles.kind]}>
             {joined(kind, status !== 'active' && status.toUpperCase())}
-          </Text>
+          </Prose>
           <Text numberOfLines={1} style={type.title}>
             {(isTeam && team?.name) || poster.name}
           </Text>
-          <Text style={type.caption}>
+          <Prose style={type.caption}>
             {joined(`⭐ ${poster.bandLabel}`, poster.handle && `@${poster.handle}`)}
-          </Text>
+          </Prose>
         </View>
         {showRequests && pendingApplications > 0 ? (
           <Badge look={{ color: colors.white, tint: colors.error }}>

@@ -1,7 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { countOf } from '@/core/format'
 import { Meter } from '@/core/ui/Meter'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 
 /** How many of the players that a team needs have been found. */
@@ -10,9 +11,9 @@ export function SpotsBar({ filled, needed }: { filled: number; needed: number })
   return (
     <View style={styles.spots}>
       <Meter value={filled} of={needed} color={colors.forest} />
-      <Text style={[type.caption, left > 0 && styles.open]}>
+      <Prose style={[type.caption, left > 0 && styles.open]}>
         {left > 0 ? `${countOf(left, 'spot')} left · ${filled}/${needed} filled` : 'Full'}
-      </Text>
+      </Prose>
     </View>
   )
 }

@@ -5,6 +5,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { countOf } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { FollowButton } from '@/entities/person/FollowButton'
 
@@ -31,7 +32,7 @@ export function TeamWallSection({ teamId, canPost }: TeamWallSectionProps) {
       <View style={styles.head}>
         <View style={styles.texts}>
           <Heading>Posts</Heading>
-          <Text style={type.caption}>{countOf(followers, 'follower')}</Text>
+          <Prose style={type.caption}>{countOf(followers, 'follower')}</Prose>
         </View>
         {canPost ? (
           <Button variant="secondary" title="✏️ Post" onPress={() => router.push('/post/new')} />

@@ -3,6 +3,7 @@ import { render } from '@testing-library/react-native'
 import type { Challenge } from '@/core/api/records/challenge'
 import { HOUR_MS, MINUTE_MS } from '@/rules'
 import { screen } from '@test/openApp'
+import { normalizer } from '@test/person'
 
 import { ChallengeCard } from './ChallengeCard'
 import { timeLeft } from './looks'
@@ -71,7 +72,7 @@ test.each<[string, Challenge, string | undefined, string]>([
   ],
 ])('a card tells of a challenge %s', (_, challenge, teamId, texts) => {
   render(<ChallengeCard challenge={challenge} teamId={teamId} />)
-  expect(screen.getByRole('button')).toHaveTextContent(texts.replaceAll('|', ''))
+  expect(screen.getByRole('button')).toHaveTextContent(texts.replaceAll('|', ''), { normalizer })
 })
 
 test.each<[string, Partial<Challenge>, string | undefined, RegExp]>([

@@ -4,6 +4,7 @@ import { StyleSheet, Text } from 'react-native'
 import type { Challenge } from '@/core/api/records/challenge'
 import { countOf, joined } from '@/core/format'
 import { Card } from '@/core/ui/Card'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { BAND_LABEL, MINUTE_MS } from '@/rules'
@@ -33,15 +34,15 @@ export function ChallengeCard({ challenge, teamId }: ChallengeCardProps) {
       <Text numberOfLines={1} style={type.title}>
         {`⚽ ${titleOf(challenge, teamId)}`}
       </Text>
-      <Text style={[type.tag, { color }]}>
+      <Prose style={[type.tag, { color }]}>
         {joined(label, status === 'pending' && myTurn && 'YOUR MOVE')}
-      </Text>
+      </Prose>
       {challengerBand ? (
         <Text
           style={type.caption}
         >{`Team score ⭐ ${BAND_LABEL[challengerBand] ?? challengerBand}`}</Text>
       ) : null}
-      <Text style={type.bodyS}>{joined(format, when)}</Text>
+      <Prose style={type.bodyS}>{joined(format, when)}</Prose>
       <Text style={type.caption}>{detailsOf(challenge, teamId, now)}</Text>
     </Card>
   )

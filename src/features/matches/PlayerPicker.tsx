@@ -6,6 +6,7 @@ import { initialOf, joined } from '@/core/format'
 import { Heading } from '@/core/ui/Heading'
 import { RadioMark } from '@/core/ui/Option'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { SearchField } from '@/core/ui/SearchField'
 import { colors, radius, space, type } from '@/core/ui/theme'
 import { senderColor } from '@/entities/person/senderColor'
@@ -109,13 +110,13 @@ function PlayerRow({ player, on, onPress }: PlayerRowProps) {
         {name}
         {BADGE[role] ? <Text style={type.tiny}>{`  ${BADGE[role]}`}</Text> : null}
       </Text>
-      <Text style={type.caption}>
+      <Prose style={type.caption}>
         {joined(
           handle ? `@${handle}` : 'Not on ZUVO yet',
           checkedIn ? '✅ checked in' : 'not checked in',
           injured && '🤕',
         )}
-      </Text>
+      </Prose>
     </Choice>
   )
 }

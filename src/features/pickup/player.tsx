@@ -1,5 +1,5 @@
 import type { FreeAgent } from '@/core/api/records/pickup'
-import { capitalised } from '@/core/format'
+import { capitalised, countOf } from '@/core/format'
 import { Choices } from '@/core/ui/Choices'
 import { SKILL_LEVELS, type SkillLevel } from '@/rules'
 
@@ -50,5 +50,5 @@ export const Level = ({ value, onChange }: LevelProps) => (
 /** "12 apps · 4⚽ 3🅰️ · 1🌟"; null for somebody who hasn’t played yet. */
 export function statsText({ apps, goals, assists, mvps }: FreeAgent['stats']): string | null {
   if (apps === 0) return null
-  return `${apps} apps · ${goals}⚽ ${assists}🅰️${mvps > 0 ? ` · ${mvps}🌟` : ''}`
+  return `${countOf(apps, 'app')} · ${goals}⚽ ${assists}🅰️${mvps > 0 ? ` · ${mvps}🌟` : ''}`
 }

@@ -7,6 +7,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Notice } from '@/core/ui/Notice'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 
 import { bannerFor, isManual, replyText, TERMS } from './kycText'
@@ -42,10 +43,10 @@ export function StartPage({ status, from, isWithPartner, onPartner }: StartPageP
         <Card style={[styles.card, styles.centred]}>
           <ActivityIndicator color={colors.forest} />
           <Heading>Checking your ID…</Heading>
-          <Text style={styles.centredText}>
+          <Prose style={styles.centredText}>
             This usually takes 1–3 minutes. You can leave this screen — we&apos;ll update your
             profile.
-          </Text>
+          </Prose>
         </Card>
       ) : (
         <StartForm status={status} onPartner={onPartner} />

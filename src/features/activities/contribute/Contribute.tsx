@@ -224,9 +224,9 @@ const Thanks = ({ a, gift }: ThanksProps) => (
         🤝
       </Text>
       <Heading size="h1">Thank you!</Heading>
-      <Text style={styles.centred}>
+      <Prose style={styles.centred}>
         {`${formatKes(gift.amountCents)} to ${a.title}. Ref ${unbroken(gift.ref)}. It’s refunded to your ZUVO wallet if the event is cancelled.`}
-      </Text>
+      </Prose>
     </View>
     <Button
       title="Back to the event"

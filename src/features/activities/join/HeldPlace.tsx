@@ -7,6 +7,7 @@ import { BarContent } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 
 import { HoldCountdown, PayTicket } from '../ticket/PayTicket'
@@ -24,9 +25,9 @@ export function HeldPlace(props: HeldPlaceProps) {
     <BarContent>
       <Heading size="h2">{`Pay ${formatKes(ticket.totalCents)}`}</Heading>
       {surprise ? <Text style={type.title}>{surprise}</Text> : null}
-      <Text style={type.body}>
+      <Prose style={type.body}>
         {`${placesText(ticket)} for ${a.title} · ${unbroken(whenText(session.startAt))}.`}
-      </Text>
+      </Prose>
       <HoldCountdown until={ticket.holdExpiresAt} />
       <PayTicket
         ticket={ticket}

@@ -14,6 +14,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, emoji, space, type } from '@/core/ui/theme'
 import { ADVENTURE_COLOR, ADVENTURE_TINT, typeIcon } from '@/entities/activity/looks'
 import { openTeam } from '@/entities/team/openTeam'
@@ -46,9 +47,9 @@ export function CommunityCard({ a }: { a: Adventure }) {
           </View>
           <View style={styles.words}>
             <Text style={type.title}>{community.name}</Text>
-            <Text style={type.note}>
+            <Prose style={type.note}>
               {`@${community.handle} · ${countOf(community.members, 'member')}`}
-            </Text>
+            </Prose>
           </View>
           <Text aria-hidden style={styles.chevron}>
             ›

@@ -26,12 +26,12 @@ export function ContributionsCard({ a }: { a: Adventure }) {
   return (
     <Card style={styles.card}>
       <Caption color={EVENT_COLOR}>🤝 SUPPORT THE CAUSE</Caption>
-      <Text style={type.h2}>
+      <Prose style={type.h2}>
         {formatKes(raisedCents)}
         <Prose style={type.bodyS}>
           {goalCents ? ` raised of ${formatKes(goalCents)}` : ' raised'}
         </Prose>
-      </Text>
+      </Prose>
       {percent === null ? null : (
         <Meter
           value={Math.max(2, percent)}
@@ -41,12 +41,12 @@ export function ContributionsCard({ a }: { a: Adventure }) {
           height={8}
         />
       )}
-      <Text style={type.caption}>{`${countOf(contributors, 'contributor')}${share}`}</Text>
+      <Prose style={type.caption}>{`${countOf(contributors, 'contributor')}${share}`}</Prose>
       {recent.slice(0, isHost ? 50 : 5).map(({ name, amountCents, message }, index) => (
-        <Text key={index} numberOfLines={2} style={type.bodyS}>
+        <Prose key={index} numberOfLines={2} style={type.bodyS}>
           <Text style={styles.name}>{name}</Text>
           {` · ${formatKes(amountCents)}${message ? ` — “${message}”` : ''}`}
-        </Text>
+        </Prose>
       ))}
       {isHost ? (
         <Text style={type.caption}>{hostNote(contributions)}</Text>

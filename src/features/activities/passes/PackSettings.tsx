@@ -1,5 +1,5 @@
 import { useState, type ReactElement } from 'react'
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
@@ -89,9 +89,9 @@ export function PackSettings({ a: { id, pack } }: { a: Adventure }) {
         </>
       ) : (
         <>
-          <Text style={type.bodyS}>
+          <Prose style={type.bodyS}>
             Let regulars buy several dates at once, e.g. 8 classes to use within 60 days.
-          </Text>
+          </Prose>
           <Button variant="secondary" title="Set up a class pack" onPress={edit} />
         </>
       )}

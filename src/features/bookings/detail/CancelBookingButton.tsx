@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
@@ -8,6 +8,7 @@ import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { haptics } from '@/core/device/haptics'
 import { formatKes, unbroken } from '@/core/format'
+import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { cancellationQuery } from '@/entities/booking/queries'
@@ -53,12 +54,12 @@ export function CancelBookingButton(props: CancelBookingButtonProps) {
         cancel={cancel}
       />
       {isRenter && paid ? (
-        <Text style={styles.caption}>
+        <Prose style={styles.caption}>
           {feesCents > 0
             ? `Fees (${unbroken(formatKes(feesCents))}) are non-refundable if you cancel — even early.`
             : 'Platform and protection fees are non-refundable if you cancel — even early.'}
           {' Rental refund follows the cancellation policy.'}
-        </Text>
+        </Prose>
       ) : null}
     </View>
   )

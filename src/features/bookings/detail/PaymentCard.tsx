@@ -1,10 +1,11 @@
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
 import { formatKes, unbroken } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Divider } from '@/core/ui/Divider'
+import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
 import { offerName, saidOnce } from '@/entities/listing/offerName'
@@ -41,13 +42,13 @@ export function PaymentCard({ booking, isRenter }: PaymentCardProps) {
         />
       )}
       {offerDiscount ? (
-        <Text style={styles.offer}>
+        <Prose style={styles.offer}>
           {saidOnce(
             `🏷️ ${offerName(offerKind ?? '')} offer: ${unbroken(formatKes(offerDiscount))} off the rental${
               isRenter ? ', from the owner' : ' (you gave this)'
             }`,
           )}
-        </Text>
+        </Prose>
       ) : null}
       <Row label="Deposit (held)" value={formatKes(depositAmount)} />
       <Divider />

@@ -4,6 +4,7 @@ import type { Booking } from '@/core/api/records/booking'
 import { countOf, formatDate, formatTime } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
+import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
 import { lastDay } from '@/entities/booking/bookingTime'
@@ -20,7 +21,7 @@ export function VisitsCard({ booking, isRenter, now }: VisitsCardProps) {
     <Card style={styles.card}>
       <Caption>{packVisits == null ? 'MEMBERSHIP' : 'VISIT PACK'}</Caption>
       {packVisits == null ? (
-        <Text style={type.h3}>{`${countOf(used, 'visit')} so far`}</Text>
+        <Prose style={type.h3}>{`${countOf(used, 'visit')} so far`}</Prose>
       ) : (
         <>
           <Text style={type.h3}>

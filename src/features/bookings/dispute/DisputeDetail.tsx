@@ -13,6 +13,7 @@ import { Divider } from '@/core/ui/Divider'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
 import { Notice } from '@/core/ui/Notice'
+import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
@@ -81,7 +82,9 @@ function Head({ dispute }: { dispute: Dispute }) {
     <Card style={styles.card}>
       <Caption color={color}>{`${label}${slaBreached && isOpen ? ' · OVERDUE' : ''}`}</Caption>
       <Heading size="h2">{disputeTypeLabel(dispute.type)}</Heading>
-      <Text style={type.bodyS}>{joined(booking.listing?.title, unbroken(booking.bookingRef))}</Text>
+      <Prose style={type.bodyS}>
+        {joined(booking.listing?.title, unbroken(booking.bookingRef))}
+      </Prose>
       <Text style={styles.ref}>{dispute.disputeRef}</Text>
       {claimedAmount > 0 || isOpen ? <Divider /> : null}
       {claimedAmount > 0 ? <Row label="Claimed" value={formatKes(claimedAmount)} /> : null}

@@ -6,6 +6,7 @@ import { countOf, formatDate, formatTime } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { GROUP_RULES, groupOf, MINUTE_MS } from '@/rules'
 
@@ -46,7 +47,7 @@ export function DisputeEntry({ booking, isRenter, now }: DisputeEntryProps) {
   return (
     <Card style={styles.card}>
       <Caption>REPORT AN ISSUE</Caption>
-      <Text style={type.bodyS}>{text}</Text>
+      <Prose style={type.bodyS}>{text}</Prose>
     </Card>
   )
 }

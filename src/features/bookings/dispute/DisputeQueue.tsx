@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { router } from 'expo-router'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import type { Dispute } from '@/core/api/records/dispute'
 import { dateAndTime, joined, unbroken } from '@/core/format'
@@ -61,10 +61,12 @@ function DisputeTile({ dispute }: { dispute: Dispute }) {
           {`${(priority ?? '').toUpperCase()}${slaBreached ? ' · OVERDUE' : ''}`}
         </Caption>
       </View>
-      <Text style={type.h3}>{joined(disputeTypeLabel(dispute.type), booking.listing?.title)}</Text>
-      <Text style={type.bodyS}>
+      <Prose style={type.h3}>
+        {joined(disputeTypeLabel(dispute.type), booking.listing?.title)}
+      </Prose>
+      <Prose style={type.bodyS}>
         {joined(dispute.disputeRef, claimedAmount > 0 && unbroken(formatKes(claimedAmount)))}
-      </Text>
+      </Prose>
       <Prose style={type.caption}>{`Decide by ${dateAndTime(slaDeadline)}`}</Prose>
     </Card>
   )

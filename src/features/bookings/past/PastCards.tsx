@@ -2,6 +2,7 @@ import { StyleSheet, Text } from 'react-native'
 
 import type { PastBooking, PastTicket } from '@/core/api/records/past'
 import { countOf, formatDate, joined, rangeText, unbroken } from '@/core/format'
+import { Prose } from '@/core/ui/Prose'
 import { colors, font, type } from '@/core/ui/theme'
 import { typeIcon } from '@/entities/activity/looks'
 
@@ -34,11 +35,11 @@ export function BookingCard({ booking }: { booking: PastBooking }) {
           : []),
       ]}
     >
-      <Text style={type.bodyS}>
+      <Prose style={type.bodyS}>
         {isStay && booking.guests
           ? `${when} · ${unbroken(countOf(booking.guests, 'guest'))}`
           : when}
-      </Text>
+      </Prose>
       {booking.withTeam ? <Text style={type.bodyS}>👥 With your team · you checked in</Text> : null}
       {booking.myRating ? <Text style={type.bodyS}>{ratingText(booking.myRating)}</Text> : null}
     </CardFrame>

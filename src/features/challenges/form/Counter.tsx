@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
 import { useState } from 'react'
-import { Text } from 'react-native'
 
 import type { Slot } from '@/core/api/records/challenge'
 import { countOf, joined } from '@/core/format'
@@ -10,6 +9,7 @@ import { safeBack } from '@/core/nav/returnTrips'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 import { challengeQuery } from '@/entities/team/queries'
 import type { LocationPreference } from '@/rules'
@@ -45,7 +45,7 @@ export function Counter({ id }: { id: string }) {
     <BarPage>
       <BarContent locked={moves.busy}>
         <Heading size="h1">Counter-proposal</Heading>
-        <Text style={type.body}>{`${joined('Suggest different times', left)}.`}</Text>
+        <Prose style={type.body}>{`${joined('Suggest different times', left)}.`}</Prose>
         <Times slots={slots} onChange={setSlots} />
         <Where value={where} onChange={setChosen} />
         <Message

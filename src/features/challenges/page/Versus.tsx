@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import type { Challenge } from '@/core/api/records/challenge'
 import { joined } from '@/core/format'
 import { Card } from '@/core/ui/Card'
+import { Prose } from '@/core/ui/Prose'
 import { emoji, space, type } from '@/core/ui/theme'
 import { TeamBadge } from '@/entities/team/TeamBadge'
 
@@ -18,7 +19,7 @@ export function Versus({ challenge }: { challenge: Challenge }) {
   const isMyMove = status === 'pending' && myTurn && canAct
   return (
     <Card style={styles.card}>
-      <Text style={[type.tag, { color }]}>{joined(label, isMyMove && 'YOUR MOVE')}</Text>
+      <Prose style={[type.tag, { color }]}>{joined(label, isMyMove && 'YOUR MOVE')}</Prose>
       <View style={styles.sides}>
         <Side name={challenger.name} />
         <Text style={styles.score}>{scoreOf(challenge) ?? 'vs'}</Text>
@@ -33,14 +34,14 @@ export function Versus({ challenge }: { challenge: Challenge }) {
           </View>
         )}
       </View>
-      <Text style={styles.terms}>
+      <Prose style={styles.terms}>
         {joined(
           `⚽ ${format}`,
           costText(challenge),
           challenge.type === 'direct' && LOCATION_LABEL[locationPreference],
           preferredArea && `📍 ${preferredArea}`,
         )}
-      </Text>
+      </Prose>
       {message ? <Text style={styles.message}>{`“${message}”`}</Text> : null}
     </Card>
   )

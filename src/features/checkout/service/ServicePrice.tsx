@@ -2,6 +2,7 @@ import { Text } from 'react-native'
 
 import type { ServiceQuote } from '@/core/api/records/quote'
 import { countOf, formatDate, formatKes } from '@/core/format'
+import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { type } from '@/core/ui/theme'
 import { offerName, saidOnce } from '@/entities/listing/offerName'
@@ -55,9 +56,9 @@ export function ServicePrice({ quote, hasDeposit, paysInApp }: ServicePriceProps
         </Text>
       ) : null}
       {service.deliveryDays ? (
-        <Text style={type.bodyS}>
+        <Prose style={type.bodyS}>
           {`📦 Delivered within ${countOf(service.deliveryDays, 'day')} after — the provider is paid once you have it.`}
-        </Text>
+        </Prose>
       ) : null}
       <Text style={type.caption}>
         No ZUVO fees added — your payment is held and goes to the provider after the appointment.

@@ -86,9 +86,9 @@ function ApprovalCard(props: ApprovalProps) {
       {booking ? (
         <Prose style={type.body}>{`${booking.listing} · ${formatDate(booking.start)}`}</Prose>
       ) : null}
-      <Text style={type.bodyS}>
+      <Prose style={type.bodyS}>
         {joined(COMPANY_APPROVAL_REASON_LABEL[reason], costCentre, note && `“${note}”`)}
-      </Text>
+      </Prose>
       {isWaiting && reason === 'wallet_low' ? (
         <Text style={styles.hint}>
           Approve now and it’s paid as soon as the wallet is topped up.

@@ -13,6 +13,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { companyQuery } from '@/entities/company/queries'
 import { COMPANY_BULK_MAX } from '@/rules'
@@ -52,9 +53,9 @@ export function InviteMany({ company: { id, members = [] } }: PanelProps) {
       </Pressable>
       {isOpen ? (
         <View style={styles.open}>
-          <Text style={type.caption}>
+          <Prose style={type.caption}>
             {`Paste work emails (one per line), or a sheet with columns: email, name, department, role, per_booking_limit, monthly_limit (limits in KES). Up to ${COMPANY_BULK_MAX} at a time; invites go out in batches.`}
-          </Text>
+          </Prose>
           <Field
             label="Emails or sheet"
             placeholder={'amina@company.example\nbrian@company.example'}

@@ -48,9 +48,9 @@ function Row({ company, member }: PersonRowProps) {
         onPress={() => router.push({ pathname: '/company/person', params: person })}
         style={styles.texts}
       >
-        <Text style={type.title}>
+        <Prose style={type.title}>
           {`${joined(who, !isActive && (invite ? INVITE[invite] : 'invited'), pausedAt && '⏸ paused')} ›`}
-        </Text>
+        </Prose>
         {member.name && email ? <Text style={type.bodyS}>{email}</Text> : null}
         <Prose style={type.caption}>
           {joined(

@@ -38,9 +38,7 @@ export const Movements = ({ transactions }: { transactions: readonly CompanyTran
         <View key={id} style={styles.line}>
           <View style={styles.texts}>
             <Text style={type.body}>{labelOf(move)}</Text>
-            <Text numberOfLines={1} style={type.caption}>
-              {joined(formatDate(at), notes)}
-            </Text>
+            <Prose style={type.caption}>{joined(formatDate(at), notes)}</Prose>
           </View>
           <Prose style={[type.label, { color: isOut ? colors.ink : colors.success }]}>
             {`${isOut ? '−' : '+'}${formatKes(Math.abs(amountCents))}`}

@@ -6,6 +6,7 @@ import { countOf, formatTime } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Caption } from '@/core/ui/Caption'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, emoji, radius, space, type } from '@/core/ui/theme'
 import { typeIcon } from '@/entities/activity/looks'
 import { myTicketsQuery } from '@/entities/activity/queries'
@@ -49,10 +50,10 @@ export function GoingRow() {
                 <Text numberOfLines={1} style={type.title}>
                   {adventure.title}
                 </Text>
-                <Text style={[type.caption, soon !== null && styles.soon]}>
+                <Prose style={[type.caption, soon !== null && styles.soon]}>
                   {soon ?? when}
                   {spots > 1 ? ` · ${countOf(spots, 'spot')}` : ''}
-                </Text>
+                </Prose>
               </View>
             </Pressable>
           )

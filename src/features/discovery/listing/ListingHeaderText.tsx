@@ -6,6 +6,7 @@ import { categoryKey, countOf } from '@/core/format'
 import { Chip } from '@/core/ui/Chip'
 import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { category, colors, font, space, type } from '@/core/ui/theme'
 import { SaveHeart } from '@/entities/listing/SaveHeart'
 import { PostToWall } from '@/entities/post/PostToWall'
@@ -29,13 +30,13 @@ export function ListingHeaderText({ l }: { l: Listing }) {
       ) : null}
       {l.reviewCount > 0 ? (
         <Pressable accessibilityRole="button" hitSlop={10} onPress={() => openReviews(l)}>
-          <Text style={styles.rating}>
+          <Prose style={styles.rating}>
             <Text style={styles.star}>★</Text>
             {` ${(l.avgRating ?? 0).toFixed(1)} · ${countOf(l.reviewCount, 'review')}`}
-          </Text>
+          </Prose>
         </Pressable>
       ) : null}
-      {l.description ? <Text style={type.body}>{l.description}</Text> : null}
+      {l.description ? <Prose style={type.body}>{l.description}</Prose> : null}
     </View>
   )
 }

@@ -7,6 +7,7 @@ import { useAuth } from '@/core/session/AuthProvider'
 import { Divider } from '@/core/ui/Divider'
 import { Empty } from '@/core/ui/Empty'
 import { PagedList } from '@/core/ui/PagedList'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { allReviewsQuery } from '@/entities/review/queries'
 import { Stars } from '@/entities/review/Stars'
@@ -53,7 +54,7 @@ export function AllReviews() {
             <View style={styles.summary}>
               <Text style={type.amount}>{summary.average.toFixed(1)}</Text>
               <Stars value={summary.average} />
-              <Text style={type.bodyS}>{countOf(summary.count, 'review')}</Text>
+              <Prose style={type.bodyS}>{countOf(summary.count, 'review')}</Prose>
             </View>
           ) : null}
           {isOwner ? (

@@ -53,10 +53,10 @@ export function SavedItemCard({ item, onRemove }: { item: SavedItem; onRemove: (
         <Text numberOfLines={1} style={cardText.meta}>
           {subtitle}
         </Text>
-        <Text style={cardText.price}>
+        <Prose style={cardText.price}>
           {priceOf(item)}
           {nextAt ? <Prose style={cardText.small}> · next {formatDate(nextAt)}</Prose> : null}
-        </Text>
+        </Prose>
       </Pressable>
       <Pressable
         accessibilityRole="button"

@@ -160,7 +160,7 @@ const TeamCard = ({ team, onPress }: { team: Team; onPress: () => void }) => (
     <Text numberOfLines={1} style={cardText.title}>
       {SPORT_ICON[team.sport] ?? SPORT_ICON.other} {team.name}
     </Text>
-    <Text style={cardText.meta}>{joined(`@${team.handle}`, team.format, team.homeArea)}</Text>
+    <Prose style={cardText.meta}>{joined(`@${team.handle}`, team.format, team.homeArea)}</Prose>
   </Card>
 )
 

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { clockOf, firstNameOf } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { SearchField } from '@/core/ui/SearchField'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { SUPPORT_OPEN_MIN } from '@/rules'
@@ -31,11 +32,11 @@ export function HelpHead({ search, isOnline, replyHours }: HelpHeadProps) {
       />
       <View style={styles.line}>
         <View style={[styles.dot, !isOnline && styles.closed]} />
-        <Text style={styles.online}>
+        <Prose style={styles.online}>
           {isOnline
             ? `We’re online · replies within ${replyHours} hours`
             : `We’re offline · back at ${clockOf(SUPPORT_OPEN_MIN)}, messages answered first`}
-        </Text>
+        </Prose>
       </View>
     </View>
   )

@@ -9,6 +9,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
 import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 import { gatesQuery } from '@/entities/staff/queries'
 
@@ -35,7 +36,7 @@ export function MyGates() {
                 >
                   <Text style={type.title}>{title}</Text>
                   {addressText ? <Text style={type.bodyS}>{addressText}</Text> : null}
-                  <Text style={type.note}>{`${countOf(today, 'booking')} today ›`}</Text>
+                  <Prose style={type.note}>{`${countOf(today, 'booking')} today ›`}</Prose>
                 </Card>
               ))}
             </BarContent>

@@ -58,7 +58,7 @@ export function ListingCard({ listing, busy, error, onToggle }: ListingCardProps
             <Heading style={styles.title}>{title}</Heading>
             <Prose style={styles.price}>{priceLabel(listing)}</Prose>
           </View>
-          <Text style={type.note}>{joined(...about)}</Text>
+          <Prose style={type.note}>{joined(...about)}</Prose>
           {status === 'active' || upcomingBookings || earnedThisMonthCents ? (
             <View style={styles.figures}>
               <Figure size="small" value={upcomingBookings} label="Upcoming" />

@@ -17,6 +17,7 @@ import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { colors, type } from '@/core/ui/theme'
 import { showToast } from '@/core/ui/toast'
 import { GROUP_RULES, groupOf } from '@/rules'
@@ -92,7 +93,7 @@ function Photos({ listing, isNew }: { listing: ManagedListing; isNew: boolean })
         {focused || error === picker.error ? null : <ErrorText>{error}</ErrorText>}
         <PhotosFailed picker={picker} />
         {onTheWay > 0 ? (
-          <Text style={type.caption}>{`${countOf(onTheWay, 'photo')} on the way`}</Text>
+          <Prose style={type.caption}>{`${countOf(onTheWay, 'photo')} on the way`}</Prose>
         ) : null}
         <Button
           title={

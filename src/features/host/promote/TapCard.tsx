@@ -12,6 +12,7 @@ import { tell } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { Missing } from '@/core/ui/Missing'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { usePaying } from '@/entities/payment/usePaying'
 import { cpcTapsPerDay, kes } from '@/rules'
@@ -64,9 +65,9 @@ function RunningTaps({
       figures={`Today ${formatKes(spentTodayCents)} of ${formatKes(dailyCents)} · ${chargedTaps} paid taps, ${formatKes(spentCents)} in all`}
     >
       {walletCents < bidCents ? (
-        <Text style={styles.rests}>
+        <Prose style={styles.rests}>
           {`Your ZUVO earnings (${unbroken(formatKes(walletCents))}) don’t cover a tap — your card is resting until more earnings come in.`}
-        </Text>
+        </Prose>
       ) : null}
       <Caption>CHANGE BID</Caption>
       <Choices

@@ -18,10 +18,10 @@ export function LeagueCard({ league }: { league: LeagueSummary }) {
       style={styles.card}
     >
       <Text style={[type.tag, { color }]}>{label}</Text>
-      <Text style={type.title}>{joined(titleOf(league), seasonName)}</Text>
-      <Text style={type.bodyS}>
+      <Prose style={type.title}>{joined(titleOf(league), seasonName)}</Prose>
+      <Prose style={type.bodyS}>
         {joined(format, scheduleText(league), `${teamCount}/${maxTeams} teams`)}
-      </Text>
+      </Prose>
       <Prose style={type.caption}>
         {status === 'registration'
           ? `Register by ${lastDayToEnter(league.registrationDeadline)} · starts ${formatDate(league.seasonStart)}`

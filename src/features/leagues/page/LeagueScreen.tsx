@@ -8,6 +8,7 @@ import { longTitle } from '@/core/nav/longTitle'
 import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
 
@@ -59,9 +60,9 @@ function stageOf(league: League) {
 const Head = ({ league }: { league: League }) => (
   <View style={styles.head}>
     <Heading size="h1">{titleOf(league)}</Heading>
-    <Text style={type.bodyS}>
+    <Prose style={type.bodyS}>
       {joined(league.seasonName, league.format, scheduleText(league), `@${league.handle}`)}
-    </Text>
+    </Prose>
     <Text style={type.label}>{stageOf(league)}</Text>
   </View>
 )

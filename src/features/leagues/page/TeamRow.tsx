@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import type { LeagueTeam } from '@/core/api/records/league'
 import { countOf, joined } from '@/core/format'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { recordText } from '@/entities/team/looks'
 import { TeamBadge } from '@/entities/team/TeamBadge'
@@ -21,14 +22,14 @@ export const TeamRow = ({ team, children }: TeamRowProps) => (
       <Text numberOfLines={2} style={type.title}>
         {team.name}
       </Text>
-      <Text style={type.caption}>
+      <Prose style={type.caption}>
         {joined(
           `@${team.handle}`,
           countOf(team.members, 'player'),
           recordText(team.record),
           team.captain && `capt. ${team.captain}`,
         )}
-      </Text>
+      </Prose>
       {team.message ? (
         <Text numberOfLines={2} style={styles.message}>
           {`“${team.message}”`}

@@ -10,6 +10,7 @@ import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { isSure } from '@/core/ui/dialog'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { MVP_VOTING_MS } from '@/rules'
 
@@ -22,9 +23,9 @@ export function BestPlayer({ match: { id, status, mvp } }: { match: Match }) {
     <Card style={[styles.card, styles.gold]}>
       <Caption color={colors.goldInk}>🌟 MAN OF THE MATCH</Caption>
       <Text style={type.h2}>{winners.map(({ name }) => name).join(' & ')}</Text>
-      <Text style={type.bodyS}>
+      <Prose style={type.bodyS}>
         {countOf(votes, 'vote') + (winners.length > 1 ? ' each (shared)' : '')}
-      </Text>
+      </Prose>
       {status === 'confirmed' ? (
         <Button
           variant="secondary"
@@ -62,9 +63,9 @@ export function BestPlayerVote({ match, steps }: { match: Match; steps: Steps })
     <Card style={styles.card}>
       <Heading>🌟 Vote for MVP</Heading>
       {mvp.myVote ? (
-        <Text style={type.body}>
+        <Prose style={type.body}>
           {`You voted for ${mine ? mine.name : 'a player'}. ${countOf(mvp.totalVotes, 'vote')} so far · closes ${closes}.`}
-        </Text>
+        </Prose>
       ) : mvp.canVote ? (
         <>
           <Text style={type.bodyS}>

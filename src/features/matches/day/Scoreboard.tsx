@@ -12,9 +12,9 @@ export const Scoreboard = ({ match, minute }: { match: Match; minute: number | n
   const { label } = matchStatusOf(match)
   return (
     <View style={styles.board}>
-      <Text style={[type.tag, styles.status]}>
+      <Prose style={[type.tag, styles.status]}>
         {joined(label, minute !== null && `${minute}'`)}
-      </Text>
+      </Prose>
       <View style={styles.sides}>
         <Text numberOfLines={2} style={styles.side}>
           {home.name}

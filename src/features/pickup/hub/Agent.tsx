@@ -10,6 +10,7 @@ import { joined } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { ask, tell } from '@/core/ui/dialog'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 
 import { statsText } from '../player'
@@ -30,11 +31,7 @@ export function Agent({ agent, managed }: AgentProps) {
             {name}
             <Text style={type.caption}>{`  ⭐ ${bandLabel}`}</Text>
           </Text>
-          {about ? (
-            <Text numberOfLines={2} style={type.bodyS}>
-              {about}
-            </Text>
-          ) : null}
+          {about ? <Prose style={type.bodyS}>{about}</Prose> : null}
         </View>
         {managed.length > 0 ? (
           <Button

@@ -9,6 +9,7 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { tell } from '@/core/ui/dialog'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { recordText } from '@/entities/team/looks'
 import { openTeam } from '@/entities/team/openTeam'
@@ -27,15 +28,15 @@ export function FoundTeam({ team }: { team: TeamDiscoveryItem }) {
           <Text numberOfLines={2} style={type.title}>
             {name}
           </Text>
-          <Text style={type.caption}>{joined(`@${handle}`, format, homeArea)}</Text>
-          <Text style={type.caption}>
+          <Prose style={type.caption}>{joined(`@${handle}`, format, homeArea)}</Prose>
+          <Prose style={type.caption}>
             {joined(
               countOf(members, 'player'),
               recordText(record),
               `⭐ ${bandLabel}`,
               captain && `capt. ${captain}`,
             )}
-          </Text>
+          </Prose>
         </View>
       </Pressable>
       <WayIn team={team} open={open} />

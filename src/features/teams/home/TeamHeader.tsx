@@ -5,6 +5,7 @@ import type { Team, TeamRecord } from '@/core/api/records/team'
 import { joined } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { VerifiedBadge } from '@/entities/person/VerifiedBadge'
 import { RolePill } from '@/entities/team/RolePill'
@@ -24,9 +25,9 @@ export function TeamHeader({ team }: { team: Team }) {
         </Heading>
         <VerifiedBadge kind="team" size={22} />
       </View>
-      <Text style={[type.bodyS, styles.words]}>
+      <Prose style={[type.bodyS, styles.words]}>
         {joined(`${SPORT_ICON[sport] ?? '🏅'} ${format}`, homeArea, `@${handle}`)}
-      </Text>
+      </Prose>
       {record.played > 0 ? <Text style={type.label}>{recordText(record)}</Text> : null}
       {teamBand ? <Text style={type.bodyS}>{`Team score: ⭐ ${teamBand}`}</Text> : null}
       {myRole ? (

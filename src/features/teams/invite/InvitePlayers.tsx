@@ -11,6 +11,7 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Choices } from '@/core/ui/Choices'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Prose } from '@/core/ui/Prose'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
 import { HandleField, isPhone } from '@/entities/person/HandleField'
@@ -47,9 +48,9 @@ export function InvitePlayers() {
   return (
     <Screen edges={['bottom']} background={colors.page}>
       <View style={styles.page}>
-        <Text style={type.body}>
+        <Prose style={type.body}>
           {`${joined(`We’ll text them a link. Invites last ${TEAM_INVITE_TTL_DAYS} days`, spots !== undefined && `${countOf(spots, 'spot')} left`)}.`}
-        </Text>
+        </Prose>
         <HandleField
           kind="user"
           allowPhone

@@ -9,6 +9,7 @@ import { Chip } from '@/core/ui/Chip'
 import { Heading } from '@/core/ui/Heading'
 import { Meter } from '@/core/ui/Meter'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, radius, space, type } from '@/core/ui/theme'
 
@@ -34,12 +35,12 @@ export function SquadSection({ team, isManager, onOpen }: SquadSectionProps) {
       <View style={styles.head}>
         <View style={styles.texts}>
           <Heading>Squad</Heading>
-          <Text style={type.caption}>
+          <Prose style={type.caption}>
             {joined(
               countOf(squad.length, 'player'),
               isManager && invited.length > 0 && `${invited.length} invited`,
             )}
-          </Text>
+          </Prose>
         </View>
         {isManager ? (
           <Chip

@@ -7,6 +7,7 @@ import { countOf } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { showProblem } from '@/core/ui/toast'
 import { Avatar } from '@/entities/person/Avatar'
@@ -69,9 +70,9 @@ function PlayedWith({ followed, onFollowed }: FollowedProps) {
               <Text numberOfLines={2} style={type.title}>
                 {name}
               </Text>
-              <Text numberOfLines={2} style={type.caption}>
+              <Prose numberOfLines={2} style={type.caption}>
                 {`@${handle} · ${countOf(shared, 'thing')} together`}
-              </Text>
+              </Prose>
             </Pressable>
             <Button
               variant={isFollowed ? 'secondary' : 'primary'}

@@ -1,12 +1,13 @@
 import { useInfiniteQuery } from '@tanstack/react-query'
 import { router, Stack, useLocalSearchParams } from 'expo-router'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { countOf } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Empty } from '@/core/ui/Empty'
 import { Heading } from '@/core/ui/Heading'
 import { PagedList } from '@/core/ui/PagedList'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { postRows } from '@/entities/post/postRows'
 import { tagQuery } from '@/entities/post/queries'
@@ -27,7 +28,7 @@ export function TagPosts() {
         ListHeaderComponent={
           <View style={styles.head}>
             <Heading size="h1" style={type.displayXL}>{`#${tag}`}</Heading>
-            {first ? <Text style={type.bodyS}>{countOf(first.postCount, 'post')}</Text> : null}
+            {first ? <Prose style={type.bodyS}>{countOf(first.postCount, 'post')}</Prose> : null}
             <Button
               title={`✏️ Post with #${tag}`}
               variant="secondary"

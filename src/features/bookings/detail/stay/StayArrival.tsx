@@ -11,6 +11,7 @@ import { Card } from '@/core/ui/Card'
 import { Chip } from '@/core/ui/Chip'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { stayAccessQuery } from '@/entities/booking/queries'
 import { SafetyHelpButton } from '@/entities/booking/SafetyHelpButton'
@@ -59,9 +60,9 @@ function WayIn({ access: stay }: { access: StayAccess }) {
   if (!stay.available) {
     const day = dayLabel(eatDateOf(new Date(stay.revealAt)))
     return (
-      <Text style={type.body}>
+      <Prose style={type.body}>
         {`The address, how to get in and who to call show here from ${day} at ${clockOf(checkInMin)} — ${inHours(STAY_ACCESS_REVEAL_MS)} before check-in.`}
-      </Text>
+      </Prose>
     )
   }
   const { address, access, contact, latitude: lat, longitude: lng } = stay
@@ -89,9 +90,9 @@ function WayIn({ access: stay }: { access: StayAccess }) {
           onPress={() => open(`tel:${contact.phone}`)}
         />
       ) : null}
-      <Text style={type.caption}>
+      <Prose style={type.caption}>
         {`Check-in from ${clockOf(checkInMin)} · check-out by ${clockOf(checkOutMin)}`}
-      </Text>
+      </Prose>
     </>
   )
 }

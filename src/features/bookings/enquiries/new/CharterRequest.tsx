@@ -61,7 +61,7 @@ export function CharterRequest({ listingId, seats, sending }: CharterRequestProp
   const isScenic = flight.trip === 'scenic'
   return (
     <>
-      <Text style={type.caption}>{`With pilot · up to ${countOf(seats, 'passenger')}`}</Text>
+      <Prose style={type.caption}>{`With pilot · up to ${countOf(seats, 'passenger')}`}</Prose>
       <Choices
         label="Trip"
         values={CHARTER_TRIP_TYPES}

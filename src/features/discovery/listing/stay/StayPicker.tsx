@@ -4,6 +4,7 @@ import { clockOf, dayLabel } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { DateRow } from '@/core/ui/DateRow'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { StepperRow } from '@/core/ui/Stepper'
 import { space, type } from '@/core/ui/theme'
 import type { DateText } from '@/rules'
@@ -46,9 +47,9 @@ export function StayPicker({ stay, choice, opensAt }: StayPickerProps) {
         {minimum ? <Text style={type.caption}>{minimum}</Text> : null}
       </View>
       {checkIn && checkOut ? (
-        <Text style={type.bodyS}>
+        <Prose style={type.bodyS}>
           {`${dayLabel(checkIn)} ${clockOf(stay.checkInMin)} → ${dayLabel(checkOut)} ${clockOf(stay.checkOutMin)}`}
-        </Text>
+        </Prose>
       ) : null}
       <StepperRow
         title="Guests"
