@@ -24,8 +24,9 @@ const letThrough = [
 module.exports = {
   // A busy build machine is many times slower than a desk; a test that hangs still ends.
   testTimeout: 30_000,
-  // Each test file leaves some of it behind, and a process that holds more takes too long to end.
-  workerIdleMemoryLimit: '1GB',
+  // Each test file leaves some of it behind. In the end, a process has half a second to give that
+  // back: with more, a busy machine is too slow, and Jest takes it for a test that goes on.
+  workerIdleMemoryLimit: '500MB',
   projects: [
     {
       displayName: 'rules',
