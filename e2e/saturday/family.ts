@@ -132,7 +132,9 @@ async function pickUpCar(day: Day) {
   await wanjiku.goBack()
   await press(wanjiku, '✍️ Sign with my remark')
   await see(esther, `Renter’s remark: “${REMARK}”`)
-  await checkIn(wanjiku, [booking.car, CAR], day)
+  // Who signs for a car has it.
+  await openAt(wanjiku, `/booking/${booking.car}`)
+  await see(wanjiku, '● SESSION ACTIVE')
 }
 
 async function parkOnWanjiku({ phoneOf }: Day) {
