@@ -6,11 +6,12 @@ import { useStayAtTop } from './useStayAtTop'
 
 /** A list of 800 points, whose first row begins so far below its top. */
 function openList(firstItemOffset = 300) {
+  const scrollToOffset = jest.fn()
   const { result } = renderHook(() => useStayAtTop())
   result.current.inList.ref.current = {
     getFirstItemOffset: () => firstItemOffset,
     getWindowSize: () => ({ width: 400, height: 800 }),
-    scrollToOffset: () => {},
+    scrollToOffset,
     prepareForLayoutAnimationRender: () => {},
   } as unknown as FlashListRef<unknown>
   return {
@@ -24,7 +25,8 @@ function openList(firstItemOffset = 300) {
         )
       }
     },
-    press: () => act(() => result.current.scrollToTop()),
+    press: (newRows = new Promise(() => {})) => act(() => result.current.scrollToTop(newRows)),
+    scrollToOffset,
     keepsPlace: () => !result.current.inList.maintainVisibleContentPosition.disabled,
   }
 }
@@ -59,4 +61,20 @@ test('who is on the way up gets there, unless they turn round to read', () => {
   list.press()
   list.scroll(80, 90)
   expect(list.keepsPlace()).toBe(true)
+})
+
+test.each([
+  ['who is still on the way up is there', [700, 400], 1],
+  ['who reads again isn’t moved', [700, 800], 0],
+])('once the new rows are loaded, %s', async (_, offsets, jumps) => {
+  const list = openList()
+  list.scroll(900)
+  let arrive = () => {}
+  list.press(new Promise<void>((resolve) => (arrive = resolve)))
+  list.scroll(...offsets)
+  await act(async () => arrive())
+  const jump = { offset: 0, animated: false }
+  expect(list.scrollToOffset.mock.calls.filter(([to]) => to.animated === false)).toEqual(
+    Array(jumps).fill([jump]),
+  )
 })

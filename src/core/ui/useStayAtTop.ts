@@ -33,9 +33,16 @@ export function useStayAtTop<Item>() {
   }
   return {
     inList: { ref: list, onScroll, maintainVisibleContentPosition: { disabled: isAtTop } },
-    scrollToTop: () => {
+    /** Goes up while new rows are loaded. */
+    scrollToTop: (newRows: Promise<unknown>) => {
       beginAtTop()
-      list.current?.scrollToOffset({ offset: 0, animated: true })
+      const scroll = (animated: boolean) => list.current?.scrollToOffset({ offset: 0, animated })
+      scroll(true)
+      // Where the new rows are fewer, a browser would stop halfway.
+      newRows.then(
+        () => wayUp.current !== null && scroll(false),
+        () => {},
+      )
     },
     /** For other rows in its place. */
     beginAtTop,

@@ -37,11 +37,8 @@ export function Community() {
 
   const posts = feed.data?.pages.flatMap(({ items }) => items)
   const renew = () => renewPages(client, feedQuery(tab))
-  const toTop = () => {
-    scrollToTop()
-    // A failure stands above the posts that are there.
-    renew().catch(() => {})
-  }
+  // A failure stands above the posts that are there.
+  const toTop = () => scrollToTop(renew())
   const choose = (next: Feed) => {
     hiding.show()
     beginAtTop()
