@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query'
 import { StyleSheet, Text, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
+import { useOutcomeKnown } from '@/core/actions/useOutcomeKnown'
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at, postOnce } from '@/core/api/client'
 import type { CompanyApproval, CompanyApprovalStatus } from '@/core/api/records/company'
@@ -114,6 +115,7 @@ const ANSWERS: Record<Answer, { path: string; becomes: readonly CompanyApprovalS
 function Decision({ companyId, approval, deciding, onProblem }: ApprovalProps) {
   const { id, status, mine, employee } = approval
   const sendOnce = useSendOnce()
+  useOutcomeKnown(deciding, status)
 
   const decide = (answer: Answer) => {
     const { path, becomes } = ANSWERS[answer]

@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 
 import type { useChange } from '@/core/actions/useChange'
+import { useOutcomeKnown } from '@/core/actions/useOutcomeKnown'
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at, postOnce } from '@/core/api/client'
 import type { FamilyCard, FamilyRequest } from '@/core/api/records/family'
@@ -53,6 +54,7 @@ export function RequestCard({ request, card, answering }: RequestCardProps) {
   const client = useQueryClient()
   const { change, busy } = answering
   const sendOnce = useSendOnce()
+  useOutcomeKnown(answering, status)
   const [isAsked, setAsked] = useState(false)
   useTellWhile(
     isAsked && status === 'paying',
