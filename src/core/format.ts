@@ -40,7 +40,7 @@ const COUNTED = 'people|(?:guest|night|day|week|month|hour|minute|visit|player|m
 const TIES = new RegExp(
   [
     '(?<=KES|incl\\.) ',
-    ` (?=[→✓✅·])`,
+    ' (?=[→✓✅·×])|(?<=×) ',
     `(?<=\\d) (?=(?:h|hrs?|min|km|m|${COUNTED}|${MONTHS.join('|')})\\b)`,
     `(?<=\\b(?:${DAY_SHORT.join('|')}),) (?=\\d)`,
     `(?<=\\d (?:${MONTHS.join('|')}),?) (?=\\d\\d:)`,

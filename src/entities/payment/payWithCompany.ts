@@ -1,6 +1,6 @@
 import { ApiError, at, needReply, postOnce } from '@/core/api/client'
 import type { CompanyPayment } from '@/core/api/records/company'
-import { formatKes, formatTime } from '@/core/format'
+import { capitalised, formatKes, formatTime } from '@/core/format'
 import { ask, tell } from '@/core/ui/dialog'
 
 import { attemptOver } from './attempt'
@@ -78,7 +78,7 @@ function askHowToGoOn(reason: string, coPay: number) {
   if (!coPay) {
     return ask({
       title: 'Send for approval?',
-      message: `${reason} ${approvers}`,
+      message: `${reason} ${capitalised(approvers)}`,
       buttons: [notNow, approval],
     })
   }

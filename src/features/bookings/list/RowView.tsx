@@ -37,7 +37,7 @@ export function RowView({ row, dated, ruled }: RowViewProps) {
           <Text numberOfLines={2} style={styles.title}>
             {title}
           </Text>
-          <Text numberOfLines={1} style={styles.line}>
+          <Text numberOfLines={2} style={styles.line}>
             {line}
           </Text>
           <View style={styles.status}>

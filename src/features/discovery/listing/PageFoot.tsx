@@ -1,6 +1,7 @@
 import { useState, type ReactNode } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 
+import { inNarrowLines } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
@@ -39,7 +40,7 @@ export function PageFoot({ price, caption, problem, onPress, children }: PageFoo
       <ErrorText>{problem}</ErrorText>
       <View style={styles.row}>
         <View aria-live="polite" style={[styles.words, { minWidth: PRICE_WIDTH * fontScale }]}>
-          {price ? <Prose style={styles.price}>{price}</Prose> : null}
+          {price ? <Prose style={styles.price}>{inNarrowLines(price)}</Prose> : null}
           <Prose style={type.caption}>{caption}</Prose>
         </View>
         {children}

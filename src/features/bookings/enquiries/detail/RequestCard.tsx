@@ -4,6 +4,7 @@ import type { Enquiry } from '@/core/api/records/enquiry'
 import { capitalised, countOf, formatDate, formatKes, formatTime } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
+import { Prose } from '@/core/ui/Prose'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
 import { ALCOHOL_SURCHARGE_PERCENT, LARGE_EVENT_GUESTS, LARGE_EVENT_SURCHARGE_CENTS } from '@/rules'
@@ -97,9 +98,9 @@ const Renter = (props: NonNullable<Enquiry['renterProfile']>) => {
     <Card style={styles.renter}>
       <Caption>RENTER</Caption>
       <Text style={type.title}>{`${name} · ⭐ ${bandLabel}`}</Text>
-      <Text style={type.bodyS}>
+      <Prose style={type.bodyS}>
         {`${bookings} · ${venueBookings} venue${kycVerified ? ' · ID verified ✅' : ''}`}
-      </Text>
+      </Prose>
     </Card>
   )
 }
