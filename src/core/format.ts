@@ -138,6 +138,9 @@ export const pctLabel = (bps: number) => `${bps > 0 ? '+' : '−'}${Math.abs(bps
 export const countOf = (count: number, unit: string) =>
   `${count} ${unit}${count > 1 || count === 0 ? 's' : ''}`
 
+/** "Asha’s", but "Mpaka Rovers’". */
+export const possessive = (name: string) => `${name}${name.endsWith('s') ? '’' : '’s'}`
+
 /** A time that a rule allows: "15 minutes", "48 hours", "7 days". */
 export const inMinutes = (ms: number) => countOf(ms / MINUTE_MS, 'minute')
 export const inHours = (ms: number) => countOf(ms / HOUR_MS, 'hour')

@@ -1,6 +1,6 @@
 import { ApiError, at, needReply, postOnce } from '@/core/api/client'
 import type { CompanyPayment } from '@/core/api/records/company'
-import { capitalised, formatKes, formatTime } from '@/core/format'
+import { capitalised, formatKes, formatTime, possessive } from '@/core/format'
 import { ask, tell } from '@/core/ui/dialog'
 
 import { attemptOver } from './attempt'
@@ -94,7 +94,7 @@ function askHowToGoOn(reason: string, coPay: number) {
 export const sentForApproval = (company: string, expiresAt: string) =>
   tell(
     'Sent for approval',
-    `${company}’s admin or finance has been emailed. The slot is held until ${formatTime(expiresAt)} — once they approve, it’s paid automatically and you’ll get a notification.`,
+    `${possessive(company)} admin or finance has been emailed. The slot is held until ${formatTime(expiresAt)} — once they approve, it’s paid automatically and you’ll get a notification.`,
   )
 
 /** Tells that the person's own part is waiting on their phone. */

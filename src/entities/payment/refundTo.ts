@@ -1,5 +1,5 @@
 import type { RefundShare } from '@/core/api/records/payment'
-import { formatKes } from '@/core/format'
+import { formatKes, possessive } from '@/core/format'
 
 /* Money goes back to whoever has paid, which needn't be the person who booked. */
 
@@ -15,7 +15,7 @@ function nameOf({ to, name }: RefundShare): string {
     case 'mpesa':
       return 'the M-Pesa of those who chipped in'
     case 'teammates':
-      return name ? `the wallet of ${name}’s captain` : 'your teammates’ wallets'
+      return name ? `the wallet of ${possessive(name)} captain` : 'your teammates’ wallets'
   }
 }
 

@@ -135,7 +135,7 @@ function Picked({ item, onClear }: { item: HandleSuggestion; onClear: () => void
 }
 
 const styles = StyleSheet.create({
-  list: { marginTop: space.xs, borderWidth: 1, borderTopWidth: 1, borderRadius: radius.md },
+  list: { marginTop: space.sm, borderWidth: 1, borderTopWidth: 1, borderRadius: radius.md },
   picked: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -4,11 +4,12 @@ import { api, at } from '@/core/api/client'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { Relation } from '@/core/api/records/people'
 import { refresh } from '@/core/cache/refresh'
+import { possessive } from '@/core/format'
 import { isSure, tell } from '@/core/ui/dialog'
 
 /** What it means that somebody is muted. */
 export const mutedText = (name: string) =>
-  `Muted — ${name}’s posts are hidden from your feed. They aren’t told.`
+  `Muted — ${possessive(name)} posts are hidden from your feed. They aren’t told.`
 
 type Wish = { handle: string; name: string; relation: Relation; on: boolean }
 

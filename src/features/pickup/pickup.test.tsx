@@ -137,7 +137,7 @@ test.each<[Role, string[]]>([
     'returning',
     [
       '✅ You’re in!',
-      'You’re in Mpaka Rovers’s squad as a guest. This week.',
+      'You’re in Mpaka Rovers’ squad as a guest. This week.',
       '💳 Bring KES 200 — paid at the pitch.',
     ],
   ],
@@ -231,7 +231,7 @@ test('a captain whose invitation was accepted reads who has joined', async () =>
   await grace('POST', `${address}/applications/${applications[0]?.id}/accept`)
   await open(address, 'captain', sandbox)
   await see('✅ Grace Moraa is in!')
-  await see('Grace Moraa has joined Mpaka Rovers’s squad as a guest.')
+  await see('Grace Moraa has joined Mpaka Rovers’ squad as a guest.')
 })
 
 test('only captains invite a player', async () => {
@@ -293,7 +293,7 @@ test('somebody finds a team, asks to join, and takes it back', async () => {
   await pass(1000)
   await see(/capt\. Victor Barasa$/)
   await press('🙋 Ask to join')
-  await see(/^Mpaka Rovers’s captain gets a notification/)
+  await see(/^Mpaka Rovers’ captain gets a notification/)
   await press('OK')
   await see('⏳ REQUESTED — waiting for the captain')
   const requests = async () =>

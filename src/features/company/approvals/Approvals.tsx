@@ -6,7 +6,7 @@ import { useOutcomeKnown } from '@/core/actions/useOutcomeKnown'
 import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at, postOnce } from '@/core/api/client'
 import type { CompanyApproval, CompanyApprovalStatus } from '@/core/api/records/company'
-import { formatDate, formatKes, formatTime, joined } from '@/core/format'
+import { formatDate, formatKes, formatTime, joined, possessive } from '@/core/format'
 import { AnswerButtons, type Answer } from '@/core/ui/AnswerButtons'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -138,7 +138,7 @@ function Decision({ companyId, approval, deciding, onProblem }: ApprovalProps) {
     <View style={styles.decision}>
       <AnswerButtons
         yes="Approve & pay"
-        about={`${employee ?? 'Someone'}’s request`}
+        about={`${possessive(employee ?? 'Someone')} request`}
         busy={deciding.busy}
         onAnswer={decide}
       />

@@ -6,6 +6,7 @@ import { useSendOnce } from '@/core/actions/useSendOnce'
 import { api, at } from '@/core/api/client'
 import type { FamilyMembership } from '@/core/api/records/family'
 import { readAgain } from '@/core/cache/readAgain'
+import { possessive } from '@/core/format'
 import { safeBack } from '@/core/nav/returnTrips'
 import { useWhenInFront } from '@/core/nav/useWhenInFront'
 import { Button } from '@/core/ui/Button'
@@ -18,7 +19,7 @@ import { nameOf } from '../words'
 const doubtAbout = (member: FamilyMembership) =>
   member.kind === 'teen'
     ? {
-        title: `Close ${nameOf(member)}’s account?`,
+        title: `Close ${possessive(nameOf(member))} account?`,
         message: 'They won’t be able to sign in any more. Bookings already paid stay as they are.',
         yes: 'Close account',
       }

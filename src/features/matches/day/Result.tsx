@@ -5,7 +5,7 @@ import { StyleSheet, Text, View } from 'react-native'
 
 import { api, at } from '@/core/api/client'
 import type { Match } from '@/core/api/records/match'
-import { inHours } from '@/core/format'
+import { inHours, possessive } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
@@ -73,7 +73,7 @@ export function EnterResult({ match, steps }: { match: Match; steps: Steps }) {
         <>
           <Text style={type.bodyS}>
             {away
-              ? `${other}’s captain also confirms. If the scores differ, ZUVO reviews within ${inHours(MATCH_DISPUTE_REVIEW_MS)}.`
+              ? `${possessive(other)} captain also confirms. If the scores differ, ZUVO reviews within ${inHours(MATCH_DISPUTE_REVIEW_MS)}.`
               : 'Pre-filled from the match log.'}
           </Text>
           <Button

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native'
 
 import type { PickupApplication, PickupPost } from '@/core/api/records/pickup'
-import { formatKes } from '@/core/format'
+import { formatKes, possessive } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
@@ -77,7 +77,7 @@ const Waiting = ({ p, moves }: Pick<OwnAnswerProps, 'p' | 'moves'>) => (
 )
 
 function Accepted({ p, answer: { joinedTeam, feePaid } }: Pick<OwnAnswerProps, 'p' | 'answer'>) {
-  const squad = joinedTeam ? `${joinedTeam.name}’s squad as a guest` : 'the squad'
+  const squad = joinedTeam ? `${possessive(joinedTeam.name)} squad as a guest` : 'the squad'
   return (
     <>
       <Heading style={styles.in}>

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { useChange } from '@/core/actions/useChange'
 import { errorMessage } from '@/core/api/errorMessage'
 import type { TeamDiscoveryItem } from '@/core/api/records/team'
-import { countOf, joined } from '@/core/format'
+import { countOf, joined, possessive } from '@/core/format'
 import { Button } from '@/core/ui/Button'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
@@ -59,7 +59,7 @@ function WayIn({ team, open }: { team: TeamDiscoveryItem; open: () => void }) {
     )
   const ask = () =>
     request('ask', 'Couldn’t send', () => {
-      const next = `${name}’s captain gets a notification. You’ll hear back when they decide.`
+      const next = `${possessive(name)} captain gets a notification. You’ll hear back when they decide.`
       void tell('Request sent ✅', next)
     })
 

@@ -5,7 +5,7 @@ import { at, postOnce } from '@/core/api/client'
 import type { ServiceVisit } from '@/core/api/records/booking'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
-import { formatDate, formatKes, formatTime, unbroken } from '@/core/format'
+import { formatDate, formatKes, formatTime, possessive, unbroken } from '@/core/format'
 import { space, type } from '@/core/ui/theme'
 import { bookingQuery } from '@/entities/booking/queries'
 import { PayByMpesa } from '@/entities/payment/PayByMpesa'
@@ -38,7 +38,7 @@ export function BalanceDue({ bookingId, balance, isCustomer }: BalanceDueProps) 
     <View style={styles.balance}>
       <Text style={type.title}>{`Balance ${amount} — due by ${due}`}</Text>
       <Text style={type.caption}>
-        {company ? `${company.name}’s wallet doesn’t have enough for it. ` : null}
+        {company ? `${possessive(company.name)} wallet doesn’t have enough for it. ` : null}
         Not paid by then, the booking is cancelled and the deposit kept.
       </Text>
       <PayByMpesa
