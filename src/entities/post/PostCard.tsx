@@ -166,9 +166,10 @@ const styles = StyleSheet.create({
   main: { flexDirection: 'row', gap: space.md },
   column: { flex: 1, gap: space.xs },
   head: { flexDirection: 'row', alignItems: 'center', gap: space.xs },
-  // Where there is no room for all, the handle gives way first, and the time never.
+  // Where there is no room for all, the time never gives way, and the name last: a hair less than it
+  // needs would cut it.
   name: { ...type.title, fontFamily: font.bold, flexShrink: 1 },
-  whose: { ...type.bodyS, flexShrink: 1000 },
+  whose: { ...type.bodyS, flexShrink: 1_000_000 },
   when: { ...type.bodyS, flexGrow: 1, flexShrink: 0 },
   dots: { ...type.h3, color: colors.muted },
   handle: { color: colors.info },
