@@ -17,7 +17,7 @@ const captionOf = ({ status }: MatchSummary) => {
 /** Calls players to a match that is about to begin, runs, or has just ended. */
 export const MatchDayBanner = ({ m }: { m: MatchSummary }) => (
   <Card onPress={() => openMatch(m)} style={styles.banner}>
-    <Text style={[type.tag, styles.caption]}>{captionOf(m)}</Text>
+    <Prose style={[type.tag, styles.caption]}>{captionOf(m)}</Prose>
     <Text style={[type.h2, styles.title]}>{`${m.home.name} vs ${opponentOf(m)}`}</Text>
     <Prose style={[type.bodyS, styles.next]}>
       {m.status === 'scheduled'

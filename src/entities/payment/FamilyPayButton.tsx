@@ -6,6 +6,7 @@ import { at, postOnce } from '@/core/api/client'
 import { formatTime } from '@/core/format'
 import { useAuth } from '@/core/session/AuthProvider'
 import { Button } from '@/core/ui/Button'
+import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 import { myFamilyQuery } from '@/entities/family/queries'
 import { activityFamilyGroup, type AdventureKind } from '@/rules'
@@ -66,9 +67,9 @@ export function FamilyPayButton(props: FamilyPayButtonProps) {
     return (
       <View aria-live="polite">
         <Text style={type.title}>{`Waiting for ${payer} to approve`}</Text>
-        <Text style={type.bodyS}>
+        <Prose style={type.bodyS}>
           {`They’ve been asked${held}. You’ll get a notification when they decide.`}
-        </Text>
+        </Prose>
       </View>
     )
   }

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { errorMessage } from '@/core/api/errorMessage'
 import type { BookingListItem } from '@/core/api/records/booking'
@@ -6,6 +6,7 @@ import { BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'
 
 import { ChooseAnotherTime } from './ChooseAnotherTime'
@@ -57,10 +58,10 @@ export function ConfirmBar(props: ConfirmBarProps) {
         />
         {!note || needsOtherTime ? null : onMissing ? (
           <Pressable role="link" hitSlop={12} onPress={onMissing}>
-            <Text style={[styles.note, styles.link]}>{note}</Text>
+            <Prose style={[styles.note, styles.link]}>{note}</Prose>
           </Pressable>
         ) : (
-          <Text style={styles.note}>{note}</Text>
+          <Prose style={styles.note}>{note}</Prose>
         )}
       </Pressable>
     </BottomBar>

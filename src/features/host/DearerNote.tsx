@@ -1,11 +1,10 @@
-import { Text } from 'react-native'
-
+import { Prose } from '@/core/ui/Prose'
 import { colors, type } from '@/core/ui/theme'
 import { OFFER_HONEST_PRICE_DAYS } from '@/rules'
 
 /** What a host should know before a price goes up. */
 export const DearerNote = () => (
-  <Text aria-live="polite" style={[type.note, { color: colors.amber }]}>
+  <Prose aria-live="polite" style={[type.note, { color: colors.amber }]}>
     {`Raising a price ends your offers and deals here. New ones can start ${OFFER_HONEST_PRICE_DAYS} days later.`}
-  </Text>
+  </Prose>
 )

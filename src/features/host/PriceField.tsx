@@ -1,8 +1,8 @@
 import type { ComponentProps } from 'react'
-import { Text } from 'react-native'
 
 import { AmountField } from '@/core/ui/AmountField'
 import { Fields } from '@/core/ui/Fields'
+import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 import { type ListingCategory, MEMBERSHIP_DAYS, placeNoun } from '@/rules'
 
@@ -39,7 +39,7 @@ export function MembershipPrice({ category, more, ...field }: MembershipPricePro
   return (
     <Fields>
       <PriceField {...field} per="monthly" label={`Monthly membership, per ${noun} (optional)`} />
-      <Text style={type.caption}>
+      <Prose style={type.caption}>
         {[
           `${MEMBERSHIP_DAYS} days from the day the renter chooses. The ${noun} is theirs for the month — it’s held, so it isn’t sold by the hour or day in that time.`,
           more,
@@ -47,7 +47,7 @@ export function MembershipPrice({ category, more, ...field }: MembershipPricePro
         ]
           .filter(Boolean)
           .join(' ')}
-      </Text>
+      </Prose>
     </Fields>
   )
 }

@@ -1,10 +1,9 @@
-import { Text } from 'react-native'
-
+import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 
 export const Bullets = ({ lines }: { lines: readonly string[] }) =>
   lines.map((line) => (
-    <Text key={line} style={type.body}>
+    <Prose key={line} style={type.body}>
       {`• ${line}`}
-    </Text>
+    </Prose>
   ))

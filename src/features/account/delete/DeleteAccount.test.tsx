@@ -5,6 +5,7 @@ import { kes } from '@/rules'
 import { payoutsOf, sendOff } from '@sandbox/payments/payouts'
 import { PASSWORD, personId, type Role } from '@sandbox/people/seed'
 import { act, createSandbox, fireEvent, loseAnswers, openApp, screen, waitFor } from '@test/openApp'
+import { normalizer } from '@test/person'
 
 import { DeleteAccount } from './DeleteAccount'
 
@@ -14,7 +15,7 @@ const SignIn = () => (
 const routes = { 'delete-account': DeleteAccount, '(auth)/signin': SignIn }
 
 const see = async (text: string | RegExp) =>
-  expect(await screen.findByText(text, {}, { timeout: 5000 })).toBeOnTheScreen()
+  expect(await screen.findByText(text, { normalizer }, { timeout: 5000 })).toBeOnTheScreen()
 const button = (name: string) => screen.getByRole('button', { name })
 const press = async (name: string) => {
   const found = await screen.findByRole('button', { name })

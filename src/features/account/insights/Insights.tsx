@@ -10,6 +10,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
 import { LoadState, RefreshFailed } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { Screen } from '@/core/ui/Screen'
 import { TabRow } from '@/core/ui/TabRow'
 import { colors, space, type } from '@/core/ui/theme'
@@ -55,7 +56,7 @@ export function Insights() {
             <>
               <RefreshFailed query={insights} />
               <Tiles {...found} />
-              <Text style={type.bodyS}>{summaryOf(found, range)}</Text>
+              <Prose style={type.bodyS}>{summaryOf(found, range)}</Prose>
               <MonthsCard key={range} {...found} metric={metric} onMetric={setMetric} />
               {found.weekdays.weekday + found.weekdays.weekend > 0 ? (
                 <HabitCards {...found} />

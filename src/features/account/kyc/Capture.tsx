@@ -14,6 +14,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { Missing } from '@/core/ui/Missing'
 import { Notice } from '@/core/ui/Notice'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import {
   KYC_PHOTO_RETENTION_MS,
@@ -115,9 +116,9 @@ export function Capture({ status }: { status: KycStatus }) {
         loading={givingUp.busy}
         onPress={() => void givingUp.run(finish('cancel'))}
       />
-      <Text style={type.caption}>
+      <Prose style={type.caption}>
         {`We reply within ${inHours(SUPPORT_REPLY_TARGET_MS)}, ${SUPPORT_HOURS}. Photos are deleted ${inDays(KYC_PHOTO_RETENTION_MS)} after the check.`}
-      </Text>
+      </Prose>
     </View>
   )
 }

@@ -37,7 +37,7 @@ export function StartPage({ status, from, isWithPartner, onPartner }: StartPageP
       {isPending && status.needsReview ? (
         <Card style={styles.card}>
           <Heading>🔎 Our team is checking your ID</Heading>
-          <Text style={type.body}>{replyText(status.reviewDueAt, serverNow())}</Text>
+          <Prose style={type.body}>{replyText(status.reviewDueAt, serverNow())}</Prose>
         </Card>
       ) : isPending && isWithPartner ? (
         <Card style={[styles.card, styles.centred]}>

@@ -57,7 +57,7 @@ const Head = ({ event }: { event: HostedEvent }) => (
         {eventLabel(event)}
       </Text>
       <Text style={type.h3}>{event.title}</Text>
-      <Text style={type.note}>{nextText(event.stats)}</Text>
+      <Prose style={type.note}>{nextText(event.stats)}</Prose>
     </View>
   </Pressable>
 )

@@ -93,13 +93,13 @@ function Head({ date, isOpen }: { date: HostedSession; isOpen: boolean }) {
       <View>
         <Heading size="h1">{adventure.title}</Heading>
         <Prose style={type.bodyS}>{rangeText(startAt, endAt)}</Prose>
-        <Text style={[styles.status, isCancelled && styles.cancelled]}>{statusLine(date)}</Text>
+        <Prose style={[styles.status, isCancelled && styles.cancelled]}>{statusLine(date)}</Prose>
       </View>
       <ChatButton kind="adventure_session" id={id} title={`Group chat · ${going} going`} />
       {isOpen || isCancelled ? null : (
-        <Text style={type.caption}>
+        <Prose style={type.caption}>
           {`Check-in opens ${inHours(ADVENTURE_CHECK_IN_FROM_MS)} before the start.`}
-        </Text>
+        </Prose>
       )}
       <View style={styles.top}>
         <Heading>{`Going · ${going}`}</Heading>

@@ -43,9 +43,9 @@ export function DatesCard({ a }: { a: Adventure }) {
         />
       ) : null}
       {dates.some((date) => isMinimumOpen(a, date, now)) ? (
-        <Text style={type.caption}>
+        <Prose style={type.caption}>
           {`Goes ahead with at least ${a.minParticipants} people by ${a.minCutoffHours} h before — otherwise it’s cancelled and everyone is refunded in full.`}
-        </Text>
+        </Prose>
       ) : null}
     </Card>
   )

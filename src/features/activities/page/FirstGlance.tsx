@@ -1,8 +1,9 @@
 import { Stack } from 'expo-router'
-import { ScrollView, StyleSheet, Text, View } from 'react-native'
+import { ScrollView, StyleSheet, View } from 'react-native'
 
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 
 import { AdventureHero } from './AdventureHero'
@@ -24,7 +25,7 @@ export function FirstGlance({ id, state }: FirstGlanceProps) {
       <AdventureHero a={{ photos, type: kind }} />
       <View style={styles.name}>
         <Heading size="h1">{title}</Heading>
-        <Text style={type.bodyS}>{facts}</Text>
+        <Prose style={type.bodyS}>{facts}</Prose>
       </View>
       <LoadState query={state} />
     </ScrollView>

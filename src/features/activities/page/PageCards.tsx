@@ -53,7 +53,7 @@ export function HostCard({ a: { host, kind, priceCents, contributionsOpen } }: {
       </View>
       <View style={styles.words}>
         <Text style={type.title}>{`Hosted by ${host.name}`}</Text>
-        <Text style={type.note}>{facts}</Text>
+        <Prose style={type.note}>{facts}</Prose>
       </View>
     </Card>
   )

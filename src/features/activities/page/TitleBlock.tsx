@@ -41,7 +41,7 @@ export function TitleBlock({ a }: { a: Adventure }) {
         {a.status === 'active' ? <PostToWall kind="adventure" id={a.id} title={a.title} /> : null}
         <SaveHeart kind="adventure" id={a.id} plain />
       </View>
-      <Text style={type.bodyS}>{factsOf(a)}</Text>
+      <Prose style={type.bodyS}>{factsOf(a)}</Prose>
       <View style={styles.price}>
         {badge ? (
           <Text style={[type.tag, { color: badge.color }]}>{badge.text.toUpperCase()}</Text>

@@ -1,4 +1,4 @@
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 
 import type { Adventure } from '@/core/api/records/activity'
 import { formatDate, formatKes, shortHours } from '@/core/format'
@@ -31,9 +31,9 @@ function PackOffer({ a, pack }: PackOfferProps) {
   return (
     <Card style={styles.card}>
       <Heading>{`🎫 ${classes}-class pack · ${formatKes(price.baseCents)}`}</Heading>
-      <Text style={type.bodyS}>
+      <Prose style={type.bodyS}>
         {`Use within ${validDays} days — book any date with it.${saving} A date cancelled in time goes back on your pack.`}
-      </Text>
+      </Prose>
       {usable ? (
         <Prose style={styles.own}>
           {`✓ ${usable.left} of ${usable.classesTotal} classes left · use by ${formatDate(usable.endsAt)}`}

@@ -1,7 +1,8 @@
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 
 import type { AdventureTicket } from '@/core/api/records/ticket'
 import { countdown, formatKes } from '@/core/format'
+import { Prose } from '@/core/ui/Prose'
 import { colors, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 
@@ -47,11 +48,11 @@ export function HoldCountdown({ until }: { until: string | null }) {
   if (!until) return null
   const left = Math.max(0, Math.floor((Date.parse(until) - now) / 1000))
   return (
-    <Text style={[type.bodyS, left < HURRY_S && styles.hurry]}>
+    <Prose style={[type.bodyS, left < HURRY_S && styles.hurry]}>
       {left > 0
         ? `Held for you for ${countdown(left * 1000)}`
         : 'Your hold has run out — go back and try again.'}
-    </Text>
+    </Prose>
   )
 }
 

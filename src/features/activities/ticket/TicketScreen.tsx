@@ -129,9 +129,9 @@ function Head({ ticket }: { ticket: AdventureTicket }) {
           {adventure.title}
         </Heading>
       </View>
-      <Text style={type.bodyS}>
+      <Prose style={type.bodyS}>
         {`${rangeText(session.startAt, session.endAt)} · ${placesText(ticket)} · ${unbroken(ticketRef)}`}
-      </Text>
+      </Prose>
       {session.sessionStatus === 'cancelled' ? (
         <ErrorText>
           {`This date was cancelled${session.cancelReason ? `: ${session.cancelReason}` : ''}.`}

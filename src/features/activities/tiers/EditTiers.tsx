@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
-import { Text } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { api, at } from '@/core/api/client'
@@ -14,6 +13,7 @@ import { BarContent, BarPage, BottomBar } from '@/core/ui/BarPage'
 import { Button } from '@/core/ui/Button'
 import { LoadState } from '@/core/ui/LoadState'
 import { Missing } from '@/core/ui/Missing'
+import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 import { adventureQuery } from '@/entities/activity/queries'
 import { ActionError } from '@/entities/person/ActionError'
@@ -76,9 +76,9 @@ function Tiers({ opened, now }: TiersProps) {
   return (
     <BarPage>
       <BarContent>
-        <Text style={type.bodyS}>
+        <Prose style={type.bodyS}>
           {`${title} · up to ${capacity} people. New prices apply to new tickets only.`}
-        </Text>
+        </Prose>
         <TierEditor
           tiers={entries}
           onChange={setEntries}

@@ -12,6 +12,7 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { isSure } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { conditionQuery } from '@/entities/booking/queries'
 import type { ConditionRecordType } from '@/rules'
@@ -35,7 +36,7 @@ export function ConditionSection({ booking, isOwner }: ConditionSectionProps) {
   return (
     <Card style={styles.card}>
       <Caption>CONDITION RECORD</Caption>
-      <Text style={type.body}>{statusLine(data)}</Text>
+      <Prose style={type.body}>{statusLine(data)}</Prose>
       <NextStep condition={data} booking={booking} isOwner={isOwner} />
       {checkout?.signed || returned ? (
         <Button

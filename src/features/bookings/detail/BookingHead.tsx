@@ -51,9 +51,9 @@ export function BookingHead({ booking, visitedToday }: BookingHeadProps) {
       {renter ? <Text style={type.bodyS}>{`Booked by ${renter.fullName}`}</Text> : null}
       <Prose style={styles.when}>{bookingTime(booking)}</Prose>
       {packVisits && isBought ? (
-        <Text style={styles.left}>
+        <Prose style={styles.left}>
           {`${Math.max(0, packVisits - (visitsUsed ?? 0))} of ${packVisits} visits left`}
-        </Text>
+        </Prose>
       ) : null}
       {bookingRef ? (
         <Text selectable style={styles.reference}>

@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query'
-import { Text } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
 import { useAuth } from '@/core/session/AuthProvider'
@@ -38,7 +37,7 @@ export function CompletionCard({ booking, isOwner, now }: CompletionCardProps) {
       tone={noShow || owes ? 'red' : 'green'}
       title={noShow ? 'Marked as a no-show' : '✓ Session complete'}
     >
-      {noShow ? <Text style={type.body}>{noShowText(booking)}</Text> : null}
+      {noShow ? <Prose style={type.body}>{noShowText(booking)}</Prose> : null}
       <Prose style={type.body}>{money}</Prose>
       <Overtime booking={booking} isOwner={isOwner} />
     </Notice>

@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native'
 import { dateAndTime } from '@/core/format'
 import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
+import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { cancellationQuery } from '@/entities/booking/queries'
@@ -30,9 +31,9 @@ export function RefundSchedule({ bookingId, policy, start }: RefundScheduleProps
             {row.current ? '●' : row.past ? '✓' : '○'}
           </Text>
           <View style={styles.words}>
-            <Text style={[type.body, row.current && styles.current, row.past && styles.struck]}>
+            <Prose style={[type.body, row.current && styles.current, row.past && styles.struck]}>
               {periodText(row, index === rows.length - 1)}
-            </Text>
+            </Prose>
             <Text style={[type.bodyS, { color: refundColor(row) }]}>
               {`${refundText(row)}${row.current ? ' · you’re here now' : ''}`}
             </Text>

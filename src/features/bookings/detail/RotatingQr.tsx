@@ -3,6 +3,7 @@ import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from '
 import type { BookingQrKey } from '@/core/api/records/booking'
 import { endText, formatDate, formatTime } from '@/core/format'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { QrCode } from '@/core/ui/QrCode'
 import { colors, font, radius, space, type } from '@/core/ui/theme'
 import { useCodeStep } from '@/core/ui/useCodeStep'
@@ -52,11 +53,11 @@ function Code({ secret, size }: { secret: BookingQrKey; size: number }) {
     <>
       <QrCode value={code} size={size} color={colors.forest} label="Check-in code" />
       <View style={styles.facts}>
-        <Text style={styles.state}>
+        <Prose style={styles.state}>
           {now < Date.parse(secret.valid_from)
             ? `Check-in opens ${endText(now, secret.valid_from)}`
             : `Refreshes in ${secondsLeft}s · works offline`}
-        </Text>
+        </Prose>
         <Text style={styles.until}>{`Valid until ${lastMoment(now, secret.valid_until)}`}</Text>
       </View>
     </>

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import type { Booking } from '@/core/api/records/booking'
 import { countOf, formatDate, formatTime } from '@/core/format'
@@ -24,9 +24,9 @@ export function VisitsCard({ booking, isRenter, now }: VisitsCardProps) {
         <Prose style={type.h3}>{`${countOf(used, 'visit')} so far`}</Prose>
       ) : (
         <>
-          <Text style={type.h3}>
+          <Prose style={type.h3}>
             {`${Math.max(0, packVisits - used)} of ${packVisits} visits left`}
-          </Text>
+          </Prose>
           <View
             accessible
             accessibilityRole="image"
@@ -39,7 +39,7 @@ export function VisitsCard({ booking, isRenter, now }: VisitsCardProps) {
           </View>
         </>
       )}
-      <Text style={type.bodyS}>{stateText(booking, isRenter, now)}</Text>
+      <Prose style={type.bodyS}>{stateText(booking, isRenter, now)}</Prose>
 
       {used > 0 ? (
         <View style={styles.visits}>

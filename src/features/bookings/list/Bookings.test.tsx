@@ -8,6 +8,7 @@ import { MINUTE_MS } from '@/rules'
 import { seededBookingId } from '@sandbox/bookings/seed'
 import { personId } from '@sandbox/people/seed'
 import { act, createSandbox, fireEvent, loseConnection, openApp, screen } from '@test/openApp'
+import { see } from '@test/person'
 import { sandboxWhere } from '@test/sandboxWhere'
 
 import { Bookings } from './Bookings'
@@ -27,7 +28,6 @@ const NOON = Date.parse('2027-01-01T12:00:00+03:00')
 beforeEach(() => jest.useFakeTimers({ now: NOON }))
 
 const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms))
-const see = async (text: string | RegExp) => expect(await screen.findByText(text)).toBeOnTheScreen()
 const press = async (name: string | RegExp, role: 'button' | 'tab' = 'button') =>
   fireEvent.press(await screen.findByRole(role, { name }))
 

@@ -6,6 +6,7 @@ import { countOf } from '@/core/format'
 import { useT } from '@/core/i18n/language'
 import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, tone, type } from '@/core/ui/theme'
 import { enquiriesQuery, waitsForOwner } from '@/entities/enquiry/queries'
 
@@ -67,9 +68,9 @@ export function EnquiryLinks({ isUpcoming }: { isUpcoming: boolean }) {
     >
       <View style={styles.texts}>
         <Text style={type.title}>{t('Venue & charter enquiries')}</Text>
-        <Text style={type.caption}>
+        <Prose style={type.caption}>
           {waiting > 0 ? `${waiting} waiting for a reply` : t('Quotes, changes and history')}
-        </Text>
+        </Prose>
       </View>
       <Icon name="chevronRight" size={18} color={colors.placeholder} />
     </Pressable>

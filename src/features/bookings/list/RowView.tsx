@@ -6,6 +6,7 @@ import { useT } from '@/core/i18n/language'
 import { cardText } from '@/core/ui/cardText'
 import { Icon } from '@/core/ui/Icon'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, emoji, font, radius, space, type } from '@/core/ui/theme'
 
 import type { BookingsRow } from './bookingsRows'
@@ -37,9 +38,9 @@ export function RowView({ row, dated, ruled }: RowViewProps) {
           <Text numberOfLines={2} style={styles.title}>
             {title}
           </Text>
-          <Text numberOfLines={2} style={styles.line}>
+          <Prose numberOfLines={2} style={styles.line}>
             {line}
-          </Text>
+          </Prose>
           <View style={styles.status}>
             <View style={[styles.dot, { backgroundColor: status.color }]} />
             <Text numberOfLines={1} style={[styles.label, { color: status.color }]}>

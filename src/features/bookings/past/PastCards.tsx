@@ -96,7 +96,7 @@ export function TicketCard({ ticket }: { ticket: PastTicket }) {
           : []),
       ]}
     >
-      <Text style={type.bodyS}>{spots > 1 ? `${place} · ${spots} people` : place}</Text>
+      <Prose style={type.bodyS}>{spots > 1 ? `${place} · ${spots} people` : place}</Prose>
       <Text style={type.bodyS}>
         {attended ? <Text style={styles.there}>✓ You were there</Text> : 'No check-in recorded'}
         {myRating ? ` · ${ratingText(myRating)}` : ''}

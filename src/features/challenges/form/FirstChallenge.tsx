@@ -1,6 +1,6 @@
 import { router } from 'expo-router'
 import { useState } from 'react'
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 
 import type { Slot } from '@/core/api/records/challenge'
 import { inDays, inHours } from '@/core/format'
@@ -11,6 +11,7 @@ import { BarContent, BarPage } from '@/core/ui/BarPage'
 import { Choices } from '@/core/ui/Choices'
 import { Field } from '@/core/ui/Field'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 import { TeamHandleField } from '@/entities/person/HandleField'
 import {
@@ -70,9 +71,9 @@ export function FirstChallenge({ isOpen, teamId, opponent: asked = '' }: FirstCh
       <BarContent locked={action.busy}>
         <Heading size="h1">{isOpen ? 'Open challenge' : 'Challenge a team'}</Heading>
         {isOpen ? (
-          <Text style={type.body}>
+          <Prose style={type.body}>
             {`Any team can ask to play you. You choose who. One open challenge at a time; it stays up for ${inDays(OPEN_CHALLENGE_TTL_MS)}.`}
-          </Text>
+          </Prose>
         ) : (
           <TeamHandleField
             label="Opponent"
@@ -108,9 +109,9 @@ export function FirstChallenge({ isOpen, teamId, opponent: asked = '' }: FirstCh
         onPress={() => void submit()}
       >
         {isOpen ? null : (
-          <Text style={styles.until}>
+          <Prose style={styles.until}>
             {`They have ${inHours(DIRECT_CHALLENGE_TTL_MS)} to accept, counter or decline.`}
-          </Text>
+          </Prose>
         )}
       </Send>
     </BarPage>

@@ -1,9 +1,10 @@
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 
 import type { Challenge } from '@/core/api/records/challenge'
 import { formatDate, formatTime } from '@/core/format'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 
 /** How the two have done against each other so far. */
@@ -16,9 +17,9 @@ export function HeadToHead({ challenge }: { challenge: Challenge }) {
   return (
     <Card style={styles.card}>
       <Heading>Head-to-head</Heading>
-      <Text style={type.body}>
+      <Prose style={type.body}>
         {`${challenger.name}: P${played} · W${won} D${drawn} L${lost} · goals ${goalsFor}–${goalsAgainst}`}
-      </Text>
+      </Prose>
     </Card>
   )
 }
@@ -38,9 +39,9 @@ export function Negotiation({ challenge }: { challenge: Challenge }) {
     <Card style={styles.card}>
       <Heading>Negotiation</Heading>
       {history.map((step, index) => (
-        <Text key={index} style={type.bodyS}>
+        <Prose key={index} style={type.bodyS}>
           {lineOf(step)}
-        </Text>
+        </Prose>
       ))}
     </Card>
   )

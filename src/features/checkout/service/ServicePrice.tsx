@@ -51,9 +51,9 @@ export function ServicePrice({ quote, hasDeposit, paysInApp }: ServicePriceProps
           ) : null}
         </Apart>
       ) : hasDeposit ? (
-        <Text style={type.bodyS}>
+        <Prose style={type.bodyS}>
           {`The whole price is due now: a deposit is enough only ${DEPOSIT_DAYS} days ahead or more.`}
-        </Text>
+        </Prose>
       ) : null}
       {service.deliveryDays ? (
         <Prose style={type.bodyS}>

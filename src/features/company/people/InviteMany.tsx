@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { useChange } from '@/core/actions/useChange'
 import { useSendOnce } from '@/core/actions/useSendOnce'
@@ -75,9 +75,9 @@ export function InviteMany({ company: { id, members = [] } }: PanelProps) {
             onPress={invite}
           />
           {result ? (
-            <Text aria-live="polite" style={styles.result}>
+            <Prose aria-live="polite" style={styles.result}>
               {resultText(result)}
-            </Text>
+            </Prose>
           ) : null}
         </View>
       ) : null}

@@ -13,6 +13,7 @@ import { Card } from '@/core/ui/Card'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { Fields } from '@/core/ui/Fields'
+import { Prose } from '@/core/ui/Prose'
 import { colors, type } from '@/core/ui/theme'
 import { companyQuery } from '@/entities/company/queries'
 import { HANDLE_FORM, useHandle, type Handle } from '@/entities/handle/useHandle'
@@ -146,9 +147,9 @@ export function CompanyProfile({ company }: PanelProps) {
             }
           />
         ) : null}
-        <Text style={type.caption}>
+        <Prose style={type.caption}>
           {`You can change the handle once every ${HANDLE_CHANGE_COOLDOWN_DAYS} days; the old one keeps pointing here.`}
-        </Text>
+        </Prose>
       </Fields>
     </Card>
   )

@@ -44,9 +44,9 @@ export function Wellness({ company }: PanelProps) {
           {`Create and edit plans at ${WEB_ORIGIN.replace(/^https?:\/\//, '')}/business → Wellness. Change one person’s plan under People.${relatives}`}
         </Text>
       </Card>
-      <Text style={type.caption}>
+      <Prose style={type.caption}>
         {`Totals only: categories used by fewer than ${report.data?.minPeople ?? 3} people show no head count.`}
-      </Text>
+      </Prose>
     </>
   )
 }
@@ -121,9 +121,9 @@ function Plan({ company, plan }: PanelProps & { plan: WellnessPlan }) {
       <View style={styles.head}>
         <View style={styles.name}>
           <Text numberOfLines={1} style={type.title}>{`💚 ${name}`}</Text>
-          <Text style={type.caption}>
+          <Prose style={type.caption}>
             {`${members} ${members === 1 ? 'person' : 'people'} on this plan`}
-          </Text>
+          </Prose>
         </View>
         <View style={styles.total}>
           <Prose style={styles.amount}>{formatKes(monthlyTotalCents)}</Prose>

@@ -13,6 +13,7 @@ import { Choices } from '@/core/ui/Choices'
 import { Heading } from '@/core/ui/Heading'
 import { Loading } from '@/core/ui/Loading'
 import { LoadState } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { PullToRefresh } from '@/core/ui/PullToRefresh'
 import { Row } from '@/core/ui/Row'
 import { colors, space, type } from '@/core/ui/theme'
@@ -67,9 +68,9 @@ function Figures({ data, prices }: { data: ListingAnalytics; prices: PricedBy })
       <Card style={styles.card}>
         <Caption>{`HOW FULL · LAST ${window.weeks} WEEKS`}</Caption>
         <Text style={type.amount}>{percent(utilisation)}</Text>
-        <Text style={type.bodyS}>
+        <Prose style={type.bodyS}>
           {`of open ${capacity > 1 ? 'places' : 'hours'} booked, ${minuteLabel(OPEN_HOURS.from * 60)}–${minuteLabel(OPEN_HOURS.to * 60)}. Owner blocks don’t count against you.`}
-        </Text>
+        </Prose>
         <Heatmap cells={heatmap} />
       </Card>
       <BusyAndQuiet data={data} prices={prices} />

@@ -1,5 +1,5 @@
 import { router, type Href } from 'expo-router'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import type { OwnListing } from '@/core/api/records/listing'
 import {
@@ -87,9 +87,9 @@ function NextBooking({ next }: { next: OwnListing['stats']['nextBooking'] }) {
       onPress={() => openBooking(id)}
       style={({ pressed }) => [styles.next, isOn && styles.on, pressed && styles.pressed]}
     >
-      <Text style={[styles.nextText, isOn && styles.onText]}>
+      <Prose style={[styles.nextText, isOn && styles.onText]}>
         {`${isOn ? '● ON NOW' : 'NEXT'} · ${time} ›`}
-      </Text>
+      </Prose>
     </Pressable>
   )
 }

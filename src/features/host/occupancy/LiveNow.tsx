@@ -11,6 +11,7 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { Meter } from '@/core/ui/Meter'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { TextLink } from '@/core/ui/TextLink'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { openBooking } from '@/entities/booking/openBooking'
@@ -114,7 +115,7 @@ function LiveRow({ listing }: { listing: LiveListing }) {
           color={pct >= NEARLY_FULL ? colors.warning : colors.success}
         />
       ) : null}
-      <Text style={type.caption}>{whoIsThere(listing)}</Text>
+      <Prose style={type.caption}>{whoIsThere(listing)}</Prose>
     </Pressable>
   )
 }

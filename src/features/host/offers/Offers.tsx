@@ -152,9 +152,9 @@ function OffersPage({ offers: record, listing }: OffersPageProps) {
                   {`This replaces your live ${kindWords(terms.kind)} offer.`}
                 </Text>
               ) : null}
-              <Text style={type.note}>
+              <Prose style={type.note}>
                 {termsText(terms, earningsAt(listing, isStay, terms.percent))}
-              </Text>
+              </Prose>
             </>
           )}
           <Button

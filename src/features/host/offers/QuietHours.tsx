@@ -1,9 +1,10 @@
 import { router } from 'expo-router'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import type { ListingOffers } from '@/core/api/records/offer'
 import { Button } from '@/core/ui/Button'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 
 type QuietHoursProps = {
@@ -18,13 +19,13 @@ export function QuietHours({ id, isStay, quietHours }: QuietHoursProps) {
   return (
     <View style={styles.part}>
       <Heading size="h2">{`Fill ${times}`}</Heading>
-      <Text style={type.bodyS}>
+      <Prose style={type.bodyS}>
         {isStay
           ? 'A lower price on nights that are usually empty (Sunday to Thursday, say). Guests see it as an offer.'
           : 'A lower price at times that are usually empty (weekday mornings, say). Customers see it as an offer and the cheaper hours are highlighted when they pick a time.'}
-      </Text>
+      </Prose>
       {quietHours.map(({ label }) => (
-        <Text key={label} style={styles.offer}>{`🏷️ ${label}`}</Text>
+        <Prose key={label} style={styles.offer}>{`🏷️ ${label}`}</Prose>
       ))}
       <Button
         title={`${quietHours.length > 0 ? 'Change' : 'Add'} ${times}`}
@@ -33,11 +34,11 @@ export function QuietHours({ id, isStay, quietHours }: QuietHoursProps) {
           router.push({ pathname: '/owner/manage/[id]', params: { id, tab: 'hours' } })
         }
       />
-      <Text style={type.caption}>
+      <Prose style={type.caption}>
         {isStay
           ? 'In Hours & prices, add a lower price for those days (for example −15%, Sun–Thu).'
           : 'In Hours & prices, add an off-peak price (for example −20%, Mon–Fri 6–10am).'}
-      </Text>
+      </Prose>
     </View>
   )
 }

@@ -9,6 +9,7 @@ import { useReloadOnFocus } from '@/core/nav/useReloadOnFocus'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { LoadState } from '@/core/ui/LoadState'
+import { Prose } from '@/core/ui/Prose'
 import { Screen } from '@/core/ui/Screen'
 import { colors, space, type } from '@/core/ui/theme'
 import { Papers } from '@/entities/listing/Papers'
@@ -54,7 +55,7 @@ function Verification({ listing }: { listing: ManagedListing }) {
                 ? 'Company wellness plans can still pay here for now.'
                 : 'Company wellness plans can’t pay here until your papers are accepted.'}
             </Text>
-            <Text style={type.caption}>{deadlineText(wellnessVenue.requiredFrom)}</Text>
+            <Prose style={type.caption}>{deadlineText(wellnessVenue.requiredFrom)}</Prose>
           </>
         ) : null}
       </Card>

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 
 import { postOnce } from '@/core/api/client'
 import { formatKes } from '@/core/format'
@@ -11,6 +11,7 @@ import { tell } from '@/core/ui/dialog'
 import { ErrorText } from '@/core/ui/ErrorText'
 import { Heading } from '@/core/ui/Heading'
 import { Missing } from '@/core/ui/Missing'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { usePaying } from '@/entities/payment/usePaying'
 import { BOOST_DEFAULT_BPS, kes, PROMOTION_ATTRIBUTION_DAYS } from '@/rules'
@@ -30,11 +31,11 @@ export function BoostCard({ promoted, options }: PromoteCardProps) {
     <Card style={styles.card}>
       <Caption>BOOST · PAY ONLY ON RESULTS</Caption>
       <Heading size="h2">Show up in more sponsored spots</Heading>
-      <Text style={type.bodyS}>
+      <Prose style={type.bodyS}>
         {isListing
           ? `Nothing to pay now. When someone taps your sponsored card and books within ${PROMOTION_ATTRIBUTION_DAYS} days, the extra % of the rental is taken from that booking’s payout. A higher % shows you more often.`
           : `Nothing to pay now. When someone taps your sponsored card and buys a ticket within ${PROMOTION_ATTRIBUTION_DAYS} days, the extra % of the ticket is taken from your earnings for that date (nothing if the ticket is refunded). A higher % shows you more often.`}
-      </Text>
+      </Prose>
       {running ? (
         <Running
           promoted={promoted}

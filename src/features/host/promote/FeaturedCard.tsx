@@ -127,7 +127,7 @@ function BuyFeatured({ featured, options, purchase }: BuyFeaturedProps) {
   return (
     <>
       {perEvent ? (
-        <Text style={type.body}>{untilEvent(featured)}</Text>
+        <Prose style={type.body}>{untilEvent(featured)}</Prose>
       ) : (
         <Choices
           values={Array.from({ length: maxWeeks }, (_, index) => index + 1)}

@@ -1,6 +1,5 @@
-import { Text } from 'react-native'
-
 import { Choices } from '@/core/ui/Choices'
+import { Prose } from '@/core/ui/Prose'
 import { StepperRow } from '@/core/ui/Stepper'
 import { type } from '@/core/ui/theme'
 import { STAY_ROOM_MAX_GUESTS } from '@/rules'
@@ -18,9 +17,9 @@ export function Rooms({ category, form, change }: StayPartProps) {
     <FormPart title="The place">
       {isRoom(category) ? (
         <>
-          <Text style={type.bodyS}>
+          <Prose style={type.bodyS}>
             {`A private room in your home, with you there. Up to ${STAY_ROOM_MAX_GUESTS} guests.`}
-          </Text>
+          </Prose>
           <StepperRow
             compact
             title="Beds in the room"

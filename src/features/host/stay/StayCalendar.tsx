@@ -4,6 +4,7 @@ import { API_ORIGIN } from '@/core/api/config'
 import type { StaySettings } from '@/core/api/records/staySettings'
 import { dateAndTime, inMinutes } from '@/core/format'
 import { Field } from '@/core/ui/Field'
+import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 import { CALENDAR_READ_EVERY_MS, MINUTE_MS, STAY_SYNCED_MIN_ADVANCE_DAYS } from '@/rules'
 
@@ -42,9 +43,9 @@ export const StayCalendar = ({ form, change, saved }: StayCalendarProps) => (
           nights there:
         </Text>
         <CopyLink url={API_ORIGIN + saved.ical.exportPath} lines={2} />
-        <Text style={type.caption}>
+        <Prose style={type.caption}>
           {`With sync on, guests book at least ${STAY_SYNCED_MIN_ADVANCE_DAYS} days ahead (other platforms read calendars only every few hours).`}
-        </Text>
+        </Prose>
       </>
     ) : null}
   </FormPart>

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query'
 import { Stack, useLocalSearchParams } from 'expo-router'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import type { League } from '@/core/api/records/league'
 import { formatDate, joined } from '@/core/format'
@@ -63,7 +63,7 @@ const Head = ({ league }: { league: League }) => (
     <Prose style={type.bodyS}>
       {joined(league.seasonName, league.format, scheduleText(league), `@${league.handle}`)}
     </Prose>
-    <Text style={type.label}>{stageOf(league)}</Text>
+    <Prose style={type.label}>{stageOf(league)}</Prose>
   </View>
 )
 

@@ -8,6 +8,7 @@ import { Chip } from '@/core/ui/Chip'
 import { isSure } from '@/core/ui/dialog'
 import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { EVENT_ICON, eventText, opponentOf } from '@/entities/match/looks'
 
@@ -60,7 +61,9 @@ export function MatchLog({ match, canRemove, steps }: MatchLogProps) {
         {events.map((event) => {
           const line = eventText(event, event.side === 'home' ? home.name : opponentOf(match))
           if (line === null) return null
-          const text = <Text style={[type.body, event.side === 'away' && styles.away]}>{line}</Text>
+          const text = (
+            <Prose style={[type.body, event.side === 'away' && styles.away]}>{line}</Prose>
+          )
           return canRemove ? (
             <Pressable
               key={event.id}

@@ -10,6 +10,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Notice } from '@/core/ui/Notice'
+import { Prose } from '@/core/ui/Prose'
 import { Stepper } from '@/core/ui/Stepper'
 import { space, type } from '@/core/ui/theme'
 import { opponentOf, scoreText } from '@/entities/match/looks'
@@ -45,9 +46,9 @@ export function EnterResult({ match, steps }: { match: Match; steps: Steps }) {
     <Card style={styles.card}>
       <Heading>{mine ? 'Your result' : 'Enter the result'}</Heading>
       {theirs && !mine ? (
-        <Text style={type.body}>
+        <Prose style={type.body}>
           {`${other} says ${shortScore(theirs)}. If you don’t answer within ${inHours(RESULT_AUTO_CONFIRM_MS)}, that stands.`}
-        </Text>
+        </Prose>
       ) : null}
       <View style={styles.score}>
         <ScoreStepper
@@ -65,17 +66,17 @@ export function EnterResult({ match, steps }: { match: Match; steps: Steps }) {
         />
       </View>
       {mine && away ? (
-        <Text style={type.bodyS}>
+        <Prose style={type.bodyS}>
           {`Waiting for ${other} to confirm. If they don’t answer within ${inHours(RESULT_AUTO_CONFIRM_MS)}, your result stands.`}
-        </Text>
+        </Prose>
       ) : null}
       {mine ? null : (
         <>
-          <Text style={type.bodyS}>
+          <Prose style={type.bodyS}>
             {away
               ? `${possessive(other)} captain also confirms. If the scores differ, ZUVO reviews within ${inHours(MATCH_DISPUTE_REVIEW_MS)}.`
               : 'Pre-filled from the match log.'}
-          </Text>
+          </Prose>
           <Button
             title={`✅ Confirm ${shortScore(shown)} result`}
             loading={steps.isRunning('result')}
@@ -123,9 +124,9 @@ export const Dispute = ({ match }: { match: Match }) => {
       {awayReport ? (
         <Text style={type.body}>{`${opponentOf(match)} says ${shortScore(awayReport)}`}</Text>
       ) : null}
-      <Text style={type.bodyS}>
+      <Prose style={type.bodyS}>
         {`ZUVO will review within ${inHours(MATCH_DISPUTE_REVIEW_MS)} using the match log.`}
-      </Text>
+      </Prose>
     </Notice>
   )
 }

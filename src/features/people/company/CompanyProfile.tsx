@@ -14,6 +14,7 @@ import { Icon } from '@/core/ui/Icon'
 import { LoadState } from '@/core/ui/LoadState'
 import { PagedList } from '@/core/ui/PagedList'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { CompanyBadge } from '@/entities/company/CompanyBadge'
 import { FollowButton } from '@/entities/person/FollowButton'
@@ -95,7 +96,7 @@ function CompanyCard({ page }: { page: CompanyPage }) {
           </Text>
           <VerifiedBadge kind="company" size={20} />
         </View>
-        <Text style={[darkCard.handle, styles.centred]}>{`@${handle}`}</Text>
+        <Prose style={[darkCard.handle, styles.centred]}>{`@${handle}`}</Prose>
       </View>
       <View style={darkCard.facts}>
         <Fact accent icon="shield" text="Checked by ZUVO" />

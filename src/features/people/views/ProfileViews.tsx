@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query'
-import { StyleSheet, Text, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import type { ProfileViews as Views } from '@/core/api/records/people'
 import { serverNow } from '@/core/api/serverClock'
@@ -10,6 +10,7 @@ import { Card } from '@/core/ui/Card'
 import { Empty } from '@/core/ui/Empty'
 import { Figure } from '@/core/ui/Figure'
 import { Notice } from '@/core/ui/Notice'
+import { Prose } from '@/core/ui/Prose'
 import { QueryList } from '@/core/ui/QueryList'
 import { colors, space, type } from '@/core/ui/theme'
 import { Avatar } from '@/entities/person/Avatar'
@@ -78,9 +79,9 @@ function Counts({ views: { total, thisWeek, privateCount, browsePrivately } }: {
           text="You’re browsing privately, so you see how many people viewed you but not who. Turn it off below to see names — they’ll see you too."
         />
       ) : privateCount > 0 ? (
-        <Text style={type.bodyS}>
+        <Prose style={type.bodyS}>
           {`👤 ${privateCount} ${privateCount === 1 ? 'person was' : 'people were'} browsing privately.`}
-        </Text>
+        </Prose>
       ) : null}
     </>
   )
@@ -102,7 +103,7 @@ const renderViewer = ({ item: { id, name, handle, band, visits, at } }: { item: 
     onPress={() => handle && openPerson(handle)}
     label={`${name}, viewed ${viewedText(at)}`}
   >
-    <Text style={type.caption}>{viewedText(at)}</Text>
+    <Prose style={type.caption}>{viewedText(at)}</Prose>
   </NamedRow>
 )
 

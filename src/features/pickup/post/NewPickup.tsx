@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query'
 import { router, useLocalSearchParams } from 'expo-router'
 import { useState } from 'react'
-import { StyleSheet, Text } from 'react-native'
+import { StyleSheet } from 'react-native'
 
 import type { BookingForTeam, MyTeam } from '@/core/api/records/team'
 import { inDays, readAmount } from '@/core/format'
@@ -16,6 +16,7 @@ import { ErrorText } from '@/core/ui/ErrorText'
 import { Field } from '@/core/ui/Field'
 import { LoadState } from '@/core/ui/LoadState'
 import { Missing } from '@/core/ui/Missing'
+import { Prose } from '@/core/ui/Prose'
 import { type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { WHEN_LABEL } from '@/entities/pickup/words'
@@ -110,9 +111,9 @@ export function NewPickup() {
           disabled={!body}
           onPress={() => body && void post(body, open)}
         />
-        <Text style={styles.until}>
+        <Prose style={styles.until}>
           {`${untilText(form, game)} You can share it on the wall next.`}
-        </Text>
+        </Prose>
       </BottomBar>
     </BarPage>
   )

@@ -4,6 +4,7 @@ import type { TeamMember } from '@/core/api/records/team'
 import { formatDate, joined } from '@/core/format'
 import { Badge } from '@/core/ui/Badge'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, radius, space, tone, type } from '@/core/ui/theme'
 import { Avatar } from '@/entities/person/Avatar'
 import { RolePill } from '@/entities/team/RolePill'
@@ -48,9 +49,9 @@ export function PlayerRow({ player, first = false, isMe = false, onPress }: Play
           {isMe ? <Text style={type.caption}>{'  You'}</Text> : null}
         </Text>
         {injury ? <Badge look={tone.amber}>{injury}</Badge> : null}
-        <Text numberOfLines={2} style={type.caption}>
+        <Prose numberOfLines={2} style={type.caption}>
           {line}
-        </Text>
+        </Prose>
       </View>
       <View>
         <RolePill role={role} />

@@ -6,6 +6,7 @@ import type { ServiceVisit } from '@/core/api/records/booking'
 import { readAgain } from '@/core/cache/readAgain'
 import { refresh } from '@/core/cache/refresh'
 import { formatDate, formatKes, formatTime, possessive, unbroken } from '@/core/format'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { bookingQuery } from '@/entities/booking/queries'
 import { PayByMpesa } from '@/entities/payment/PayByMpesa'
@@ -23,20 +24,22 @@ export function BalanceDue({ bookingId, balance, isCustomer }: BalanceDueProps) 
   const amount = unbroken(formatKes(dueCents))
   const due = `${formatDate(dueAt)} ${formatTime(dueAt)}`
   if (!isCustomer) {
-    return <Text style={type.body}>{`Balance of ${amount} due from the customer by ${due}.`}</Text>
+    return (
+      <Prose style={type.body}>{`Balance of ${amount} due from the customer by ${due}.`}</Prose>
+    )
   }
   if (company?.canPay) {
     return (
-      <Text style={type.body}>
+      <Prose style={type.body}>
         {`The ${amount} balance is taken from ${company.name} before ${due} — no prompt.`}
-      </Text>
+      </Prose>
     )
   }
   const path = at`/bookings/${bookingId}/pay-balance`
   const showPaid = () => void refresh(client, 'booking', bookingId)
   return (
     <View style={styles.balance}>
-      <Text style={type.title}>{`Balance ${amount} — due by ${due}`}</Text>
+      <Prose style={type.title}>{`Balance ${amount} — due by ${due}`}</Prose>
       <Text style={type.caption}>
         {company ? `${possessive(company.name)} wallet doesn’t have enough for it. ` : null}
         Not paid by then, the booking is cancelled and the deposit kept.

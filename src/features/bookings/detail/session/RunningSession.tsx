@@ -10,6 +10,7 @@ import { Caption } from '@/core/ui/Caption'
 import { Card } from '@/core/ui/Card'
 import { isSure } from '@/core/ui/dialog'
 import { Meter } from '@/core/ui/Meter'
+import { Prose } from '@/core/ui/Prose'
 import { colors, font, space, type } from '@/core/ui/theme'
 import { useNow } from '@/core/ui/useNow'
 import { sessionQuery } from '@/entities/booking/queries'
@@ -71,9 +72,9 @@ export function RunningSession({ booking, isRenter }: { booking: Booking; isRent
         <Text aria-live="polite" aria-label={figure.spoken} style={styles.figure}>
           {figure.text}
         </Text>
-        <Text style={styles.facts}>
+        <Prose style={styles.facts}>
           {factsOf(state, { booking, isRenter, hasPaid: extended && extension.isPaid })}
-        </Text>
+        </Prose>
       </View>
       {state.kind === 'running' ? <ProgressBar {...state} /> : null}
 

@@ -1,9 +1,10 @@
 import { router, useLocalSearchParams } from 'expo-router'
 import { useRef } from 'react'
-import { StyleSheet, Text, View, type ScrollView } from 'react-native'
+import { StyleSheet, View, type ScrollView } from 'react-native'
 
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
+import { Prose } from '@/core/ui/Prose'
 import { space, type } from '@/core/ui/theme'
 import { CancellationCard } from '@/entities/booking/CancellationCard'
 
@@ -61,16 +62,16 @@ function AboutStay({ l }: { l: StayListing }) {
     <>
       <Card style={styles.card}>
         <Heading>The place</Heading>
-        <Text style={type.body}>{stayFacts(stay)}</Text>
+        <Prose style={type.body}>{stayFacts(stay)}</Prose>
         <Lines lines={termsOf(stay)} />
       </Card>
       <Card style={styles.card}>
         <Heading>House rules</Heading>
         <Lines lines={rulesOf(stay)} />
-        <Text style={type.caption}>
+        <Prose style={type.caption}>
           Every guest verifies their ID. No cameras inside homes on ZUVO; a Safety help button is in
           your booking during the stay.
-        </Text>
+        </Prose>
       </Card>
       <CancellationCard terms={l} />
     </>
@@ -79,9 +80,9 @@ function AboutStay({ l }: { l: StayListing }) {
 
 const Lines = ({ lines }: { lines: string[] }) =>
   lines.map((line) => (
-    <Text key={line} style={type.bodyS}>
+    <Prose key={line} style={type.bodyS}>
       {line}
-    </Text>
+    </Prose>
   ))
 
 const OwnStay = ({ id }: { id: string }) => (

@@ -1,5 +1,3 @@
-import { Text } from 'react-native'
-
 import { readWholeNumber } from '@/core/format'
 import { AmountField } from '@/core/ui/AmountField'
 import { Field } from '@/core/ui/Field'
@@ -55,9 +53,9 @@ export const PassFields = ({ listing, details, change }: DetailPartProps) => (
       value={details.dayPassLimit}
       onChangeText={(dayPassLimit) => change({ dayPassLimit })}
     />
-    <Text style={type.caption}>
+    <Prose style={type.caption}>
       {`Day pass: come any time you’re open that day. Membership: ${MEMBERSHIP_DAYS} days from the day they choose, checking in once a day — leave it empty to not sell memberships. Passes and members count towards the daily limit, separately from hourly places.`}
-    </Text>
+    </Prose>
     <Heading>Visit pack (optional)</Heading>
     <FieldRow longLabels>
       <CountField

@@ -6,6 +6,7 @@ import { Button } from '@/core/ui/Button'
 import { Card } from '@/core/ui/Card'
 import { Heading } from '@/core/ui/Heading'
 import { Pressable } from '@/core/ui/Pressable'
+import { Prose } from '@/core/ui/Prose'
 import { colors, space, type } from '@/core/ui/theme'
 import { minuteLabel, NIGHT_PRICED_AT_MIN } from '@/rules'
 import type { DateText, PriceRule } from '@/rules'
@@ -40,11 +41,11 @@ export const PricesCard = (props: PricesCardProps) => {
             <Text style={type.title}>
               {`${pctLabel(rule.adjustBps)} · ${priceText(listing, rule.adjustBps)}`}
             </Text>
-            <Text style={type.caption}>{ruleText(rule, byNight)}</Text>
+            <Prose style={type.caption}>{ruleText(rule, byNight)}</Prose>
             {byNight && !holdsAtNight(rule) ? (
-              <Text style={styles.useless}>
+              <Prose style={styles.useless}>
                 {`Changes no price: a night costs what holds at ${minuteLabel(NIGHT_PRICED_AT_MIN)}. Remove it, and add one for whole nights.`}
-              </Text>
+              </Prose>
             ) : null}
           </View>
           <Pressable
